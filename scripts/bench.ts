@@ -1,0 +1,137 @@
+import { atom, createStore } from 'jotai'
+import { fromWallClock, toWallClock } from '@/core/dates/zone'
+import { createSyncEngine, type SyncResponse } from '@/core/store/syncEngine'
+
+/** The records of a large agency by resource: 50,000 in all. */
+const sizes = {
+  addresses: 6000,
+  cancellations: 2000,
+  clientContacts: 1000,
+  clientRateAgreements: 300,
+  clients: 500,
+  communicationPreferences: 2000,
+  declarations: 8000,
+  flowConfigurations: 10,
+  jobs: 500,
+  locations: 1500,
+  optations: 6200,
+  payoutMethods: 10,
+  pools: 50,
+  relationships: 1300,
+  roles: 30,
+  shiftTypes: 50,
+  shifts: 10_000,
+  users: 5500,
+  workers: 5000,
+  workerRateAgreements: 50,
+}
+
+const foreignKeys = {
+  address_id: 'addresses',
+  client_id: 'clients',
+  created_by_user_id: 'users',
+  flow_configuration_id: 'flowConfigurations',
+  job_id: 'jobs',
+  location_id: 'locations',
+  payout_method_id: 'payoutMethods',
+  role_id: 'roles',
+  shift_id: 'shifts',
+  shift_type_id: 'shiftTypes',
+  user_id: 'users',
+  worker_id: 'workers',
+} as const
+
+/** A record of the usual size, spread evenly over those it belongs to. */
+function buildRecord(id: number) {
+  const day = String((id % 28) + 1).padStart(2, '0')
+  const texts = Array.from({ length: 15 }, (_, index) => [`field_${index}`, `text ${id % (index + 7)}`])
+  const links = Object.entries(foreignKeys).map(([key, name]) => [key, ((id * 7919) % sizes[name]) + 1])
+  return {
+    id,
+    ...Object.fromEntries([...texts, ...links]),
+    role_ids: [(id % 30) + 1, ((id + 1) % 30) + 1],
+    rate: { salary_house_id: 1, worker_ids: [id, id + 1] },
+    status: id % 3 ? 'Open' : 'Booked',
+    date: `2026-01-${day}`,
+    starts_at: `2026-01-${day} 08:00:00`,
+    deleted_at: null,
+  }
+}
+
+const buildRecords = (size: number) => Array.from({ length: size }, (_, index) => buildRecord(index + 1))
+
+function answer(resources: object, since: string | null, at: string): SyncResponse {
+  return JSON.parse(JSON.stringify({ resources, meta: { since, queried_at: at } }))
+}
+
+const everything = answer(
+  Object.fromEntries(Object.entries(sizes).map(([name, size]) => [name, buildRecords(size)])),
+  null,
+  'start',
+)
+const changes = answer(
+  { shifts: buildRecords(60), workers: buildRecords(30), jobs: buildRecords(10) },
+  'start',
+  'later',
+)
+
+const store = createStore()
+const engine = createSyncEngine({
+  store,
+  isSyncingAtom: atom(false),
+  deviceCopy: { read: async () => undefined, replace: () => {}, update: () => {}, close: () => {} },
+  request: async (since) => (since ? changes : everything),
+})
+await engine.start()
+const shifts = store.get(engine.stateAtom).resources?.shifts
+if (!shifts) throw new Error('The store did not start')
+
+interface Measurement {
+  name: string
+  /** Milliseconds. */
+  target: number
+  run: () => unknown
+}
+
+/** In this order: a later measurement finds what the earlier ones left. */
+const measurements: Measurement[] = [
+  {
+    name: 'first enriched read of 10,000 shifts',
+    target: 500,
+    run: () => store.get(shifts.state.enriched),
+  },
+  { name: 'incremental sync of 100 changes', target: 50, run: () => engine.syncNow() },
+  { name: 'enriched read after that sync', target: 100, run: () => store.get(shifts.state.enriched) },
+  {
+    name: 'filter over all shifts',
+    target: 50,
+    run: () =>
+      store.get(
+        shifts.state.filter({
+          q: [
+            { key: 'status', type: 'Array', operator: 'IN', values: ['Open'] },
+            { key: 'location.client.id', type: 'ModelId', operator: 'IN', values: [1, 2, 3] },
+            { key: 'date', type: 'Date', operator: '>=', value: '2026-01-10' },
+          ],
+        }),
+      ),
+  },
+  {
+    name: '100,000 Europe/Amsterdam computations',
+    target: 200,
+    run: () => {
+      const start = Date.UTC(2026, 0, 1)
+      for (let minute = 0; minute < 50_000; minute++) {
+        fromWallClock(toWallClock(start + minute * 600_000).getTime())
+      }
+    },
+  },
+]
+
+for (const { name, target, run } of measurements) {
+  const start = performance.now()
+  await run()
+  const duration = performance.now() - start
+  const verdict = duration <= target ? '' : '  too slow'
+  console.log(`${name.padEnd(40)}${duration.toFixed(0).padStart(6)} ms  (target ${target})${verdict}`)
+}

@@ -1,0 +1,21 @@
+// Builds the app, starts the platform beside it and serves both.
+import { prepare, stop } from './prepare.mjs'
+
+prepare()
+
+const { build, runnerImport } = await import('vite')
+const port = Number(process.env.PORT ?? 5001)
+const platformPort = Number(process.env.PLATFORM_PORT ?? 8800)
+
+try {
+  process.env.VITE_API_URL ??= `http://localhost:${platformPort}/v1`
+  console.log('Building the app…')
+  await build({ logLevel: 'warn' })
+  const { module } = await runnerImport('./scripts/serveDemo.ts', { resolve: { tsconfigPaths: true } })
+  await module.serveDemo({ port, platformPort, folder: 'dist' })
+} catch (error) {
+  if (error.code === 'EADDRINUSE') {
+    stop(`Port ${error.port} is in use. Stop what uses it, or choose others with PORT and PLATFORM_PORT.`)
+  }
+  throw error
+}

@@ -1,0 +1,66 @@
+// All checks, in the order in which they are quickest to fail. Arguments name single steps.
+import { spawnSync } from 'node:child_process'
+import { mkdirSync, readFileSync } from 'node:fs'
+import { provideChromium } from './chromium.mjs'
+import { prepare } from './prepare.mjs'
+
+prepare()
+mkdirSync('.cache', { recursive: true })
+
+const bin = (name) => `node_modules/.bin/${name}`
+
+function run(command, ...args) {
+  return spawnSync(command, args, { stdio: 'inherit', env: process.env }).status === 0
+}
+
+let passed = 0
+let failed = 0
+
+/** Runs a group of tests and adds up its counts. */
+function runTests(project) {
+  const report = `.cache/${project}.json`
+  const fine = run(
+    bin('vitest'),
+    'run',
+    `--project=${project}`,
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${report}`,
+  )
+  const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
+  passed += numPassedTests
+  failed += numFailedTests
+  return fine
+}
+
+async function runImportCheck() {
+  const { runnerImport } = await import('vite')
+  const { module } = await runnerImport('./scripts/checkImports.ts')
+  const problems = module.checkImports()
+  for (const problem of problems) console.error(problem)
+  return problems.length === 0
+}
+
+const steps = {
+  types: () => run(bin('tsc')),
+  lint: () => run(bin('biome'), 'check', '--error-on-warnings', '.'),
+  imports: runImportCheck,
+  unit: () => runTests('unit'),
+  build: () => run(bin('vite'), 'build', '--logLevel=warn'),
+  browser: async () => {
+    process.env.CHROMIUM_PATH = await provideChromium()
+    return runTests('browser')
+  },
+}
+
+const chosen = process.argv.slice(2)
+const problems = []
+for (const [name, step] of Object.entries(steps)) {
+  if (chosen.length && !chosen.includes(name)) continue
+  console.log(`\n— ${name}`)
+  if (!(await step())) problems.push(name)
+}
+
+if (problems.length) console.error(`\nNot in order: ${problems.join(', ')}`)
+console.log(`\n${passed} passed, ${failed} failed`)
+process.exit(problems.length ? 1 : 0)
