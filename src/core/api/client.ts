@@ -1,0 +1,113 @@
+export interface HttpRequest {
+  url: string
+  method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+  headers: Headers
+  /** Form data goes as multipart, anything else as JSON. */
+  data?: unknown
+  responseType: 'json' | 'bytes'
+}
+
+export interface HttpResponse {
+  status: number
+  headers: Headers
+  /** The parsed JSON, the text when it is no JSON, or the raw bytes of a download. */
+  data: unknown
+}
+
+/** A request without an answer, or with an answer of an error status. */
+export class RequestFailure extends Error {
+  override readonly name = 'RequestFailure'
+
+  constructor(
+    message: string,
+    readonly request: HttpRequest,
+    readonly response?: HttpResponse,
+  ) {
+    super(message)
+  }
+}
+
+export type RequestHandler = (request: HttpRequest) => void
+
+export interface ResponseHandler {
+  answer?: (response: HttpResponse) => void
+  /** Gives the failure that the caller gets; a promise that never settles holds the request open. */
+  failure?: (failure: RequestFailure) => RequestFailure | Promise<RequestFailure>
+}
+
+function parseBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+function buildBody({ data, headers }: HttpRequest): BodyInit | undefined {
+  if (data === undefined) return undefined
+  if (data instanceof FormData) {
+    // only the browser knows the boundary between the parts
+    headers.delete('Content-Type')
+    return data
+  }
+  headers.set('Content-Type', headers.get('Content-Type') ?? 'application/json')
+  return JSON.stringify(data)
+}
+
+/** The one way to the platform: every request passes the handlers that other services install. */
+export class HttpClient {
+  private readonly requestHandlers = new Set<RequestHandler>()
+  private readonly responseHandlers = new Set<ResponseHandler>()
+
+  /** Returns the function that takes the handler away again. */
+  addRequestHandler(handler: RequestHandler): () => void {
+    this.requestHandlers.add(handler)
+    return () => void this.requestHandlers.delete(handler)
+  }
+
+  addResponseHandler(handler: ResponseHandler): () => void {
+    this.responseHandlers.add(handler)
+    return () => void this.responseHandlers.delete(handler)
+  }
+
+  async send(request: HttpRequest): Promise<HttpResponse> {
+    for (const handler of this.requestHandlers) handler(request)
+    try {
+      const response = await this.exchange(request)
+      for (const { answer } of this.responseHandlers) answer?.(response)
+      return response
+    } catch (error) {
+      if (!(error instanceof RequestFailure)) throw error
+      throw await this.passFailure(error)
+    }
+  }
+
+  /** Every handler sees the failure itself, so that their order has no effect. */
+  private async passFailure(failure: RequestFailure): Promise<RequestFailure> {
+    const results = await Promise.all(
+      [...this.responseHandlers].map((handler) => handler.failure?.(failure) ?? failure),
+    )
+    return results.find((result) => result !== failure) ?? failure
+  }
+
+  private async exchange(request: HttpRequest): Promise<HttpResponse> {
+    const { url, method, headers, responseType } = request
+    const body = buildBody(request)
+    let answer: Response
+    let data: unknown
+    try {
+      answer = await fetch(url, { method, headers, body, credentials: 'include' })
+      data =
+        answer.ok && responseType === 'bytes'
+          ? new Uint8Array(await answer.arrayBuffer())
+          : parseBody(await answer.text())
+    } catch {
+      throw new RequestFailure('Network Error', request)
+    }
+    const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
+    if (answer.ok) return response
+    throw new RequestFailure(`Request failed with status code ${answer.status}`, request, response)
+  }
+}
+
+export const httpClient = new HttpClient()

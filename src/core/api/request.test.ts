@@ -1,0 +1,192 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { text } from 'node:stream/consumers'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { httpClient, type RequestFailure } from './client'
+import { appConfig } from './config'
+import { ApiError } from './errors'
+import { type ApiGetOptions, apiDelete, apiGet, apiPost, apiPut, fetchFirstRecord } from './request'
+import { saveFile } from './saveFile'
+import { setTenantUrlPrefix } from './url'
+
+vi.mock('./saveFile', () => ({ saveFile: vi.fn() }))
+
+interface Received {
+  method?: string
+  url?: string
+  contentType?: string
+  authorization?: string
+  body: string
+}
+
+const booking = { data: { type: 'shifts', id: 4, attributes: { status: 'Booked' } } }
+let received: Received[] = []
+let answer: { status: number; body: string }
+
+const server = createServer(async (request, response) => {
+  const { 'content-type': contentType, authorization } = request.headers
+  received.push({
+    method: request.method,
+    url: decodeURIComponent(request.url ?? ''),
+    contentType,
+    authorization,
+    body: await text(request),
+  })
+  response.writeHead(answer.status, { 'Content-Type': 'application/json' }).end(answer.body)
+})
+
+beforeAll(async () => {
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  appConfig.apiUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}/v1/`
+})
+
+afterAll(() => server.close())
+
+beforeEach(() => {
+  received = []
+  answer = { status: 200, body: JSON.stringify(booking) }
+  setTenantUrlPrefix(12)
+})
+
+const cleanups: (() => void)[] = []
+afterEach(() => {
+  for (const cleanUp of cleanups.splice(0)) cleanUp()
+})
+
+test.each<[options: ApiGetOptions, query: string]>([
+  [{}, ''],
+  [{ sort: ['name', { attribute: 'starts_at', direction: 'desc' }] }, '?sort=name,-starts_at'],
+  [
+    { sort: { attribute: 'id', direction: 'asc' }, include: ['location', 'role'] },
+    '?sort=id&include=location,role',
+  ],
+  [
+    { sort: [], include: [], fields: { shifts: [], roles: ['id', 'title'] } },
+    '?sort=&fields[shifts]=&fields[roles]=id,title&include=',
+  ],
+  [{ filter: { q: [] }, search: '', page: 0 }, ''],
+  [{ filter: { logic: 'Or', q: [{ q: [] }] } }, '?filter={"logic":"Or","q":[{"q":[]}]}'],
+  [
+    { page: 2, pageSize: 50, search: 'a&b', params: { search: 'x', since: null, all: false } },
+    '?search=a&b&all=false&page[number]=2&page[size]=50',
+  ],
+])('a read with %j asks for "%s"', async (options, query) => {
+  const { records } = await apiGet('/resources/shifts', options)
+  expect(received).toMatchObject([{ method: 'GET', url: `/v1/tenant/12/resources/shifts${query}`, body: '' }])
+  expect(records).toEqual([{ id: 4, status: 'Booked' }])
+})
+
+test('writes send JSON with the method that was asked for', async () => {
+  await apiPost('/actions/book', { data: { id: 4 }, params: { dry: 1 } })
+  await apiPost('/me', { method: 'PATCH', data: null, withoutTenantUriPrefix: true })
+  await apiPost('/me', JSON.parse('{"method": "DELETE"}'))
+  await apiPut('/me', { method: undefined, data: [1] })
+  await apiDelete('/shifts/4', { headers: { Authorization: 'Bearer other' } })
+  const contentType = 'application/json'
+  expect(received).toMatchObject([
+    { method: 'POST', url: '/v1/tenant/12/actions/book?dry=1', contentType, body: '{"id":4}' },
+    { method: 'PATCH', url: '/v1/me', contentType, body: 'null' },
+    { method: 'POST', body: '' },
+    { method: 'PUT', contentType, body: '[1]' },
+    { method: 'DELETE', url: '/v1/tenant/12/shifts/4', authorization: 'Bearer other' },
+  ])
+})
+
+test('only paths outside a tenant can be asked for before there is one', async () => {
+  setTenantUrlPrefix(null)
+  const refused = apiGet('/me')
+  await expect(refused).rejects.toThrow('Tenant ID should be set before making Tenant API request')
+  await expect(refused).rejects.not.toBeInstanceOf(ApiError)
+  await apiGet('/tenants/find_by_user_email')
+  expect(received.map(({ url }) => url)).toEqual(['/v1/tenants/find_by_user_email'])
+})
+
+test('a form goes as multipart with a boundary, whatever type the caller wrote', async () => {
+  const data = new FormData()
+  data.append('file', new Blob(['content']), 'note.txt')
+  await apiPost('/actions/upload_file', { data, headers: { 'Content-Type': 'multipart/form-data' } })
+  const [request] = received
+  const boundary = /^multipart\/form-data; boundary=(.+)$/.exec(request?.contentType ?? '')?.[1]
+  expect(boundary).toBeTruthy()
+  expect(request?.body).toContain(`--${boundary}\r\n`)
+  expect(request?.body).toContain('content')
+})
+
+test('a download is saved as it came; one that fails gives its reason and saves nothing', async () => {
+  answer.body = 'é,1'
+  const { records } = await apiGet('/export', { downloadAs: 'export.csv' })
+  expect(records).toEqual([])
+  expect(saveFile).toHaveBeenCalledExactlyOnceWith(
+    new TextEncoder().encode('é,1'),
+    'export.csv',
+    'application/json',
+  )
+
+  answer = { status: 404, body: '{"message": "Geen uren", "error": {"type": "Export:Empty"}}' }
+  await expect(apiGet('/export', { downloadAs: 'export.csv' })).rejects.toMatchObject({
+    message: 'Geen uren',
+    error: { type: 'Export:Empty' },
+    requestFailure: { response: { status: 404 } },
+  })
+  expect(saveFile).toHaveBeenCalledTimes(1)
+})
+
+test('the first record, or the raw body', async () => {
+  expect(await fetchFirstRecord('/me')).toEqual({ id: 4, status: 'Booked' })
+  expect(await fetchFirstRecord('/me', { deserialize: false })).toEqual(booking)
+})
+
+test('no answer at all is a failure without a response', async () => {
+  const { apiUrl } = appConfig
+  appConfig.apiUrl = 'http://127.0.0.1:1'
+  cleanups.push(() => {
+    appConfig.apiUrl = apiUrl
+  })
+  const error: ApiError = await apiGet('/me').then(Promise.reject, (reason) => reason)
+  expect(error).toBeInstanceOf(ApiError)
+  expect(error.message).toBe('Network Error')
+  expect(error.requestFailure.response).toBeUndefined()
+})
+
+test('handlers work until they are removed', async () => {
+  const statuses: number[] = []
+  const removeToken = httpClient.addRequestHandler(({ headers }) =>
+    headers.set('Authorization', 'Bearer mine'),
+  )
+  const removeWatch = httpClient.addResponseHandler({ answer: ({ status }) => void statuses.push(status) })
+  const headers = { Authorization: 'Bearer other' }
+  await apiGet('/me', { headers })
+  removeToken()
+  removeWatch()
+  await apiGet('/me', { headers })
+  expect(received.map(({ authorization }) => authorization)).toEqual(['Bearer mine', 'Bearer other'])
+  expect(headers).toEqual({ Authorization: 'Bearer other' })
+  expect(statuses).toEqual([200])
+})
+
+test('every handler sees a failure, and one may replace it or hold the request open', async () => {
+  answer = { status: 503, body: '' }
+  const seen: string[] = []
+  const pass = (failure: RequestFailure) => {
+    seen.push(failure.message)
+    return failure
+  }
+  const replace = (failure: RequestFailure) =>
+    Object.assign(Object.create(failure) as RequestFailure, { message: 'Onderhoud' })
+  cleanups.push(
+    httpClient.addResponseHandler({ failure: replace }),
+    httpClient.addResponseHandler({ failure: pass }),
+  )
+  await expect(apiGet('/me')).rejects.toThrow('Onderhoud')
+
+  const release = httpClient.addResponseHandler({ failure: () => new Promise(() => {}) })
+  const settled = vi.fn()
+  apiGet('/me').then(settled, settled)
+  await vi.waitFor(() => expect(seen).toHaveLength(2))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(settled).not.toHaveBeenCalled()
+  expect(seen).toEqual(Array(2).fill('Request failed with status code 503'))
+
+  release()
+  await expect(apiGet('/me')).rejects.toThrow('Onderhoud')
+})

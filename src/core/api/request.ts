@@ -1,0 +1,119 @@
+import { type FilterQuery, isEmptyFilter, serializeFilter } from '../filter/query'
+import { toArray } from '../util/lists'
+import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from './client'
+import { toApiError } from './errors'
+import type { ModelRecord } from './jsonApi'
+import { type ApiResponse, handleApiResponse } from './response'
+import { buildApiUrl } from './url'
+
+export type SortEntry = string | { attribute: string; direction: 'asc' | 'desc' }
+
+interface SharedOptions {
+  params?: Record<string, string | number | boolean | null | undefined>
+  headers?: Record<string, string>
+  /** Saves the answer's bytes as a file of this name. */
+  downloadAs?: string
+  /** False keeps only the raw body. */
+  deserialize?: boolean
+  withoutTenantUriPrefix?: boolean
+}
+
+export interface ApiGetOptions extends SharedOptions {
+  filter?: FilterQuery | null
+  sort?: SortEntry | SortEntry[]
+  fields?: Record<string, string[]>
+  search?: string
+  include?: string[]
+  page?: number
+  pageSize?: number
+}
+
+export interface ApiPostOptions extends SharedOptions {
+  method?: 'POST' | 'PATCH' | 'PUT'
+  data?: unknown
+}
+
+const sortText = (entry: SortEntry) =>
+  typeof entry === 'string' ? entry : (entry.direction === 'desc' ? '-' : '') + entry.attribute
+
+function listParams(options: ApiGetOptions): SharedOptions['params'] {
+  const { filter, sort, fields = {}, search, include, page, pageSize } = options
+  return {
+    ...(filter && !isEmptyFilter(filter) && { filter: serializeFilter(filter) }),
+    ...(sort && { sort: toArray(sort).map(sortText).join(',') }),
+    ...Object.fromEntries(
+      Object.entries(fields).map(([type, names]) => [`fields[${type}]`, names.join(',')]),
+    ),
+    ...(search && { search }),
+    ...(include && { include: include.join(',') }),
+    ...(page && { 'page[number]': page }),
+    ...(pageSize && { 'page[size]': pageSize }),
+  }
+}
+
+function withParams(url: string, params: SharedOptions['params'] = {}): string {
+  const query = new URLSearchParams()
+  for (const [name, value] of Object.entries(params)) {
+    if (value !== null && value !== undefined) query.append(name, String(value))
+  }
+  if (!query.size) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+}
+
+async function exchange(request: HttpRequest): Promise<HttpResponse> {
+  try {
+    return await httpClient.send(request)
+  } catch (error) {
+    throw error instanceof RequestFailure ? toApiError(error) : error
+  }
+}
+
+async function request<Raw>(
+  path: string,
+  method: HttpRequest['method'],
+  params: SharedOptions['params'],
+  options: SharedOptions & { data?: unknown },
+): Promise<ApiResponse<Raw>> {
+  const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
+  const responseType = options.downloadAs ? 'bytes' : 'json'
+  const headers = new Headers(options.headers)
+  return handleApiResponse(
+    await exchange({ url, method, headers, data: options.data, responseType }),
+    options,
+  )
+}
+
+export function apiGet<Raw = unknown>(path: string, options: ApiGetOptions = {}): Promise<ApiResponse<Raw>> {
+  return request(path, 'GET', { ...options.params, ...listParams(options) }, options)
+}
+
+export function apiPost<Raw = unknown>(
+  path: string,
+  options: ApiPostOptions = {},
+): Promise<ApiResponse<Raw>> {
+  const method = options.method === 'PATCH' || options.method === 'PUT' ? options.method : 'POST'
+  return request(path, method, options.params, options)
+}
+
+export function apiPut<Raw = unknown>(path: string, options: ApiPostOptions = {}): Promise<ApiResponse<Raw>> {
+  return apiPost(path, { ...options, method: options.method ?? 'PUT' })
+}
+
+export async function apiDelete(
+  path: string,
+  { headers }: Pick<SharedOptions, 'headers'> = {},
+): Promise<{ response: HttpResponse }> {
+  const url = buildApiUrl(path)
+  return {
+    response: await exchange({ url, method: 'DELETE', headers: new Headers(headers), responseType: 'json' }),
+  }
+}
+
+/** The answer's first record, or its raw body when it is not read as records. */
+export async function fetchFirstRecord(
+  path: string,
+  options: ApiGetOptions = {},
+): Promise<ModelRecord | undefined> {
+  const { records, raw } = await apiGet(path, options)
+  return options.deserialize === false ? (raw as ModelRecord) : records[0]
+}

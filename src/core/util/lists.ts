@@ -1,0 +1,7 @@
+/** A list stays as it is; anything else becomes a list of one. */
+export const toArray = <Item>(value: Item | readonly Item[]): Item[] =>
+  Array.isArray(value) ? value : [value as Item]
+
+/** The list without empty texts, missing values and false; 0 stays. */
+export const compact = <Item>(list: readonly (Item | '' | null | undefined | false)[]): Item[] =>
+  list.filter((item): item is Item => item !== '' && item !== null && item !== undefined && item !== false)
