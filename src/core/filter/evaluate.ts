@@ -1,0 +1,210 @@
+import { parseDate, toApiDate } from '../dates/parse'
+import { toWallClock } from '../dates/zone'
+import { distanceInKilometers, type GeoLocation, geoLocationToPoint } from '../geo/distance'
+import { type FilterCondition, type FilterEntry, type FilterQuery, isNestedQuery } from './query'
+
+export type RecordPredicate = (record: object) => boolean
+
+type ValueTest = (value: unknown) => boolean
+
+const always = () => true
+const never = () => false
+
+const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined
+
+const asText = (value: unknown): string => (isAbsent(value) ? '' : String(value))
+
+/** In the pattern "%" stands for any run of characters; the text may hold more around it. */
+function testLike(pattern: unknown): ValueTest {
+  const pieces = asText(pattern).toLowerCase().split('%')
+  return (value) => {
+    const text = asText(value).toLowerCase()
+    let end = 0
+    return pieces.every((piece) => {
+      const start = text.indexOf(piece, end)
+      end = start + piece.length
+      return start >= 0
+    })
+  }
+}
+
+function testText({ operator = '=', value: wanted, values }: FilterCondition): ValueTest {
+  if (!wanted && !values && !operator.includes('NULL')) return never
+  switch (operator) {
+    case '=':
+      return (value) => value === wanted
+    case '!=':
+      return (value) => value !== wanted
+    case 'LIKE':
+      return testLike(wanted)
+    case 'NOT LIKE': {
+      const isLike = testLike(wanted)
+      return (value) => !isLike(value)
+    }
+    case 'IN':
+      return (value) => !!values?.includes(value)
+    case 'NOT IN':
+      return (value) => !values?.includes(value)
+    case 'IS NULL':
+      return isAbsent
+    case 'IS NOT NULL':
+      return (value) => !isAbsent(value)
+    default:
+      return never
+  }
+}
+
+function testNumber({ operator, value: wanted, valueMax }: FilterCondition): ValueTest {
+  if (!wanted) return never
+  const limit = Number(wanted)
+  // an absent value becomes NaN, which no comparison passes
+  switch (operator) {
+    case '=':
+      return (value) => value === wanted
+    case '!=':
+      return (value) => value !== wanted
+    case '<':
+      return (value) => Number(value) < limit
+    case '<=':
+      return (value) => Number(value) <= limit
+    case '>':
+      return (value) => Number(value) > limit
+    case '>=':
+      return (value) => Number(value) >= limit
+    case 'BETWEEN':
+      if (isAbsent(valueMax)) return never
+      return (value) => limit <= Number(value) && Number(value) <= Number(valueMax)
+    default:
+      return never
+  }
+}
+
+function testSame({ operator, value: wanted }: FilterCondition): ValueTest {
+  if (operator === '=') return (value) => value === wanted
+  return operator === '!=' ? (value) => value !== wanted : never
+}
+
+/** Dates are compared as "yyyy-MM-dd" texts; a name such as "Today" becomes the date it stands for. */
+function toDateText(value: unknown): string {
+  if (value instanceof Date) return toApiDate(value)
+  const text = asText(value)
+  return /^[a-z]/i.test(text) ? toApiDate(parseDate(text)) : text
+}
+
+/** 1 is Sunday, 7 is Saturday. */
+const dayNumberOf = (date: string): number => toWallClock(parseDate(date).getTime()).getUTCDay() + 1
+
+function testDateText({ operator, value, valueMax, values }: FilterCondition): (date: string) => boolean {
+  const wanted = toDateText(value)
+  const last = valueMax ? toDateText(valueMax) : undefined
+  const days = values?.map(Number)
+  switch (operator) {
+    case '=':
+      return (date) => date === wanted
+    case '!=':
+      return (date) => date !== wanted
+    case '<':
+      return (date) => date < wanted
+    case '<=':
+      return (date) => date <= wanted
+    case '>':
+      return (date) => date > wanted
+    case '>=':
+      return (date) => date >= wanted
+    case 'BETWEEN':
+      return (date) => date >= wanted && (!last || date <= last)
+    case 'DAYOFWEEK IN':
+      return (date) => !!days?.includes(dayNumberOf(date))
+    case 'DAYOFWEEK NOT IN':
+      return (date) => !!days && !days.includes(dayNumberOf(date))
+    default:
+      return never
+  }
+}
+
+function testDate(condition: FilterCondition): ValueTest {
+  if (!condition.value && !condition.operator?.startsWith('DAYOFWEEK')) return always
+  const test = testDateText(condition)
+  return (value) => !isAbsent(value) && test(value instanceof Date ? toApiDate(value) : String(value))
+}
+
+function testList({ operator, values }: FilterCondition): ValueTest {
+  const isWanted: ValueTest = (value) => !!values?.includes(value)
+  const isContained: ValueTest = (value) =>
+    !!value && (Array.isArray(value) ? value.some(isWanted) : isWanted(value))
+  return operator === 'IN' ? isContained : (value) => !isContained(value)
+}
+
+const isGeoLocation = (value: unknown): value is GeoLocation =>
+  typeof value === 'object' && value !== null && 'coordinates' in value && Array.isArray(value.coordinates)
+
+function testDistance({ latLng, value: kilometers }: FilterCondition): ValueTest {
+  if (!latLng || typeof kilometers !== 'number') return always
+  return (value) =>
+    isGeoLocation(value) && distanceInKilometers(latLng, geoLocationToPoint(value)) <= kilometers
+}
+
+/** Only the platform can answer these; one warning for each time the filter is compiled. */
+function testUnknown({ type }: FilterCondition): ValueTest {
+  let isReported = false
+  return () => {
+    if (!isReported) console.warn(`[applyFilter] Not implemented: ${type}`)
+    isReported = true
+    return true
+  }
+}
+
+function testOf(condition: FilterCondition): ValueTest {
+  switch (condition.type) {
+    case 'Text':
+      return testText(condition)
+    case 'Number':
+      return testNumber(condition)
+    case 'Boolean':
+      return condition.value === undefined ? never : testSame(condition)
+    case 'DateTimeFlag': {
+      const isSame = testSame(condition)
+      return (value) => isSame(!!value)
+    }
+    case 'Date':
+      return testDate(condition)
+    case 'Array':
+    case 'ModelId':
+      return testList(condition)
+    case 'GeoDistance':
+      return testDistance(condition)
+    default:
+      return testUnknown(condition)
+  }
+}
+
+const readField = (value: unknown, name: string): unknown =>
+  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
+
+export function compileCondition(condition: FilterCondition): RecordPredicate {
+  const test = testOf(condition)
+  const path = condition.key.split('.')
+  return (record) => test(path.reduce(readField, record))
+}
+
+/**
+ * The test that a filter stands for, to be made once for many records.
+ * A caller that understands more conditions gives its own way to compile one.
+ */
+export function compileFilter(entry: FilterEntry, compile = compileCondition): RecordPredicate {
+  if (!isNestedQuery(entry)) return compile(entry)
+  const tests = entry.q.map((part) => compileFilter(part, compile))
+  switch (entry.logic ?? 'And') {
+    case 'And':
+      return (record) => tests.every((test) => test(record))
+    case 'Or':
+      return (record) => tests.some((test) => test(record))
+    default:
+      return always
+  }
+}
+
+/** True when the record passes a condition or a whole query. */
+export const applyFilter = (entry: FilterEntry, record: object): boolean => compileFilter(entry)(record)
+
+export const matchFilterQuery = (query: FilterQuery, record: object): boolean => applyFilter(query, record)

@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { callWebWorkerFunction } from './bridge'
+import type { WebWorkerFunctionName, WebWorkerParams, WebWorkerResult } from './protocol'
+
+/**
+ * The result of a function of the background worker, asked for again whenever `params` becomes another
+ * object: keep it in a memo. Without `autoRefresh` only the first params run by themselves.
+ */
+export function useWebWorkerFunction<Name extends WebWorkerFunctionName>(
+  functionName: Name,
+  params: WebWorkerParams<Name>,
+  autoRefresh = true,
+) {
+  const [result, setResult] = useState<WebWorkerResult<Name>>()
+  const [isWaiting, setIsWaiting] = useState(false)
+  const lastParams = useRef<{ params: WebWorkerParams<Name> }>(undefined)
+
+  const refresh = useCallback(async () => {
+    setIsWaiting(true)
+    try {
+      const answer = await callWebWorkerFunction(functionName, params)
+      setResult(() => answer)
+    } catch (error) {
+      console.error(error)
+    }
+    setIsWaiting(false)
+  }, [functionName, params])
+
+  useEffect(() => {
+    const last = lastParams.current
+    if (last?.params === params) return
+    lastParams.current = { params }
+    if (!last || autoRefresh) refresh()
+  }, [params, autoRefresh, refresh])
+
+  return { result, isWaiting, refresh }
+}
