@@ -1,0 +1,129 @@
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
+import { format as formatPattern } from 'date-fns/format'
+import { getISOWeek } from 'date-fns/getISOWeek'
+import { startOfDay } from 'date-fns/startOfDay'
+import type { Locale } from '../i18n/translationValue'
+import { AmsterdamDate } from './amsterdamDate'
+import { dateLocales } from './locales'
+import { type DateValue, parseDate } from './parse'
+
+export const dateFormats = {
+  dayAndMonth: 'd MMMM',
+  short: 'dd-MM-yyyy',
+  friendly: 'd MMMM yyyy',
+  friendlyWithWeekDay: 'cccc d MMMM yyyy',
+  friendlyWithShortWeekDay: 'cccccc d MMMM yyyy',
+  shortFriendly: "d MMM ''yy",
+  monthAndYear: 'MMMM yyyy',
+  weekNumber: 'w',
+  weekNumberAndYear: 'w yy',
+  weekDay: 'cccc',
+  weekDayShort: 'cccccc',
+} as const
+
+/** Asks for the language's own way to write a date, a time or both. */
+export interface DateFormatOptions {
+  time?: boolean
+  timeAndDate?: boolean
+  short?: boolean
+  long?: boolean
+}
+
+function patternOf({ time, timeAndDate, short, long }: DateFormatOptions): string {
+  if (time) return short ? 'p' : 'pp'
+  if (timeAndDate && short) return 'Pp'
+  if (timeAndDate) return long ? 'PPPPpppp' : 'PPPp'
+  if (short) return 'P'
+  return long ? 'PPPP' : 'PPP'
+}
+
+/** The date in Amsterdam, in Dutch unless another language is given. What can't be read is shown as it is. */
+export function formatDate(
+  value: DateValue | null | undefined,
+  format: string | DateFormatOptions = 'PPP',
+  locale: Locale = 'nl',
+): string {
+  try {
+    const pattern = typeof format === 'string' ? format : patternOf(format)
+    const date = new AmsterdamDate(parseDate(value)?.getTime() ?? Number.NaN)
+    return formatPattern(date, pattern, { locale: dateLocales[locale] })
+  } catch (error) {
+    console.warn(error)
+    return String(value ?? '')
+  }
+}
+
+function formatDayOffset(days: number): string {
+  if (days === 0) return ''
+  return ` (${days > 0 ? '+' : ''}${days}d)`
+}
+
+/** "08:30"; with a reference date also the days from that date, as in "01:30 (+1d)". */
+export function formatTime(value: DateValue | null | undefined, reference?: DateValue | null): string {
+  const time = formatDate(value, { time: true, short: true })
+  if (!value || !reference) return time
+  return time + formatDayOffset(differenceInCalendarDays(parseDate(value), parseDate(reference)) || 0)
+}
+
+export const formatDateTime = (value: DateValue | null | undefined): string =>
+  `${formatDate(value)} ${formatTime(value)}`
+
+/** Decimal hours as "1:30"; `allowRound` leaves out ":00". */
+export function formatHours(
+  hours: number | null | undefined,
+  { showSign = false, allowRound = false } = {},
+): string {
+  if (hours === null || hours === undefined) return ''
+  const size = Math.abs(hours)
+  const minutes = Math.floor(size) * 60 + Math.round((size % 1) * 60)
+  const sign = hours < 0 ? '-' : showSign ? '+' : ''
+  const wholeHours = sign + Math.floor(minutes / 60)
+  if (allowRound && minutes % 60 === 0) return wholeHours
+  return `${wholeHours}:${String(minutes % 60).padStart(2, '0')}`
+}
+
+interface ShiftTimes {
+  starts_at: DateValue
+  ends_at: DateValue
+  on_call_starts_at?: DateValue | null
+  on_call_ends_at?: DateValue | null
+}
+
+/** "08:00 - 16:30", or the on-call times where the shift has them. */
+export function formatShiftTimes(shift: ShiftTimes, onCall = false, reference?: DateValue | null): string {
+  const start = (onCall && shift.on_call_starts_at) || shift.starts_at
+  const end = (onCall && shift.on_call_ends_at) || shift.ends_at
+  return `${formatTime(start, reference)} - ${formatTime(end, reference)}`
+}
+
+export function getShiftDurationSeconds(
+  shift: Pick<ShiftTimes, 'starts_at' | 'ends_at'> & { hours_breaktime?: number | null },
+  { doNotSubtractBreaktime = false } = {},
+): number {
+  const milliseconds = parseDate(shift.ends_at).getTime() - parseDate(shift.starts_at).getTime()
+  const breaktime = doNotSubtractBreaktime ? 0 : (shift.hours_breaktime ?? 0) * 3600
+  return Math.trunc(milliseconds / 1000) - breaktime
+}
+
+export const getIsoWeekNumber = (value: DateValue): number => getISOWeek(new AmsterdamDate(parseDate(value)))
+
+/** The name of a day of the week; 0 and 7 are Sunday. */
+export const getWeekDayName = (day: number, short = false): string =>
+  formatDate(
+    // the first of January 2023 was a Sunday
+    new Date(Date.UTC(2023, 0, 1 + day, 12)),
+    short ? dateFormats.weekDayShort : dateFormats.weekDay,
+  )
+
+/** "maandag - woensdag" for three days or more in a row, else every day by name. */
+export function formatWeekDays(days: readonly number[], short = false): string {
+  const sorted = days.toSorted((one, other) => one - other)
+  const names = sorted.map((day) => getWeekDayName(day, short))
+  const isRun = sorted.length > 2 && sorted.at(-1)! - sorted[0]! === sorted.length - 1
+  return isRun ? `${names[0]} - ${names.at(-1)}` : names.join(', ')
+}
+
+export const isSameDayOrAfter = (one: DateValue, other: DateValue): boolean =>
+  startOfDay(parseDate(one)) >= startOfDay(parseDate(other))
+
+export const isSameDayOrBefore = (one: DateValue, other: DateValue): boolean => isSameDayOrAfter(other, one)

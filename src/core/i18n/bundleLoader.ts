@@ -1,0 +1,61 @@
+import { isEqual } from 'es-toolkit/predicate'
+import { httpClient } from '../api/client'
+import { appConfig } from '../api/config'
+import { readStored, writeStored } from '../util/persistentValue'
+import type { I18nBundles } from './bundles'
+import type { Locale } from './translationValue'
+import type { TextTree } from './translator'
+
+const isTree = (value: unknown): value is TextTree => typeof value === 'object' && value !== null
+
+async function fetchBundles(names: readonly string[], locale: Locale): Promise<Record<string, TextTree>> {
+  const { data } = await httpClient.send({
+    url: `${appConfig.localesUrl}/${locale}/${names.join('+')}.json`,
+    method: 'GET',
+    headers: new Headers(),
+    responseType: 'json',
+  })
+  const bundles = isTree(data) ? data[locale] : undefined
+  if (!isTree(bundles)) throw new Error(`The answer holds no texts in "${locale}"`)
+  return bundles as Record<string, TextTree>
+}
+
+/**
+ * Gives the function that loads bundles. It shows the texts of the last time at once and renews them in the
+ * background; it resolves when all of the named bundles have texts.
+ */
+export function createBundleLoader(
+  { store, bundleFamily }: I18nBundles,
+  tenantId: number,
+  locale: Locale,
+): (names: readonly string[]) => Promise<void> {
+  const cacheKey = (name: string) => `i18n-bundles-${tenantId}-${locale}:${name}`
+  const asked = new Set<string>()
+
+  const showCached = (name: string) => {
+    if (asked.has(name)) return
+    asked.add(name)
+    const cached = readStored<unknown>(cacheKey(name))
+    store.set(bundleFamily(name), { name, nodes: isTree(cached) ? cached : undefined, isFetching: true })
+  }
+
+  const refresh = async (names: readonly string[]) => {
+    try {
+      for (const [name, nodes] of Object.entries(await fetchBundles(names, locale))) {
+        writeStored(cacheKey(name), nodes)
+        // screens are drawn again only when a text has changed
+        store.set(bundleFamily(name), (shown) => (isEqual(shown.nodes, nodes) ? shown : { ...shown, nodes }))
+      }
+    } finally {
+      for (const name of names) store.set(bundleFamily(name), (shown) => ({ ...shown, isFetching: false }))
+    }
+  }
+
+  return async (names) => {
+    names.forEach(showCached)
+    const hasTexts = names.every((name) => store.get(bundleFamily(name)).nodes)
+    const refreshed = refresh(names)
+    if (!hasTexts) return refreshed
+    refreshed.catch((error) => console.warn('Failed to renew the translations', error))
+  }
+}

@@ -1,0 +1,194 @@
+// @vitest-environment jsdom
+import { act, cleanup, render, renderHook, screen, waitFor } from '@testing-library/react'
+import { Provider } from 'jotai'
+import { type ReactNode, StrictMode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { registerEnum } from '../enums/registry'
+import { formatNumber } from '../numbers/format'
+import { TenantContext } from '../tenant/context'
+import type { Tenant } from '../tenant/tenant'
+import { I18nBundleGate } from './I18nBundleGate'
+import { I18nProvider } from './I18nProvider'
+import { LocaleProvider, useLocale } from './locale'
+import { type TranslationValue, translateValue } from './translationValue'
+import { createTranslator } from './translator'
+import { useI18n } from './useI18n'
+import { useEnumLabel, useTranslateEnum } from './useTranslateEnum'
+
+const tenant = { id: 3, name: 'Uitzendbureau Noord' } as Tenant
+
+type Answer = Record<string, unknown> | 'fails'
+
+/** Answers each request for texts by its path; a held one waits until it is released. */
+function serveTexts(answers: Record<string, Answer>) {
+  const requests: string[] = []
+  const held = new Map<string, () => void>()
+  vi.stubGlobal('fetch', async (url: string) => {
+    const path = url.split('/locales/')[1] ?? url
+    requests.push(path)
+    if (held.has(path)) await new Promise<void>((release) => held.set(path, release))
+    const answer = answers[path]
+    if (!answer || answer === 'fails') return new Response('Not found', { status: 404 })
+    return Response.json({ [path.slice(0, 2)]: answer })
+  })
+  return {
+    requests,
+    hold: (path: string) => held.set(path, () => {}),
+    release: (path: string) => act(async () => held.get(path)?.()),
+  }
+}
+
+const show = (children: ReactNode, initialBundles = ['main', 'words']) =>
+  render(
+    <StrictMode>
+      <Provider>
+        <LocaleProvider>
+          <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+            <I18nProvider initialBundles={initialBundles}>{children}</I18nProvider>
+          </TenantContext>
+        </LocaleProvider>
+      </Provider>
+    </StrictMode>,
+  )
+
+function Greeting() {
+  const { t, word } = useI18n('main.home')
+  const { switchLocale } = useLocale()
+  return (
+    <button type="button" onClick={() => switchLocale('en')}>
+      {t('greeting')} {word('yes')} {formatNumber(1.5)}
+    </button>
+  )
+}
+
+const StaffTitle = () => <h1>{useI18n('staff').t('title')}</h1>
+
+const Link = ({ children }: { children?: ReactNode }) => <a href="/voorwaarden">{children}</a>
+
+beforeEach(() => localStorage.clear())
+
+afterEach(() => {
+  cleanup()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+const dutch = { main: { home: { greeting: 'Hallo' } }, words: { yes: 'Ja' } }
+const english = { main: { home: { greeting: 'Hello' } }, words: { yes: 'Yes' } }
+
+test('the app waits for its texts, and a switch of language keeps the old ones until the new are there', async () => {
+  const server = serveTexts({ 'nl/main+words.json': dutch, 'en/main+words.json': english })
+  server.hold('en/main+words.json')
+  show(<Greeting />)
+  expect(screen.getByRole('status').textContent).toBe('De vertalingen worden geladen...')
+  const button = await screen.findByText('Hallo Ja 1,50')
+
+  await act(async () => button.click())
+  expect(button.textContent).toMatch('Hallo Ja')
+  await server.release('en/main+words.json')
+  await waitFor(() => expect(button.textContent).toBe('Hello Yes 1.50'))
+  expect(localStorage.getItem('i18n-bundles-3-en:words')).toBe('{"yes":"Yes"}')
+})
+
+test('the texts of the last visit show at once and are replaced when new ones come', async () => {
+  localStorage.setItem('i18n-bundles-3-nl:main', '{"home":{"greeting":"Hoi"}}')
+  localStorage.setItem('i18n-bundles-3-nl:words', '{"yes":"Ja"}')
+  const server = serveTexts({ 'nl/main+words.json': dutch })
+  server.hold('nl/main+words.json')
+  show(<Greeting />)
+  const button = await screen.findByText('Hoi Ja 1,50')
+  await server.release('nl/main+words.json')
+  await waitFor(() => expect(button.textContent).toBe('Hallo Ja 1,50'))
+})
+
+test('the app keeps waiting when its first texts do not come', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {})
+  localStorage.setItem('i18n-bundles-3-nl:main', '{broken')
+  serveTexts({ 'nl/main+words.json': 'fails' })
+  show(<Greeting />)
+  await waitFor(() => expect(error).toHaveBeenCalledWith('Failed to load bundles', expect.any(Error)))
+  expect(screen.queryByRole('button')).toBeNull()
+})
+
+test('a gate waits for its own bundles only the first time', async () => {
+  const server = serveTexts({
+    'nl/main+words.json': dutch,
+    'nl/staff.json': { staff: { title: 'Planning' } },
+  })
+  const gate = (
+    <I18nBundleGate bundles={['staff']}>
+      <StaffTitle />
+    </I18nBundleGate>
+  )
+  const { unmount } = show(gate)
+  expect((await screen.findByRole('heading')).textContent).toBe('Planning')
+  unmount()
+
+  server.hold('nl/staff.json')
+  show(gate)
+  expect((await screen.findByRole('heading')).textContent).toBe('Planning')
+})
+
+const translate = createTranslator(
+  {
+    shifts: 'Eén dienst',
+    shifts_plural: '{{count}} diensten',
+    welcome: 'Welkom bij {{tenantName}}, {{name}}',
+    agree: 'Lees de <1>voorwaarden</1> en het <2>beleid</2>.',
+    group: { inner: 'Binnen' },
+  },
+  'Noord',
+)
+
+test.each([
+  ['shifts', { count: 1 }, 'Eén dienst'],
+  ['shifts', { count: 0 }, '0 diensten'],
+  ['shifts', { count: '2' }, 'Eén dienst'],
+  ['shifts_plural', undefined, '0 diensten'],
+  ['group.inner', { count: 2 }, '[group.inner_plural]'],
+  ['welcome', undefined, 'Welkom bij Noord, {{name}}'],
+  ['welcome', { name: '$& {{count}}' }, 'Welkom bij Noord, $& {{count}}'],
+  ['group', undefined, '[group]'],
+  ['constructor', { defaultValue: '' }, ''],
+])('%s with %j reads %s', (key, params, expected) => {
+  expect(translate(key, params)).toBe(expected)
+})
+
+test('numbered tags become components, and one without a component stands out', () => {
+  const { container } = render(<p>{translate('agree', undefined, { tags: [Link], markdown: true })}</p>)
+  expect(container.innerHTML).toBe(
+    '<p>Lees de <a href="/voorwaarden">voorwaarden</a> en het ' +
+      '<strong>No tag found in options at index 1!</strong>.</p>',
+  )
+  expect(render(<i>{translate('group.inner', {}, { tags: [Link] })}</i>).container.textContent).toBe('Binnen')
+})
+
+test.each<[TranslationValue | string | number | null, string | number]>([
+  [{ nl: 'Kok', en: 'Cook' }, 'Cook'],
+  [{ nl: 'Kok', de: 'Koch' }, 'Kok'],
+  [{ nl: 'Kok', en: '' }, 'Kok'],
+  ['Kok', 'Kok'],
+  [5, 5],
+  ['[]', ''],
+  [null, ''],
+])('%j reads %s in English', (value, expected) => {
+  expect(translateValue(value, 'en')).toBe(expected)
+})
+
+test('enum titles; without texts every key shows as missing', () => {
+  const Status = registerEnum('Status', ['Open'])
+  const { result } = renderHook(() => ({ translateEnum: useTranslateEnum(), label: useEnumLabel(Status) }))
+  const { translateEnum, label } = result.current
+  expect([translateEnum(Status, 'Open'), label('Open'), label(null)]).toEqual(['', '[Open]', ''])
+})
+
+test('distances in time read as past or future', () => {
+  const { result } = renderHook(useLocale, { wrapper: LocaleProvider })
+  const [from, now] = ['2024-05-01 10:00:00', '2024-05-01 12:00:00']
+  expect(result.current.formatAgo(from, now)).toBe('ongeveer 2 uur geleden')
+  expect(result.current.formatFuture(now, from)).toBe('over ongeveer 2 uur')
+  act(() => result.current.switchLocale('de'))
+  expect(result.current.formatAgo(from, now)).toBe('about 2 hours her')
+  act(() => result.current.switchLocale('nl'))
+})

@@ -1,0 +1,53 @@
+import { createElement, type ElementType, Fragment, type ReactNode } from 'react'
+import { useCoreScreens } from '../screens/context'
+
+export interface RenderOptions {
+  /** What the numbered tags of the text become: "<1>" the first, and so on. */
+  tags?: readonly ElementType<{ children?: ReactNode }>[]
+  markdown?: boolean
+}
+
+function MarkdownText({ text, inline }: { text: string; inline?: boolean }) {
+  const { Markdown } = useCoreScreens()
+  return <Markdown inline={inline}>{text}</Markdown>
+}
+
+function MissingTag({ index }: { index: number }) {
+  const { DangerText } = useCoreScreens()
+  return <DangerText>{`No tag found in options at index ${index}!`}</DangerText>
+}
+
+function renderStretch(text: string, markdown: boolean): ReactNode {
+  const content = text.trim()
+  if (!markdown || !content) return text
+  // markdown drops the blanks that keep the words apart
+  const [before, after] = text.split(content)
+  return (
+    <>
+      {before}
+      <MarkdownText text={content} inline />
+      {after}
+    </>
+  )
+}
+
+function renderTags(text: string, { tags = [], markdown = false }: RenderOptions): ReactNode {
+  const pieces: ReactNode[] = []
+  let end = 0
+  for (const { 0: whole, 1: number, 2: content = '', index } of text.matchAll(/<(\d+)>([^<]*)<\/\d+>/g)) {
+    const position = Number(number) - 1
+    const tag = tags[position]
+    pieces.push(
+      renderStretch(text.slice(end, index), markdown),
+      tag ? createElement(tag, null, renderStretch(content, markdown)) : <MissingTag index={position} />,
+    )
+    end = index + whole.length
+  }
+  pieces.push(renderStretch(text.slice(end), markdown))
+  return createElement(Fragment, null, ...pieces)
+}
+
+export function renderTranslation(text: string, options: RenderOptions): ReactNode {
+  if (options.tags) return renderTags(text, options)
+  return options.markdown ? <MarkdownText text={text} /> : text
+}

@@ -1,0 +1,29 @@
+import { afterEach, expect, test } from 'vitest'
+import { formatDistanceKm, formatKilometers, formatNumber, numberSeparators, setNumberLocale } from './format'
+
+afterEach(() => setNumberLocale('nl-nl'))
+
+test.each([
+  [1234.5, '0,0.00', '1.234,50', '1,234.50'],
+  [1.005, '0.00', '1,01', '1.01'],
+  [12345.5, '0', '12346', '12346'],
+  [12345.5, '0,000', '12.346', '12,346'],
+  [-0.04, '0,0.0', '0,0', '0.0'],
+  [-1234.56, '0,0.', '-1.235', '-1,235'],
+  [1.3, '0.0[0000]', '1,3', '1.3'],
+  [1.125, '0.0[0000]', '1,125', '1.125'],
+  [1500, '0,[##]', '1.500', '1,500'],
+  [1500.25, '0,[##]', '1.500,25', '1,500.25'],
+  [33.333, '#.#', '33,3', '33.3'],
+])('%s in %s', (value, pattern, dutch, english) => {
+  expect(formatNumber(value, pattern)).toBe(dutch)
+  setNumberLocale('en-us')
+  expect(formatNumber(value, pattern)).toBe(english)
+})
+
+test('distances', () => {
+  expect(formatDistanceKm(5678.9, 1)).toBe('5.678,9 km')
+  expect([formatDistanceKm(5678.9), formatDistanceKm(undefined)]).toEqual(['5.679 km', '-'])
+  expect([formatKilometers(12.6), formatKilometers(null)]).toEqual(['13km', '0km'])
+  expect(numberSeparators()).toEqual({ thousands: '.', decimal: ',' })
+})

@@ -1,0 +1,16 @@
+import { compact } from '../util/lists'
+
+export interface PersonName {
+  first_name?: string | null
+  last_name_prefix?: string | null
+  last_name?: string | null
+}
+
+/** "Anna de Vries" */
+export const formatPersonName = (person: PersonName | null | undefined): string =>
+  person ? compact([person.first_name, person.last_name_prefix, person.last_name]).join(' ') : '{undefined}'
+
+/** The name of the worker's user, or "#" and the worker's id. */
+export const getWorkerName = (
+  worker: { id?: number; user?: PersonName | null } | null | undefined,
+): string => (worker?.user ? formatPersonName(worker.user) : `#${worker?.id ?? -1}`)
