@@ -1,0 +1,320 @@
+// @vitest-environment jsdom
+import { act, cleanup, renderHook } from '@testing-library/react'
+import { StrictMode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { apiGet } from '../api/request'
+import { useAuth } from './context'
+import {
+  type Answer,
+  buildUser,
+  fakeServer,
+  playPhone,
+  refusal,
+  Surroundings,
+  surroundings,
+} from './testSurroundings'
+import type { UserType } from './user'
+
+let server: ReturnType<typeof fakeServer>
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  Object.assign(surroundings, { tenantId: 7, isActive: true, deviceId: 'device-1' })
+  playPhone('web')
+  server = fakeServer()
+})
+
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const settle = () => act(() => vi.advanceTimersByTimeAsync(0))
+
+async function start() {
+  const app = renderHook(useAuth, {
+    wrapper: ({ children }) => (
+      <StrictMode>
+        <Surroundings>{children}</Surroundings>
+      </StrictMode>
+    ),
+  })
+  await settle()
+  return app
+}
+
+function storeSignIn({ tenantId = 7, token = 'token-1', state = 'Active', user = buildUser(1) } = {}) {
+  localStorage.setItem(`T${tenantId}.v1:bearerToken`, JSON.stringify(token))
+  localStorage.setItem(`T${tenantId}.v1:tokenState`, JSON.stringify(state))
+  localStorage.setItem(`T${tenantId}.v1:authenticatedUser`, JSON.stringify(user))
+}
+
+/** An answer that comes when the test says so. */
+function lateAnswer() {
+  let give: (answer: Answer) => void = () => {}
+  const answer = new Promise<Answer>((resolve) => {
+    give = resolve
+  })
+  return { answer, give: (value: Answer = {}) => act(async () => give(value)) }
+}
+
+const issuedToken = (token: string, userId: number): Answer => ({
+  body: { token, user: buildUser(userId), requires_verification: false, verification_methods: [] },
+})
+
+test('a sign-in with a second factor becomes active and survives a reload', async () => {
+  const methods = [{ method: 'Sms', address: '06******12' }]
+  Object.assign(server.answers, {
+    '/tenant/7/auth/create_token': {
+      body: {
+        token: 'token-1',
+        user: buildUser(1),
+        requires_verification: true,
+        verification_methods: methods,
+      },
+    },
+    '/tenant/7/auth/start_verification': {},
+    '/tenant/7/auth/verify_token': {},
+  })
+  const app = await start()
+
+  await act(() => app.result.current.createToken(7, 'user1@example.nl', 'secret'))
+  expect(app.result.current).toMatchObject({
+    state: 'PendingVerification',
+    verificationMethods: methods,
+    wasLoggedIn: false,
+  })
+  await act(() => app.result.current.startVerification('Sms'))
+  await act(() => app.result.current.verifyToken('123456'))
+
+  expect(app.result.current).toMatchObject({ state: 'Active', wasLoggedIn: true, isExecutingAction: false })
+  expect(server.requests).toMatchObject([
+    { authorization: null, body: { type: 'Web', device_uuid: 'device-1', tenant_id: 7, password: 'secret' } },
+    { authorization: 'Bearer token-1', body: { token: 'token-1', method: 'Sms' } },
+    { body: { token: 'token-1', method: 'Sms', code: '123456' } },
+  ])
+
+  app.unmount()
+  const reloaded = await start()
+  expect(reloaded.result.current).toMatchObject({
+    state: 'Active',
+    user: { id: 1 },
+    bearerToken: 'token-1',
+    wasLoggedIn: true,
+  })
+})
+
+test('a login that fails tells why and leaves nobody signed in', async () => {
+  storeSignIn()
+  server.answers['/tenant/7/auth/create_token'] = refusal('Authentication:InvalidCredentials')
+  const app = await start()
+
+  expect(await act(() => app.result.current.createToken(7, 'user1@example.nl', 'wrong'))).toBe(true)
+
+  expect(app.result.current).toMatchObject({ state: 'NoToken', bearerToken: null, isExecutingAction: false })
+  expect(app.result.current.error?.message).toBe('Authentication:InvalidCredentials')
+})
+
+test('a device without an identifier sends no login', async () => {
+  surroundings.deviceId = null
+  const app = await start()
+  await act(() => app.result.current.createToken(7, 'user1@example.nl', 'secret'))
+  expect(app.result.current.error?.message).toBe(
+    'Could not retrieve device information necessary to authenticate',
+  )
+  expect(server.requests).toEqual([])
+})
+
+test.each([
+  ['Authentication:MissingTokenInRequest', 401, 'NoToken', null],
+  ['Authentication:InvalidToken', 403, 'NoToken', null],
+  ['Authentication:TokenRequiresVerification', 401, 'PendingVerification', 'token-1'],
+  ['Authentication:TokenIsLocked', 401, 'Locked', 'token-1'],
+  ['Authentication:Other', 401, 'Active', 'token-1'],
+  ['Authentication:TokenIsLocked', 500, 'Active', 'token-1'],
+])(
+  'a request refused with %s and status %i leaves the state %s',
+  async (type, status, state, bearerToken) => {
+    storeSignIn()
+    server.answers['/tenant/7/shifts'] = refusal(type, status)
+    const app = await start()
+    await act(() => expect(apiGet('/shifts')).rejects.toMatchObject({ error: { type } }))
+    expect(app.result.current).toMatchObject({ state, bearerToken, user: { id: 1 } })
+  },
+)
+
+test('the token locks after the silence that the last answer allows', async () => {
+  storeSignIn()
+  const app = await start()
+  const request = async (headers: Record<string, string>) => {
+    server.answers['/tenant/7/shifts'] = { body: { data: [] }, headers }
+    await act(() => apiGet('/shifts'))
+  }
+  await request({ 'X-Token-Auto-Lock-After': '300' })
+  await request({})
+  await act(() => vi.advanceTimersByTimeAsync(600_000))
+  expect(app.result.current.state).toBe('Active')
+
+  await request({ 'X-Token-Auto-Lock-After': '300' })
+  await act(() => vi.advanceTimersByTimeAsync(294_999))
+  expect(app.result.current.state).toBe('Active')
+  await act(() => vi.advanceTimersByTimeAsync(1))
+  expect(app.result.current.state).toBe('Locked')
+})
+
+test.each([
+  { seconds: 59, areTimersSuspended: false, state: 'Active' },
+  { seconds: 60, areTimersSuspended: false, state: 'Locked' },
+  { seconds: 59, areTimersSuspended: true, state: 'Active' },
+  { seconds: 61, areTimersSuspended: true, state: 'Locked' },
+])(
+  'a phone app that comes back: $state after $seconds seconds, timers suspended: $areTimersSuspended',
+  async (away) => {
+    playPhone('ios')
+    storeSignIn()
+    const app = await start()
+
+    surroundings.isActive = false
+    app.rerender()
+    if (away.areTimersSuspended) vi.setSystemTime(Date.now() + away.seconds * 1000)
+    else await act(() => vi.advanceTimersByTimeAsync(away.seconds * 1000))
+    surroundings.isActive = true
+    app.rerender()
+
+    expect(app.result.current.state).toBe(away.state)
+  },
+)
+
+test('a logout needs the server: without it all stays, with it nothing does', async () => {
+  const passwordKey = 'T7.v1:.storedPassword'
+  const secureValues = playPhone('android', { [passwordKey]: 'secret' })
+  storeSignIn()
+  const app = await start()
+
+  await act(() => expect(app.result.current.logout()).rejects.toThrow())
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 }, hasStoredPassword: true })
+
+  server.answers['/tenant/7/auth/revoke_token'] = {}
+  await act(() => app.result.current.logout())
+  expect(app.result.current).toMatchObject({
+    state: 'NoToken',
+    user: null,
+    bearerToken: null,
+    hasStoredPassword: false,
+  })
+  expect(secureValues).toEqual({})
+  expect(localStorage.getItem('T7.v1:authenticatedUser')).toBeNull()
+})
+
+test.each<[UserType, boolean]>([
+  ['Worker', true],
+  ['Client', true],
+  ['Staff', false],
+])('on a phone that holds the password, a locked %s unlocks silently: %s', async (type, isSilent) => {
+  playPhone('ios', { 'T7.v1:.storedPassword': 'secret' })
+  storeSignIn({ state: 'Locked', user: buildUser(1, type) })
+  server.answers['/tenant/7/auth/unlock_methods'] = {
+    body: { unlock_methods: ['Password'], previous_unlock_method: '' },
+  }
+  server.answers['/tenant/7/auth/unlock_token/password'] = {}
+  const app = await start()
+
+  expect(server.requests.map(({ path }) => path)).toEqual(isSilent ? [] : ['/tenant/7/auth/unlock_methods'])
+  expect(app.result.current.selectedUnlockMethod).toBe(isSilent ? null : 'Password')
+  await act(async () => app.result.current.unlockTokenWithStoredPassword?.())
+  expect(app.result.current.state).toBe(isSilent ? 'Active' : 'Locked')
+})
+
+test('failures of the PIN code go to the caller, those of the password to the screen', async () => {
+  storeSignIn({ state: 'Locked' })
+  server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['Password', 'PinCode'] } }
+  server.answers['/tenant/7/auth/unlock_token/pin_code'] = refusal('Authentication:InvalidPinCode')
+  server.answers['/tenant/7/auth/unlock_token/password'] = refusal('Authentication:InvalidPassword')
+  const app = await start()
+  expect(app.result.current.selectedUnlockMethod).toBe('PinCode')
+
+  await act(() =>
+    expect(app.result.current.unlockTokenWithPinCode('12345')).rejects.toThrow('InvalidPinCode'),
+  )
+  expect(app.result.current.error).toBeNull()
+  await act(() => app.result.current.unlockTokenWithPassword('wrong'))
+  expect(app.result.current).toMatchObject({ state: 'Locked', isExecutingAction: false })
+  expect(app.result.current.error?.message).toBe('Authentication:InvalidPassword')
+
+  act(() => app.result.current.selectUnlockMethod('WebAuthn'))
+  expect(app.result.current.selectedUnlockMethod).toBe('PinCode')
+})
+
+test('an unlock that is answered after the logout opens nothing', async () => {
+  storeSignIn({ state: 'Locked' })
+  const unlock = lateAnswer()
+  server.answers['/tenant/7/auth/unlock_token/password'] = unlock.answer
+  server.answers['/tenant/7/auth/revoke_token'] = {}
+  const app = await start()
+
+  act(() => void app.result.current.unlockTokenWithPassword('secret'))
+  await act(() => app.result.current.logout())
+  await unlock.give()
+
+  expect(app.result.current).toMatchObject({ state: 'NoToken', bearerToken: null, user: null })
+})
+
+test('a refusal of the token before does not end the new sign-in', async () => {
+  storeSignIn()
+  const shifts = lateAnswer()
+  server.answers['/tenant/7/shifts'] = shifts.answer
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', 2)
+  const app = await start()
+
+  const reading = apiGet('/shifts').catch((error) => error.message)
+  await act(() => app.result.current.createToken(7, 'user2@example.nl', 'secret'))
+  await shifts.give(refusal('Authentication:InvalidToken'))
+
+  expect(await reading).toBe('Authentication:InvalidToken')
+  expect(app.result.current).toMatchObject({ state: 'Active', bearerToken: 'token-2', user: { id: 2 } })
+})
+
+test('another tenant has a sign-in of its own, which a late login elsewhere leaves alone', async () => {
+  storeSignIn({ tenantId: 8, token: 'token-8', user: buildUser(8) })
+  const login = lateAnswer()
+  server.answers['/tenant/7/auth/create_token'] = login.answer
+  const app = await start()
+  const usersSeen: unknown[] = []
+
+  act(() => void app.result.current.createToken(7, 'user1@example.nl', 'secret'))
+  surroundings.tenantId = 8
+  app.rerender()
+  usersSeen.push(app.result.current.user?.id)
+  await login.give(issuedToken('token-7', 7))
+  usersSeen.push(app.result.current.user?.id)
+
+  expect(usersSeen).toEqual([8, 8])
+  expect(app.result.current.bearerToken).toBe('token-8')
+  expect(localStorage.getItem('T7.v1:bearerToken')).toBeNull()
+})
+
+test('a person who signs in after another gets neither their password nor their unlock methods', async () => {
+  const secureValues = playPhone('ios', { 'T7.v1:.storedPassword': 'of-user-1' })
+  storeSignIn({ state: 'Locked', user: buildUser(1, 'Staff') })
+  server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['PinCode'] } }
+  const app = await start()
+  expect(app.result.current.unlockMethods).toEqual(['PinCode'])
+
+  act(() => app.result.current.setUserAndTokenFromSSO(buildUser(2, 'Staff'), 'token-2'))
+
+  expect(app.result.current).toMatchObject({ state: 'Active', unlockMethods: null, hasStoredPassword: false })
+  expect(secureValues).toEqual({})
+})
+
+test('the synchronised record of the same user replaces the held one', async () => {
+  storeSignIn()
+  const app = await start()
+  const held = app.result.current.user
+
+  act(() => app.result.current.updateUserFromSync({ ...buildUser(2), first_name: 'Eva' }))
+  act(() => app.result.current.updateUserFromSync(buildUser(1)))
+  expect(app.result.current.user).toBe(held)
+  act(() => app.result.current.updateUserFromSync({ ...buildUser(1), first_name: 'Eva' }))
+  expect(app.result.current.user?.first_name).toBe('Eva')
+})

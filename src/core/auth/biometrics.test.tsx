@@ -1,0 +1,71 @@
+// @vitest-environment jsdom
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { shell } from '../device/shell'
+import type { BiometryType, DeviceInfo } from '../device/shellServices'
+import { BiometricsProvider } from './BiometricsProvider'
+import { useBiometrics } from './biometrics'
+import { buildUser, fakeServer, playPhone, Surroundings } from './testSurroundings'
+import type { UserType } from './user'
+
+const switchKey = '7/U1/biometricsEnabled'
+
+beforeEach(() => {
+  localStorage.clear()
+  fakeServer()
+})
+afterEach(cleanup)
+
+async function start({
+  platform = 'ios' as DeviceInfo['platform'],
+  type = 'faceId' as BiometryType,
+  userType = 'Staff' as UserType,
+  password = 'secret' as string | null,
+} = {}) {
+  playPhone(platform, password ? { 'T7.v1:.storedPassword': password } : {})
+  shell.checkBiometry = async () => ({ isAvailable: true, type })
+  localStorage.setItem('T7.v1:tokenState', '"Active"')
+  localStorage.setItem('T7.v1:authenticatedUser', JSON.stringify(buildUser(1, userType)))
+  const { result } = renderHook(useBiometrics, {
+    wrapper: ({ children }) => (
+      <Surroundings>
+        <BiometricsProvider>{children}</BiometricsProvider>
+      </Surroundings>
+    ),
+  })
+  await waitFor(() => expect(result.current).not.toBeNull())
+  return result
+}
+
+test.each([
+  [{ type: 'faceId' }, 'Face', true],
+  [{ type: 'fingerprintAuthentication' }, 'Touch', true],
+  [{ type: 'irisAuthentication' }, 'Other', true],
+  [{ userType: 'Worker' }, 'Face', false],
+  [{ password: null }, 'Face', false],
+  [{ platform: 'android' }, null, false],
+  [{ platform: 'web' }, null, false],
+] as const)('with %j the method is %s and the question is due: %s', async (setting, method, isPromptDue) => {
+  const biometrics = await start(setting)
+  expect(biometrics.current).toMatchObject({
+    availableMethod: method,
+    isAvailable: method !== null,
+    isPromptDue,
+    isEnabled: false,
+  })
+})
+
+test('the switch turns itself off on a phone without a password', async () => {
+  localStorage.setItem(switchKey, 'true')
+  const biometrics = await start({ password: null })
+  expect(biometrics.current.isEnabled).toBe(false)
+  expect(localStorage.getItem(switchKey)).toBe('false')
+})
+
+test('an answer switches biometrics on and keeps the question away', async () => {
+  const biometrics = await start()
+  act(() => biometrics.current.answerPrompt(true))
+  expect(biometrics.current).toMatchObject({ isEnabled: true, isPromptDue: false })
+  act(() => biometrics.current.disable())
+  expect(biometrics.current).toMatchObject({ isEnabled: false, isPromptDue: false })
+})

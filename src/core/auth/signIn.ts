@@ -1,0 +1,120 @@
+import { isEqual } from 'es-toolkit'
+import type { Device } from '../device/context'
+import type { VerificationMethod, VerificationMethodOption } from './methods'
+import { postForBody } from './requests'
+import { execute, type Session, type SessionState } from './session'
+import type { TokenState } from './tokenState'
+import type { User } from './user'
+
+interface CreateTokenReply {
+  token: string
+  user: User
+  requires_verification: boolean
+  verification_methods?: VerificationMethodOption[]
+  /** Absent when the server has sent no code yet. */
+  verification_automatically_sent_by_method?: VerificationMethod
+}
+
+/** What a sign-in needs of the surroundings of the session. */
+export interface SignInSurroundings {
+  device: Pick<Device, 'deviceId' | 'deviceInfo' | 'isMobileApp'>
+  storePassword: (password: string | null) => void
+  onLogout: () => void
+}
+
+/** Logging in by every way there is, and logging out. */
+export function createSignInOperations(session: Session, surroundings: SignInSurroundings) {
+  const { device, storePassword, onLogout } = surroundings
+
+  /** Nothing that belonged to the sign-in before it stays. */
+  function takeOver(
+    signIn: Pick<SessionState, 'user' | 'bearerToken' | 'state'> & Partial<SessionState>,
+    password?: string,
+  ): void {
+    if (password && device.isMobileApp) storePassword(password)
+    else if (signIn.user?.id !== session.read().user?.id) storePassword(null)
+    session.replaceSignIn({
+      verificationMethods: null,
+      selectedVerificationMethod: null,
+      unlockMethods: null,
+      selectedUnlockMethod: null,
+      ...signIn,
+    })
+  }
+
+  function requestToken(tenantId: number, email: string, password: string): Promise<CreateTokenReply> {
+    const { deviceId, deviceInfo } = device
+    if (!deviceId || !deviceInfo) {
+      throw new Error('Could not retrieve device information necessary to authenticate')
+    }
+    return postForBody('/auth/create_token', {
+      tenant_id: tenantId,
+      email,
+      password,
+      device_info: deviceInfo,
+      device_uuid: deviceId,
+      type: deviceInfo.platform === 'web' ? 'Web' : 'MobileApp',
+    })
+  }
+
+  return {
+    /** Always gives true: the state and the error tell how it went. */
+    async createToken(tenantId: number, email: string, password: string): Promise<true> {
+      session.replaceSignIn({ bearerToken: null, state: 'NoToken' })
+      await execute(
+        session,
+        'createToken',
+        async () => requestToken(tenantId, email, password),
+        (reply) =>
+          takeOver(
+            {
+              user: reply.user,
+              bearerToken: reply.token,
+              state: reply.requires_verification ? 'PendingVerification' : 'Active',
+              verificationMethods: reply.verification_methods ?? null,
+              selectedVerificationMethod: reply.verification_automatically_sent_by_method ?? null,
+            },
+            password,
+          ),
+      )
+      return true
+    },
+
+    /** Fails, and leaves all as it was, when the server can't revoke the token. */
+    async logout(): Promise<true> {
+      const isSameSignIn = session.followSignIn()
+      await postForBody('/auth/revoke_token', { reason: 'Logout' })
+      // also when another tenant has been chosen since: this one's sign-in must not stay on the device
+      if (isSameSignIn()) {
+        onLogout()
+        storePassword(null)
+        session.replaceSignIn({ user: null, bearerToken: null, state: 'NoToken' })
+      }
+      return true
+    },
+
+    /** Confirms an e-mail address with the secret that was sent to it; false when that fails. */
+    verifyEmailAndLogin: (tenantId: number, email: string, secret: string): Promise<boolean> =>
+      execute(
+        session,
+        'verifyEmailAndLogin',
+        () =>
+          postForBody<Pick<CreateTokenReply, 'token' | 'user'>>('/signup/verify_email_address', {
+            tenant: tenantId,
+            email,
+            secret,
+          }),
+        ({ token, user }) => takeOver({ user, bearerToken: token, state: 'Active' }),
+      ),
+
+    setUserAndTokenFromSSO(user: User, token: string, state: TokenState = 'Active'): void {
+      takeOver({ user, bearerToken: token, state })
+    },
+
+    /** Takes over a newer copy of the signed-in user's record. */
+    updateUserFromSync(user: User): void {
+      const held = session.read().user
+      if (held?.id === user.id && !isEqual(held, user)) session.update({ user })
+    },
+  }
+}

@@ -1,0 +1,47 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { appConfig } from '../api/config'
+import { isApiError } from '../api/errors'
+import { apiGet } from '../api/request'
+import { useLocalStorageValue } from '../device/useLocalStorageValue'
+import type { Tenant } from './tenant'
+
+type ReadFailure = 'refused' | 'unanswered'
+
+function getTenantPath(domain: string | null, appId: string | undefined): string | null {
+  if (appId && appId !== appConfig.defaultAppId) return `/tenants/app/${encodeURIComponent(appId)}`
+  return domain ? `/tenants/${encodeURIComponent(domain)}` : null
+}
+
+/** The tenant's record as last known on this device, read anew at every start and change of tenant. */
+export function useTenantRecord(domain: string | null, appId: string | undefined) {
+  const [tenant, setTenant] = useLocalStorageValue<Tenant>(`tenant-config:${domain ?? ''}_${appId ?? ''}`)
+  const [failure, setFailure] = useState<ReadFailure | null>(null)
+  const readingPath = useRef<string | null>(null)
+  const path = getTenantPath(domain, appId)
+
+  const refetch = useCallback(async () => {
+    if (!path || readingPath.current === path) return
+    readingPath.current = path
+    setFailure(null)
+    try {
+      const { raw } = await apiGet<Tenant>(path, { deserialize: false })
+      if (readingPath.current === path) setTenant(raw)
+    } catch (error) {
+      if (readingPath.current !== path) return
+      const isAnswered = isApiError(error) && error.requestFailure.response !== undefined
+      setFailure(isAnswered ? 'refused' : 'unanswered')
+    } finally {
+      if (readingPath.current === path) readingPath.current = null
+    }
+  }, [path, setTenant])
+
+  useEffect(() => {
+    void refetch()
+    return () => {
+      // an answer for a tenant that is no longer the chosen one is ignored
+      readingPath.current = null
+    }
+  }, [refetch])
+
+  return { tenant, setTenant, failure, refetch }
+}
