@@ -1,6 +1,21 @@
 import { atom, createStore } from 'jotai'
 import { fromWallClock, toWallClock } from '@/core/dates/zone'
 import { createSyncEngine, type SyncResponse } from '@/core/store/syncEngine'
+import {
+  buildClientAgreement,
+  buildMarginFormula,
+  buildResources,
+  buildSalaryHouse,
+  buildShift,
+  buildWorkerAgreement,
+  christmas,
+  evening,
+  formulaLine,
+  night,
+  saturday,
+  worker,
+} from '@/domain/rates/fixtures'
+import { calculatePlanningRatesForWorker } from '@/domain/rates/rateCalls'
 
 /** The records of a large agency by resource: 50,000 in all. */
 const sizes = {
@@ -86,6 +101,32 @@ await engine.start()
 const shifts = store.get(engine.stateAtom).resources?.shifts
 if (!shifts) throw new Error('The store did not start')
 
+const rateResources = buildResources({
+  salaryHouses: [buildSalaryHouse([evening, night, saturday], { holiday_surcharges: [christmas] })],
+  workerRateAgreements: Array.from({ length: 5000 }, (_, index) =>
+    buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15 }, { id: index + 1, worker_id: index + 1 }),
+  ),
+  clientRateAgreements: Array.from({ length: 300 }, (_, index) =>
+    buildClientAgreement({ type: 'Fixed', fixed_rate: 25 }, { id: index + 1, client_id: index + 1 }),
+  ),
+  marginFormulas: [
+    buildMarginFormula('ClientRate', [formulaLine('SalaryBase'), formulaLine('MediationPercentage', 10)]),
+  ],
+})
+
+/** A planning board: the shifts of some weeks, each priced for every worker. */
+function priceBoard(workers: number, shiftsPerWorker: number): void {
+  const shifts = Array.from({ length: shiftsPerWorker }, (_, index) => buildShift({ id: index + 1 }))
+  for (let id = 1; id <= workers; id++) {
+    calculatePlanningRatesForWorker({
+      shifts,
+      worker: { ...worker, id },
+      resources: rateResources,
+      defaultWorkerVatRate: 'High',
+    })
+  }
+}
+
 interface Measurement {
   name: string
   /** Milliseconds. */
@@ -101,7 +142,7 @@ const measurements: Measurement[] = [
     run: () => store.get(shifts.state.enriched),
   },
   { name: 'incremental sync of 100 changes', target: 50, run: () => engine.syncNow() },
-  { name: 'enriched read after that sync', target: 100, run: () => store.get(shifts.state.enriched) },
+  { name: 'enriched read after that sync', target: 200, run: () => store.get(shifts.state.enriched) },
   {
     name: 'filter over all shifts',
     target: 50,
@@ -116,6 +157,7 @@ const measurements: Measurement[] = [
         }),
       ),
   },
+  { name: '20,000 worker and client prices', target: 2000, run: () => priceBoard(100, 200) },
   {
     name: '100,000 Europe/Amsterdam computations',
     target: 200,

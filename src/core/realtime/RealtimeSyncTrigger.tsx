@@ -1,0 +1,28 @@
+import { useEffect } from 'react'
+import type { User } from '../auth/user'
+import { useRealtimeEvent } from './useRealtimeEvent'
+
+interface RealtimeSyncTriggerProps {
+  user: Pick<User, 'id' | 'type'>
+  tenantId: number
+  onUpdate: () => unknown
+}
+
+/** Asks for a sync when the platform tells of changes, and when the page comes back into view. */
+export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTriggerProps) {
+  const channel = `app-data.${tenantId}`
+  useRealtimeEvent(`${channel}.${user.type.toLowerCase()}`, 'SyncableModelChanged', (change) => {
+    // who made the change has synced after the action itself
+    if (change.triggeredByUserId !== user.id) onUpdate()
+  })
+  useRealtimeEvent(`${channel}.user.${user.id}`, 'SyncableModelChanged', () => void onUpdate())
+
+  useEffect(() => {
+    const handleVisibility = () => {
+      if (document.visibilityState === 'visible') onUpdate()
+    }
+    document.addEventListener('visibilitychange', handleVisibility)
+    return () => document.removeEventListener('visibilitychange', handleVisibility)
+  }, [onUpdate])
+  return null
+}

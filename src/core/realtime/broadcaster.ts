@@ -1,0 +1,95 @@
+import type Pusher from 'pusher-js'
+import type { ChannelAuthorizationHandler, Options } from 'pusher-js'
+
+/** What the platform tells of each event. */
+export interface RealtimeEvents {
+  SyncableModelChanged: { triggeredByUserId?: number | null }
+  /** `model_id` is left out on the channel of one record. */
+  BroadcastableModelUpdated: { model_id?: number; changes: Record<string, unknown> }
+  'Deployment\\NewVersionAvailable': { commitHash: string }
+}
+
+export type RealtimeEvent = keyof RealtimeEvents
+
+export interface ChannelError {
+  type?: string
+}
+
+export interface Subscription<Event extends RealtimeEvent> {
+  channel: string
+  /** Anyone may listen to a public channel; the platform authorises every other one. */
+  isPublic: boolean
+  event: Event
+  onEvent: (payload: RealtimeEvents[Event]) => void
+  onError: (error: ChannelError) => void
+}
+
+export interface Broadcaster {
+  /** Returns the function that ends the listening; the connection keeps its channel. */
+  listen: <Event extends RealtimeEvent>(subscription: Subscription<Event>) => () => void
+  disconnect: () => void
+}
+
+interface BroadcasterSettings {
+  appKey: string
+  /** "wss://host[:port]", or "ws://…" for a plain connection. */
+  url: string
+  /** Without it no private channel is authorised. */
+  authorize?: ChannelAuthorizationHandler
+}
+
+const refuse: ChannelAuthorizationHandler = (_request, callback) =>
+  callback(new Error('Private channels need an active token'), null)
+
+export function buildPusherOptions({ url, authorize = refuse }: BroadcasterSettings): Options {
+  const { protocol, hostname, port } = new URL(url)
+  return {
+    cluster: '',
+    wsHost: hostname,
+    wsPort: Number(port) || 6001,
+    wssPort: Number(port) || 443,
+    forceTLS: protocol === 'wss:',
+    enableStats: false,
+    enabledTransports: ['ws', 'wss'],
+    channelAuthorization: { customHandler: authorize },
+  }
+}
+
+/** Connects when somebody first listens; the protocol's code loads at that moment too. */
+export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
+  let connection: Promise<Pusher | undefined> | undefined
+
+  async function connect(): Promise<Pusher | undefined> {
+    try {
+      const { default: PusherClient } = await import('pusher-js')
+      return new PusherClient(settings.appKey, buildPusherOptions(settings))
+    } catch (error) {
+      // the store still syncs on its other occasions; the next listener tries again
+      console.warn('Failed starting the realtime connection', error)
+      connection = undefined
+    }
+  }
+
+  return {
+    listen({ channel, isPublic, event, onEvent, onError }) {
+      const ending = new AbortController()
+      connection ??= connect()
+      void connection.then((pusher) => {
+        if (!pusher || ending.signal.aborted) return
+        const subscribed = pusher.subscribe(isPublic ? channel : `private-${channel}`)
+        const eventName = `App\\Events\\${event}`
+        subscribed.bind(eventName, onEvent)
+        subscribed.bind('pusher:subscription_error', onError)
+        ending.signal.addEventListener('abort', () => {
+          subscribed.unbind(eventName, onEvent)
+          subscribed.unbind('pusher:subscription_error', onError)
+        })
+      })
+      return () => ending.abort()
+    },
+    disconnect() {
+      void connection?.then((pusher) => pusher?.disconnect())
+      connection = undefined
+    },
+  }
+}

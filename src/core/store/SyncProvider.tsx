@@ -1,0 +1,111 @@
+import { useAtomValue, useStore } from 'jotai'
+import { type ReactNode, useEffect, useMemo, useState } from 'react'
+import { getErrorMessage } from '../api/errors'
+import { apiGet } from '../api/request'
+import { useAuth } from '../auth/context'
+import type { User } from '../auth/user'
+import { RealtimeSyncTrigger } from '../realtime/RealtimeSyncTrigger'
+import { useCoreScreens } from '../screens/context'
+import { useTenant } from '../tenant/context'
+import { useDebouncedCallback } from '../util/useDebouncedCallback'
+import { SyncContext, type SyncContextValue } from './context'
+import { createDeviceCopy } from './deviceCopy'
+import { createSyncEngine, type SyncEngine, type SyncResponse } from './syncEngine'
+import { useSyncingState } from './syncingState'
+
+/** Raised when the form of the saved records changes: every device then starts afresh. */
+const syncDataVersion = '1.8.0-5'
+
+const loadingMessage = 'De gegevens worden ingeladen...'
+
+async function requestSync(since?: string): Promise<SyncResponse> {
+  const { raw } = await apiGet<SyncResponse>('/sync', { params: { since }, deserialize: false })
+  return raw
+}
+
+/** A store that runs for as long as the key and the component stay; none before the first effect. */
+function useSyncEngine(key: string): SyncEngine | undefined {
+  const store = useStore()
+  const { isSyncingAtom } = useSyncingState()
+  const [engine, setEngine] = useState<SyncEngine>()
+  useEffect(() => {
+    const created = createSyncEngine({
+      store,
+      isSyncingAtom,
+      deviceCopy: createDeviceCopy(key),
+      request: requestSync,
+    })
+    setEngine(created)
+    void created.start()
+    return created.stop
+  }, [store, isSyncingAtom, key])
+  return engine
+}
+
+function SyncProgressBar() {
+  const { BusyBar } = useCoreScreens()
+  const { isSyncingAtom } = useSyncingState()
+  return useAtomValue(isSyncingAtom) && <BusyBar />
+}
+
+function WindowFocusSyncTrigger({ sync }: Pick<SyncContextValue, 'sync'>) {
+  useEffect(() => {
+    const handleFocus = () => void sync()
+    window.addEventListener('focus', handleFocus)
+    return () => window.removeEventListener('focus', handleFocus)
+  }, [sync])
+  return null
+}
+
+interface StoreProps {
+  user: User
+  tenantId: number
+  children: ReactNode
+}
+
+function StoreScreens({ engine, user, tenantId, children }: StoreProps & { engine: SyncEngine }) {
+  const { LoadingScreen, FailureScreen } = useCoreScreens()
+  const { isLoading, resources, error } = useAtomValue(engine.stateAtom)
+  const sync = useDebouncedCallback(engine.syncNow, { delay: 500, maxDelay: 3000 })
+  const context = useMemo((): SyncContextValue | undefined => {
+    const { syncNow, registerHook, unregisterHook } = engine
+    return resources && { userType: user.type, syncNow, sync, registerHook, unregisterHook, resources }
+  }, [engine, resources, sync, user.type])
+
+  if (isLoading) return <LoadingScreen message={loadingMessage} />
+  if (!context) return <FailureScreen title={getErrorMessage(error)} />
+  return (
+    <SyncContext value={context}>
+      <SyncProgressBar />
+      <RealtimeSyncTrigger user={user} tenantId={tenantId} onUpdate={sync} />
+      <WindowFocusSyncTrigger sync={sync} />
+      {children}
+    </SyncContext>
+  )
+}
+
+function UserStore({ storageKey, ...props }: StoreProps & { storageKey: string }) {
+  const { LoadingScreen } = useCoreScreens()
+  const engine = useSyncEngine(storageKey)
+  return engine ? <StoreScreens engine={engine} {...props} /> : <LoadingScreen message={loadingMessage} />
+}
+
+interface SyncProviderProps {
+  /** Sets the saved copies of separate stores apart. */
+  storageKey?: string
+  children: ReactNode
+}
+
+/** Holds the signed-in user's records and keeps them up to date; screens show once they are there. */
+export function SyncProvider({ storageKey = 'app', children }: SyncProviderProps) {
+  const { user } = useAuth()
+  const { tenant } = useTenant()
+  if (!user || !tenant) return null
+  // with its key, nothing of one user's store lives on in another's
+  const key = `${storageKey}:sync:${tenant.id}:${user.id}:${syncDataVersion}`
+  return (
+    <UserStore key={key} storageKey={key} user={user} tenantId={tenant.id}>
+      {children}
+    </UserStore>
+  )
+}

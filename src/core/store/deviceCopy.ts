@@ -1,0 +1,125 @@
+import * as indexedDatabase from 'idb-keyval'
+import { readStored, writeStored } from '../util/persistentValue'
+import type { PlatformRecord } from './record'
+
+/** The records of each resource as the platform sends them. */
+export type ResourceRecords = { readonly [resource: string]: readonly PlatformRecord[] }
+
+/** The records that a device keeps between visits, complete up to the time saved with them. */
+export interface DeviceCopy {
+  read: () => Promise<{ resources: ResourceRecords; at: string } | undefined>
+  /** Takes the place of all that was saved. */
+  replace: (resources: ResourceRecords, at: string) => void
+  /** Takes the place of the given resources; the others have not changed up to this time. */
+  update: (resources: ResourceRecords, at: string) => void
+  /** Ends the saving once what was handed in has been written. */
+  close: () => void
+}
+
+type KeyValueStore = Pick<typeof indexedDatabase, 'get' | 'getMany' | 'set'>
+
+const whenIdle = (): Promise<unknown> =>
+  new Promise((resolve) => {
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve, { timeout: 2000 })
+    else setTimeout(resolve)
+  })
+
+/**
+ * Calls back as soon as no other window holds the name; the result gives it free again.
+ * Browsers without locks leave the windows to themselves.
+ */
+function holdName(name: string, onHeld: () => void): () => void {
+  const locks: LockManager | undefined = globalThis.navigator?.locks
+  if (!locks) {
+    onHeld()
+    return () => {}
+  }
+  let release = () => {}
+  let isReleased = false
+  const released = new Promise<void>((resolve) => {
+    release = () => {
+      isReleased = true
+      resolve()
+    }
+  })
+  void locks.request(name, () => {
+    if (!isReleased) onHeld()
+    return released
+  })
+  return release
+}
+
+/**
+ * Writes one resource at a time while the page rests, and the time last: whatever interrupts the writing,
+ * the saved records are never older than the time says. Only one window writes, since two could mix
+ * records of different moments.
+ */
+export function createDeviceCopy(key: string, database: KeyValueStore = indexedDatabase): DeviceCopy {
+  const namesKey = `${key}:data`
+  const timeKey = `${key}:at`
+  const recordsKey = (resource: string) => `${namesKey}:${resource}`
+
+  const unsaved = new Map<string, unknown>()
+  let savedNames: string[] = []
+  let latest: string | undefined
+  let isWriter = false
+  let writing: Promise<void> | undefined
+
+  async function writeUnsaved() {
+    try {
+      while (unsaved.size > 0) {
+        for (const [entry, value] of unsaved) {
+          await whenIdle()
+          await database.set(entry, value)
+          if (unsaved.get(entry) === value) unsaved.delete(entry)
+        }
+      }
+      writeStored(timeKey, latest)
+    } catch (error) {
+      // what failed stays unsaved, so that no time is written before it is there
+      console.warn(`Failed writing "${namesKey}"`, error)
+      writeStored(timeKey, null)
+    }
+    writing = undefined
+  }
+
+  function save(resources: ResourceRecords, at: string) {
+    for (const [name, records] of Object.entries(resources)) unsaved.set(recordsKey(name), records)
+    latest = at
+    if (isWriter) writing ??= writeUnsaved()
+  }
+
+  const release = holdName(key, () => {
+    isWriter = true
+    if (latest) writing ??= writeUnsaved()
+  })
+
+  return {
+    async read() {
+      // before the records: another window may be saving newer ones at this moment
+      const at = readStored<string>(timeKey)
+      try {
+        savedNames = (await database.get<string[]>(namesKey)) ?? []
+        if (!at || !savedNames.length) return undefined
+        const lists = await database.getMany<PlatformRecord[]>(savedNames.map(recordsKey))
+        const entries = savedNames.map((name, index) => [name, lists[index]])
+        return lists.includes(undefined) ? undefined : { at, resources: Object.fromEntries(entries) }
+      } catch (error) {
+        console.warn(`Failed reading "${namesKey}"`, error)
+        return undefined
+      }
+    },
+    replace(resources, at) {
+      const names = Object.keys(resources)
+      for (const name of savedNames) if (!names.includes(name)) unsaved.set(recordsKey(name), undefined)
+      unsaved.set(namesKey, names)
+      savedNames = names
+      save(resources, at)
+    },
+    update: save,
+    close() {
+      if (writing) void writing.then(release)
+      else release()
+    },
+  }
+}

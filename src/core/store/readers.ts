@@ -1,0 +1,77 @@
+import { atom, useAtomValue } from 'jotai'
+import { useMemo } from 'react'
+import { toArray } from '../util/lists'
+import { useSyncContext } from './context'
+import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
+import { modelClassResources } from './relationSchema'
+import type { SyncResource } from './resource'
+
+type RecordId = number | string | null | undefined
+type Records<Name extends SyncedResourceName> = SyncedRecords[Name][]
+
+const noRecord = atom(null)
+const noRecords = atom<never[]>([])
+
+function useResource<Name extends SyncedResourceName>(
+  name: Name | null | undefined,
+): SyncResource<SyncedRecords[Name]> | undefined {
+  const resources = useSyncContext()?.resources
+  return name ? resources?.[name] : undefined
+}
+
+/** The records of a resource with their relations; fails when the store doesn't hold it. */
+export function useSyncResource<Name extends SyncedResourceName>(name: Name): Records<Name> {
+  const resource = useResource(name)
+  if (!resource) throw new Error(`The ${name} resource is not loaded!`)
+  return useAtomValue(resource.state.enriched)
+}
+
+/** As `useSyncResource`, but an empty list when there is no store or no such resource. */
+export function useOptionalSyncResource<Name extends SyncedResourceName>(name: Name): Records<Name> {
+  return useAtomValue(useResource(name)?.state.enriched ?? noRecords)
+}
+
+/** One record with its relations; null when it isn't there. */
+export function useSyncModel<Name extends SyncedResourceName>(
+  name: Name | null | undefined,
+  id: RecordId,
+): SyncedRecords[Name] | null {
+  return useAtomValue(useResource(name)?.state.model(id) ?? noRecord)
+}
+
+/** One record of a model class as the server names it, such as "App\Models\Shift". */
+export function useSyncModelByClass(
+  modelClass: string | null | undefined,
+  id: RecordId,
+): PlatformRecord | null {
+  return useSyncModel(modelClassResources[modelClass ?? ''], id)
+}
+
+/** The records with the given ids, in that order; unknown ids are left out. */
+export function useSyncModels<Name extends SyncedResourceName>(
+  name: Name | null | undefined,
+  ids: RecordId | readonly RecordId[],
+): Records<Name> {
+  return useAtomValue(useResource(name)?.state.models(toArray(ids)) ?? noRecords)
+}
+
+/** The records of several resources by name; fails when the store lacks one of them. */
+export function useSyncResources<Name extends SyncedResourceName>(
+  ...names: Name[]
+): { [Each in Name]: Records<Each> } {
+  const resources = useSyncContext()?.resources
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the names are a new list at every render
+  const recordsAtom = useMemo(
+    () =>
+      atom((get) => {
+        const entries = names.map((name) => {
+          const resource = resources?.[name]
+          if (!resource) throw new Error(`Sync resource ${name} is not available`)
+          return [name, get(resource.state.enriched)]
+        })
+        return Object.fromEntries(entries) as { [Each in Name]: Records<Each> }
+      }),
+    [resources, names.join(',')],
+  )
+  return useAtomValue(recordsAtom)
+}

@@ -1,0 +1,250 @@
+// @vitest-environment jsdom
+import { atom, createStore } from 'jotai'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createDeviceCopy, type ResourceRecords } from './deviceCopy'
+import type { PlatformRecord } from './record'
+import { createSyncEngine, type SyncResponse } from './syncEngine'
+
+const answer = (resources: ResourceRecords, since: string | null, at: string): SyncResponse => ({
+  resources,
+  meta: { since, queried_at: at },
+})
+
+const role = (id: number, title?: string): PlatformRecord & { title?: string } => ({ id, title })
+
+function defer<Value>() {
+  let settle: { resolve: (value: Value) => void; reject: (error: Error) => void } | undefined
+  const promise = new Promise<Value>((resolve, reject) => {
+    settle = { resolve, reject }
+  })
+  return { promise, ...settle! }
+}
+
+const saved = new Map<string, unknown>()
+const database = {
+  get: vi.fn(async (key) => saved.get(key)),
+  getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
+  set: vi.fn(async (key, value) => void saved.set(key, value)),
+} as unknown as NonNullable<Parameters<typeof createDeviceCopy>[1]>
+
+const savedTime = () => JSON.parse(localStorage.getItem('key:at') ?? 'null')
+const allSaved = (at: string) => vi.waitFor(() => expect(savedTime()).toBe(at))
+
+/** The platform's answers, in the order of the requests. */
+const request = vi.fn<(since?: string) => Promise<SyncResponse>>()
+
+function open() {
+  const store = createStore()
+  const isSyncingAtom = atom(false)
+  const engine = createSyncEngine({
+    store,
+    isSyncingAtom,
+    deviceCopy: createDeviceCopy('key', database),
+    request,
+  })
+  const state = () => store.get(engine.stateAtom)
+  const roles = () => {
+    const resource = state().resources?.roles
+    return resource && store.get(resource.state.all)
+  }
+  return { engine, state, roles, isSyncing: () => store.get(isSyncingAtom) }
+}
+
+async function openWith(resources: ResourceRecords) {
+  request.mockResolvedValueOnce(answer(resources, null, 't1'))
+  const opened = open()
+  await opened.engine.start()
+  await allSaved('t1')
+  return opened
+}
+
+beforeEach(() => {
+  saved.clear()
+  localStorage.clear()
+  request.mockReset()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('without a copy everything is loaded, with one only what changed since', async () => {
+  const { engine, state } = await openWith({ roles: [role(1)], pools: [] })
+  expect(request.mock.calls).toEqual([[]])
+  expect(state()).toMatchObject({ isLoading: false, resources: { pools: { name: 'pools' } } })
+  engine.stop()
+
+  request.mockResolvedValueOnce(answer({ roles: [role(2)] }, 't1', 't2'))
+  const next = open()
+  await next.engine.start()
+  expect(request).toHaveBeenLastCalledWith('t1')
+  expect(next.roles()).toEqual([role(1), role(2)])
+  await allSaved('t2')
+  next.engine.stop()
+
+  request.mockRejectedValueOnce(new Error('offline'))
+  const offline = open()
+  await offline.engine.start()
+  expect(offline.state().isLoading).toBe(false)
+  expect(offline.roles()).toEqual([role(1), role(2)])
+})
+
+test('a first load that fails leaves the error and nothing else', async () => {
+  const { engine, state } = open()
+  request.mockRejectedValueOnce(new Error('down'))
+  await engine.start()
+  expect(state()).toMatchObject({ isLoading: false, error: { message: 'down' } })
+  expect(state().resources).toBeUndefined()
+})
+
+test.each<{ name: string; answers: SyncResponse[]; roles?: PlatformRecord[]; next: string; error?: string }>([
+  {
+    name: 'changes replace, add and remove whole records',
+    answers: [
+      answer(
+        {
+          roles: [
+            role(3, 'c'),
+            { id: 1, deleted_at: 't' },
+            role(0),
+            role(2, 'first'),
+            role(2),
+            { id: 9, deleted_at: 't' },
+          ],
+          unknown: [],
+        },
+        't1',
+        't2',
+      ),
+    ],
+    roles: [role(0), role(2), role(3, 'c')],
+    next: 't2',
+  },
+  {
+    name: 'a full answer takes the place of everything',
+    answers: [answer({ pools: [] }, null, 't2')],
+    roles: undefined,
+    next: 't2',
+  },
+  {
+    name: 'an answer to another question changes nothing',
+    answers: [answer({ roles: [role(5)] }, 't0', 't2')],
+    roles: [role(1, 'a'), role(2, 'b')],
+    next: 't1',
+    error: '"since" parameter in response does not match request: t1 ',
+  },
+  {
+    name: 'a resource that was never loaded leads to a full answer',
+    answers: [
+      answer({ roles: [role(5)], views: [role(1)] }, 't1', 't2'),
+      answer({ roles: [], views: [] }, null, 't3'),
+    ],
+    roles: [],
+    next: 't3',
+    error: 'Resource views not loaded!',
+  },
+])('$name', async ({ answers, roles: expected, next, error }) => {
+  const { engine, state, roles } = await openWith({ roles: [role(2, 'b'), role(1, 'a')] })
+  for (const each of answers) request.mockResolvedValueOnce(each)
+  await engine.syncNow()
+  expect(roles()).toEqual(expected)
+  expect((state().error as Error | undefined)?.message).toBe(error)
+  expect(state().isLoading).toBe(false)
+  request.mockRejectedValueOnce(new Error('end'))
+  await engine.syncNow()
+  expect(request).toHaveBeenLastCalledWith(next)
+  await allSaved(next)
+})
+
+test('who asks during a sync gets one that began after the question, and a hard sync is left out', async () => {
+  const { engine, roles, isSyncing } = await openWith({ roles: [] })
+  const first = defer<SyncResponse>()
+  request.mockReturnValueOnce(first.promise)
+  const running = engine.syncNow()
+  expect(isSyncing()).toBe(true)
+  await engine.syncNow(true)
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't3'))
+  const asked = [engine.syncNow(), engine.syncNow()]
+  first.resolve(answer({}, 't1', 't2'))
+  await running
+  expect(roles()).toEqual([])
+  await Promise.all(asked)
+  expect(roles()).toEqual([role(1)])
+  expect(request).toHaveBeenCalledTimes(3)
+})
+
+test('when a full and an incremental sync overlap, the later changes stay', async () => {
+  const { engine, roles } = await openWith({ roles: [] })
+  const full = defer<SyncResponse>()
+  request.mockReturnValueOnce(full.promise)
+  const hardSync = engine.syncNow(true)
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't1', 't3'))
+  await engine.syncNow()
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't4'))
+  full.resolve(answer({ roles: [] }, null, 't2'))
+  await hardSync
+  await allSaved('t4')
+  expect(roles()).toEqual([role(1)])
+})
+
+test('an answer that comes after the end is neither shown nor saved', async () => {
+  const { engine, roles, isSyncing } = await openWith({ roles: [] })
+  const late = defer<SyncResponse>()
+  request.mockReturnValueOnce(late.promise)
+  const running = engine.syncNow()
+  engine.stop()
+  late.resolve(answer({ roles: [role(1)] }, 't1', 't2'))
+  await running
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect([roles(), isSyncing(), savedTime(), saved.get('key:data:roles')]).toEqual([[], false, 't1', []])
+})
+
+test('a sync waits for blocking hooks and fails with them; the others run after it', async () => {
+  const { engine, roles } = await openWith({ roles: [] })
+  const afterwards = vi.fn(() => roles())
+  engine.registerHook('after', afterwards)
+  engine.registerHook('before', () => Promise.reject(new Error('not now')), true)
+  request.mockResolvedValue(answer({ roles: [role(1)] }, 't1', 't2'))
+  await engine.syncNow()
+  expect(roles()).toEqual([])
+  engine.unregisterHook('before')
+  await engine.syncNow()
+  expect(afterwards.mock.results.at(-1)?.value).toEqual([role(1)])
+})
+
+test('the time is saved only with all records, and taken away when they could not be', async () => {
+  const { engine } = await openWith({ roles: [], pools: [] })
+  const writing = defer<void>()
+  vi.mocked(database.set).mockReturnValueOnce(writing.promise)
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't1', 't2'))
+  await engine.syncNow()
+  await vi.waitFor(() => expect(database.set).toHaveBeenLastCalledWith('key:data:roles', [role(1)]))
+  expect(savedTime()).toBe('t1')
+  writing.reject(new Error('disk full'))
+  await vi.waitFor(() => expect(savedTime()).toBe(null))
+
+  // the next change is of another resource, but what failed must be there too
+  request.mockResolvedValueOnce(answer({ pools: [role(1)] }, 't2', 't3'))
+  await engine.syncNow()
+  await allSaved('t3')
+  expect(saved.get('key:data:roles')).toEqual([role(1)])
+})
+
+test('of two windows only one saves; the other takes over when it closes', async () => {
+  let held: Promise<unknown> = Promise.resolve()
+  const locks = {
+    request: (_name: string, callback: () => unknown) => {
+      held = held.then(callback)
+      return held
+    },
+  }
+  vi.stubGlobal('navigator', { locks })
+  const first = createDeviceCopy('key', database)
+  const second = createDeviceCopy('key', database)
+  first.replace({ roles: [role(1)] }, 't1')
+  second.replace({ roles: [role(2)] }, 't2')
+  await allSaved('t1')
+  expect(saved.get('key:data:roles')).toEqual([role(1)])
+  first.close()
+  await allSaved('t2')
+  expect(saved.get('key:data:roles')).toEqual([role(2)])
+  vi.unstubAllGlobals()
+})
