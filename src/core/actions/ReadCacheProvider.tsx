@@ -1,0 +1,32 @@
+import { QueryClient, QueryClientProvider, useQueryClient } from '@tanstack/react-query'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { useAuthContext } from '../auth/context'
+import { useOptionalTenant } from '../tenant/context'
+
+const createReadCache = () =>
+  new QueryClient({
+    defaultOptions: {
+      queries: { refetchOnWindowFocus: false, refetchOnMount: true, refetchOnReconnect: true },
+    },
+  })
+
+/** Holds what cached reads have brought. Place a `ReadCacheOwner` where tenant and user are known. */
+export function ReadCacheProvider({ children }: { children: ReactNode }) {
+  const [cache] = useState(createReadCache)
+  return <QueryClientProvider client={cache}>{children}</QueryClientProvider>
+}
+
+/** Forgets every read once the tenant or the signed-in user is another one. */
+export function ReadCacheOwner() {
+  const cache = useQueryClient()
+  const owner = `${useOptionalTenant()?.tenant?.id}/${useAuthContext()?.user?.id}`
+  const previousOwner = useRef(owner)
+  useEffect(() => {
+    if (previousOwner.current === owner) return
+    previousOwner.current = owner
+    cache.removeQueries({ type: 'inactive' })
+    // what still shows starts anew
+    cache.resetQueries()
+  }, [cache, owner])
+  return null
+}

@@ -1,0 +1,278 @@
+// @vitest-environment jsdom
+import { act, render, renderHook, waitFor } from '@testing-library/react'
+import { atom, useAtomValue, useSetAtom } from 'jotai'
+import { type ReactNode, StrictMode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { isApiError } from '../api/errors'
+import { setTenantUrlPrefix } from '../api/url'
+import { AuthContext, type Authentication } from '../auth/context'
+import { type Feedback, FeedbackContext } from '../feedback/context'
+import { Router, useLocation } from '../router/context'
+import { createMemoryHistory, type RouterHistory } from '../router/history'
+import { toHref } from '../router/location'
+import type { PageDefinition } from '../routes/definition'
+import { PageRouteProvider } from '../routes/pageRoute'
+import { RoutesProvider } from '../routes/RoutesProvider'
+import { SyncContext, type SyncContextValue } from '../store/context'
+import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
+import { useApiQuery } from './useApiQuery'
+import { type SaveResourceOptions, useSaveResource } from './useSaveResource'
+import { type ServerActionOptions, useServerAction } from './useServerAction'
+import { useKeptRecord } from './vanishingRecords'
+
+const list: PageDefinition = { key: 'locations', path: '/locaties', component: () => null }
+const show: PageDefinition = { key: 'show', path: '/locaties/:id(\\d+)', component: () => null }
+const routes = [{ ...list, sub: [{ pages: [show] }] }]
+
+/** What happened, in order. */
+let log: string[]
+let history: RouterHistory
+const server = vi.fn<(request: string, body: unknown) => { status?: number; body: unknown }>()
+
+const note = (entry: string) => void log.push(entry)
+const toast = (content: ReactNode) => note(`toast ${content}`)
+const feedback = {
+  showError: async (error: unknown) => note(`error ${error instanceof Error ? error.message : error}`),
+  toast: { success: toast },
+} as unknown as Feedback
+const store = { sync: async () => note('sync') } as unknown as SyncContextValue
+const signedInAs = (id: number) => ({ user: { id } }) as Authentication
+
+interface SurroundingsProps {
+  children: ReactNode
+  userId?: number
+  hasStore?: boolean
+}
+
+const Surroundings = ({ children, userId = 1, hasStore = true }: SurroundingsProps) => (
+  <FeedbackContext value={feedback}>
+    <AuthContext value={signedInAs(userId)}>
+      <ReadCacheProvider>
+        <ReadCacheOwner />
+        <Router history={history}>
+          <RoutesProvider routes={routes}>
+            <SyncContext value={hasStore ? store : null}>{children}</SyncContext>
+          </RoutesProvider>
+        </Router>
+      </ReadCacheProvider>
+    </AuthContext>
+  </FeedbackContext>
+)
+
+const refetch = async () => {
+  note('refetch')
+  return {}
+}
+
+const ShowPage = ({ children }: { children: ReactNode }) => (
+  <PageRouteProvider
+    route={{ ...show, key: 'locations.show' }}
+    match={{ url: '/locaties/7', params: { id: '7' } }}
+    resources={{}}
+    refetch={refetch}
+  >
+    {children}
+  </PageRouteProvider>
+)
+
+const InPage = ({ children }: { children: ReactNode }) => (
+  <Surroundings>
+    <ShowPage>{children}</ShowPage>
+  </Surroundings>
+)
+
+beforeEach(() => {
+  log = []
+  history = createMemoryHistory('/locaties/7')
+  history.listen((location) => note(`go ${toHref(location)}`))
+  setTenantUrlPrefix(3)
+  server.mockReset().mockReturnValue({ body: { data: { id: 9 } } })
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    const request = `${method} ${url.split('/tenant/3')[1]}`
+    note(request)
+    const answer = server(request, body && JSON.parse(String(body)))
+    return new Response(JSON.stringify(answer.body), { status: answer.status ?? 200 })
+  })
+})
+
+afterEach(() => vi.unstubAllGlobals())
+
+interface Form {
+  name: string
+}
+
+const post = 'POST /actions/edit'
+const response = expect.objectContaining({ raw: { data: { id: 9 } } })
+
+test.each<[name: string, options: Partial<ServerActionOptions<Form>>, steps: string[]]>([
+  ['goes to the parent page by itself', {}, [post, 'sync', 'toast [saved]', 'go /locaties']],
+  ['stays when told so', { redirectTo: null }, [post, 'sync', 'toast [saved]']],
+  [
+    'runs every step in order',
+    {
+      refetch: true,
+      toastMessage: ({ name }) => name,
+      redirectTo: () => {
+        note('redirect')
+        return '/a'
+      },
+      onSuccess: (answer, data) => {
+        expect([answer, data]).toEqual([response, { name: 'Noord' }])
+        return '/b'
+      },
+    },
+    [post, 'redirect', 'sync', 'refetch', 'toast Noord', 'go /a', 'go /b'],
+  ],
+  [
+    'leaves out what is switched off',
+    { sync: false, refetch: true, toastMessage: false, onSuccess: () => {} },
+    [post, 'refetch'],
+  ],
+])('a server action %s', async (_, options, steps) => {
+  const { result } = renderHook(
+    () => useServerAction<Form>({ action: 'edit', prepareData: ({ name }) => ({ title: name }), ...options }),
+    { wrapper: InPage },
+  )
+  await act(() => result.current({ name: 'Noord' }))
+  expect(log).toEqual(steps)
+  expect(server).toHaveBeenCalledWith(post, { title: 'Noord' })
+})
+
+test('a failed action rejects with its error and runs no further step', async () => {
+  server.mockReturnValue({ status: 422, body: { message: 'Nee', errors: { name: ['Verplicht'] } } })
+  const { result } = renderHook(() => useServerAction<Form>({ action: 'edit' }), { wrapper: InPage })
+  const failure = await result.current({ name: '' }).catch((error: unknown) => error)
+  expect(isApiError(failure) && failure.message).toBe('Nee')
+  expect(log).toEqual([post])
+})
+
+test('a server action needs neither store nor page', async () => {
+  const { result } = renderHook(() => useServerAction({ action: 'edit', refetch: true, redirectTo: '/a' }), {
+    wrapper: ({ children }: { children: ReactNode }) => (
+      <Surroundings hasStore={false}>{children}</Surroundings>
+    ),
+  })
+  await act(() => result.current())
+  expect(log).toEqual([post, 'toast [saved]', 'go /a'])
+})
+
+test.each<[options: Partial<SaveResourceOptions<Form>>, steps: string[]]>([
+  [{}, ['POST /resources/locations', 'sync', 'toast [saved]', 'go /locaties']],
+  [
+    { model: { id: 7 }, redirectTo: '/a', toastMessage: 'Klaar' },
+    ['PUT /resources/locations/7', 'sync', 'toast Klaar', 'go /a'],
+  ],
+  [
+    { disableSync: true, toastMessage: false, redirectTo: '/a', onSuccess: () => note('success') },
+    ['POST /resources/locations', 'success'],
+  ],
+])('saves a record (%#)', async (options, steps) => {
+  const { result } = renderHook(() => useSaveResource<Form>({ resource: 'locations', ...options }), {
+    wrapper: InPage,
+  })
+  await act(() => result.current({ name: 'Noord' }))
+  expect(log).toEqual(steps)
+})
+
+const locationAtom = atom<{ id: number } | null>({ id: 7 })
+
+/** A page on a record of the store, with a button that deletes it. */
+function RecordPage() {
+  const record = useKeptRecord(useAtomValue(locationAtom), 7)
+  return record ? (
+    <ShowPage>
+      <DeleteButton />
+    </ShowPage>
+  ) : (
+    <p ref={() => note('not found')} />
+  )
+}
+
+function DeleteButton() {
+  const remove = useServerAction({ action: 'delete', refetch: true })
+  return <button type="button" onClick={() => remove()} />
+}
+
+const Screen = () => (useLocation().pathname === '/locaties/7' ? <RecordPage /> : <p>list</p>)
+
+function SyncedScreen() {
+  const setLocation = useSetAtom(locationAtom)
+  const sync = async () => {
+    note('sync')
+    setLocation(null)
+    // long enough for React to show what the store holds now
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  }
+  return (
+    <SyncContext value={{ ...store, sync }}>
+      <Screen />
+    </SyncContext>
+  )
+}
+
+test('a page whose record vanishes by its own action is never "not found" before the user has left', async () => {
+  const { getByRole, findByText } = render(
+    <StrictMode>
+      <Surroundings>
+        <SyncedScreen />
+      </Surroundings>
+    </StrictMode>,
+  )
+  getByRole('button').click()
+  await findByText('list')
+  expect(log).toEqual(['POST /actions/delete', 'sync', 'refetch', 'toast [saved]', 'go /locaties'])
+  act(() => history.go(-1))
+  act(() => history.push('/locaties/7'))
+  expect(log.at(-1)).toBe('not found')
+})
+
+test('a cached read gives its records, and shows one dialog for a row of failures', async () => {
+  server.mockReturnValue({ status: 500, body: { message: 'Stuk' } })
+  const { result } = renderHook(
+    () => [
+      useApiQuery('/resources/locations', { page: 2 }),
+      useApiQuery(['/resources/locations', { page: 2 }]),
+    ],
+    { wrapper: Surroundings },
+  )
+  const query = () => result.current[0]!
+  const dialogs = () => log.filter((entry) => entry.startsWith('error'))
+  await waitFor(() => expect(dialogs()).toEqual(['error Stuk']))
+  await act(() => query().refetch())
+  expect(log.filter((entry) => entry.startsWith('GET'))).toHaveLength(2)
+  expect(dialogs()).toHaveLength(1)
+
+  server.mockReturnValue({ body: { data: [{ type: 'locations', id: 4, attributes: { name: 'Noord' } }] } })
+  await act(() => query().refetch())
+  expect(query().records).toEqual([{ id: 4, name: 'Noord' }])
+
+  server.mockReturnValue({ status: 500, body: { message: 'Weer stuk' } })
+  await act(() => query().refetch())
+  expect(dialogs()).toEqual(['error Stuk', 'error Weer stuk'])
+})
+
+function Reader({ seen }: { seen: unknown[] }) {
+  seen.push(useApiQuery('/totals', { deserialize: false }).records)
+  return null
+}
+
+test('a read without records gives its raw body, and another user never sees what the last one read', async () => {
+  server.mockReturnValue({ body: { total: 1 } })
+  const seen: unknown[] = []
+  const { rerender } = render(
+    <Surroundings userId={1}>
+      <Reader seen={seen} />
+    </Surroundings>,
+  )
+  await waitFor(() => expect(seen.at(-1)).toEqual({ total: 1 }))
+  server.mockReturnValue({ body: { total: 2 } })
+  rerender(<Surroundings userId={2}>{null}</Surroundings>)
+  seen.length = 0
+  rerender(
+    <Surroundings userId={2}>
+      <Reader seen={seen} />
+    </Surroundings>,
+  )
+  await waitFor(() => expect(seen.at(-1)).toEqual({ total: 2 }))
+  expect(seen).not.toContainEqual({ total: 1 })
+})

@@ -1,0 +1,55 @@
+import { type UseQueryOptions, type UseQueryResult, useQuery } from '@tanstack/react-query'
+import { useEffect, useRef } from 'react'
+import type { ModelRecord } from '../api/jsonApi'
+import { type ApiGetOptions, apiGet } from '../api/request'
+import type { ApiResponse, PageInfo } from '../api/response'
+import { useFeedback } from '../feedback/context'
+
+type ReadOptions<Raw> = Omit<UseQueryOptions<ApiResponse<Raw>>, 'queryKey' | 'queryFn' | 'select'>
+
+export type ApiQuery<Item, Raw> = UseQueryResult<ApiResponse<Raw>> & {
+  /** The answer's records; its raw body when the options say not to read records. */
+  records: Item[] | undefined
+  raw: Raw | undefined
+  pageInfo: PageInfo | undefined
+}
+
+/** Failures that some screen has shown, since several may share one read. */
+const shownFailures = new WeakSet<Error>()
+
+/** Shows the first failure of a read; the next one only after a success. */
+function useFailureDialog(read: string, { error, isSuccess }: UseQueryResult, isSilent: boolean): void {
+  const feedback = useFeedback()
+  const failingRead = useRef<string>(null)
+  useEffect(() => {
+    if (isSuccess) failingRead.current = null
+    if (!error || isSilent || failingRead.current === read) return
+    failingRead.current = read
+    if (shownFailures.has(error)) return
+    shownFailures.add(error)
+    feedback?.showError(error)
+  }, [read, error, isSuccess, isSilent, feedback])
+}
+
+/** A cached read of the API. Screens that ask for the same path and options share one. */
+export function useApiQuery<Item = ModelRecord, Raw = unknown>(
+  path: string | readonly [path: string, options?: ApiGetOptions],
+  options?: ApiGetOptions,
+  queryOptions?: ReadOptions<Raw>,
+  suppressErrorDialog = false,
+): ApiQuery<Item, Raw> {
+  const [uri, pathOptions] = typeof path === 'string' ? [path] : path
+  const readOptions = options ?? pathOptions ?? {}
+  const queryKey = ['api', uri, JSON.stringify(readOptions)]
+  const query = useQuery<ApiResponse<Raw>>({
+    retry: false,
+    ...queryOptions,
+    queryKey,
+    queryFn: () => apiGet<Raw>(uri, readOptions),
+  })
+  useFailureDialog(queryKey.join(), query, suppressErrorDialog)
+
+  const { records, raw, pageInfo } = query.data ?? {}
+  const shown = readOptions.deserialize === false ? raw : records
+  return { ...query, records: shown as Item[] | undefined, raw, pageInfo }
+}

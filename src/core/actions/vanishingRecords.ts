@@ -1,0 +1,42 @@
+import { atom, useAtomValue, useSetAtom } from 'jotai'
+import { useCallback, useEffect, useRef } from 'react'
+
+/**
+ * An action that deletes, cancels or books a record takes it out of the store before its toast and
+ * navigation have run. So a page doesn't judge by the store alone: while any action runs, it holds on
+ * to the record that it had, and only afterwards counts it as not found.
+ */
+const runningActionsAtom = atom(0)
+
+/** Runs an action during which pages hold on to records that vanish; navigate inside it. */
+export function useKeepRecordsWhile(): <Result>(run: () => Promise<Result>) => Promise<Result> {
+  const setRunning = useSetAtom(runningActionsAtom)
+  return useCallback(
+    async (run) => {
+      setRunning((count) => count + 1)
+      try {
+        return await run()
+      } finally {
+        setRunning((count) => count - 1)
+      }
+    },
+    [setRunning],
+  )
+}
+
+/**
+ * The value that a page rests on, such as its store record; the one before while an action runs in
+ * which it vanished. `key` says whose value it is: another key never gives the old one.
+ */
+export function useKeptRecord<Value extends object>(
+  value: Value | null | undefined,
+  key: string | number | null | undefined,
+): Value | undefined {
+  const isActionRunning = useAtomValue(runningActionsAtom) > 0
+  const shown = useRef<{ key: typeof key; value?: Value }>({ key })
+  const current = value ?? (isActionRunning && shown.current.key === key ? shown.current.value : undefined)
+  useEffect(() => {
+    shown.current = { key, value: current }
+  })
+  return current
+}

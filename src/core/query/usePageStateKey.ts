@@ -1,0 +1,11 @@
+import { useLocation } from '../router/context'
+import { useTenant } from '../tenant/context'
+import { parseQuery } from './queryText'
+
+/** Where a page keeps something of its own, such as a table's sort order: apart for each saved view. */
+export function usePageStateKey(scope: string): string {
+  const { tenant } = useTenant()
+  const { pathname, search } = useLocation()
+  const { filter, 'inspecteer-shift': inspectedShifts, ...params } = parseQuery(search)
+  return `T${tenant.id}:${pathname}?${JSON.stringify(params)}:${scope}`
+}

@@ -1,0 +1,43 @@
+import { useCallback, useEffect, useState } from 'react'
+import { readStored, writeStored } from '../util/persistentValue'
+import type { QueryParamValue } from './casts'
+import { useQueryParam } from './useQueryParam'
+
+interface PersistedQueryParamOptions<Cast extends 'string' | 'number'> {
+  /** Where local storage keeps the last value. */
+  key: string
+  name: string
+  castAs: Cast
+  defaultValue?: QueryParamValue<Cast>
+}
+
+/** A query parameter that is the last chosen value while the address has none. */
+export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
+  key,
+  name,
+  castAs,
+  defaultValue,
+}: PersistedQueryParamOptions<Cast>) {
+  type Value = QueryParamValue<Cast>
+  const read = () => ({ key, value: readStored<Value>(key) ?? undefined })
+  const [last, setLast] = useState(read)
+  const [value, setParam] = useQueryParam({ name, castAs, defaultValue: last.value ?? defaultValue })
+
+  if (last.key !== key) setLast(read)
+  else if (value && value !== last.value) setLast({ key, value })
+
+  useEffect(() => {
+    // a link may have brought it
+    if (value) writeStored(key, value)
+  }, [key, value])
+
+  const setValue = useCallback(
+    (next: Value | null | undefined) => {
+      writeStored(key, next)
+      setLast({ key, value: next ?? undefined })
+      setParam(next)
+    },
+    [key, setParam],
+  )
+  return [value, setValue] as const
+}

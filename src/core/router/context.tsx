@@ -1,0 +1,29 @@
+import { createContext, type ReactNode, useContext, useMemo, useSyncExternalStore } from 'react'
+import { getAppBrowserHistory } from './appHistory'
+import type { RouterHistory } from './history'
+import type { RouterLocation } from './location'
+import { matchPath, type RouteMatch } from './patterns'
+
+const HistoryContext = createContext<RouterHistory | null>(null)
+
+/**
+ * Gives the screens below it their history. They read and write that one only, so a pane
+ * with a history of its own never moves another pane.
+ */
+export const Router = ({ history, children }: { history: RouterHistory; children: ReactNode }) => (
+  <HistoryContext value={history}>{children}</HistoryContext>
+)
+
+/** The nearest router's history; dialogs and screens above every router move the page itself. */
+export const useHistory = (): RouterHistory => useContext(HistoryContext) ?? getAppBrowserHistory()
+
+export function useLocation(): RouterLocation {
+  const history = useHistory()
+  return useSyncExternalStore(history.listen, () => history.location)
+}
+
+/** How the current path matches a pattern, if it does. */
+export function useRouteMatch(pattern: string, exact = true): RouteMatch | null {
+  const { pathname } = useLocation()
+  return useMemo(() => matchPath(pattern, pathname, exact), [pattern, pathname, exact])
+}

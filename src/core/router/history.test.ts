@@ -1,0 +1,63 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import { createBrowserHistory, createMemoryHistory } from './history'
+import { toHref } from './location'
+
+test('a memory history steps through its entries and drops those ahead on a push', () => {
+  const history = createMemoryHistory('/a?x=1#y')
+  const seen: string[] = []
+  const stop = history.listen((location, action) => seen.push(`${action} ${toHref(location)}`))
+  history.push('/b')
+  history.push('?c=2')
+  history.go(-1)
+  history.push({ pathname: '/d', search: '?e=3' })
+  history.go(1)
+  history.replace('//elders.example/f')
+  history.go(-9)
+  stop()
+  history.push('/g')
+  expect(seen).toEqual([
+    'push /b',
+    'push /b?c=2',
+    'pop /b',
+    'push /d?e=3',
+    'replace /elders.example/f',
+    'pop /a?x=1#y',
+  ])
+})
+
+test('the page history follows the browser, and a stopped step back can become a push', async () => {
+  const history = createBrowserHistory()
+  const arrived = async (href: string) =>
+    vi.waitFor(() => {
+      expect(toHref(history.location)).toBe(href)
+      expect(window.location.pathname + window.location.search).toBe(href)
+    })
+  history.push('/een', { tabId: 'one' })
+  history.push('/twee?x=1', { tabId: 'two' })
+  expect(history.location.state).toEqual({ tabId: 'two' })
+
+  history.go(-1)
+  await arrived('/een')
+  expect(history.location.state).toEqual({ tabId: 'one' })
+
+  // as a workspace does with an entry that names no tab
+  const unblock = history.block((location) =>
+    location.state?.tabId ? undefined : () => history.push(location, { ...location.state, tabId: 'active' }),
+  )
+  const entries = window.history.length
+  const seen = vi.fn()
+  history.listen(({ pathname, state }, action) => seen(action, pathname, state?.tabId))
+  history.go(-1)
+  await arrived('/')
+  expect(seen.mock.calls).toEqual([['push', '/', 'active']])
+  // the forward entry made room for the new one: nothing was lost behind it
+  expect(window.history.length).toBe(entries)
+  window.history.back()
+  await arrived('/een')
+  expect(history.location.state).toEqual({ tabId: 'one' })
+
+  history.replace('/drie')
+  expect(seen).toHaveBeenLastCalledWith('push', '/drie', 'active')
+  unblock()
+})

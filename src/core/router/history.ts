@@ -1,0 +1,170 @@
+import {
+  type LocationState,
+  type NavigationTarget,
+  type RouterLocation,
+  toHref,
+  toLocation,
+} from './location'
+
+export type NavigationAction = 'push' | 'replace' | 'pop'
+
+export type HistoryListener = (location: RouterLocation, action: NavigationAction) => void
+
+/** Gives nothing to let a transition pass, or what happens in its place. */
+export type HistoryBlocker = (location: RouterLocation, action: NavigationAction) => (() => void) | undefined
+
+export interface RouterHistory {
+  /** The same object until the next transition. */
+  readonly location: RouterLocation
+  push: (target: NavigationTarget, state?: LocationState) => void
+  replace: (target: NavigationTarget, state?: LocationState) => void
+  /** Steps through the entries; a negative number goes back. */
+  go: (steps: number) => void
+  /** Returns the function that ends the listening. */
+  listen: (listener: HistoryListener) => () => void
+  /** Returns the function that takes the blocker away. */
+  block: (blocker: HistoryBlocker) => () => void
+}
+
+const start: RouterLocation = { pathname: '/', search: '', hash: '' }
+
+function createTransitions() {
+  const listeners = new Set<HistoryListener>()
+  const blockers = new Set<HistoryBlocker>()
+  return {
+    listen(listener: HistoryListener) {
+      listeners.add(listener)
+      return () => void listeners.delete(listener)
+    },
+    block(blocker: HistoryBlocker) {
+      blockers.add(blocker)
+      return () => void blockers.delete(blocker)
+    },
+    notify(location: RouterLocation, action: NavigationAction) {
+      for (const listener of [...listeners]) listener(location, action)
+    },
+    findObstacle(location: RouterLocation, action: NavigationAction) {
+      for (const blocker of blockers) {
+        const instead = blocker(location, action)
+        if (instead) return instead
+      }
+    },
+  }
+}
+
+/** A history that no address bar shows. */
+export function createMemoryHistory(first: NavigationTarget = '/'): RouterHistory {
+  const { listen, block, notify, findObstacle } = createTransitions()
+  let entries = [toLocation(first, start)]
+  let index = 0
+  const current = () => entries[index]!
+
+  function navigate(location: RouterLocation, action: 'push' | 'replace') {
+    const instead = findObstacle(location, action)
+    if (instead) return instead()
+    if (action === 'push') index++
+    entries = action === 'push' ? [...entries.slice(0, index), location] : entries.with(index, location)
+    notify(location, action)
+  }
+
+  return {
+    get location() {
+      return current()
+    },
+    push: (target, state) => navigate(toLocation(target, current(), state), 'push'),
+    replace: (target, state) => navigate(toLocation(target, current(), state), 'replace'),
+    go(steps) {
+      const next = Math.min(Math.max(index + steps, 0), entries.length - 1)
+      if (next === index) return
+      const instead = findObstacle(entries[next]!, 'pop')
+      if (instead) return instead()
+      index = next
+      notify(current(), 'pop')
+    },
+    listen,
+    block,
+  }
+}
+
+interface EntryState {
+  /** The entry's place, which tells how far the browser's buttons went. */
+  index: number
+  state?: LocationState
+}
+
+const isEntryState = (value: unknown): value is EntryState =>
+  typeof value === 'object' && value !== null && 'index' in value && typeof value.index === 'number'
+
+/** The history of the page itself: address bar, back and forward buttons. Make one a page. */
+export function createBrowserHistory(): RouterHistory {
+  const { history, location: address } = window
+  const { listen, block, notify, findObstacle } = createTransitions()
+
+  /** An entry that the browser made itself, such as a typed fragment, gets its place here. */
+  function readEntry(newIndex: number): EntryState {
+    const saved: unknown = history.state
+    if (isEntryState(saved)) return saved
+    history.replaceState({ index: newIndex }, '')
+    return { index: newIndex }
+  }
+  const readLocation = ({ state }: EntryState): RouterLocation => {
+    const { pathname, search, hash } = address
+    return { pathname, search, hash, state }
+  }
+
+  const first = readEntry(0)
+  let index = first.index
+  let current = readLocation(first)
+  // a browser moves first and tells later: a stopped move is undone before anything takes its place
+  let afterReturn: (() => void) | undefined
+
+  function navigate(target: NavigationTarget, state: LocationState | undefined, action: 'push' | 'replace') {
+    if (afterReturn) {
+      const before = afterReturn
+      afterReturn = () => {
+        before()
+        navigate(target, state, action)
+      }
+      return
+    }
+    const location = toLocation(target, current, state)
+    const instead = findObstacle(location, action)
+    if (instead) return instead()
+    if (action === 'push') history.pushState({ index: ++index, state: location.state }, '', toHref(location))
+    else history.replaceState({ index, state: location.state }, '', toHref(location))
+    current = location
+    notify(current, action)
+  }
+
+  function finishReturn(reached: number) {
+    if (reached !== index) return history.go(index - reached)
+    const run = afterReturn
+    afterReturn = undefined
+    run?.()
+  }
+
+  window.addEventListener('popstate', () => {
+    const entry = readEntry(index + 1)
+    if (afterReturn) return finishReturn(entry.index)
+    const location = readLocation(entry)
+    const instead = findObstacle(location, 'pop')
+    if (instead) {
+      afterReturn = instead
+      return finishReturn(entry.index)
+    }
+    index = entry.index
+    current = location
+    notify(current, 'pop')
+  })
+
+  return {
+    get location() {
+      return current
+    },
+    push: (target, state) => navigate(target, state, 'push'),
+    replace: (target, state) => navigate(target, state, 'replace'),
+    go: (steps) => history.go(steps),
+    listen,
+    block,
+  }
+}

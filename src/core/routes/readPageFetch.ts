@@ -1,0 +1,7 @@
+import { apiGet } from '../api/request'
+import type { ApiResponse } from '../api/response'
+import type { PageFetch } from './definition'
+
+/** Runs one of a page's reads. */
+export const readPageFetch = (entry: PageFetch): Promise<ApiResponse> =>
+  typeof entry === 'string' ? apiGet(entry) : apiGet(...entry)
