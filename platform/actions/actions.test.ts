@@ -1,0 +1,116 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { Database } from '../database'
+import { startTestPlatform } from '../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+let database: Database
+beforeEach(async () => {
+  platform = await startTestPlatform()
+  database = platform.databases[0]!
+})
+afterEach(() => platform.close())
+
+const act = async (name: string, action: string, body: unknown) =>
+  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+
+test('an action is refused when it is unknown, when the user may not, and when a part of it fails', async () => {
+  expect(await act('sanne', 'fly', {})).toMatchObject({ status: 404, body: { message: /"fly"/ } })
+  expect((await act('sanne', 'constructor', {})).status).toBe(404)
+  expect((await act('wim', 'cancel_shifts', {})).status).toBe(403)
+  const body = { shift_ids: [1, 999], by_user_type: 'Staff', reason: 'Mistake' }
+  expect((await act('sanne', 'cancel_shifts', body)).status).toBe(404)
+  expect(database.find('shifts', 1)?.status).toBe('Open')
+})
+
+test('cancelled shifts open again as copies, and those who responded are let go', async () => {
+  database.insert('optations', { shift_id: 1, worker_id: 2, status: 'Active' })
+  const body = { shift_ids: [1, 2], by_user_type: 'Client', reason: 'Other', comments: '', copy_shifts: true }
+  expect((await act('sanne', 'cancel_shifts', body)).body.errors).toHaveProperty('comments')
+  expect((await act('sanne', 'cancel_shifts', { ...body, comments: 'Dicht' })).status).toBe(200)
+
+  expect(database.all('shifts').map(({ id, status }) => [id, status])).toEqual([
+    ...[
+      [1, 'Cancelled'],
+      [2, 'Cancelled'],
+      [3, 'Open'],
+      [4, 'Open'],
+    ],
+  ])
+  expect(database.find('shifts', 4)).toMatchObject({
+    ...{ date: '2024-06-11', worker_id: null, copy_of_shift_id: 2 },
+    reason_for_copy: 'OriginalShiftWasCancelled',
+  })
+  expect(database.find('optations', 1)).toMatchObject({
+    status: 'Cancelled',
+    cancel_reason: 'ShiftCancelled',
+  })
+  expect(database.all('cancellations')).toMatchObject([
+    { worker_id: undefined, number_of_shifts: 1, shifts_were_booked: false },
+    { worker_id: 1, hours_before_first_shift: 23, shifts_were_booked: true, created_by_user: { id: 1 } },
+  ])
+  expect(database.all('relationships')).toMatchObject([
+    { worker_id: 2, location_id: 1, status: 'Introduced', latest_optation_shift_date: '2024-06-20' },
+    { worker_id: 1, location_id: 1, number_of_booked_shifts: 0 },
+  ])
+
+  const change = database
+    .all('modelChanges')
+    .find(({ changes, model_id }) => model_id === 2 && changes?.status)
+  expect(change).toMatchObject({
+    method: 'Update',
+    by_user_id: 1,
+    changes: { status: ['Booked', 'Cancelled'] },
+  })
+  expect(database.find('actionLogs', change?.action_log_id)?.action_class).toBe('App\\Actions\\CancelShifts')
+
+  expect((await act('sanne', 'cancel_shifts', { ...body, comments: 'Dicht' })).status).toBe(422)
+})
+
+test('a job is made, shown and edited', async () => {
+  const job = { title: { nl: 'Kok' }, can_have_shifts: true, location_id: 2 }
+  expect((await act('sanne', 'create_job', job)).body.errors).toHaveProperty(['title.nl'])
+  const title = { nl: 'Kok in het weekend' }
+  const created = await act('sanne', 'create_job', { ...job, title, custom_attributes: { custom_a: 'x' } })
+  expect(created.body.data).toMatchObject({
+    type: 'jobs',
+    attributes: { title, client_id: 2, custom_a: 'x' },
+  })
+  const { id } = created.body.data
+  expect((await act('sanne', 'edit_job', { ...job, title, job_id: id, location_id: null })).status).toBe(200)
+  expect(database.find('jobs', id)).toMatchObject({ location_id: null, custom_a: 'x', created_by_user_id: 1 })
+})
+
+test('staff put a part of a list in order; the rest keeps its place', async () => {
+  for (const sort_order of [1, 2, 3, 4]) {
+    database.insert('marginFormulas', {
+      ...{ title: `Formule ${sort_order}`, source_rate: 'WorkerRate', sort_order },
+      configuration: {
+        mediation_is_visible_for_clients: false,
+        display_client_rate_including_vat: false,
+        client_rate_components: null,
+        declaration_settings: { declarable_expenses: [] },
+      },
+    })
+  }
+  await act('sanne', 'store_model_order', { model_name: 'MarginFormula', ordered_ids: [4, 2, 1] })
+  expect(database.all('marginFormulas').map(({ sort_order }) => sort_order)).toEqual([4, 2, 3, 1])
+})
+
+test('people read, archive and answer their own messages only', async () => {
+  const message = {
+    ...{ recipient_type: 'App\\Models\\User', recipient_id: 4 },
+    ...{ hide_from_inbox: false, has_priority: false, attached_file_ids: [] },
+    channels: [{ channel: 'SiteNotification' as const }],
+  }
+  for (const user_id of [4, 5]) database.insert('messages', { ...message, user_id })
+  const code = Buffer.from('SiteNotification:1').toString('base64')
+  await act('wim', 'mark_messages_as_read', { message_ids: [1, 2] })
+  await act('wim', 'archive_messages', { message_ids: [1, 2] })
+  await act('wim', 'register_message_call_to_action', { code })
+  const now = '2024-06-10 10:00:00'
+  expect(database.find('messages', 1)).toMatchObject({
+    ...{ read_at: now, archived_at: now, call_to_action_used_at: now },
+    channels: [{ call_to_action_used_at: now }],
+  })
+  expect(database.find('messages', 2)?.read_at).toBeUndefined()
+})

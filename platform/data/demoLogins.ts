@@ -1,0 +1,25 @@
+import { demoPassword } from './people/users'
+
+export interface DemoLogin {
+  who: string
+  email: string
+  password: string
+  /** What there is to see after signing in. */
+  shows: string
+}
+
+/** For the start-up print: who can sign in at vlot.localhost. */
+export const demoLogins: readonly DemoLogin[] = [
+  ['Planner', 'staff', 'de planning en alle beheerschermen'],
+  ['Klant', 'klant', 'aanvragen, uren en facturen van een zorgcentrum'],
+  ['Kandidaat', 'werker', 'werk zoeken, agenda en uren; pincode 12345'],
+  ['Beheerder', 'beheer', 'als planner; is beheerder als VITE_ADMIN_EMAILS dit adres bevat'],
+  ['Planner met code', 'tweestaps', 'inloggen met een tweede stap'],
+  ['Geblokkeerde planner', 'vergrendeld', 'een geweigerde aanmelding'],
+  ['Nieuwe kandidaat', 'inschrijving', 'een inschrijving die halverwege is'],
+].map(([who = '', name, shows = '']) => ({
+  who,
+  email: `${name}@vlot.example`,
+  password: demoPassword,
+  shows,
+}))

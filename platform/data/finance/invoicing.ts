@@ -1,0 +1,256 @@
+import { groupBy } from 'es-toolkit'
+import type { Invoice, Payout, WorkerInvoice } from '@/domain/records/finance'
+import type { DeclarationComponent } from '@/domain/records/shifts'
+import type { ApiDate, ApiDateTime } from '@/domain/records/values'
+import { modelClassOf } from '../../tables'
+import { addDays, atTime, weekday } from '../calendar'
+import { type Demo, rewrite, round } from '../demo'
+import { addPdf } from '../files'
+import type { DemoStaff } from '../people/staff'
+import type { DemoMethods } from './costs'
+import type { DemoDeclaration } from './declarations'
+
+interface FinanceSetup {
+  methods: DemoMethods
+  staff: DemoStaff
+}
+
+interface Week {
+  monday: ApiDate
+  /** When its hours were invoiced and paid: the Tuesday after. */
+  processedAt: ApiDateTime
+  declarations: DemoDeclaration[]
+}
+
+const administrationFee = 15
+
+const sumOf = (
+  declarations: readonly DemoDeclaration[],
+  counts: (component: DeclarationComponent) => boolean,
+): number =>
+  round(
+    declarations
+      .flatMap(({ record }) => record.components)
+      .filter(counts)
+      .reduce((total, { amount }) => total + amount, 0),
+  )
+
+const withVat = (amount: number) => {
+  const vat = round(amount * 0.21)
+  return { total_amount: amount, vat_amount: vat, total_amount_including_vat: round(amount + vat) }
+}
+
+const periodOf = (week: Week) => ({
+  created_at: week.processedAt,
+  updated_at: week.processedAt,
+  from_date: week.monday,
+  through_date: addDays(week.monday, 6),
+})
+
+const isForClient = ({ payable_by }: DeclarationComponent) => payable_by === 'Client'
+const isForWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
+
+function addInvoice(
+  demo: Demo,
+  week: Week,
+  batchId: number,
+  declarations: readonly DemoDeclaration[],
+  fee: number,
+): Invoice {
+  const { database, random, today } = demo
+  const { location } = declarations[0]!.shift
+  const { client } = location
+  const date = week.processedAt.slice(0, 10)
+  const dueDate = addDays(date, 30)
+  const total = round(sumOf(declarations, isForClient) + fee)
+  const number = `F-${week.monday.replaceAll('-', '')}-${location.id}`
+  const isPaid = random.chance(dueDate < today ? 0.85 : 0.3)
+  const hasFailed = random.chance(0.03)
+  const file = hasFailed
+    ? null
+    : addPdf(demo, number, `Factuur ${number}`, [
+        client.record.name,
+        `Gewerkte uren van ${week.monday} tot en met ${addDays(week.monday, 6)}`,
+        `Totaal zonder btw: € ${total.toFixed(2)}`,
+      ])
+  return database.insert('invoices', {
+    created_at: week.processedAt,
+    updated_at: week.processedAt,
+    invoice_number: number,
+    invoice_date: date,
+    due_date: dueDate,
+    payable_by_type: modelClassOf('clients'),
+    payable_by_id: client.id,
+    location_id: location.id,
+    cost_center: location.record.cost_center,
+    month: date.slice(0, 7),
+    invoice_batch_id: batchId,
+    ...withVat(total),
+    file_id: file?.id ?? null,
+    file_status: hasFailed ? 'Failed' : 'Completed',
+    error_message: hasFailed ? 'Het logo kon niet worden gelezen' : null,
+    paid_at: isPaid ? atTime(addDays(date, 1), '12:00') : null,
+  })
+}
+
+/** An invoice for each location; the first of them also has the fee for administration. */
+function addInvoices(demo: Demo, { methods }: FinanceSetup, week: Week): Map<DemoDeclaration, Invoice> {
+  const { database } = demo
+  const total = withVat(round(sumOf(week.declarations, isForClient) + administrationFee))
+  const batch = database.insert('invoiceBatches', {
+    ...periodOf(week),
+    invoice_method_id: methods.invoices.id,
+    payable_by: 'Client',
+    status: 'Completed',
+    number_of_shifts: new Set(week.declarations.map(({ record }) => record.shift_id)).size,
+    number_of_fees: 1,
+    total_amount: total.total_amount,
+    total_vat_amount: total.vat_amount,
+    adapter_log: 'Alle facturen zijn gemaakt.',
+  })
+  const invoices = new Map<DemoDeclaration, Invoice>()
+  const byLocation = groupBy(week.declarations, ({ shift }) => shift.location.id)
+  for (const declarations of Object.values(byLocation)) {
+    const fee = invoices.size === 0 ? administrationFee : 0
+    const invoice = addInvoice(demo, week, batch.id, declarations, fee)
+    for (const declaration of declarations) invoices.set(declaration, invoice)
+    if (fee) addFee(demo, methods, invoice)
+  }
+  return invoices
+}
+
+function addFee({ database }: Demo, methods: DemoMethods, invoice: Invoice): void {
+  database.insert('fees', {
+    created_at: invoice.created_at,
+    updated_at: invoice.updated_at,
+    payable_by_type: invoice.payable_by_type,
+    payable_by_id: invoice.payable_by_id,
+    category: 'AdministrationCosts',
+    invoice_method_id: methods.invoices.id,
+    title: 'Administratiekosten',
+    quantity: 1,
+    amount_per_unit: administrationFee,
+    amount: administrationFee,
+    vat_rate: 'High',
+    location_id: invoice.location_id,
+    date: invoice.invoice_date,
+    invoice_batch_id: invoice.invoice_batch_id,
+    invoice_id: invoice.id,
+  })
+}
+
+function addWorkerInvoice(
+  demo: Demo,
+  week: Week,
+  payout: Payout,
+  declarations: readonly DemoDeclaration[],
+): WorkerInvoice {
+  const { worker } = declarations[0]!
+  const date = week.processedAt.slice(0, 10)
+  const total = withVat(sumOf(declarations, isForWorker))
+  const number = `${worker.record.invoice_number_prefix ?? ''}${week.monday.replaceAll('-', '')}`
+  return demo.database.insert('workerInvoices', {
+    created_at: week.processedAt,
+    updated_at: week.processedAt,
+    worker_id: worker.id,
+    payout_id: payout.id,
+    invoice_number: number,
+    invoice_date: date,
+    due_date: addDays(date, 14),
+    payable_by: 'Tenant',
+    is_pro_forma_invoice: false,
+    is_manual_upload: false,
+    ...total,
+    paid_at: null,
+    file_id: addPdf(demo, number, `Factuur ${number}`, [
+      `Totaal: € ${total.total_amount_including_vat.toFixed(2)}`,
+    ]).id,
+    file_status: 'Completed',
+  })
+}
+
+interface Payment {
+  payout: Payout
+  workerInvoice?: WorkerInvoice
+}
+
+/** A payout for employees and one for the self-employed, who also get an invoice drawn up. */
+function addPayouts(demo: Demo, { methods }: FinanceSetup, week: Week): Map<DemoDeclaration, Payment> {
+  const payments = new Map<DemoDeclaration, Payment>()
+  for (const method of [methods.salaried, methods.selfEmployed]) {
+    const paid = week.declarations.filter(({ shift }) => shift.record.payout_method_id === method.id)
+    if (!paid.length) continue
+    const payout = demo.database.insert('payouts', {
+      ...periodOf(week),
+      payout_method_id: method.id,
+      status: 'Completed',
+      number_of_shifts: new Set(paid.map(({ record }) => record.shift_id)).size,
+      total_amount: sumOf(paid, isForWorker),
+    })
+    for (const declarations of Object.values(groupBy(paid, ({ worker }) => worker.id))) {
+      const workerInvoice =
+        method === methods.selfEmployed ? addWorkerInvoice(demo, week, payout, declarations) : undefined
+      for (const declaration of declarations) payments.set(declaration, { payout, workerInvoice })
+    }
+  }
+  return payments
+}
+
+function processWeek(demo: Demo, setup: FinanceSetup, week: Week): void {
+  const invoices = addInvoices(demo, setup, week)
+  const payments = addPayouts(demo, setup, week)
+  for (const declaration of week.declarations) {
+    const { record } = declaration
+    const payment = payments.get(declaration)
+    rewrite(demo, 'declarations', record, {
+      updated_at: week.processedAt,
+      invoiced_client_at: week.processedAt,
+      payout_id: payment?.payout.id ?? null,
+      worker_invoice_id: payment?.workerInvoice?.id ?? null,
+      components: record.components.map((component) => ({
+        ...component,
+        invoiced_at: week.processedAt,
+        invoice_id: invoices.get(declaration)?.id ?? null,
+      })),
+    })
+  }
+}
+
+/** Pays the invoices of the first processed week with one bank file. */
+function addBankBatch(demo: Demo, { staff }: FinanceSetup): void {
+  const { database } = demo
+  const [first] = database.all('workerInvoices')
+  if (!first) return
+  const paid = database.all('workerInvoices').filter(({ payout_id }) => payout_id === first.payout_id)
+  const at = atTime(addDays(first.invoice_date, 1), '09:30')
+  const batch = database.insert('bankTransactionBatches', {
+    created_at: at,
+    updated_at: at,
+    type: 'SepaBatch',
+    file_id: addPdf(demo, 'betaalopdracht', 'Betaalopdracht', [`${paid.length} betalingen`]).id,
+    created_by_user_id: staff.planner.id,
+    number_of_worker_invoices: paid.length,
+    number_of_invoices: 0,
+    total_amount: round(paid.reduce((total, invoice) => total + invoice.total_amount_including_vat, 0)),
+  })
+  for (const invoice of paid) {
+    rewrite(demo, 'workerInvoices', invoice, { paid_at: at, bank_transaction_batch_id: batch.id })
+  }
+}
+
+/** Invoices and pays the approved hours of all weeks but the last two. */
+export function addFinance(demo: Demo, setup: FinanceSetup, declarations: readonly DemoDeclaration[]): void {
+  const { today } = demo
+  const mondayOf = ({ shift }: DemoDeclaration) => addDays(shift.record.date, 1 - weekday(shift.record.date))
+  const settled = declarations.filter(
+    (declaration) => declaration.record.approved_at && mondayOf(declaration) <= addDays(today, -15),
+  )
+  for (const [monday, ofWeek] of Object.entries(groupBy(settled, mondayOf))) {
+    processWeek(demo, setup, {
+      monday,
+      processedAt: atTime(addDays(monday, 8), '07:00'),
+      declarations: ofWeek,
+    })
+  }
+  addBankBatch(demo, setup)
+}

@@ -1,0 +1,106 @@
+import type { User } from '@/core/auth/user'
+import type { CommunicationTargetGroup, MessageCategory } from '@/domain/records/enumKeys'
+import type { MessageConfiguration } from '@/domain/records/templates'
+import { type Demo, dutch, richText } from '../demo'
+
+interface Template {
+  event: string
+  group: CommunicationTargetGroup
+  category: MessageCategory
+  subject: string
+  text: string
+  /** People may choose how they get it. */
+  isOptional?: boolean
+}
+
+const templates = {
+  shiftAlert: {
+    event: 'Planning\\ShiftAlertRecipientCreated',
+    group: 'Worker',
+    category: 'ShiftAlert',
+    subject: 'Er is werk dat bij je past',
+    text: 'We zoeken iemand voor deze dienst. Kun jij?',
+  },
+  newShifts: {
+    event: 'Planning\\ShiftsCreatedForWorkerSearchProfile',
+    group: 'Worker',
+    category: 'Default',
+    subject: 'Nieuwe diensten bij jou in de buurt',
+    text: 'Er staan nieuwe diensten voor je klaar.',
+  },
+  booked: {
+    event: 'Planning\\ShiftsBooked',
+    group: 'Worker',
+    category: 'Confirmation',
+    subject: 'Je bent ingepland',
+    text: 'Je bent ingepland. Bekijk je agenda voor de tijden en het adres.',
+    isOptional: true,
+  },
+  availability: {
+    event: 'Planning\\AvailabilityRequestRecipientCreated',
+    group: 'Worker',
+    category: 'Availability',
+    subject: 'Wanneer kun je werken?',
+    text: 'Vul je beschikbaarheid voor de komende weken in.',
+    isOptional: true,
+  },
+  approval: {
+    event: 'Declarations\\DeclarationsRequireApproval',
+    group: 'Client',
+    category: 'Default',
+    subject: 'Er staan uren klaar om goed te keuren',
+    text: 'Bekijk de ingediende uren en keur ze goed.',
+    isOptional: true,
+  },
+  signup: {
+    event: 'Onboarding\\WorkerSignedUp',
+    group: 'Planner',
+    category: 'Signup',
+    subject: 'Iemand heeft zich ingeschreven',
+    text: 'Er wacht een nieuwe inschrijving op controle.',
+  },
+} satisfies Record<string, Template>
+
+export type MessageTopic = keyof typeof templates
+
+export interface DemoMessageConfiguration {
+  record: MessageConfiguration
+  template: Template
+}
+
+function addConfiguration({ database }: Demo, template: Template): DemoMessageConfiguration {
+  const record = database.insert('messageConfigurations', {
+    triggered_by_event: template.event,
+    target_group: template.group,
+    channels: ['PushNotification', 'Email'],
+    always_use_channels: [],
+    hide_from_inbox: false,
+    category: template.category,
+    enable_communication_preference: template.isOptional ?? false,
+    communication_preference_title: template.isOptional ? dutch(template.subject) : null,
+    subject_templates: richText(template.subject),
+    short_message_templates: richText(template.text),
+    full_message_templates: richText('Hoi!', template.text, 'Groet van je planner'),
+  })
+  return { record, template }
+}
+
+export function addMessageConfigurations(
+  demo: Demo,
+  userWithPreference: User,
+): Record<MessageTopic, DemoMessageConfiguration> {
+  const configurations = {
+    shiftAlert: addConfiguration(demo, templates.shiftAlert),
+    newShifts: addConfiguration(demo, templates.newShifts),
+    booked: addConfiguration(demo, templates.booked),
+    availability: addConfiguration(demo, templates.availability),
+    approval: addConfiguration(demo, templates.approval),
+    signup: addConfiguration(demo, templates.signup),
+  }
+  demo.database.insert('communicationPreferences', {
+    user_id: userWithPreference.id,
+    message_configuration_id: configurations.booked.record.id,
+    channels: ['Email'],
+  })
+  return configurations
+}

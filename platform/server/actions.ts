@@ -1,0 +1,31 @@
+import type { ActionTable } from '../actions/action'
+import { jobActions } from '../actions/jobs'
+import { messageActions } from '../actions/messages'
+import { preferenceActions } from '../actions/preferences'
+import { shiftCancellationActions } from '../actions/shiftCancellation'
+import { done } from './http/answers'
+import { forbidden, notFound } from './http/refusal'
+import { type Route, userRoute } from './http/routing'
+import { createAccess } from './records/access'
+import { writeAs } from './writing'
+
+const actions: ActionTable = {
+  ...jobActions,
+  ...messageActions,
+  ...preferenceActions,
+  ...shiftCancellationActions,
+}
+
+export const actionRoutes: Route[] = [
+  userRoute('POST /actions/:name+', (context) => {
+    const { agency, body, parameters, user } = context
+    const name = parameters.name ?? ''
+    const action = Object.hasOwn(actions, name) ? actions[name] : undefined
+    if (!action) throw notFound(`The action "${name}" does not exist.`)
+    if (!action.by.includes(user.type)) throw forbidden()
+    const { database } = agency
+    const access = createAccess(database, user)
+    const run = () => action.run({ ...context, database, access, now: database.now() })
+    return writeAs(context, run, { name, body }) ?? done
+  }),
+]

@@ -1,0 +1,143 @@
+import type { User } from '@/core/auth/user'
+import type { PlatformRecord } from '@/core/store/record'
+import type { AttributeEntry } from '@/domain/records/attributes'
+import type { Database } from '../../database'
+import { type TableName, type TableRecords, tableModels } from '../../tables'
+import { clientRules, type Rule, staffRules, type Ties, workerRules } from './accessRules'
+import type { ResourceName } from './resourceNames'
+import { tiesOf } from './ties'
+
+/** What one user may see of an agency's records. */
+export interface Access {
+  canSee: (resource: ResourceName, record: PlatformRecord) => boolean
+  /** The record without the fields that are kept from the user. */
+  present: (resource: ResourceName, record: PlatformRecord) => PlatformRecord
+}
+
+/** Fields that no answer holds, and those that only staff get. */
+const secretFields: { [Name in TableName]?: readonly string[] } = {
+  contractInvitations: ['secret'],
+  users: ['pin_code'],
+}
+const staffFields: { [Name in TableName]?: readonly string[] } = {
+  invoiceMethods: ['private_adapter_settings'],
+  payoutMethods: ['private_adapter_settings'],
+  signingMethods: ['private_adapter_settings'],
+}
+
+/** Of others, workers and clients only learn who they are and how to reach them. */
+const publicUserFields = [
+  ...['id', '$model', 'created_at', 'updated_at', 'deleted_at', 'type', 'email', 'phone_number'],
+  ...['first_name', 'last_name_prefix', 'last_name', 'avatar_uri', 'login_disabled', 'signup_state'],
+]
+const privateWorkerFields = [
+  ...['iban', 'iban_account_holder', 'vat_registration_number', 'invoice_number_prefix'],
+  ...['invoice_sender_address', 'address_id'],
+]
+
+function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformRecord {
+  if (!Object.keys(record).some((field) => fields.has(field))) return record
+  return Object.fromEntries(
+    Object.entries(record).filter(([field]) => !fields.has(field)),
+  ) as unknown as PlatformRecord
+}
+
+const pickPublic = (user: PlatformRecord): PlatformRecord =>
+  Object.fromEntries(
+    Object.entries(user).filter(([field]) => publicUserFields.includes(field)),
+  ) as unknown as PlatformRecord
+
+/** The custom attributes that the agency hides from a type of user, by model. */
+function hiddenAttributes(database: Database, type: User['type']): Map<string, string[]> {
+  const policy = type === 'Worker' ? 'policyWorker' : 'policyClient'
+  const hidden = (entries: readonly AttributeEntry[]): string[] =>
+    entries.flatMap((entry) => {
+      if (entry.type === 'group') return hidden(entry.attributes)
+      return entry[policy] === 'None' ? entry.name : []
+    })
+  return new Map(
+    database.all('attributeConfigurations').map((one) => [one.model, hidden(one.model_attributes)]),
+  )
+}
+
+const fileTables = [
+  ...['contracts', 'contractVersions', 'documents', 'invoices', 'messages', 'signatures'],
+  ...['tenantSettings', 'workerInvoices', 'workers'],
+] as TableName[]
+
+/** The ids in all fields, at any depth, that are named after a file. */
+function fileIdsIn(value: unknown, isFile = false): number[] {
+  if (typeof value === 'number') return isFile ? [value] : []
+  if (typeof value !== 'object' || value === null) return []
+  return Object.entries(value).flatMap(([field, inner]) => {
+    const isFileField =
+      /(^|_)file(s|_ids?)?$/.test(field) || (isFile && (/^\d+$/.test(field) || field === 'id'))
+    return fileIdsIn(inner, isFileField)
+  })
+}
+
+/** Files are seen by whoever uploaded them or sees a record that names them. */
+function createFileRule(database: Database, userId: number, canSee: Access['canSee']): Rule<'files'> {
+  let named: Set<number> | undefined
+  return (file) => {
+    named ??= new Set(
+      fileTables.flatMap((table) =>
+        database
+          .all(table)
+          .filter((record) => canSee(table, record))
+          .flatMap((record) => fileIdsIn(record)),
+      ),
+    )
+    return file.created_by_user_id === userId || named.has(file.id)
+  }
+}
+
+const rulesByUserType = { Staff: staffRules, Client: clientRules, Worker: workerRules }
+
+/** Whether users of a type ever get a table's records. */
+export const isTableFor = (type: User['type'], table: TableName): boolean =>
+  type === 'Staff' || table in rulesByUserType[type]
+
+/** Made anew for each request: what someone may see follows from the records. */
+export function createAccess(database: Database, user: User): Access {
+  const isStaff = user.type === 'Staff'
+  const rules = rulesByUserType[user.type]
+  let ties: Ties | undefined
+  const tiesOfUser = () => {
+    ties ??= tiesOf(database, user)
+    return ties
+  }
+  const attributes = isStaff ? new Map<string, string[]>() : hiddenAttributes(database, user.type)
+
+  const canSee: Access['canSee'] = (resource, record) => {
+    if (resource === 'declarationComponents') {
+      const { declaration_id } = record as TableRecords['declarations']['components'][number]
+      const declaration = database.find('declarations', declaration_id)
+      return !!declaration && canSee('declarations', declaration)
+    }
+    if (resource === 'files' && !isStaff) return canSeeFile(record as TableRecords['files'], tiesOfUser())
+    const rule = rules[resource] as Rule<TableName> | undefined
+    return rule ? rule(record as TableRecords[TableName], tiesOfUser()) : isStaff
+  }
+  const canSeeFile = createFileRule(database, user.id, canSee)
+
+  const withheld = (resource: TableName): ReadonlySet<string> =>
+    new Set([
+      ...(secretFields[resource] ?? []),
+      ...(isStaff ? [] : (staffFields[resource] ?? [])),
+      ...(resource === 'workers' && user.type === 'Client' ? privateWorkerFields : []),
+      ...(attributes.get(tableModels[resource]) ?? []),
+    ])
+  const withheldFields = new Map<TableName, ReadonlySet<string>>()
+
+  return {
+    canSee,
+    present: (resource, record) => {
+      if (resource === 'declarationComponents') return record
+      if (resource === 'users' && !isStaff && record.id !== user.id) return pickPublic(record)
+      const fields = withheldFields.get(resource) ?? withheld(resource)
+      withheldFields.set(resource, fields)
+      return fields.size ? omit(record, fields) : record
+    },
+  }
+}

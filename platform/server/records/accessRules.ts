@@ -1,0 +1,139 @@
+import type { PlatformRecord } from '@/core/store/record'
+import type { RecordId } from '@/domain/records/values'
+import type { TableName, TableRecords } from '../../tables'
+
+type Ids = ReadonlySet<unknown>
+
+/** Everything that ties a worker or a client contact to the agency's records, by id. */
+export interface Ties {
+  userId: RecordId
+  aiChats: Ids
+  /** The worker's own profile, or all workers that the client has to do with. */
+  workers: Ids
+  /** The client of the contact, or all clients that the worker has to do with. */
+  clients: Ids
+  locations: Ids
+  addresses: Ids
+  shifts: Ids
+  jobs: Ids
+  pools: Ids
+  shiftAlerts: Ids
+  availabilityRequests: Ids
+  contracts: Ids
+  documentTypes: Ids
+  users: Ids
+}
+
+export type Rule<Name extends TableName> = (record: TableRecords[Name], ties: Ties) => boolean
+export type Rules = { readonly [Name in TableName]?: Rule<Name> }
+
+const always = () => true
+
+type OfWorker = PlatformRecord & { worker_id?: RecordId | null }
+type OfClient = PlatformRecord & { client_id?: RecordId | null }
+
+const isOfWorker = ({ worker_id }: OfWorker, ties: Ties) => ties.workers.has(worker_id)
+const isOfClient = ({ client_id }: OfClient, ties: Ties) => ties.clients.has(client_id)
+const isTied =
+  (kind: Exclude<keyof Ties, 'userId'>) =>
+  ({ id }: PlatformRecord, ties: Ties) =>
+    ties[kind].has(id)
+
+const secretSettings: readonly string[] = ['Email', 'Storage', 'Ai']
+
+/** What workers and clients both get: how the agency works, and what is theirs as a user. */
+const sharedRules: Rules = {
+  addresses: isTied('addresses'),
+  aiChatMessages: ({ ai_chat_id }, ties) => ties.aiChats.has(ai_chat_id),
+  aiChats: isTied('aiChats'),
+  attributeConfigurations: always,
+  communicationPreferences: ({ user_id }, ties) => user_id === ties.userId,
+  contractActions: ({ contract_id }, ties) => ties.contracts.has(contract_id),
+  contracts: isTied('contracts'),
+  contractTypes: always,
+  contractVersions: ({ contract_id }, ties) => ties.contracts.has(contract_id),
+  costComponents: always,
+  documentTypes: always,
+  flowConfigurations: always,
+  invoiceMethods: always,
+  jobs: isTied('jobs'),
+  locations: isTied('locations'),
+  messageConfigurations: always,
+  messages: ({ user_id }, ties) => user_id === ties.userId,
+  payoutMethods: always,
+  placementTypes: always,
+  pools: isTied('pools'),
+  roles: always,
+  shifts: isTied('shifts'),
+  shiftTypes: always,
+  shiftTypeSets: always,
+  signatures: ({ created_by_user_id }, ties) => created_by_user_id === ties.userId,
+  signupFlows: always,
+  tenantSettings: ({ type }) => !secretSettings.includes(type),
+  users: isTied('users'),
+  views: ({ created_by_user_id, is_private }, ties) => is_private && created_by_user_id === ties.userId,
+  workers: isTied('workers'),
+}
+
+/** Staff see everything but what is each other's own. */
+export const staffRules: Rules = {
+  aiChatMessages: sharedRules.aiChatMessages,
+  aiChats: sharedRules.aiChats,
+  views: ({ created_by_user_id, is_private }, ties) => !is_private || created_by_user_id === ties.userId,
+}
+
+export const workerRules: Rules = {
+  ...sharedRules,
+  availabilityCalendars: isOfWorker,
+  availabilityRequestRecipients: isOfWorker,
+  availabilityRequests: isTied('availabilityRequests'),
+  bookings: isOfWorker,
+  cancellations: isOfWorker,
+  clientContacts: ({ user_id }, ties) => ties.users.has(user_id),
+  clientRateAgreements: isOfClient,
+  clients: isTied('clients'),
+  declarations: isOfWorker,
+  documents: ({ model_type, model_id, document_type_id }, ties) =>
+    (model_type === 'App\\Models\\Worker' && ties.workers.has(model_id)) ||
+    (ties.documentTypes.has(document_type_id) &&
+      ((model_type === 'App\\Models\\Client' && ties.clients.has(model_id)) ||
+        (model_type === 'App\\Models\\Location' && ties.locations.has(model_id)))),
+  invoices: ({ payable_by_type, payable_by_id }, ties) =>
+    payable_by_type === 'App\\Models\\Worker' && ties.workers.has(payable_by_id),
+  marginFormulas: always,
+  optations: isOfWorker,
+  placements: isOfWorker,
+  poolMembers: isOfWorker,
+  relationships: isOfWorker,
+  salaryHouses: always,
+  shiftAlertRecipients: isOfWorker,
+  shiftAlerts: isTied('shiftAlerts'),
+  workerInvoices: isOfWorker,
+  workerRateAgreements: isOfWorker,
+  workerSearchProfiles: isOfWorker,
+}
+
+/** Prices are worked out for clients, so they hold no rates but what their shifts cost. */
+export const clientRules: Rules = {
+  ...sharedRules,
+  availabilityCalendars: isOfWorker,
+  bookings: ({ location_id }, ties) => ties.locations.has(location_id),
+  cancellations: isOfClient,
+  clientContacts: isOfClient,
+  clientInvoicePreferences: isOfClient,
+  clients: isTied('clients'),
+  declarations: isOfClient,
+  documents: ({ model_type, model_id, document_type_id }, ties) =>
+    (model_type === 'App\\Models\\Client' && ties.clients.has(model_id)) ||
+    (model_type === 'App\\Models\\Location' && ties.locations.has(model_id)) ||
+    (model_type === 'App\\Models\\Worker' &&
+      ties.documentTypes.has(document_type_id) &&
+      ties.workers.has(model_id)),
+  invoices: ({ payable_by_type, payable_by_id }, ties) =>
+    payable_by_type === 'App\\Models\\Client' && ties.clients.has(payable_by_id),
+  optations: ({ shift_id }, ties) => ties.shifts.has(shift_id),
+  placements: isOfClient,
+  poolMembers: ({ pool_id }, ties) => ties.pools.has(pool_id),
+  relationships: isOfClient,
+  workerInvoices: ({ client_id, payable_by }, ties) => payable_by === 'Client' && ties.clients.has(client_id),
+}

@@ -1,0 +1,206 @@
+import { compileCondition, compileFilter, type RecordPredicate } from '@/core/filter/evaluate'
+import { type FilterCondition, type FilterQuery, isFilterQuery } from '@/core/filter/query'
+import type { PlatformRecord } from '@/core/store/record'
+import type { Database } from '../../database'
+import { modelClassOf } from '../../tables'
+import { refuse } from '../http/refusal'
+import { createRelationReader, findRelation, isToMany, type RelatedRecord } from './relations'
+import { type ResourceName, readField } from './resourceNames'
+
+type Owner = RelatedRecord
+/** The value at a dotted path that may lead through related records; a list beyond a to-many relation. */
+type PathReader = (record: PlatformRecord, path: string) => unknown
+
+function createPathReader(database: Database, resource: ResourceName): PathReader {
+  const readRelated = createRelationReader(database)
+
+  function read(owner: Owner, [name = '', ...rest]: string[]): unknown {
+    const relation = findRelation(owner.resource, name)
+    if (!relation) return rest.reduce(readField, readField(owner.record, name))
+    const values = readRelated(relation, owner.record).map((related) =>
+      rest.length ? read(related, rest) : related,
+    )
+    return isToMany(relation) ? values.flat() : values[0]
+  }
+
+  return (record, path) => read({ resource, record }, path.split('.'))
+}
+
+const isOwner = (value: unknown): value is Owner =>
+  typeof value === 'object' && value !== null && 'resource' in value && 'record' in value
+
+/** Conditions of the type "Scope" name a selection that only the platform can make. */
+const scopes: Record<string, RecordPredicate | undefined> = {
+  payable_or_discountable: (invoice) =>
+    readField(invoice, 'payable_by_type') === 'App\\Models\\Worker' ||
+    Number(readField(invoice, 'total_amount')) < 0,
+}
+
+const isValidOn = (date: string, from: string | null | undefined, until: string | null | undefined) =>
+  (!from || from <= date) && (!until || until >= date)
+
+/** Whether the record has a valid document or signed contract of the type that the key ends in. */
+function hasPaper(database: Database, { resource, record }: Owner, kind: string, typeId: number): boolean {
+  const today = database.now().slice(0, 10)
+  if (kind === 'documentType') {
+    const modelType = resource === 'declarationComponents' ? '' : modelClassOf(resource)
+    return database
+      .all('documents')
+      .some(
+        (document) =>
+          document.document_type_id === typeId &&
+          document.model_type === modelType &&
+          document.model_id === record.id &&
+          isValidOn(today, document.valid_from, document.valid_until),
+      )
+  }
+  const worker = resource === 'workers' ? record.id : readField(record, 'worker_id')
+  const client = resource === 'clients' ? record.id : readField(record, 'client_id')
+  return database
+    .all('contracts')
+    .some(
+      (contract) =>
+        contract.contract_type_id === typeId &&
+        contract.signing_status === 'FullySigned' &&
+        (!contract.worker_id || contract.worker_id === worker) &&
+        (!contract.client_id || contract.client_id === client) &&
+        isValidOn(today, contract.valid_from, contract.valid_through),
+    )
+}
+
+const isNull = (value: unknown) => value === null || value === undefined
+
+const comparisonsWithZero: Record<string, ((value: number) => boolean) | undefined> = {
+  '=': (value) => value === 0,
+  '!=': (value) => value !== 0,
+  '<': (value) => value < 0,
+  '<=': (value) => value <= 0,
+  '>': (value) => value > 0,
+  '>=': (value) => value >= 0,
+}
+
+/** Filters mean what they mean in the app; the platform answers some conditions that the app can't. */
+function createFilter(database: Database, resource: ResourceName, readPath: PathReader) {
+  const valueTest = (condition: FilterCondition): ((value: unknown) => boolean) => {
+    const { operator, type, value: wanted, valueMax } = condition
+    if (operator === 'IS NULL') return isNull
+    if (operator === 'IS NOT NULL') return (value) => !isNull(value)
+    if (type === 'Number' && wanted === 0) {
+      const compare = comparisonsWithZero[operator ?? '=']
+      if (operator === 'BETWEEN') return (value) => Number(value) >= 0 && Number(value) <= Number(valueMax)
+      return (value) => !isNull(value) && !!compare?.(Number(value))
+    }
+    const test = compileCondition({ ...condition, key: 'value' })
+    return (value) => test({ value })
+  }
+
+  const compile = (condition: FilterCondition): RecordPredicate => {
+    const { key, value: wanted } = condition
+    const type: string = condition.type
+    if (type === 'Scope') {
+      const scope = scopes[key]
+      if (!scope) throw refuse(400, `Unknown scope: ${key}`)
+      return scope
+    }
+    const paper = /^(?:(.+)\.)?(documentType|contractType):(\d+)$/.exec(key)
+    if (paper) {
+      const [, path, kind = '', id] = paper
+      return (record) => {
+        const found = path ? readPath(record as PlatformRecord, path) : { resource, record }
+        const has = [found]
+          .flat()
+          .some((owner) => isOwner(owner) && hasPaper(database, owner, kind, Number(id)))
+        return has === (wanted !== false)
+      }
+    }
+    const test = valueTest(condition)
+    return (record) => {
+      const value = readPath(record as PlatformRecord, key)
+      // one of the related records must pass; lists of ids or keys are compared as a whole
+      const isListOfValues = Array.isArray(value) && type !== 'Array' && type !== 'ModelId'
+      return isListOfValues ? value.some(test) : test(value)
+    }
+  }
+
+  return (query: FilterQuery): RecordPredicate => compileFilter(query, compile)
+}
+
+function parseFilter(text: string): FilterQuery {
+  try {
+    const query: unknown = JSON.parse(text)
+    if (isFilterQuery(query)) return query
+  } catch {
+    // told below
+  }
+  throw refuse(400, 'The filter cannot be read.')
+}
+
+const collator = new Intl.Collator('nl', { numeric: true })
+
+function compareValues(first: unknown, second: unknown): number {
+  if (isNull(first) || isNull(second)) return Number(isNull(first)) - Number(isNull(second))
+  if (typeof first === 'number' && typeof second === 'number') return first - second
+  const text = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value))
+  return collator.compare(text(first), text(second))
+}
+
+function sortRecords(records: PlatformRecord[], sort: string, readPath: PathReader): PlatformRecord[] {
+  const keys = sort.split(',').filter(Boolean)
+  const rows = records.map((record) => ({
+    record,
+    values: keys.map((key) => readPath(record, key.replace(/^-/, ''))),
+  }))
+  rows.sort((first, second) => {
+    for (const [index, key] of keys.entries()) {
+      const difference = compareValues(first.values[index], second.values[index])
+      const isMissing = isNull(first.values[index]) || isNull(second.values[index])
+      if (difference) return key.startsWith('-') && !isMissing ? -difference : difference
+    }
+    return 0
+  })
+  return rows.map(({ record }) => record)
+}
+
+const holdsText = (value: unknown, text: string): boolean =>
+  typeof value === 'string'
+    ? value.toLowerCase().includes(text)
+    : typeof value === 'object' &&
+      value !== null &&
+      Object.values(value).some((part) => holdsText(part, text))
+
+export interface Page {
+  records: PlatformRecord[]
+  pagination: { total: number; count: number; per_page: number; current_page: number; total_pages: number }
+}
+
+/** Applies a request's list parameters: filter, search, sort and page. */
+export function queryRecords(
+  database: Database,
+  resource: ResourceName,
+  records: PlatformRecord[],
+  parameters: URLSearchParams,
+): Page {
+  const readPath = createPathReader(database, resource)
+  const filter = parameters.get('filter')
+  const search = parameters.get('search')?.trim().toLowerCase()
+  const sort = parameters.get('sort')
+
+  let found = records
+  if (filter) found = found.filter(createFilter(database, resource, readPath)(parseFilter(filter)))
+  if (search) found = found.filter((record) => holdsText(record, search))
+  if (sort) found = sortRecords(found, sort, readPath)
+
+  const size = Math.max(1, Number(parameters.get('page[size]')) || found.length)
+  const number = Math.max(1, Number(parameters.get('page[number]')) || 1)
+  const page = found.slice((number - 1) * size, number * size)
+  return {
+    records: page,
+    pagination: {
+      total: found.length,
+      count: page.length,
+      per_page: size,
+      current_page: number,
+      total_pages: Math.max(1, Math.ceil(found.length / size)),
+    },
+  }
+}

@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { type FilterCondition, filterFromObject } from '@/core/filter/query'
+import { plainShift, shiftOn, startTestPlatform } from '../../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+beforeEach(async () => {
+  platform = await startTestPlatform()
+})
+afterEach(() => platform.close())
+
+const [staff, zorgplein, wim] = ['sanne', 'zorgplein', 'wim']
+
+interface Row {
+  id: number
+}
+
+async function list(name: string, path: string, query: Record<string, string> = {}) {
+  const token = await platform.signIn(name)
+  const { body, status } = await platform.send(`GET ${path}`, { token, query })
+  return { ...body, status, ids: body.data?.map(({ id }: Row) => id) }
+}
+
+test.each<[name: string, condition: Partial<FilterCondition> & { key: string }, ids: number[]]>([
+  ['a field', { key: 'status', type: 'Text', operator: '=', value: 'Open' }, [1, 3]],
+  ['a related field', { key: 'location.client.name', type: 'Text', operator: 'LIKE', value: 'hotel' }, [3]],
+  ['no date', { key: 'worker_id', type: 'Date', operator: 'IS NULL' }, [1, 3]],
+  ['more than 0', { key: 'worker_id', type: 'Number', operator: '>', value: 0 }, [2]],
+  ['a missing document', { key: 'worker.documentType:5', type: 'Document', value: false }, [1, 2, 3]],
+])('lists filter by %s', async (_, condition, ids) => {
+  const filter = JSON.stringify({ q: [condition] })
+  expect((await list(staff, '/resources/shifts', { filter })).ids).toEqual(ids)
+})
+
+test('lists sort, page and include', async () => {
+  const query = { sort: '-date', 'page[size]': '2', 'page[number]': '2', include: 'location.client,changes' }
+  const { data, ids, included, meta } = await list(staff, '/resources/shifts', query)
+  expect(ids).toEqual([2])
+  expect(meta.pagination).toMatchObject({ total: 3, current_page: 2, total_pages: 2, per_page: 2 })
+  expect(data[0].relationships).toEqual({
+    location: { data: { type: 'locations', id: 1 } },
+    changes: { data: [] },
+  })
+  expect(included).toMatchObject([
+    { type: 'locations', id: 1, relationships: { client: { data: { type: 'clients', id: 1 } } } },
+    { type: 'clients', id: 1, attributes: { $model: 'Client', name: 'Zorgplein' } },
+  ])
+  expect((await list(staff, '/resources/shifts', { include: 'nonsense' })).status).toBe(400)
+})
+
+test('workers and clients only get what concerns them', async () => {
+  expect((await list(wim, '/resources/shifts')).ids).toEqual([1, 2])
+  expect((await list('wilma', '/resources/shifts')).ids).toEqual([1])
+  expect((await list(zorgplein, '/resources/shifts')).ids).toEqual([1, 2])
+  expect((await list(wim, '/resources/tenant_settings')).ids).toEqual([])
+  expect((await list(staff, '/resources/tenant_settings')).ids).toEqual([1])
+  const workers = await list(zorgplein, '/resources/workers')
+  expect(workers.ids).toEqual([1])
+  expect(workers.data[0].attributes).not.toHaveProperty('iban')
+  const token = await platform.signIn(zorgplein)
+  expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
+})
+
+test('records are written by those who may, and refused by field', async () => {
+  const write = async (name: string, address: string, body?: unknown) =>
+    platform.send(address, { token: await platform.signIn(name), body })
+
+  expect((await write(wim, 'POST /resources/roles', { title: { nl: 'Kok' } })).status).toBe(403)
+  expect((await write(staff, 'POST /resources/roles', { title: { nl: ' ' } })).body.errors).toHaveProperty(
+    'title',
+  )
+  const created = await write(staff, 'POST /resources/roles', {
+    ...{ id: 99, $model: 'Client', title: { nl: 'Kok' }, created_by_user_id: 5 },
+    custom_attributes: { custom_a: 1, title: 'other' },
+  })
+  expect(created.body.data).toMatchObject({
+    id: 1,
+    attributes: { $model: 'Role', title: { nl: 'Kok' }, custom_a: 1, created_by_user_id: 1 },
+  })
+  await write(staff, 'DELETE /resources/roles/1')
+  expect((await list(staff, '/resources/roles')).ids).toEqual([])
+  expect((await write(staff, 'DELETE /resources/users/1')).status).toBe(405)
+
+  const view = { title: { nl: 'Mijn' }, is_private: false, type: 'Shift', filter: { q: [] }, sort_order: 1 }
+  const own = await write(wim, 'POST /resources/views', view)
+  expect(own.body.data.attributes.is_private).toBe(true)
+  expect((await write('wilma', 'PATCH /resources/views/1', view)).status).toBe(404)
+})
+
+test('a sync brings what changed, what came into sight and what went out of it', async () => {
+  const [database] = platform.databases
+  const sync = async (token: string, since?: string) =>
+    (await platform.send('GET /sync', { token, query: since ? { since } : {} })).body
+  const tokens = { staff: await platform.signIn(staff), wim: await platform.signIn(wim) }
+
+  const full = { staff: await sync(tokens.staff), wim: await sync(tokens.wim) }
+  expect(full.staff.meta.since).toBeNull()
+  expect(full.staff.resources.shifts).toHaveLength(3)
+  expect(full.wim.resources).toMatchObject({
+    shifts: [{ id: 1 }, { id: 2 }],
+    salaryHouses: [],
+    locations: [{ id: 1 }],
+  })
+
+  const since = { staff: full.staff.meta.queried_at, wim: full.wim.meta.queried_at }
+  expect(await sync(tokens.staff, since.staff)).toMatchObject({ resources: {}, meta: { since: since.staff } })
+
+  // the other client's shift takes its place: its location was there all along
+  database?.remove('shifts', 1)
+  database?.insert('shifts', { ...plainShift, ...shiftOn('2024-06-21'), client_id: 2, location_id: 2 })
+  const changes = { staff: await sync(tokens.staff, since.staff), wim: await sync(tokens.wim, since.wim) }
+  expect(Object.keys(changes.staff.resources)).toEqual(['shifts'])
+  expect(changes.staff.resources.shifts).toMatchObject([
+    { id: 1, deleted_at: '2024-06-10 10:00:00' },
+    { id: 4 },
+  ])
+  expect(changes.wim.resources.shifts).toMatchObject([
+    { id: 4 },
+    { id: 1, deleted_at: '2024-06-10 10:00:00' },
+  ])
+  expect(changes.wim.resources.locations).toMatchObject([{ id: 2 }])
+
+  expect((await sync(tokens.staff, 'from another run')).meta.since).toBeNull()
+})
+
+test('files are read with the token in the header only, by those who may see them', async () => {
+  const body = new FormData()
+  body.append('file', new File(['Hallo'], 'brief.txt', { type: 'text/plain' }))
+  const token = await platform.signIn(wim)
+  const { data } = (await platform.send('POST /actions/upload_file', { token, body })).body
+  expect(data.attributes).toMatchObject({ name: 'brief.txt', size: 5, mime_type: 'text/plain' })
+
+  expect((await platform.send(`GET /files/${data.id}`, { token })).body).toBe('Hallo')
+  expect((await platform.send(`GET /files/${data.attributes.path}`, { token })).body).toBe('Hallo')
+  expect((await platform.send(`GET /files/${data.id}`, { query: { api_token: token } })).status).toBe(401)
+  const other = await platform.signIn('wilma')
+  expect((await platform.send(`GET /files/${data.id}`, { token: other })).status).toBe(404)
+  const query = { filter: JSON.stringify(filterFromObject({ id: [data.id, 999] })) }
+  expect((await list(wim, '/resources/files', query)).ids).toEqual([data.id])
+})

@@ -1,0 +1,163 @@
+import type { User } from '@/core/auth/user'
+import type { PlatformRecord } from '@/core/store/record'
+import type { Shift } from '@/domain/records/shifts'
+import type { Database } from '../../database'
+import type { Ties } from './accessRules'
+
+const idsOf = <Item>(records: readonly Item[], read: (record: Item) => unknown): Set<unknown> =>
+  new Set(records.flatMap((record) => read(record) ?? []))
+
+const idOf = ({ id }: PlatformRecord) => id
+
+const sharedDocumentTypes = (database: Database) =>
+  idsOf(
+    database.all('documentTypes').filter((type) => type.visible_to_relations),
+    idOf,
+  )
+
+/** The open shifts that a worker may respond to. */
+function openShiftsFor(
+  database: Database,
+  roleIds: readonly unknown[],
+  pools: ReadonlySet<unknown>,
+): (shift: Shift) => boolean {
+  const today = database.now().slice(0, 10)
+  return (shift) =>
+    shift.status === 'Open' &&
+    shift.date >= today &&
+    shift.flow_preset !== 'Planner' &&
+    roleIds.includes(shift.role_id) &&
+    (shift.audience === 'Everyone' || pools.has(shift.audience_pool_id))
+}
+
+function tiesOfAnyone(database: Database, { id }: User): Ties {
+  const none = new Set()
+  return {
+    userId: id,
+    aiChats: idsOf(
+      database.all('aiChats').filter((chat) => chat.created_by_user_id === id),
+      idOf,
+    ),
+    workers: none,
+    clients: none,
+    locations: none,
+    addresses: none,
+    shifts: none,
+    jobs: none,
+    pools: none,
+    shiftAlerts: none,
+    availabilityRequests: none,
+    contracts: none,
+    documentTypes: sharedDocumentTypes(database),
+    users: new Set([id]),
+  }
+}
+
+function tiesOfWorker(database: Database, user: User): Ties {
+  const worker = database.all('workers').find(({ user_id }) => user_id === user.id)
+  const isOwn = (record: { worker_id?: number | null }) => !!worker && record.worker_id === worker.id
+
+  const pools = idsOf(database.all('poolMembers').filter(isOwn), ({ pool_id }) => pool_id)
+  const shiftAlerts = idsOf(database.all('shiftAlertRecipients').filter(isOwn), (one) => one.shift_alert_id)
+  const invited = idsOf(
+    database.all('shiftAlerts').filter(({ id }) => shiftAlerts.has(id)),
+    ({ shift_ids }) => shift_ids,
+  )
+  const responded = idsOf(database.all('optations').filter(isOwn), ({ shift_id }) => shift_id)
+  const isOpen = openShiftsFor(database, worker?.role_ids ?? [], pools)
+  const shifts = database
+    .all('shifts')
+    .filter((shift) => isOwn(shift) || invited.has(shift.id) || responded.has(shift.id) || isOpen(shift))
+  const placements = database.all('placements').filter(isOwn)
+  const contracts = database.all('contracts').filter(isOwn)
+  const near = [
+    ...shifts,
+    ...placements,
+    ...contracts,
+    ...database.all('relationships').filter(isOwn),
+    ...database.all('cancellations').filter(isOwn),
+  ]
+  const clients = idsOf(near, ({ client_id }) => client_id)
+  const locations = idsOf(near, (record) =>
+    'location_ids' in record ? record.location_ids : 'location_id' in record ? record.location_id : null,
+  )
+  const contacts = [...placements, ...database.all('bookings').filter(isOwn)]
+
+  return {
+    ...tiesOfAnyone(database, user),
+    workers: new Set(worker ? [worker.id] : []),
+    clients,
+    locations,
+    addresses: idsOf(
+      [...database.all('locations').filter(({ id }) => locations.has(id)), ...(worker ? [worker] : [])],
+      ({ address_id }) => address_id,
+    ),
+    shifts: idsOf(shifts, idOf),
+    jobs: idsOf(shifts, ({ job_id }) => job_id),
+    pools,
+    shiftAlerts,
+    availabilityRequests: idsOf(
+      database.all('availabilityRequestRecipients').filter(isOwn),
+      (recipient) => recipient.availability_request_id,
+    ),
+    contracts: idsOf(contracts, idOf),
+    users: idsOf(contacts, ({ client_contact_user_ids }) => client_contact_user_ids).add(user.id),
+  }
+}
+
+function tiesOfClientContact(database: Database, user: User): Ties {
+  const contacts = database.all('clientContacts').filter(({ user_id }) => user_id === user.id)
+  const clients = idsOf(contacts, ({ client_id }) => client_id)
+  const isOwn = (record: { client_id?: number | null }) => clients.has(record.client_id)
+  const includesOwn = (ids: readonly number[] | null | undefined) => !!ids?.some((id) => clients.has(id))
+
+  const locations = database.all('locations').filter(isOwn)
+  const shifts = database.all('shifts').filter(isOwn)
+  const shiftIds = idsOf(shifts, idOf)
+  const contracts = contacts.every(({ flags }) => flags.hide_contracts)
+    ? []
+    : database.all('contracts').filter(isOwn)
+  const pools = idsOf(
+    database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)),
+    idOf,
+  )
+  const workers = idsOf(
+    [
+      ...shifts,
+      ...contracts,
+      ...database.all('placements').filter(isOwn),
+      ...database.all('relationships').filter(isOwn),
+      ...database.all('optations').filter(({ shift_id }) => shiftIds.has(shift_id)),
+      ...database.all('poolMembers').filter(({ pool_id }) => pools.has(pool_id)),
+    ],
+    ({ worker_id }) => worker_id,
+  )
+  const people = [
+    ...database.all('clientContacts').filter(isOwn),
+    ...database.all('workers').filter(({ id }) => workers.has(id)),
+  ]
+
+  return {
+    ...tiesOfAnyone(database, user),
+    workers,
+    clients,
+    locations: idsOf(locations, idOf),
+    addresses: new Set([
+      ...idsOf(locations, ({ address_id }) => address_id),
+      ...idsOf(
+        database.all('clients').filter(({ id }) => clients.has(id)),
+        ({ office_address_id }) => office_address_id,
+      ),
+    ]),
+    shifts: shiftIds,
+    jobs: idsOf(database.all('jobs').filter(isOwn), idOf),
+    pools,
+    contracts: idsOf(contracts, idOf),
+    users: idsOf(people, ({ user_id }) => user_id).add(user.id),
+  }
+}
+
+export function tiesOf(database: Database, user: User): Ties {
+  if (user.type === 'Worker') return tiesOfWorker(database, user)
+  return user.type === 'Client' ? tiesOfClientContact(database, user) : tiesOfAnyone(database, user)
+}

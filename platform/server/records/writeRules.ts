@@ -1,0 +1,96 @@
+import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
+import type { PlatformRecord } from '@/core/store/record'
+import type { Database } from '../../database'
+import type { TableName } from '../../tables'
+import { forbidden, refuse } from '../http/refusal'
+import { readField } from './resourceNames'
+
+export type Fields = Record<string, unknown>
+
+interface WriteContext {
+  database: Database
+  user: User
+  /** Absent for a new record. */
+  before?: PlatformRecord
+}
+
+/** Who may write a table's records as they are, and what the platform adds to them. */
+export interface WriteRule {
+  create?: readonly UserType[]
+  update?: readonly UserType[]
+  remove?: readonly UserType[]
+  /** Fields that must hold something. */
+  required?: readonly string[]
+  /** The fields that are saved, from those that were sent. */
+  complete?: (fields: Fields, context: WriteContext) => Fields
+  /** Refuses what may not be changed or deleted any more. */
+  guard?: (record: PlatformRecord, user: User) => void
+}
+
+const staff: readonly UserType[] = ['Staff']
+const crud = { create: staff, update: staff, remove: staff }
+const titled: WriteRule = { ...crud, required: ['title'] }
+
+/** Lists that staff put in order; a new record goes last. */
+export const orderedTables = [
+  ...(['clientRateAgreements', 'flowConfigurations', 'invoiceMethods', 'marginFormulas'] as const),
+  ...(['placementTypes', 'salaryHouses', 'shiftTypeSets', 'workerRateAgreements'] as const),
+]
+
+const feeRule: WriteRule = {
+  ...titled,
+  complete: (fields, { before }) => {
+    const { amount_per_unit, quantity } = { quantity: 1, ...before, ...fields } as Fields
+    return {
+      quantity,
+      ...fields,
+      amount: Math.round(Number(quantity) * Number(amount_per_unit) * 100) / 100,
+    }
+  },
+  guard: (fee) => {
+    if (readField(fee, 'invoice_batch_id')) throw refuse(409, 'Deze kosten zijn al gefactureerd.')
+  },
+}
+
+const viewRule: WriteRule = {
+  create: userTypeKeys,
+  update: userTypeKeys,
+  remove: userTypeKeys,
+  required: ['title'],
+  complete: (fields, { user }) => (user.type === 'Staff' ? fields : { ...fields, is_private: true }),
+  guard: (view, user) => {
+    const isOwn = readField(view, 'created_by_user_id') === user.id
+    if (!isOwn && (user.type !== 'Staff' || readField(view, 'is_private'))) throw forbidden()
+  },
+}
+
+export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
+  attributeConfigurations: { update: staff },
+  clientContacts: { remove: staff },
+  clientInvoicePreferences: crud,
+  clientRateAgreements: crud,
+  contracts: { remove: staff },
+  contractTypes: titled,
+  costComponents: titled,
+  documents: { remove: staff },
+  documentTypes: titled,
+  fees: feeRule,
+  flowConfigurations: { create: staff, update: staff, required: ['title'] },
+  invoiceMethods: titled,
+  marginFormulas: titled,
+  messageConfigurations: crud,
+  notes: { create: staff, remove: staff, required: ['message'] },
+  payoutMethods: titled,
+  placementTypes: titled,
+  reportConfigurations: titled,
+  roles: titled,
+  salaryHouses: titled,
+  scheduledActions: { ...crud, required: ['action_class'] },
+  shiftTypeSets: { remove: staff },
+  signatures: { create: staff, update: staff },
+  signingMethods: titled,
+  signupFlows: { remove: staff },
+  tenantSettings: { update: staff, complete: ({ settings }) => ({ settings }) },
+  views: viewRule,
+  workerRateAgreements: crud,
+}

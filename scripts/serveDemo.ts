@@ -1,0 +1,33 @@
+import { demoLogins } from '@platform/data/demoLogins'
+import { startPlatform } from '@platform/main'
+import { serveApp } from './serveApp'
+
+interface DemoOptions {
+  port: number
+  platformPort: number
+  /** The build to serve; without it something else serves the app. */
+  folder?: string
+}
+
+const demoCode = '123456'
+
+/** Starts the platform, and the app when asked, and tells how to get in. */
+export async function serveDemo({ port, platformPort, folder }: DemoOptions): Promise<void> {
+  const scale = Number(process.env.SCALE ?? 1)
+  await startPlatform({ port: platformPort, scale, fixedCode: demoCode })
+  if (folder) await serveApp(folder, port)
+  const widest = Math.max(...demoLogins.map(({ email }) => email.length))
+  const logins = demoLogins.map(
+    ({ email, password, who, shows }) => `  ${email.padEnd(widest)}  ${password}  ${who}: ${shows}`,
+  )
+  console.log(
+    [
+      '',
+      `The app runs at http://vlot.localhost:${port}`,
+      '',
+      'Sign in with:',
+      ...logins,
+      `  Codes for the second step are always ${demoCode}.`,
+    ].join('\n'),
+  )
+}
