@@ -1,0 +1,83 @@
+import { expect, test, vi } from 'vitest'
+import type { Action } from './action'
+import { executeAction } from './executeAction'
+
+async function runAction(action: Action, answer: unknown = true, options: { throwErrors?: boolean } = {}) {
+  const log: string[] = []
+  const showDialog = vi.fn(async () => {
+    log.push('dialog')
+    return answer
+  })
+  const push = vi.fn((target: unknown) => void log.push(`push ${target}`))
+  const result = await executeAction({
+    action,
+    context: { name: 'Anna' },
+    showDialog,
+    history: { push },
+    onStart: () => log.push('start'),
+    onComplete: (completed) => log.push(`complete ${completed}`),
+    onError: () => log.push('error'),
+    ...options,
+  })
+  return { log, result, showDialog, push }
+}
+
+test.each<[string, Action, string[], unknown]>([
+  ['a path is gone to', { onAction: () => '/diensten' }, ['push /diensten', 'complete undefined'], undefined],
+  ['another text leads nowhere', { onAction: async () => 'saved' }, ['complete undefined'], undefined],
+  ['false comes through', { onAction: () => false }, ['complete false'], false],
+  ['0 does not', { onAction: () => 0 }, ['complete undefined'], undefined],
+  ['a function is run', { onAction: () => async () => 7 }, ['complete 7'], 7],
+  [
+    'a mutation gives nothing',
+    { mutation: { mutateAsync: async () => 7 } },
+    ['complete undefined'],
+    undefined,
+  ],
+  [
+    'an address of the context',
+    { uri: ({ name }) => `/${name}` },
+    ['push /Anna', 'complete undefined'],
+    undefined,
+  ],
+])('%s', async (_, action, steps, expected) => {
+  const { log, result } = await runAction(action)
+  expect(log).toEqual(['start', ...steps])
+  expect(result).toBe(expected)
+})
+
+test('it asks first, with the question for its context; "no" runs nothing', async () => {
+  const onAction = vi.fn(() => true)
+  const action: Action = { onAction, confirmMessage: ({ name }) => name && `Delete ${name}?` }
+  const refused = await runAction(action, false)
+  expect(refused.log).toEqual(['dialog'])
+  expect(refused.showDialog).toHaveBeenCalledWith({ message: 'Delete Anna?', buttons: ['Yes', 'No'] })
+  expect(onAction).not.toHaveBeenCalled()
+  expect((await runAction(action)).log).toEqual(['dialog', 'start', 'complete true'])
+  expect((await runAction({ ...action, confirmMessage: () => '' })).log).toEqual(['start', 'complete true'])
+})
+
+test('what goes wrong is shown, or handed to the caller', async () => {
+  const action: Action = {
+    onAction: () => {
+      throw new Error('Broken')
+    },
+  }
+  const shown = await runAction(action)
+  expect(shown.log).toEqual(['start', 'error', 'dialog'])
+  expect(shown.showDialog).toHaveBeenCalledWith(expect.objectContaining({ message: 'Broken', isError: true }))
+  await expect(runAction(action, true, { throwErrors: true })).rejects.toThrow('Broken')
+  expect((await runAction({ label: 'nothing to run' })).log).toEqual(['start', 'error', 'dialog'])
+})
+
+test('a container that handles the run itself is asked nothing', async () => {
+  const actionHandler = vi.fn(() => 'handled')
+  const { log, result } = await runAction({ label: 'a', confirmMessage: 'Sure?', actionHandler })
+  expect([log, result]).toEqual([[], 'handled'])
+  expect(actionHandler).toHaveBeenCalledWith({ label: 'a', confirmMessage: 'Sure?' }, { name: 'Anna' })
+})
+
+test('a new workspace tab gets an id of its own', async () => {
+  const { push } = await runAction({ uri: '/a', openLinkInNewTab: true })
+  expect(push).toHaveBeenCalledWith('/a', { tabId: expect.any(String) })
+})

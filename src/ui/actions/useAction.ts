@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
+import { useHistory } from '@/core/router/context'
+import { toArray } from '@/core/util/lists'
+import type { Action, ActionEvent } from './action'
+import { useActionContext } from './context'
+import { type ExecuteActionOptions, executeAction } from './executeAction'
+
+interface UseActionOptions extends Pick<ExecuteActionOptions, 'context' | 'onStart' | 'onComplete'> {
+  action: Action | undefined
+}
+
+type ActionEventHandlers = Record<string, (event: ActionEvent) => void>
+
+export interface ActionBinding {
+  /** Runs the action; without a context it applies to the control's own, or to that of its surroundings. */
+  onAction: (context?: unknown, event?: ActionEvent) => Promise<unknown>
+  /** For the control's element. */
+  eventHandlers: ActionEventHandlers
+  /** The result of the last finished run. */
+  actionResult: unknown
+  isExecuting: boolean
+}
+
+const refuseDialog = () => Promise.reject(new Error('Actions need a feedback provider to ask and to tell'))
+
+/** Binds an action to a control. */
+export function useAction({ action, context, onStart, onComplete }: UseActionOptions): ActionBinding {
+  const surroundingContext = useActionContext()
+  const feedback = useFeedback()
+  const history = useHistory()
+  const [isExecuting, setIsExecuting] = useState(false)
+  const [actionResult, setActionResult] = useState<unknown>()
+
+  async function onAction(givenContext?: unknown, event?: ActionEvent) {
+    event?.preventDefault()
+    event?.stopPropagation()
+    if (!action) return
+    setIsExecuting(true)
+    try {
+      const result = await executeAction({
+        action,
+        context: givenContext ?? context ?? surroundingContext,
+        showDialog: feedback?.showDialog ?? refuseDialog,
+        history,
+        onStart,
+        onComplete,
+        mouseEvent: event,
+      })
+      setActionResult(() => result)
+      return result
+    } finally {
+      setIsExecuting(false)
+    }
+  }
+
+  const triggers = action ? toArray(action.trigger ?? 'onClick') : []
+  const eventHandlers = Object.fromEntries(
+    triggers.map((name) => [name, (event: ActionEvent) => void onAction(undefined, event)]),
+  )
+  return { onAction, eventHandlers, actionResult, isExecuting }
+}

@@ -1,0 +1,51 @@
+import styled from '@emotion/styled'
+import type { MouseEventHandler } from 'react'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
+import { hoverMedia } from '../layout/breakpoints'
+import { fontSize, ownProps, themeColor } from '../theme/styles'
+
+interface PlainIconButtonProps extends Omit<IconGlyphProps, 'onClick' | 'color'> {
+  color?: ThemeColorName
+  /** Shows the colour all the time, not only under the pointer. */
+  disableHoverEffect?: boolean
+  onClick?: MouseEventHandler<HTMLButtonElement>
+}
+
+/** A bare icon that can be pressed. */
+export const PlainIconButton = ({
+  color = 'primary',
+  disableHoverEffect = false,
+  onClick,
+  title,
+  ...icon
+}: PlainIconButtonProps) => (
+  <BareButton
+    type="button"
+    color={color}
+    isAlwaysColored={disableHoverEffect}
+    onClick={onClick}
+    title={title}
+    aria-label={title}
+  >
+    <IconGlyph {...icon} />
+  </BareButton>
+)
+
+const BareButton = styled('button', ownProps('color'))<{ color: ThemeColorName; isAlwaysColored: boolean }>`
+  border: none;
+  background: none;
+  font-size: ${fontSize(1)};
+  cursor: pointer;
+  color: ${({ color, isAlwaysColored, theme }) => themeColor(isAlwaysColored ? color : 'muted')({ theme })};
+
+  &:focus-visible {
+    color: ${({ color, theme }) => themeColor(color)({ theme })};
+  }
+
+  ${hoverMedia} {
+    &:hover {
+      color: ${({ color, theme }) => themeColor(color)({ theme })};
+    }
+  }
+`

@@ -1,0 +1,44 @@
+import { useSyncExternalStore } from 'react'
+import { firstDrawings } from './firstDrawings'
+import { chooseIcon } from './iconChoice'
+import type { IconDrawing, IconDrawings } from './iconDrawing'
+
+let allDrawings: IconDrawings | undefined
+let loading: Promise<void> | undefined
+const listeners = new Set<() => void>()
+
+/** Fetches the drawings of all icons; the app calls it once it has started. */
+export function loadIcons(): Promise<void> {
+  loading ??= import('./allDrawings').then(
+    (loaded) => {
+      allDrawings = loaded.allDrawings
+      for (const listener of listeners) listener()
+    },
+    (error) => {
+      loading = undefined
+      console.warn('The icons could not be loaded', error)
+    },
+  )
+  return loading
+}
+
+/** The drawing of an icon, or none as long as it is on its way. */
+function findDrawing(icon: string, regular?: boolean): IconDrawing | undefined {
+  const { set, name } = chooseIcon(icon, regular)
+  return (
+    firstDrawings[set].get(name) ??
+    allDrawings?.[set].get(name) ??
+    // not every icon has an outline variant, and stored names may be unknown
+    (allDrawings && (allDrawings.solid.get(name) ?? firstDrawings.solid.get('question-circle')))
+  )
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener)
+  return () => {
+    listeners.delete(listener)
+  }
+}
+
+export const useIconDrawing = (icon: string, regular?: boolean): IconDrawing | undefined =>
+  useSyncExternalStore(subscribe, () => findDrawing(icon, regular))

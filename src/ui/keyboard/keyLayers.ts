@@ -1,0 +1,35 @@
+import { createContext, useContext, useEffect, useRef } from 'react'
+
+/**
+ * Menus, popovers and dialogs lie over each other, and each listens to the window for Escape, Enter and
+ * the arrows. Only the topmost one may act: every layer registers while it is open, and a listener that
+ * belongs to a layer asks whether that is the topmost.
+ */
+const openLayers: symbol[] = []
+
+/** The layer that a component stands in; null on the page itself. */
+export const KeyLayerContext = createContext<symbol | null>(null)
+
+/** Opens a layer while `isOpen`; hand the result to `KeyLayerContext` around the layer's content. */
+export function useKeyLayer(isOpen: boolean): symbol {
+  const layer = useRef(Symbol('layer')).current
+  useEffect(() => {
+    if (!isOpen) return
+    openLayers.push(layer)
+    return () => void openLayers.splice(openLayers.indexOf(layer), 1)
+  }, [isOpen, layer])
+  return layer
+}
+
+/** The topmost layer when a key went down: closing one must not hand the same key to the next. */
+const topmostAt = new WeakMap<Event, symbol | null>()
+
+export function isTopmostLayer(layer: symbol | null, event: Event): boolean {
+  const topmost = topmostAt.get(event)
+  if (topmost !== undefined) return topmost === layer
+  const current = openLayers.at(-1) ?? null
+  topmostAt.set(event, current)
+  return current === layer
+}
+
+export const useEnclosingKeyLayer = (): symbol | null => useContext(KeyLayerContext)

@@ -1,0 +1,37 @@
+import { useEffect, useRef } from 'react'
+import { toArray } from '@/core/util/lists'
+import { isTopmostLayer, useEnclosingKeyLayer } from './keyLayers'
+import { isTypingTarget, type KeyboardShortcuts, matchesShortcut } from './shortcuts'
+
+interface ShortcutOptions {
+  /** Also while the user types in a field. */
+  allowInInputs?: boolean
+  /** The open layer that the shortcut belongs to; by default the one that the component stands in. */
+  layer?: symbol
+  disabled?: boolean
+}
+
+/** Runs the handler on a key press; unless it returns false, the browser's own action is prevented. */
+export function useKeyboardShortcut(
+  shortcuts: KeyboardShortcuts | undefined,
+  handler: (event: KeyboardEvent) => unknown,
+  { allowInInputs = false, layer, disabled = false }: ShortcutOptions = {},
+): void {
+  const enclosingLayer = useEnclosingKeyLayer()
+  const latest = useRef(handler)
+  useEffect(() => {
+    latest.current = handler
+  })
+  const key = toArray(shortcuts ?? []).join(' ')
+  useEffect(() => {
+    if (!key || disabled) return
+    function handleKeyDown(event: KeyboardEvent) {
+      if (!allowInInputs && isTypingTarget(event.target)) return
+      if (!key.split(' ').some((shortcut) => matchesShortcut(shortcut, event))) return
+      if (!isTopmostLayer(layer ?? enclosingLayer, event)) return
+      if (latest.current(event) !== false) event.preventDefault()
+    }
+    window.addEventListener('keydown', handleKeyDown)
+    return () => window.removeEventListener('keydown', handleKeyDown)
+  }, [key, allowInInputs, layer, enclosingLayer, disabled])
+}

@@ -1,0 +1,139 @@
+import '@fontsource/inter/latin-400.css'
+import '@fontsource/inter/latin-600.css'
+import '@fontsource/inter/latin-ext-400.css'
+import '@fontsource/inter/latin-ext-600.css'
+import '@fontsource/pt-mono/latin-400.css'
+import { css, Global } from '@emotion/react'
+import { shell } from '@/core/device/shell'
+import { useMobileKeyboard } from '@/core/device/useMobileKeyboard'
+import { defaultTheme } from '../theme/theme'
+import { mobileMedia } from './breakpoints'
+
+const { colors, fonts } = defaultTheme
+
+const pageStyles = css`
+  *,
+  *::before,
+  *::after {
+    box-sizing: border-box;
+  }
+
+  :root {
+    --safe-area-top: env(safe-area-inset-top, 4px);
+  }
+
+  html,
+  body {
+    height: 100% !important;
+    overflow: hidden !important;
+    touch-action: none;
+    line-height: 1.125rem;
+  }
+
+  html {
+    width: 100vw;
+  }
+
+  /* rows of columns ask how wide their surroundings are: the page, unless something nearer says so */
+  body {
+    container-type: inline-size;
+    width: 100%;
+    margin: 0;
+    padding: 0;
+    font-size: 16px;
+  }
+
+  /* without weight of its own: the theme in force has the last word */
+  :where(body) {
+    background: ${colors.pageBackground};
+    color: ${colors.body};
+  }
+
+  body,
+  button,
+  input,
+  select,
+  textarea {
+    font-family: ${fonts.body}, sans-serif;
+    font-weight: 400;
+    font-style: normal;
+  }
+
+  #app,
+  body .app-container {
+    display: flex;
+    flex-direction: column;
+    width: 100%;
+    height: 100%;
+    overflow: hidden;
+  }
+
+  a {
+    color: inherit;
+    text-decoration: none;
+  }
+
+  button {
+    padding: 0;
+    border: none;
+    background: none;
+    color: inherit;
+  }
+
+  :focus-visible {
+    outline: 2px solid ${colors.link};
+    outline-offset: 1px;
+  }
+
+  #layers {
+    position: relative;
+    z-index: 50;
+  }
+
+  .leaflet-container {
+    width: 100%;
+    height: 100%;
+    z-index: 0;
+  }
+
+  .userback-button {
+    margin-bottom: -50px !important;
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    *:not(svg),
+    *::before,
+    *::after {
+      animation-duration: 0.01ms !important;
+      animation-iteration-count: 1 !important;
+      transition-duration: 0.01ms !important;
+    }
+  }
+`
+
+/** Keeps the feedback widget clear of the phone's notch and of its keyboard. */
+const feedbackWidgetStyles = (keyboardHeight: number | undefined) => css`
+  ${mobileMedia} {
+    utoolbar,
+    .userback-comment .userback-comment-form,
+    #userback_button_container {
+      top: var(--safe-area-top) !important;
+    }
+
+    #userback_button_container {
+      bottom: ${keyboardHeight === undefined ? 'initial' : `${keyboardHeight}px !important`};
+    }
+  }
+`
+
+/** The styles of the page itself. */
+export function GlobalStyles() {
+  const { isVisible, keyboardHeight } = useMobileKeyboard()
+  const covered = isVisible && shell.platform === 'ios' ? keyboardHeight : undefined
+  return (
+    <>
+      <Global styles={pageStyles} />
+      <Global styles={feedbackWidgetStyles(covered)} />
+    </>
+  )
+}

@@ -1,0 +1,75 @@
+import { useAtomValue } from 'jotai'
+import { useState } from 'react'
+import { windowSizeAtom } from '@/core/layout/layoutState'
+
+export const breakpointNames = ['sm', 'md', 'lg', 'xl', 'xxl'] as const
+
+export type Breakpoint = (typeof breakpointNames)[number]
+
+/** The width at which each breakpoint ends, in pixels. */
+export const breakpointWidths: Record<Breakpoint, number> = {
+  sm: 540,
+  md: 1024,
+  lg: 1400,
+  xl: 1800,
+  xxl: 3400,
+}
+
+export type BreakpointComparison = 'Below' | 'Above' | 'OrBelow' | 'OrAbove' | 'Exactly'
+
+const positionOf = (name: Breakpoint) => breakpointNames.indexOf(name)
+
+export const breakpointOfWidth = (width: number): Breakpoint =>
+  breakpointNames.find((name) => width < breakpointWidths[name]) ?? 'xxl'
+
+export function compareBreakpoints(
+  current: Breakpoint,
+  comparison: BreakpointComparison,
+  given: Breakpoint,
+): boolean {
+  const difference = positionOf(current) - positionOf(given)
+  switch (comparison) {
+    case 'Below':
+      return difference < 0
+    case 'Above':
+      return difference > 0
+    case 'OrBelow':
+      return difference <= 0
+    case 'OrAbove':
+      return difference >= 0
+    default:
+      return difference === 0
+  }
+}
+
+export const useWindowSize = () => useAtomValue(windowSizeAtom)
+
+export const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindowSize().width)
+
+export const useBreakpoint = (comparison: BreakpointComparison, breakpoint: Breakpoint): boolean =>
+  compareBreakpoints(useCurrentBreakpoint(), comparison, breakpoint)
+
+/** The rule for the mobile layout. */
+export function useIsTouchOrSmallScreen(): boolean {
+  const [cannotHover] = useState(() => window.matchMedia('(any-hover: none)').matches)
+  const isSmall = useBreakpoint('OrBelow', 'md')
+  return cannotHover || isSmall
+}
+
+export const isTouchDevice = (): boolean => 'ontouchstart' in document || navigator.maxTouchPoints > 0
+
+/** Heads of CSS media rules. */
+export const mediaFrom = (name: Breakpoint): string => {
+  const before = breakpointNames[positionOf(name) - 1]
+  // there is nothing below the smallest: its rule never applies
+  return before ? `@media (min-width: ${breakpointWidths[before]}px)` : '@media not all'
+}
+
+export const mediaBelow = (name: Breakpoint): string => `@media (max-width: ${breakpointWidths[name]}px)`
+
+export const mobileMedia = mediaBelow('md')
+
+export const desktopMedia = (name: Breakpoint = 'md') => mediaFrom(name)
+
+/** Hover styles belong in here: a finger leaves them stuck. */
+export const hoverMedia = '@media (hover: hover)'

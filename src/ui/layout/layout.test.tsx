@@ -1,0 +1,49 @@
+// @vitest-environment jsdom
+import { act, render, renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { shell } from '@/core/device/shell'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import type { Insets } from '@/core/layout/layoutState'
+import { breakpointOfWidth, compareBreakpoints, useWindowSize } from './breakpoints'
+import { LayoutProvider } from './LayoutProvider'
+
+test('each breakpoint begins at its exact width', () => {
+  const widths = [539, 540, 1023, 1024, 1399, 1400, 1799, 1800, 5000]
+  expect(widths.map(breakpointOfWidth)).toEqual(['sm', 'md', 'md', 'lg', 'lg', 'xl', 'xl', 'xxl', 'xxl'])
+  expect(compareBreakpoints('md', 'Below', 'md')).toBe(false)
+  expect(compareBreakpoints('md', 'OrBelow', 'md')).toBe(true)
+  expect(compareBreakpoints('xl', 'OrAbove', 'lg')).toBe(true)
+})
+
+test('the window’s size is followed', () => {
+  render(<LayoutProvider>page</LayoutProvider>)
+  const { result } = renderHook(useWindowSize)
+  act(() => {
+    window.innerWidth = 333
+    window.dispatchEvent(new Event('resize'))
+  })
+  expect(result.current.width).toBe(333)
+})
+
+test('on an iPhone the safe area is followed; the page’s variables keep the first one', async () => {
+  const first = { top: 47, right: 0, bottom: 34, left: 0 }
+  let change: ((insets: Insets) => void) | undefined
+  const stop = vi.fn()
+  Object.assign(shell, {
+    platform: 'ios',
+    getSafeAreaInsets: async () => first,
+    onSafeAreaChange: (listener: typeof change) => {
+      change = listener
+      return stop
+    },
+  })
+  const { unmount } = render(<LayoutProvider>page</LayoutProvider>)
+  const { result } = renderHook(() => useSafeArea())
+  await act(async () => {})
+  expect(result.current).toEqual(first)
+  act(() => change?.({ ...first, top: 0, left: 47 }))
+  expect(result.current.left).toBe(47)
+  expect(document.documentElement.style.getPropertyValue('--safe-area-top')).toBe('47px')
+  unmount()
+  expect(stop).toHaveBeenCalled()
+})

@@ -1,0 +1,155 @@
+import styled from '@emotion/styled'
+import { type CSSProperties, type ReactNode, useId, useState } from 'react'
+import type { User } from '@/core/auth/user'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import type { IconName } from '../icons/iconNames'
+import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { Avatar } from '../primitives/Avatar'
+import { PlainHeading } from '../primitives/PlainHeading'
+import {
+  borderLine,
+  fontSize,
+  ownProps,
+  popoverBackground,
+  radius,
+  type SpaceValue,
+  shadow,
+  space,
+  spaceProp,
+  themeColor,
+} from '../theme/styles'
+import { AnchoredLayer } from './AnchoredLayer'
+import type { TooltipPlacement } from './placement'
+import { useControlAttributes } from './useControlAttributes'
+
+export interface TooltipProps {
+  /** The element that opens it. */
+  trigger: ReactNode
+  triggerStyle?: CSSProperties
+  title?: ReactNode
+  label?: ReactNode
+  children?: ReactNode
+  color?: ThemeColorName
+  /** Of the title. */
+  icon?: IconName
+  avatar?: User
+  padding?: SpaceValue
+  wide?: boolean
+  triggerType?: 'hover' | 'click'
+  /** Pixels between the trigger and the tooltip. */
+  triggerOffset?: number
+  /** With the mouse: closes when a button is released on the trigger. */
+  closeOnClick?: boolean
+  placement?: TooltipPlacement
+}
+
+/** Explains an element: on hover and focus, or on a tap where nothing hovers. */
+export function Tooltip({
+  trigger,
+  triggerStyle,
+  triggerType = 'hover',
+  triggerOffset = 8,
+  closeOnClick = true,
+  placement = 'top-center',
+  ...content
+}: TooltipProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const id = useId()
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const opensByClick = triggerType === 'click' || isTouchOrSmall || isTouchDevice()
+  const open = () => setIsOpen(true)
+  const close = () => setIsOpen(false)
+
+  useControlAttributes(anchor, { 'aria-describedby': isOpen ? id : null })
+  useKeyboardShortcut('escape', close, { allowInInputs: true, disabled: !isOpen })
+
+  const handlers = opensByClick
+    ? { onClick: () => setIsOpen((wasOpen) => !wasOpen) }
+    : {
+        onPointerEnter: open,
+        onPointerLeave: close,
+        onMouseUp: closeOnClick ? close : undefined,
+        onFocus: ({ target }: { target: Element }) => target.matches(':focus-visible') && open(),
+        onBlur: close,
+      }
+
+  return (
+    <>
+      <TooltipTrigger ref={setAnchor} style={triggerStyle} {...handlers}>
+        {trigger}
+      </TooltipTrigger>
+      <AnchoredLayer
+        isOpen={isOpen}
+        anchor={anchor}
+        onClose={close}
+        placement={placement}
+        anchorOffset={triggerOffset}
+        showArrow
+        isHint={triggerType !== 'click'}
+        keepFocus
+        id={id}
+        role="tooltip"
+      >
+        <TooltipContent {...content} />
+      </AnchoredLayer>
+    </>
+  )
+}
+
+type TooltipContentProps = Pick<
+  TooltipProps,
+  'title' | 'label' | 'children' | 'color' | 'icon' | 'avatar' | 'padding' | 'wide'
+>
+
+const TooltipContent = ({
+  title,
+  label,
+  children,
+  color = 'secondary',
+  icon,
+  avatar,
+  padding,
+  wide,
+}: TooltipContentProps) => (
+  <Card padding={padding} wide={wide}>
+    {avatar && <Avatar user={avatar} />}
+    <Texts>
+      {title && (
+        <PlainHeading element="h4" color={color} icon={icon}>
+          {title}
+        </PlainHeading>
+      )}
+      {label}
+      {children}
+    </Texts>
+  </Card>
+)
+
+const TooltipTrigger = styled.span`
+  display: inline-flex;
+  align-items: center;
+  max-width: 100%;
+`
+
+const Card = styled('div', ownProps())<{ padding?: SpaceValue; wide?: boolean }>`
+  display: flex;
+  gap: ${space(2)};
+  max-width: min(${({ wide }) => (wide ? 40 : 24)}rem, 100vw - 1rem);
+  padding: ${spaceProp('padding', 3)};
+  border: ${borderLine};
+  border-radius: ${radius()};
+  background: ${popoverBackground};
+  box-shadow: ${shadow()};
+  color: ${themeColor('body')};
+  font-size: ${fontSize(1)};
+  overflow-wrap: anywhere;
+`
+
+const Texts = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(1)};
+  min-width: 0;
+`

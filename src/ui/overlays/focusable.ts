@@ -1,0 +1,16 @@
+const candidates =
+  'a[href], button, input, select, textarea, summary, iframe, [tabindex], [contenteditable]:not([contenteditable="false"])'
+
+const isReachable = (element: HTMLElement) =>
+  element.tabIndex >= 0 &&
+  !element.matches(':disabled, [type="hidden"]') &&
+  !element.closest('[inert]') &&
+  (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
+
+/** What the Tab key reaches within an element, in its order. */
+export const listTabStops = (element: Element): HTMLElement[] =>
+  [...element.querySelectorAll<HTMLElement>(candidates)].filter(isReachable)
+
+/** The control within an element that speaks for it: the first that can have the focus at all. */
+export const findControl = (element: Element): HTMLElement | null =>
+  element.matches(candidates) && element instanceof HTMLElement ? element : element.querySelector(candidates)

@@ -1,0 +1,183 @@
+import styled from '@emotion/styled'
+import { type MouseEvent, type ReactNode, useId } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { useHistory } from '@/core/router/context'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { ActionButton } from '../actions/ActionButton'
+import type { Action } from '../actions/action'
+import { IconGlyph } from '../icons/IconGlyph'
+import type { IconName } from '../icons/iconNames'
+import { hoverMedia } from '../layout/breakpoints'
+import {
+  contrastColor,
+  fontSize,
+  ownProps,
+  radius,
+  type SpaceProps,
+  space,
+  spaceProp,
+  surfaceBackground,
+  themeColor,
+  variantColor,
+} from '../theme/styles'
+import { Flex } from './Flex'
+import { Markdown } from './Markdown'
+import { PlainHeading } from './PlainHeading'
+
+export interface CalloutProps extends Pick<SpaceProps, 'margin' | 'padding'> {
+  icon?: IconName
+  title?: ReactNode
+  /** A text is read as markdown. */
+  message?: ReactNode
+  /** True for a notice that looks like an error but has its own texts. */
+  error?: unknown
+  variant?: ThemeColorName
+  actions?: readonly Action[]
+  linkTo?: string
+  onClick?: (event: MouseEvent) => void
+  children?: ReactNode
+}
+
+/** A coloured notice. */
+export function Callout({
+  error,
+  icon = error ? 'exclamation-triangle' : undefined,
+  variant = error ? 'danger' : 'info',
+  title,
+  message,
+  actions,
+  linkTo,
+  onClick,
+  margin,
+  padding,
+  children,
+}: CalloutProps) {
+  const textId = useId()
+  const history = useHistory()
+  const errorText = error && error !== true ? getErrorMessage(error) : undefined
+  const handleClick = linkTo ? () => history.push(linkTo) : onClick
+  return (
+    <Card variant={variant} margin={margin} padding={padding} role={error ? 'alert' : undefined}>
+      {icon && (
+        <IconSquare variant={variant}>
+          <IconGlyph icon={icon} />
+        </IconSquare>
+      )}
+      <Texts id={textId}>
+        {errorText && !title ? (
+          <PlainHeading element="h5">{errorText}</PlainHeading>
+        ) : (
+          <>
+            {title && <PlainHeading element="h3">{title}</PlainHeading>}
+            {(message || children) && (
+              <Body>
+                {typeof message === 'string' ? <Markdown source={message} /> : message}
+                {children}
+              </Body>
+            )}
+            {errorText}
+          </>
+        )}
+        {actions?.length ? (
+          <Flex wrap gap={2} margin={[2, 0, 0]}>
+            {actions.map((action, index) => (
+              <ActionButton key={action.key ?? index} action={action} variant={variant} />
+            ))}
+          </Flex>
+        ) : null}
+      </Texts>
+      {handleClick && (
+        <WholeCard type="button" onClick={handleClick} aria-labelledby={textId}>
+          <IconGlyph icon="chevron-right" />
+        </WholeCard>
+      )}
+    </Card>
+  )
+}
+
+interface Variant {
+  variant: ThemeColorName
+}
+
+const Card = styled('div', ownProps())<Variant & SpaceProps>`
+  position: relative;
+  display: flex;
+  align-items: flex-start;
+  gap: ${space(2)};
+  margin: ${spaceProp('margin')};
+  padding: ${spaceProp('padding', 3)};
+  border-radius: ${radius()};
+  background: ${surfaceBackground()};
+  color: ${variantColor()};
+
+  ${hoverMedia} {
+    &:has(> button:hover) :is(h3, h5) {
+      text-decoration: underline;
+    }
+  }
+`
+
+const IconSquare = styled('span', ownProps())<Variant>`
+  flex: none;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 2em;
+  height: 2em;
+  border-radius: ${radius()};
+  background: ${variantColor()};
+  color: ${({ variant, theme }) => contrastColor(variant)({ theme })};
+  font-size: ${fontSize(4)};
+`
+
+const Texts = styled.div`
+  flex: 1 1 0;
+  min-width: 0;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(1)};
+  font-size: ${fontSize(2)};
+
+  /* one line stands beside the middle of the icon */
+  * + & {
+    justify-content: center;
+    min-height: 2.25rem;
+  }
+
+  a,
+  button {
+    position: relative;
+    z-index: 1;
+  }
+`
+
+const Body = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  color: ${themeColor('body')};
+`
+
+/** Takes the clicks of the whole card. */
+const WholeCard = styled.button`
+  align-self: center;
+  border: none;
+  background: none;
+  color: inherit;
+  cursor: pointer;
+
+  &::after {
+    content: '';
+    position: absolute;
+    inset: 0;
+    border-radius: ${radius()};
+  }
+
+  &:focus-visible {
+    outline: none;
+  }
+
+  &:focus-visible::after {
+    outline: 2px solid ${themeColor('link')};
+  }
+`

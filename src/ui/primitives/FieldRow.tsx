@@ -1,0 +1,36 @@
+import styled from '@emotion/styled'
+import { Children, type ReactNode } from 'react'
+import { mobileMedia } from '../layout/breakpoints'
+import { ownProps, space } from '../theme/styles'
+
+interface FieldRowProps {
+  /** Each column's share of the width; equal columns by default, four at most. */
+  widths?: readonly number[]
+  /** Where one child holds several fields. */
+  fieldCount?: number
+  children?: ReactNode
+}
+
+const mostColumns = 4
+
+/** Form fields side by side; on a phone they stand below each other. */
+export function FieldRow({ widths, fieldCount, children }: FieldRowProps) {
+  const count = Math.min(fieldCount ?? Children.toArray(children).length, mostColumns)
+  return <Fields widths={widths ?? Array(count).fill(1)}>{children}</Fields>
+}
+
+const Fields = styled('div', ownProps())<{ widths: readonly number[] }>`
+  flex: 1 1 auto;
+  display: grid;
+  grid-template-columns: ${({ widths }) => widths.map((width) => `minmax(0, ${width}fr)`).join(' ')};
+  gap: ${space(2)};
+
+  > * {
+    min-width: 0;
+    overflow: hidden;
+  }
+
+  ${mobileMedia} {
+    grid-template-columns: minmax(0, 1fr);
+  }
+`

@@ -1,0 +1,38 @@
+import styled from '@emotion/styled'
+import { IconGlyph } from '../icons/IconGlyph'
+import { type ColorValue, fontSize, ownProps, space, variantColor } from '../theme/styles'
+import { CenteredContent } from './CenteredContent'
+import { TenantLogo } from './TenantLogo'
+
+interface LoadingScreenProps {
+  message?: string
+  variant?: ColorValue
+}
+
+/** Fills its parent while there is nothing else to show. */
+export const LoadingScreen = ({ message, variant = 'primary' }: LoadingScreenProps) => (
+  <CenteredContent>
+    <LoadingColumn variant={variant} role="status">
+      <TenantLogo height={50} margin={[0, 0, 2]} />
+      <IconGlyph icon="circle-notch" size="2x" spin />
+      <LoadingMessage muted>{message}</LoadingMessage>
+    </LoadingColumn>
+  </CenteredContent>
+)
+
+export const LoadingColumn = styled('div', ownProps())<{ variant: ColorValue }>`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  gap: ${space(2)};
+  color: ${variantColor()};
+`
+
+/** Keeps its place while the message changes. */
+export const LoadingMessage = styled('div', ownProps())<{ muted?: boolean }>`
+  width: 160px;
+  min-height: 2em;
+  text-align: center;
+  font-size: ${fontSize(1)};
+  ${({ muted }) => muted && 'opacity: 0.5;'}
+`

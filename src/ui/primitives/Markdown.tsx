@@ -1,0 +1,72 @@
+import styled from '@emotion/styled'
+import { lazy, type ReactNode, Suspense } from 'react'
+import {
+  fontSizeProp,
+  lineHeight,
+  ownProps,
+  type SpaceProps,
+  space,
+  spaceProp,
+  themeColor,
+} from '../theme/styles'
+
+export interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
+  /** An element that is rendered already is shown as it is. */
+  source?: ReactNode
+  inline?: boolean
+  fontSize?: number
+  children?: ReactNode
+}
+
+const RenderedMarkdown = lazy(() => import('./RenderedMarkdown'))
+
+/** Most texts are plain: only those that may hold marks need the renderer, which loads when first used. */
+const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[.)])/.test(text)
+
+/** Shows a text with markdown in it; HTML in the text stays text. */
+export function Markdown({ source, inline = false, children, ...box }: MarkdownProps) {
+  const given = source || children
+  const text = typeof given === 'string' ? given : ''
+  if (source && !text) return source
+  const plain = inline ? text.trim() : <p>{text}</p>
+  return (
+    <MarkdownBox as={inline ? 'span' : 'div'} {...box}>
+      {text && mayHoldMarks(text) ? (
+        <Suspense fallback={plain}>
+          <RenderedMarkdown text={text} inline={inline} />
+        </Suspense>
+      ) : (
+        text && plain
+      )}
+    </MarkdownBox>
+  )
+}
+
+const MarkdownBox = styled('div', ownProps('fontSize'))<SpaceProps & { fontSize?: number }>`
+  font-size: ${fontSizeProp()};
+  margin: ${spaceProp('margin')};
+  padding: ${spaceProp('padding')};
+  overflow-wrap: anywhere;
+
+  p {
+    margin: ${space(2, 0)};
+    line-height: ${lineHeight('body')};
+  }
+
+  > p:first-of-type {
+    margin-top: 0;
+  }
+
+  > p:last-of-type {
+    margin-bottom: 0;
+  }
+
+  a {
+    color: ${themeColor('primary')};
+    text-decoration: underline;
+  }
+
+  strong {
+    font-weight: 700;
+  }
+`

@@ -1,0 +1,44 @@
+import ReactMarkdown, { type Components } from 'react-markdown'
+import { RouterLink } from './RouterLink'
+
+const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
+
+/** Keeps addresses that may be followed; any other link, such as one with a script, leads nowhere. */
+const keepSafeAddress = (address: string) =>
+  isWebAddress(address) || /^(mailto|tel):/i.test(address) || !/^[^/?#]*:/.test(address) ? address : ''
+
+const components: Components = {
+  a({ href, title, children }) {
+    if (!href) return children
+    if (isWebAddress(href)) {
+      return (
+        <a href={href} title={title} target="_blank" rel="noopener noreferrer">
+          {children}
+        </a>
+      )
+    }
+    if (/^(mailto|tel):/i.test(href)) {
+      return (
+        <a href={href} title={title}>
+          {children}
+        </a>
+      )
+    }
+    return (
+      <RouterLink to={href} title={title}>
+        {children}
+      </RouterLink>
+    )
+  },
+}
+
+/** A paragraph can't stand in a line of text. */
+const inlineComponents: Components = { ...components, p: ({ children }) => children }
+
+export default function RenderedMarkdown({ text, inline }: { text: string; inline: boolean }) {
+  return (
+    <ReactMarkdown components={inline ? inlineComponents : components} urlTransform={keepSafeAddress}>
+      {text}
+    </ReactMarkdown>
+  )
+}

@@ -1,0 +1,51 @@
+import styled from '@emotion/styled'
+import {
+  type ColorValue,
+  colorPropStyle,
+  fontSizeProp,
+  fontWeight,
+  lineHeight,
+  ownProps,
+  type SpaceProps,
+  space,
+  spaceProp,
+  themeColor,
+} from '../theme/styles'
+
+export interface TextProps extends Pick<SpaceProps, 'margin'> {
+  muted?: boolean
+  color?: ColorValue | 'inherit'
+  fontSize?: number
+  bold?: boolean
+  lineThrough?: boolean
+  /** Underlines the text to show that it explains itself on hover. */
+  hasTooltip?: boolean
+}
+
+export const Text = styled('span', ownProps('color', 'fontSize'))<TextProps>`
+  ${({ muted, color, theme }) => colorPropStyle({ theme, color: muted ? 'muted' : color })}
+  font-size: ${fontSizeProp()};
+  font-weight: ${({ bold, theme }) => (bold ? fontWeight('bold')({ theme }) : 'inherit')};
+  text-decoration: ${({ lineThrough, hasTooltip }) =>
+    lineThrough ? 'line-through' : hasTooltip ? 'underline dotted' : 'inherit'};
+  margin: ${spaceProp('margin')};
+`
+
+export const Paragraph = styled('p', ownProps('size'))<{ size?: number }>`
+  font-size: ${({ size, theme }) => fontSizeProp()({ theme, fontSize: size })};
+  line-height: ${lineHeight('body')};
+  margin: ${space(2, 0)};
+
+  &:first-of-type {
+    margin-top: 0;
+  }
+
+  &:last-of-type {
+    margin-bottom: 0;
+  }
+
+  a {
+    color: ${themeColor('link')};
+    text-decoration: underline;
+  }
+`

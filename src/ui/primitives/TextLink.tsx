@@ -1,0 +1,20 @@
+import styled from '@emotion/styled'
+import type { ComponentProps } from 'react'
+import { isSafeAddress } from '../keyboard/address'
+import { hoverMedia } from '../layout/breakpoints'
+import { themeColor } from '../theme/styles'
+
+/** An underlined link to any address; one that could hold a script leads nowhere. */
+export const TextLink = ({ href, ...props }: ComponentProps<'a'>) => (
+  <Underlined href={href && isSafeAddress(href) ? href : undefined} {...props} />
+)
+
+const Underlined = styled.a`
+  text-decoration: underline;
+
+  ${hoverMedia} {
+    &:hover {
+      color: ${themeColor('link')};
+    }
+  }
+`

@@ -1,0 +1,133 @@
+// @vitest-environment jsdom
+import { fireEvent, screen } from '@testing-library/react'
+import type { SyntheticEvent } from 'react'
+import { expect, test, vi } from 'vitest'
+import { appConfig } from '@/core/api/config'
+import { registerEnum } from '@/core/enums/registry'
+import { getInitials, listPhotoAddresses } from './Avatar'
+import { Callout } from './Callout'
+import { EnumValueIcon, getEnumIcon } from './EnumValueIcon'
+import { Heading } from './Heading'
+import { Markdown } from './Markdown'
+import { RouterLink } from './RouterLink'
+import { renderInTheme } from './renderInTheme'
+import { Tag } from './Tag'
+import { TruncatedText } from './TruncatedText'
+
+test.each([
+  [{ first_name: 'anna', last_name: 'de Vries' }, 'AV'],
+  [{ first_name: 'Bo', last_name: 'jansen' }, 'BJ'],
+  [{ first_name: 'Éva', last_name: 'Ørsted' }, 'ÉØ'],
+  [{ first_name: 'Bo' }, 'B'],
+])('the initials of %o', (user, expected) => {
+  expect(getInitials(user)).toBe(expected)
+})
+
+test('a photo is served per size, and needs an extension of letters', () => {
+  const root = appConfig.rootUrl
+  expect(listPhotoAddresses({ avatar_uri: 'folder/face.jpg' }, 'medium')).toEqual([
+    `${root}/folder/face/80x80.jpg`,
+    `${root}/folder/face/160x160.jpg`,
+  ])
+  for (const avatar_uri of ['folder/face', 'folder/face.mp4', null]) {
+    expect(listPhotoAddresses({ avatar_uri }, 'medium')).toBeUndefined()
+  }
+})
+
+test('a heading counts zero, and can be a button', () => {
+  const handleClick = vi.fn()
+  renderInTheme(
+    <>
+      <Heading element="h4" count={0}>
+        Empty
+      </Heading>
+      <Heading onClick={handleClick}>Plain</Heading>
+    </>,
+  )
+  expect(screen.getByRole('heading', { level: 4 }).textContent).toBe('Empty(0)')
+  fireEvent.click(screen.getByRole('button', { name: 'Plain' }))
+  expect(handleClick).toHaveBeenCalledOnce()
+})
+
+test('markdown links lead into the app, out of it, or nowhere', async () => {
+  const source =
+    '[in](/diensten) [out](https://example.com) [mail](mailto:a@b.nl) [call](tel:0612345678) [bad](javascript:alert(1)) <b>raw</b>'
+  const { history } = renderInTheme(<Markdown source={source} />)
+  const link = await screen.findByRole('link', { name: 'in' })
+  fireEvent.click(link)
+  expect(history.location.pathname).toBe('/diensten')
+  const outside = screen.getByRole('link', { name: 'out' })
+  expect([outside.getAttribute('target'), outside.getAttribute('rel')]).toEqual([
+    '_blank',
+    'noopener noreferrer',
+  ])
+  expect(screen.getByRole('link', { name: 'mail' }).getAttribute('href')).toBe('mailto:a@b.nl')
+  expect(screen.getByRole('link', { name: 'call' }).getAttribute('href')).toBe('tel:0612345678')
+  expect(screen.queryByRole('link', { name: 'bad' })).toBeNull()
+  expect(screen.getByText(/<b>raw<\/b>/)).toBeTruthy()
+})
+
+test('a link opens a new tab of the workspace, and leaves other windows to the browser', () => {
+  const { history } = renderInTheme(
+    <RouterLink to={({ pathname }) => `${pathname}/next?x=1`} openInNewTab>
+      next
+    </RouterLink>,
+  )
+  const link = screen.getByRole('link')
+  expect(fireEvent.click(link, { ctrlKey: true })).toBe(true)
+  expect(history.location.pathname).toBe('/start')
+  fireEvent.click(link)
+  expect(history.location).toMatchObject({
+    pathname: '/start/next',
+    search: '?x=1',
+    state: { tabId: expect.any(String) },
+  })
+})
+
+test('the icon of an enum’s key', () => {
+  const Weather = registerEnum('Weather', ['Sun', 'Fog'], { Sun: { icon: 'sun' } })
+  const { container } = renderInTheme(
+    <>
+      <EnumValueIcon enumeration={Weather} value="Sun" />
+      <EnumValueIcon enumeration={Weather} value="Fog" />
+      <EnumValueIcon enumeration={Weather} value="Snow" />
+      <EnumValueIcon enumeration={Weather} value={null} />
+    </>,
+  )
+  expect(container.querySelectorAll('svg')).toHaveLength(1)
+  expect([getEnumIcon(Weather, 'Sun'), getEnumIcon(Weather, '')]).toEqual(['sun', 'question'])
+})
+
+test.each([
+  ['x'.repeat(30), 'x'.repeat(30)],
+  ['x'.repeat(31), `${'x'.repeat(29)}…`],
+])('a text of %s characters', (text, shown) => {
+  const { container } = renderInTheme(<TruncatedText text={text} />)
+  expect(container.textContent).toBe(shown)
+})
+
+test('deleting a tag sends no form', () => {
+  const handleDelete = vi.fn()
+  const handleSubmit = vi.fn((event: SyntheticEvent) => event.preventDefault())
+  renderInTheme(
+    <form onSubmit={handleSubmit}>
+      <Tag label="VCA" onDelete={handleDelete} />
+    </form>,
+  )
+  fireEvent.click(screen.getByRole('button'))
+  expect(handleDelete).toHaveBeenCalledOnce()
+  expect(handleSubmit).not.toHaveBeenCalled()
+})
+
+test('a callout shows its error in place of its message, and as a whole leads on', () => {
+  const { history } = renderInTheme(
+    <>
+      <Callout error={new Error('Broken')} message="hidden" />
+      <Callout error title="Trouble" message="Try again" linkTo="/help" />
+    </>,
+  )
+  expect(screen.getByRole('heading', { name: 'Broken' })).toBeTruthy()
+  expect(screen.queryByText('hidden')).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Trouble Try again' }))
+  expect(history.location.pathname).toBe('/help')
+})

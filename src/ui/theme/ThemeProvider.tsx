@@ -1,0 +1,78 @@
+import { ThemeProvider as EngineThemeProvider, Global } from '@emotion/react'
+import styled from '@emotion/styled'
+import { isEqual } from 'es-toolkit'
+import { type ReactNode, useMemo, useState } from 'react'
+import type { ThemeInput } from '@/core/theme/themeInput'
+import { readStored, writeStored } from '@/core/util/persistentValue'
+import { ThemeContext } from './context'
+import { buildTheme } from './theme'
+
+const darkModeKey = 'dovrania-darkmode'
+
+interface ThemeProviderProps {
+  children: ReactNode
+  theme?: ThemeInput
+  fontCSS?: string
+  logoUrl?: string
+  logoUrlDarkMode?: string
+  disableDarkMode?: boolean
+}
+
+const noInput: ThemeInput = {}
+
+const readDarkModeChoice = () =>
+  readStored<boolean>(darkModeKey) ?? window.matchMedia('(prefers-color-scheme: dark)').matches
+
+export function ThemeProvider({
+  children,
+  theme: input = noInput,
+  fontCSS,
+  logoUrl,
+  logoUrlDarkMode,
+  disableDarkMode = false,
+}: ThemeProviderProps) {
+  const [choice, setChoice] = useState(readDarkModeChoice)
+  const [override, setOverride] = useState<{ input: ThemeInput; over: ThemeInput }>()
+  // an override lasts as long as the theme that it was laid over
+  const inForce = override && isEqual(override.over, input) ? override.input : input
+  const darkMode = choice && !disableDarkMode
+  const theme = useMemo(() => buildTheme(inForce, darkMode), [inForce, darkMode])
+
+  const context = useMemo(
+    () => ({
+      darkMode,
+      setDarkMode: (next: boolean) => {
+        writeStored(darkModeKey, next)
+        setChoice(next)
+      },
+      overrideTheme: (next: ThemeInput) => setOverride({ input: next, over: input }),
+      theme,
+      input,
+      fontCSS,
+      logoUrl: (darkMode && logoUrlDarkMode) || logoUrl,
+    }),
+    [darkMode, theme, input, fontCSS, logoUrl, logoUrlDarkMode],
+  )
+
+  return (
+    <ThemeContext value={context}>
+      <EngineThemeProvider theme={theme}>
+        <Global
+          styles={{
+            body: { background: theme.colors.background.base, colorScheme: darkMode ? 'dark' : 'light' },
+          }}
+        />
+        {fontCSS && <style>{fontCSS}</style>}
+        <Fill>{children}</Fill>
+      </EngineThemeProvider>
+    </ThemeContext>
+  )
+}
+
+const Fill = styled.div`
+  flex: 1 1 0;
+  min-height: 0;
+  display: flex;
+  flex-direction: column;
+  overflow: hidden;
+`

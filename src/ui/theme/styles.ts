@@ -1,0 +1,200 @@
+import isPropValid from '@emotion/is-prop-valid'
+import chroma from 'chroma-js'
+import type { ColorShade, ThemeColorName } from '@/core/theme/themeInput'
+import type { Theme } from './theme'
+
+/** What the style engine hands to a style function. */
+export interface Themed {
+  theme: Theme
+}
+
+type StyleFunction<Props = unknown> = (props: Themed & Props) => string
+
+/** A theme colour, or a CSS colour that begins with "#". */
+export type ColorValue = ThemeColorName | `#${string}`
+
+/** One index of the theme's space, or up to four in the order top, right, bottom, left. */
+export type SpaceValue = number | readonly (number | null | undefined)[]
+
+export interface SpaceProps {
+  margin?: SpaceValue
+  padding?: SpaceValue
+  gap?: SpaceValue
+}
+
+export type SurfaceKind =
+  | 'OddItem'
+  | 'ListItemOdd'
+  | 'TableRowOdd'
+  | 'Window'
+  | 'Drawer'
+  | 'ActionList'
+  | 'DetailPanel'
+  | 'Toast'
+  | 'TabButton'
+  | 'NoContentYet'
+  | 'ShiftEvents'
+
+function readColor(theme: Theme, name: ColorValue, shade: ColorShade = 'base'): string {
+  if (name.startsWith('#')) return name
+  const shades = theme.colors[name as ThemeColorName]
+  if (!shades) throw new Error(`Undefined color: "${name}"`)
+  return shades[shade]
+}
+
+const withAlpha = (color: string, alpha: number) => chroma(color).alpha(alpha).css()
+
+const remembered = new Map<string, boolean>()
+
+/** Whether dark text reads better than light text on a colour. */
+export function isLightColor(color: string): boolean {
+  let isLight = remembered.get(color)
+  if (isLight === undefined) {
+    isLight = chroma(color).luminance() >= 0.45
+    remembered.set(color, isLight)
+  }
+  return isLight
+}
+
+const readContrast = (theme: Theme, name: ColorValue, shade?: ColorShade) =>
+  theme.colors[isLightColor(readColor(theme, name, shade)) ? 'dark' : 'light'].base
+
+export const themeColor =
+  (name: ColorValue, shade?: ColorShade): StyleFunction =>
+  ({ theme }) =>
+    readColor(theme, name, shade)
+
+export const colorAlpha =
+  (name: ColorValue, alpha: number, shade?: ColorShade): StyleFunction =>
+  ({ theme }) =>
+    withAlpha(readColor(theme, name, shade), alpha)
+
+/** The text colour that reads well on a colour. */
+export const contrastColor =
+  (name: ColorValue, shade?: ColorShade): StyleFunction =>
+  ({ theme }) =>
+    readContrast(theme, name, shade)
+
+export const fontSize =
+  (index: number): StyleFunction =>
+  ({ theme }) =>
+    `${theme.fontSizes[index]}rem`
+
+/** The size that the `fontSize` prop asks for. */
+export const fontSizeProp =
+  (standard?: number): StyleFunction<{ fontSize?: number }> =>
+  ({ theme, fontSize: index = standard }) =>
+    index === undefined ? 'inherit' : `${theme.fontSizes[index]}rem`
+
+export const fontFamily =
+  (name: keyof Theme['fonts']): StyleFunction =>
+  ({ theme }) =>
+    theme.fonts[name]
+
+export const fontWeight =
+  (name: keyof Theme['fontWeights']): StyleFunction =>
+  ({ theme }) =>
+    String(theme.fontWeights[name])
+
+export const lineHeight =
+  (name: keyof Theme['lineHeights']): StyleFunction =>
+  ({ theme }) =>
+    String(theme.lineHeights[name])
+
+export const radius =
+  (name: keyof Theme['radii'] = 'default'): StyleFunction =>
+  ({ theme }) =>
+    `${theme.radii[name]}rem`
+
+export const shadow =
+  (name: keyof Theme['shadows'] = 'default'): StyleFunction =>
+  ({ theme }) =>
+    theme.shadows[name] ?? 'none'
+
+const readSpace = (theme: Theme, indexes: readonly (number | null | undefined)[]) =>
+  indexes
+    .filter((index) => index !== undefined && index !== null)
+    .map((index) => `${index < 0 ? '-' : ''}${theme.space[Math.abs(index)]}rem`)
+    .join(' ')
+
+export const space =
+  (...indexes: (number | null | undefined)[]): StyleFunction =>
+  ({ theme }) =>
+    readSpace(theme, indexes)
+
+/** The space that a component's own prop asks for. */
+export const spaceProp =
+  (name: 'margin' | 'padding' | 'gap', standard?: SpaceValue): StyleFunction<SpaceProps> =>
+  ({ theme, ...props }) => {
+    const value = props[name] ?? standard
+    if (value === undefined) return '0'
+    if (typeof value === 'number') return readSpace(theme, [value])
+    return value.length ? readSpace(theme, value.slice(0, 4)) : '0'
+  }
+
+export const variantColor =
+  (standard?: ColorValue): StyleFunction<{ variant?: ColorValue }> =>
+  ({ theme, variant = standard }) =>
+    variant ? readColor(theme, variant) : 'inherit'
+
+export const variantContrastColor: StyleFunction<{ variant?: ColorValue }> = ({ theme, variant }) =>
+  variant ? readContrast(theme, variant) : 'inherit'
+
+const colorDeclaration = (property: string, theme: Theme, value?: ColorValue | 'inherit') => {
+  if (!value) return ''
+  return `${property}: ${value === 'inherit' ? value : readColor(theme, value)};`
+}
+
+export const colorPropStyle: StyleFunction<{ color?: ColorValue | 'inherit' }> = ({ theme, color }) =>
+  colorDeclaration('color', theme, color)
+
+export const backgroundPropStyle: StyleFunction<{ background?: ColorValue | 'inherit' }> = ({
+  theme,
+  background,
+}) => colorDeclaration('background-color', theme, background)
+
+export const borderLine: StyleFunction = ({ theme }) => `1px solid ${theme.colors.border.base}`
+
+export const subtleBorder: StyleFunction = ({ theme }) =>
+  `1px solid ${withAlpha(theme.colors.body.base, 0.1)}`
+
+const surfaceOpacity: { [kind in SurfaceKind]?: number } = {
+  OddItem: 0.35,
+  ListItemOdd: 0.35,
+  TableRowOdd: 0.35,
+  TabButton: 0.4,
+  ShiftEvents: 0.4,
+  NoContentYet: 0.1,
+}
+
+const windowSurfaces: readonly (SurfaceKind | undefined)[] = [
+  'Window',
+  'Drawer',
+  'ActionList',
+  'DetailPanel',
+  'Toast',
+]
+
+export const surfaceBackground =
+  (kind?: SurfaceKind): StyleFunction =>
+  ({ theme }) => {
+    if (windowSurfaces.includes(kind)) return theme.colors.windowBackground.base
+    const opacity = (kind && surfaceOpacity[kind]) ?? (theme.isDarkMode ? 0.2 : 0.33)
+    return withAlpha(theme.colors.background.base, opacity)
+  }
+
+export const popoverBackground = themeColor('background', '500')
+export const translucentBackground = colorAlpha('background', 0.7, '300')
+export const primaryBaseColor = themeColor('primary')
+export const backgroundBaseColor = themeColor('background')
+
+export const headingFontStyle: StyleFunction = ({ theme }) =>
+  `font-family:${theme.fonts.heading};font-weight:${theme.fontWeights.heading};line-height:${theme.lineHeights.heading};`
+
+/**
+ * Keeps a component's own props off the page element, also those that are attributes elsewhere:
+ * `styled('div', ownProps('color'))`.
+ */
+export const ownProps = (...names: string[]) => ({
+  shouldForwardProp: (name: string) => isPropValid(name) && !names.includes(name),
+})
