@@ -1,0 +1,104 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useContext, useRef } from 'react'
+import { ActionFooter } from '../actions/ActionFooter'
+import type { Action, DialogProps } from '../actions/action'
+import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { mediaBelow } from '../layout/breakpoints'
+import { Markdown } from '../primitives/Markdown'
+import { Modal } from '../windows/Modal'
+import { ModalLabelContext } from '../windows/modalClose'
+import { Window, type WindowProps } from '../windows/Window'
+import { WindowBanner } from '../windows/WindowBanner'
+import { WindowSection } from '../windows/WindowSection'
+import { toDialogActions } from './dialogButtons'
+
+const errorWindow: WindowProps = { title: 'Foutmelding!', titleColor: 'danger', icon: 'exclamation-triangle' }
+
+const errorHint =
+  'Wordt je geen wijs uit deze foutmelding? Klik op de feedback knop aan de rechterkant van het scherm, dan gaan we met je meekijken.'
+
+/** A message with a row of buttons, of which the pressed one is the answer. */
+export function Dialog({
+  message,
+  title,
+  buttons = ['Confirm'],
+  onResult,
+  isError = false,
+  card,
+  modal,
+  disableEnterToConfirm = false,
+  children,
+}: DialogProps) {
+  const [primary, ...secondary] = toDialogActions(buttons, onResult)
+  const [first] = buttons
+  const hasOwnAction = typeof first === 'object' && Boolean(first.action)
+  const frame: WindowProps = { size: 'md', title, ...(isError && errorWindow), ...card }
+
+  return (
+    <Modal onClose={() => onResult?.(false)} {...modal}>
+      <Window {...frame}>
+        {message && (
+          <WindowSection padding={frame.title ? undefined : 3}>
+            <Message isTitle={!frame.title}>{message}</Message>
+          </WindowSection>
+        )}
+        {children}
+        <Foot>
+          <Buttons
+            primary={primary}
+            secondary={secondary}
+            onEnter={
+              disableEnterToConfirm
+                ? undefined
+                : (button) => (hasOwnAction ? button?.click() : onResult?.(true))
+            }
+          />
+          {isError && <WindowBanner icon="user-visor" message={errorHint} />}
+        </Foot>
+      </Window>
+    </Modal>
+  )
+}
+
+/** Describes the dialog to a screen reader, or names it where there is no title. */
+function Message({ isTitle, children }: { isTitle: boolean; children: ReactNode }) {
+  const { titleId, messageId } = useContext(ModalLabelContext)
+  return (
+    <div id={isTitle ? titleId : messageId}>
+      <Markdown source={children} />
+    </div>
+  )
+}
+
+interface ButtonsProps {
+  primary: Action | undefined
+  secondary: Action[]
+  /** Gets the primary button. */
+  onEnter: ((button: HTMLButtonElement | null) => void) | undefined
+}
+
+const pressable = 'button, a, summary, select, [role="button"]'
+
+function Buttons({ primary, secondary, onEnter }: ButtonsProps) {
+  const primaryButton = useRef<HTMLButtonElement>(null)
+
+  function handleEnter(event: KeyboardEvent) {
+    // a key that is held down began somewhere else
+    if (event.repeat) return
+    const isOnControl = event.target instanceof Element && event.target.closest(pressable)
+    if (isOnControl || !onEnter) return false
+    onEnter(primaryButton.current)
+  }
+  useKeyboardShortcut('enter', handleEnter)
+
+  return <ActionFooter action={primary} secondaryActions={secondary} primaryRef={primaryButton} />
+}
+
+/** On a phone the dialog fills the screen: the buttons are where the thumb is. */
+const Foot = styled.div`
+  flex: none;
+
+  ${mediaBelow('sm')} {
+    margin-top: auto;
+  }
+`

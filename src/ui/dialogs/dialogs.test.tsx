@@ -1,0 +1,105 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+import type { DialogProps } from '../actions/action'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { Dialog } from './Dialog'
+import { useDialog } from './useDialog'
+
+const pressEnter = () => userEvent.keyboard('{Enter}')
+const leaveButton = () => act(() => screen.getAllByRole('dialog').at(-1)?.focus())
+
+test.each<{ buttons?: DialogProps['buttons']; press: string; result: unknown[] }>([
+  { press: 'Oké', result: [true, 'Confirm', 0, 'Oké'] },
+  {
+    buttons: ['Delete', 'CancelDelete'],
+    press: 'Ja, verwijder',
+    result: [true, 'Delete', 0, 'Ja, verwijder'],
+  },
+  { buttons: ['Delete', 'CancelDelete'], press: 'Nee', result: [false, 'CancelDelete', 1, 'Nee'] },
+  {
+    buttons: [{ key: 'all', label: 'Everyone', value: 'all' }, 'No'],
+    press: 'Everyone',
+    result: ['all', 'all', 0, 'Everyone'],
+  },
+])('the button $press answers', async ({ buttons, press, result }) => {
+  const onResult = vi.fn()
+  renderInTheme(<Dialog message="Sure?" buttons={buttons} onResult={onResult} />)
+  expect(screen.queryByRole('dialog', { name: 'Sure?' }), 'the message names it').not.toBeNull()
+  await userEvent.click(screen.getByRole('button', { name: press }))
+  expect(onResult).toHaveBeenCalledExactlyOnceWith(...result)
+})
+
+test('Enter presses the focused button, and elsewhere agrees', async () => {
+  const onResult = vi.fn()
+  renderInTheme(<Dialog message="Sure?" buttons={['Yes', 'No']} onResult={onResult} />)
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Ja' }))
+  act(() => screen.getByRole('button', { name: 'Nee' }).focus())
+  await pressEnter()
+  expect(onResult.mock.calls).toEqual([[false, 'No', 1, 'Nee']])
+  leaveButton()
+  await pressEnter()
+  expect(onResult.mock.calls[1]).toEqual([true])
+})
+
+test('only the topmost dialog hears Enter, and not from a key that is held down', async () => {
+  const [lower, upper] = [vi.fn(), vi.fn()]
+  renderInTheme(
+    <>
+      <Dialog message="Lower" onResult={lower} />
+      <Dialog message="Upper" onResult={upper} />
+    </>,
+  )
+  const button = screen.getAllByRole('button', { name: 'Oké' })[1]!
+  expect(fireEvent.keyDown(button, { key: 'Enter', repeat: true }), 'the press is held back').toBe(false)
+  leaveButton()
+  await pressEnter()
+  expect(upper).toHaveBeenCalledExactlyOnceWith(true)
+  expect(lower).not.toHaveBeenCalled()
+})
+
+test("Enter runs the first button's own action, which leaves the dialog open", async () => {
+  const [onAction, onResult] = [vi.fn(), vi.fn()]
+  const button = { key: 'save', action: { label: 'Save', onAction } }
+  renderInTheme(<Dialog message="Sure?" buttons={[button, 'Cancel']} onResult={onResult} />)
+  leaveButton()
+  await pressEnter()
+  expect(onAction).toHaveBeenCalledOnce()
+  expect(onResult).not.toHaveBeenCalled()
+})
+
+test('an error dialog keeps its title; its window and modal follow the caller', async () => {
+  const [onResult, onClose] = [vi.fn(), vi.fn()]
+  const dialog = <Dialog message="Broken" title="Mine" isError onResult={onResult} modal={{ onClose }} />
+  renderInTheme(dialog)
+  screen.getByRole('dialog', { name: 'Foutmelding!' })
+  screen.getByText(/^Wordt je geen wijs/)
+  await userEvent.keyboard('{Escape}')
+  expect(onClose).toHaveBeenCalledOnce()
+  expect(onResult).not.toHaveBeenCalled()
+})
+
+function Asker({ answers }: { answers: unknown[] }) {
+  const { showDialog, dialogPortal } = useDialog()
+  const ask = async (props?: DialogProps) => answers.push(await showDialog(props))
+  return (
+    <>
+      <button type="button" onClick={() => [ask(), ask({ message: 'Really?' })]}>
+        Ask
+      </button>
+      {dialogPortal}
+    </>
+  )
+}
+
+test('a new question of the same component answers the open one', async () => {
+  const answers: unknown[] = []
+  renderInTheme(<Asker answers={answers} />)
+  await userEvent.click(screen.getByRole('button', { name: 'Ask' }))
+  expect(answers).toEqual([false])
+  screen.getByText('Really?')
+  await pressEnter()
+  expect(answers).toEqual([false, true])
+  expect(screen.queryByRole('dialog')).toBeNull()
+})

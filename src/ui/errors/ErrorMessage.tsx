@@ -1,0 +1,173 @@
+import styled from '@emotion/styled'
+import { isValidElement, type ReactNode, useState } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { Button } from '../buttons/Button'
+import { IconButton } from '../buttons/IconButton'
+import { IconGlyph } from '../icons/IconGlyph'
+import type { IconName } from '../icons/iconNames'
+import { Box, type BoxProps } from '../primitives/Box'
+import { Flex } from '../primitives/Flex'
+import { Heading } from '../primitives/Heading'
+import { Markdown } from '../primitives/Markdown'
+import { Tags } from '../primitives/Tags'
+import {
+  contrastColor,
+  fontSize,
+  headingFontStyle,
+  ownProps,
+  radius,
+  space,
+  surfaceBackground,
+  themeColor,
+} from '../theme/styles'
+import { getErrorCode, readErrorDetails } from './errorDetails'
+import { useErrorTags } from './useErrorTags'
+
+export interface ErrorMessageProps extends BoxProps {
+  /** A text is read as markdown; an element is shown as it is. */
+  error: unknown
+  title?: ReactNode
+  icon?: IconName
+  iconColor?: ThemeColorName
+  showBackButton?: boolean
+  onRetry?: () => void
+  children?: ReactNode
+}
+
+/** Tells in place what went wrong, and what it is about; of several errors one at a time. */
+export function ErrorMessage({ error, ...props }: ErrorMessageProps) {
+  const { errors } = readErrorDetails(error)
+  if (!errors.length) return <SingleError error={error} {...props} />
+  const { onRetry: _onRetry, children: _children, ...shared } = props
+  return <PagedErrorList errors={errors} {...shared} />
+}
+
+function SingleError({
+  error,
+  title,
+  icon = 'exclamation-triangle',
+  iconColor = 'danger',
+  showBackButton = false,
+  onRetry,
+  children,
+  ...box
+}: ErrorMessageProps) {
+  const { word } = useI18n()
+  const history = useHistory()
+  const tags = useErrorTags(error)
+  return (
+    <Box {...box}>
+      <Notice role="alert">
+        {icon && (
+          <IconSquare color={iconColor}>
+            <IconGlyph icon={icon} />
+          </IconSquare>
+        )}
+        <Texts>
+          {title && <Title color={iconColor}>{title}</Title>}
+          <Message error={error} />
+          {children}
+          {tags.length > 0 && (
+            <Tags
+              margin={[2, 0, 0]}
+              tags={tags.map((tag, index) => ({ ...tag, key: `${tag.key}${index}` }))}
+            />
+          )}
+          {showBackButton && (
+            <Flex margin={[2, 0, 0]}>
+              <Button icon="arrow-left" label={word('go-back')} onClick={() => history.go(-1)} outline />
+            </Flex>
+          )}
+        </Texts>
+        {onRetry && <IconButton icon="refresh" title={word('retry')} onClick={() => onRetry()} muted />}
+      </Notice>
+    </Box>
+  )
+}
+
+function Message({ error }: { error: unknown }) {
+  const { t } = useI18n('modules.bookings.create-bookings.error')
+  if (isValidElement(error)) return error
+  const code = getErrorCode(error)
+  return <Markdown source={code ? t(code, { defaultValue: code }) : getErrorMessage(error)} />
+}
+
+interface PagedErrorListProps extends Omit<ErrorMessageProps, 'error'> {
+  errors: readonly unknown[]
+}
+
+/** Turns the pages of a list of errors. */
+export function PagedErrorList({ errors, ...props }: PagedErrorListProps) {
+  const { word } = useI18n()
+  const [chosen, setChosen] = useState(0)
+  const index = chosen < errors.length ? chosen : 0
+  return (
+    <Pages>
+      <ErrorMessage error={errors[index]} {...props} />
+      <Flex gap={1} padding={1} justifyContent="center">
+        <IconButton
+          icon="arrow-left"
+          aria-label={word('previous')}
+          disabled={index === 0}
+          onClick={() => setChosen(index - 1)}
+        />
+        <IconButton
+          icon="arrow-right"
+          aria-label={word('next')}
+          disabled={index >= errors.length - 1}
+          onClick={() => setChosen(index + 1)}
+        />
+        <Heading element="h4">
+          {word('error')} {index + 1} / {errors.length}
+        </Heading>
+      </Flex>
+    </Pages>
+  )
+}
+
+const Notice = styled.div`
+  display: flex;
+  align-items: flex-start;
+  gap: ${space(3)};
+  padding: ${space(3)};
+  border-radius: ${radius()};
+  background: ${surfaceBackground()};
+  color: ${themeColor('body')};
+`
+
+const IconSquare = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
+  flex: none;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 2em;
+  height: 2em;
+  border-radius: ${radius()};
+  font-size: 1.25em;
+  background: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => contrastColor(color)({ theme })};
+`
+
+const Texts = styled.div`
+  flex: 1 1 0;
+  min-width: 0;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(1)};
+`
+
+const Title = styled('div', ownProps('color'))<{ color: ThemeColorName }>`
+  ${headingFontStyle}
+  font-size: ${fontSize(3)};
+  color: ${({ color, theme }) => themeColor(color)({ theme })};
+`
+
+const Pages = styled.div`
+  display: flex;
+  flex-direction: column;
+  border-radius: ${radius()};
+  background: ${surfaceBackground()};
+`

@@ -1,0 +1,63 @@
+import { type ComponentType, lazy, Suspense } from 'react'
+import { appConfig } from '@/core/api/config'
+import { getErrorMessage, isApiError } from '@/core/api/errors'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
+import type { DialogProps } from '../actions/action'
+import { Dialog } from '../dialogs/Dialog'
+import { Code } from '../primitives/Code'
+import { WindowSection } from '../windows/WindowSection'
+import type { ErrorShiftListProps } from './ErrorShiftList'
+import { readConflictingShiftIds, readRefusedShift } from './shiftErrors'
+
+/** Without its list the dialog still says what is wrong. */
+const ErrorShiftList = lazy<ComponentType<ErrorShiftListProps>>(() =>
+  import('./ErrorShiftList').catch((error) => {
+    console.warn(error)
+    return { default: () => null }
+  }),
+)
+
+interface ErrorDialogProps extends Omit<DialogProps, 'children'> {
+  error: unknown
+}
+
+/** Explains a failure, with the shifts concerned where booking them went wrong. */
+export function ErrorDialog({ error, ...dialog }: ErrorDialogProps) {
+  const { t } = useI18n('errors.dialog')
+  const details = isApiError(error) ? error.error : undefined
+  const conflictingShifts = useSyncModels('shifts', readConflictingShiftIds(details))
+
+  if (isApiError(error) && details?.type?.startsWith('ShiftValidation:')) {
+    const shift = readRefusedShift(details)
+    return (
+      <Dialog message={error.message} isError {...dialog}>
+        {shift && (
+          <Suspense>
+            <ErrorShiftList shifts={[shift]} />
+          </Suspense>
+        )}
+      </Dialog>
+    )
+  }
+  if (conflictingShifts.length > 0) {
+    return (
+      <Dialog message={t('conflicting-booking.message')} isError {...dialog}>
+        <Suspense>
+          <ErrorShiftList shifts={conflictingShifts} showUnknown />
+        </Suspense>
+      </Dialog>
+    )
+  }
+  return (
+    <Dialog message={getErrorMessage(error, t)} isError {...dialog}>
+      {appConfig.debug && details && (
+        <WindowSection>
+          <Code block maintainSpaces>
+            {JSON.stringify(details, null, 4)}
+          </Code>
+        </WindowSection>
+      )}
+    </Dialog>
+  )
+}

@@ -1,0 +1,29 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import type { ToastType } from '@/core/feedback/context'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { IconGlyph } from '../icons/IconGlyph'
+import type { IconName } from '../icons/iconNames'
+import { space } from '../theme/styles'
+
+const looks: Record<ToastType, { icon: IconName; color: ThemeColorName }> = {
+  success: { icon: 'check-circle', color: 'success' },
+  error: { icon: 'exclamation-triangle', color: 'danger' },
+  warn: { icon: 'exclamation-triangle', color: 'warning' },
+  info: { icon: 'info-circle', color: 'primary' },
+}
+
+export const ToastContent = ({ type, children }: { type: ToastType; children: ReactNode }) => (
+  <Line>
+    <IconGlyph size="2x" {...looks[type]} />
+    <div>{children}</div>
+  </Line>
+)
+
+const Line = styled.div`
+  display: flex;
+  align-items: flex-start;
+  gap: ${space(3)};
+  min-width: 0;
+  overflow-wrap: anywhere;
+`

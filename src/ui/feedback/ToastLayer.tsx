@@ -1,0 +1,97 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useEffect, useId } from 'react'
+import { type CloseButtonProps, ToastContainer, toast } from 'react-toastify'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import type { ToastType } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { tabBarHeight } from '@/core/routes/tabBar'
+import { PlainIconButton } from '../buttons/PlainIconButton'
+import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import {
+  fontFamily,
+  fontSize,
+  fontWeight,
+  ownProps,
+  radius,
+  space,
+  surfaceBackground,
+  themeColor,
+} from '../theme/styles'
+import { ToastContent } from './ToastContent'
+
+export interface ToastRequest {
+  id: string
+  type: ToastType
+  content: ReactNode
+  options?: { autoClose?: number | false }
+}
+
+interface ToastLayerProps {
+  requests: readonly ToastRequest[]
+  onShown: (id: string) => void
+}
+
+/** Shows one provider's toasts, each as soon as the place for them is there. */
+export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
+  const containerId = useId()
+  const isMobile = useIsTouchOrSmallScreen()
+  const { bottom } = useSafeArea()
+
+  useEffect(() => {
+    for (const { id, type, content, options } of requests) {
+      toast(<ToastContent type={type}>{content}</ToastContent>, {
+        ...options,
+        containerId,
+        toastId: id,
+        role: type === 'error' || type === 'warn' ? 'alert' : 'status',
+      })
+      onShown(id)
+    }
+  }, [requests, containerId, onShown])
+
+  return (
+    <Look bottomSpace={isMobile ? 5 + bottom + tabBarHeight : undefined}>
+      <ToastContainer
+        containerId={containerId}
+        position={isMobile ? 'bottom-center' : 'bottom-right'}
+        icon={false}
+        closeButton={CloseButton}
+      />
+    </Look>
+  )
+}
+
+function CloseButton({ closeToast }: CloseButtonProps) {
+  const { word } = useI18n()
+  return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
+}
+
+const Look = styled('div', ownProps())<{ bottomSpace?: number }>`
+  .Toastify__toast-container {
+    z-index: 300;
+    gap: ${space(1)};
+    ${({ bottomSpace }) =>
+      bottomSpace !== undefined && `bottom: 0; padding: 5px 5px ${bottomSpace}px; pointer-events: none;`}
+  }
+
+  .Toastify__toast {
+    align-items: flex-start;
+    justify-content: space-between;
+    gap: ${space(2)};
+    min-height: 0;
+    margin: 0;
+    padding: ${space(2)};
+    overflow: hidden;
+    pointer-events: auto;
+    border-radius: ${radius()};
+    background: ${surfaceBackground('Toast')};
+    color: ${themeColor('body')};
+    font-family: ${fontFamily('body')}, sans-serif;
+    font-size: ${fontSize(2)};
+    font-weight: ${fontWeight('body')};
+  }
+
+  [class*='Toastify__progress-bar-theme'] {
+    background: ${themeColor('background', '900')};
+  }
+`

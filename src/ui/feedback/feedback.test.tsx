@@ -1,0 +1,133 @@
+// @vitest-environment jsdom
+import { act, screen, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ReactElement } from 'react'
+import { expect, test } from 'vitest'
+import { RequestFailure } from '@/core/api/client'
+import { type ApiErrorDetails, toApiError } from '@/core/api/errors'
+import { type Feedback, useFeedback } from '@/core/feedback/context'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { FeedbackProvider } from './FeedbackProvider'
+import { TestStore } from './testStore'
+
+let feedback: Feedback
+
+function Reader() {
+  feedback = useFeedback()!
+  return null
+}
+
+const provider = (
+  <FeedbackProvider>
+    <Reader />
+  </FeedbackProvider>
+)
+
+const show = (element: ReactElement = provider) => renderInTheme(element)
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+test('the busy bar stays until the last promise has settled', async () => {
+  show()
+  let failFirst = () => {}
+  let finishSecond = () => {}
+  act(() => {
+    feedback.addPromise(new Promise<void>((_, reject) => (failFirst = reject)))
+    feedback.addPromise(new Promise<void>((resolve) => (finishSecond = resolve)))
+  })
+  await act(async () => failFirst())
+  expect(feedback.isFetching).toBe(true)
+  screen.getByRole('progressbar')
+  await act(async () => finishSecond())
+  expect(feedback.isFetching).toBe(false)
+  expect(screen.queryByRole('progressbar')).toBeNull()
+})
+
+test.each([
+  { ask: () => feedback.showDialog('Done'), name: 'Oké', answer: true },
+  { ask: () => feedback.showConfirmDialog('Sure?'), name: 'Oké', answer: true },
+  { ask: () => feedback.showConfirmDialog('Sure?'), name: 'Annuleren', answer: false },
+  {
+    ask: () => feedback.showConfirmDialog({ message: 'Sure?', buttons: ['No', 'Yes'] }),
+    name: 'Ja',
+    answer: true,
+  },
+])('a dialog answers $answer on $name', async ({ ask, name, answer }) => {
+  show()
+  let result: Promise<unknown> | undefined
+  act(() => {
+    result = ask()
+  })
+  await press(name)
+  expect(await result).toBe(answer)
+  expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('a toast shows in the container of its own provider', async () => {
+  show(
+    <>
+      <FeedbackProvider>{null}</FeedbackProvider>
+      <section aria-label="inner">{provider}</section>
+    </>,
+  )
+  act(() => {
+    feedback.toast.success('Saved')
+    feedback.toast.error('Not saved')
+  })
+  const inner = within(screen.getByRole('region', { name: 'inner' }))
+  expect((await inner.findByRole('alert')).textContent).toContain('Not saved')
+  expect(inner.getAllByText('Saved')).toHaveLength(1)
+})
+
+const times = { date: '2026-03-06', starts_at: '2026-03-06 08:00:00', ends_at: '2026-03-06 16:30:00' }
+
+const records = {
+  shifts: [
+    { id: 1, ...times, location_id: 5, worker_id: 9 },
+    { id: 2, ...times, location_id: 6 },
+  ],
+  locations: [{ id: 5, name: 'Bakery' }],
+  workers: [{ id: 9, user_id: 3 }],
+  users: [{ id: 3, first_name: 'Anna', last_name: 'Bos' }],
+}
+
+const fail = (error: ApiErrorDetails) =>
+  toApiError(
+    new RequestFailure(
+      'Failed',
+      { method: 'POST', url: '/', headers: new Headers(), responseType: 'json' },
+      { status: 409, headers: new Headers(), data: { message: 'Already booked', error } },
+    ),
+  )
+
+const conflict = (...ids: number[]) =>
+  fail({ type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: ids } })
+
+test.each([
+  { name: 'a text', error: 'Broken', message: 'Broken', shifts: [] },
+  { name: 'anything else', error: { code: 3 }, message: 'Onbekende fout', shifts: [] },
+  {
+    name: 'a conflict',
+    error: conflict(1, 2),
+    message: '[conflicting-booking.message]',
+    shifts: ['6 maart 2026 (08:00 - 16:30)BakeryAnna Bos', '6 maart 2026 (08:00 - 16:30){UNKNOWN}{UNKNOWN}'],
+  },
+  { name: 'a conflict with unknown shifts', error: conflict(7), message: 'Already booked', shifts: [] },
+  {
+    name: 'a refused open shift',
+    error: fail({ type: 'ShiftValidation:Overlap', shift: { id: 8, ...times, location_id: 5 } }),
+    message: 'Already booked',
+    shifts: ['6 maart 2026 (08:00 - 16:30)Bakery'],
+  },
+])('an error dialog explains $name', async ({ error, message, shifts }) => {
+  show(<TestStore records={records}>{provider}</TestStore>)
+  let closed: Promise<void> | undefined
+  act(() => {
+    closed = feedback.showError(error)
+  })
+  const dialog = within(screen.getByRole('dialog', { name: 'Foutmelding!' }))
+  await dialog.findByText(message)
+  const rows = shifts.length ? await dialog.findAllByRole('listitem') : dialog.queryAllByRole('listitem')
+  expect(rows.map((row) => row.textContent)).toEqual(shifts)
+  await press('Oké')
+  await closed
+})

@@ -1,0 +1,74 @@
+import { Button } from '../../buttons/Button'
+import { IconButton } from '../../buttons/IconButton'
+import { LinkBar } from '../../buttons/LinkBar'
+import { LinkButton } from '../../buttons/LinkButton'
+import { PlainIconButton } from '../../buttons/PlainIconButton'
+import { TabButton } from '../../buttons/TabButton'
+import { Badge } from '../../primitives/Badge'
+import { Flex } from '../../primitives/Flex'
+import { Paragraph } from '../../primitives/Text'
+import type { Exhibit } from '../exhibit'
+
+const Buttons = () => (
+  <Flex vertical gap={3}>
+    {(['small', 'medium', 'large'] as const).map((size) => (
+      <Flex key={size} gap={2} wrap>
+        <Button size={size} label="Opslaan" icon="save" />
+        <Button size={size} label="Boeken" count={3} variant="secondary" rightIcon="chevron-right" />
+        <Button size={size} label="Verwijderen" variant="danger" />
+        <Button size={size} label="Plat" plain badge={2} />
+        <Button size={size} label="Doorzichtig" transparent />
+        <Button size={size} label="Bezig" isLoading />
+        <Button size={size} label="Uit" disabled />
+      </Flex>
+    ))}
+    <Flex gap={2} wrap>
+      {(['tertiary', 'success', 'warning', 'info', 'muted'] as const).map((variant) => (
+        <Button key={variant} label={variant} variant={variant} />
+      ))}
+      <Button label="Zoeken" keyboardShortcut="meta.k" onClick={() => {}} plain />
+      <Button label="Recht" square />
+    </Flex>
+  </Flex>
+)
+
+const Links = () => (
+  <Flex vertical gap={2} alignItems="flex-start">
+    <LinkButton label="Alle diensten" icon="list" />
+    <LinkButton label="Groot" size="large" rightIcon="chevron-right" color="secondary" />
+    <LinkButton label="Bezig" isLoading muted />
+    <LinkButton label="Uit" disabled />
+    <Paragraph>
+      Ben je het <LinkButton inline label="wachtwoord" /> vergeten?
+    </Paragraph>
+    <LinkBar links={[{ label: 'Voorwaarden' }, { label: 'Privacy' }, { label: 'Contact' }]} />
+  </Flex>
+)
+
+const IconButtons = () => (
+  <Flex vertical gap={2} alignItems="flex-start">
+    {(['mini', 'small', 'medium', 'large'] as const).map((size) => (
+      <Flex key={size} gap={1}>
+        <IconButton size={size} icon="pencil" title="Bewerken" />
+        <IconButton size={size} icon="filter" title="Filteren" isActive count={2} />
+        <IconButton size={size} icon="trash" title="Verwijderen" variant="danger" muted />
+        <IconButton size={size} icon="sync" title="Verversen" isLoading />
+        <IconButton size={size} icon="lock" title="Alleen voor beheerders" disabled />
+        <IconButton size={size} icon="bell" title="Berichten">
+          <Badge value={4} size="small" color="danger" />
+        </IconButton>
+      </Flex>
+    ))}
+    <Flex>
+      <TabButton icon="list" label="Lijst" isActive />
+      <TabButton icon="calendar" label="Kalender" />
+    </Flex>
+    <PlainIconButton icon="times" title="Sluiten" />
+  </Flex>
+)
+
+export const exhibits: Exhibit[] = [
+  { name: 'Knoppen', Component: Buttons },
+  { name: 'Links', Component: Links },
+  { name: 'Icoonknoppen', Component: IconButtons },
+]

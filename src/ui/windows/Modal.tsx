@@ -1,0 +1,156 @@
+import { keyframes } from '@emotion/react'
+import styled from '@emotion/styled'
+import { type ReactNode, type SyntheticEvent, useCallback, useId, useMemo, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { useI18n } from '@/core/i18n/useI18n'
+import { PlainIconButton } from '../buttons/PlainIconButton'
+import { KeyLayerContext, useKeyLayer } from '../keyboard/keyLayers'
+import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { desktopMedia, mobileMedia } from '../layout/breakpoints'
+import { leavesTo } from '../layout/leaveAnimation'
+import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
+import { colorAlpha, fontSize, space } from '../theme/styles'
+import { ModalCloseProvider, ModalLabelContext } from './modalClose'
+import { useHeldFocus } from './useHeldFocus'
+
+export interface ModalProps {
+  closed?: boolean
+  /** Decides what closing does; without it the modal hides itself for good. */
+  onClose?: () => void
+  showCloseButton?: boolean
+  /** A click beside the content closes the modal. */
+  enableClickOnBlockerToClose?: boolean
+  children?: ReactNode
+}
+
+/** Dims the page and holds a window over it. */
+export function Modal({ closed = false, onClose, ...props }: ModalProps) {
+  const [isHidden, setIsHidden] = useState(false)
+  const hide = useCallback(() => setIsHidden(true), [])
+  return closed || isHidden ? null : <OpenModal close={onClose ?? hide} {...props} />
+}
+
+function OpenModal({
+  close,
+  showCloseButton = false,
+  enableClickOnBlockerToClose = false,
+  children,
+}: Omit<ModalProps, 'closed' | 'onClose'> & { close: () => void }) {
+  const { word } = useI18n()
+  const id = useId()
+  const labels = useMemo(() => ({ titleId: `${id}title`, messageId: `${id}message` }), [id])
+  const keyLayer = useKeyLayer(true)
+  const [layer, setLayer] = useState<HTMLElement | null>(null)
+  const handleKeyDown = useHeldFocus(layer)
+  const attach = useCallback((element: HTMLElement | null) => {
+    setLayer(element)
+    return fadesOut(element)
+  }, [])
+  useKeyboardShortcut('escape', () => close(), {
+    layer: keyLayer,
+    disabled: !showCloseButton && !enableClickOnBlockerToClose,
+  })
+
+  return createPortal(
+    <KeyLayerContext value={keyLayer}>
+      <Overlay
+        ref={attach}
+        role="dialog"
+        aria-modal
+        aria-labelledby={labels.titleId}
+        aria-describedby={labels.messageId}
+        tabIndex={-1}
+        onKeyDown={handleKeyDown}
+        {...keptEvents}
+      >
+        <Dimmer
+          data-testid="dimmer"
+          onMouseDown={keepFocus}
+          onClick={enableClickOnBlockerToClose ? () => close() : undefined}
+        />
+        <Content>
+          <ModalLabelContext value={labels}>
+            <ModalCloseProvider close={close}>{children}</ModalCloseProvider>
+          </ModalLabelContext>
+        </Content>
+        {showCloseButton && (
+          <Corner>
+            <PlainIconButton icon="times" title={word('close')} onClick={() => close()} />
+          </Corner>
+        )}
+      </Overlay>
+    </KeyLayerContext>,
+    getLayerRoot(),
+  )
+}
+
+const keep = (event: SyntheticEvent) => event.stopPropagation()
+
+/** React hands these on to the components around the modal, such as a row that opens or a form that saves. */
+const keptEvents = { onClick: keep, onDoubleClick: keep, onMouseDown: keep, onSubmit: keep }
+
+const keepFocus = (event: SyntheticEvent) => event.preventDefault()
+
+const fadesOut = leavesTo({ opacity: 0 }, 250, 'ease-out')
+
+const appear = keyframes`
+  from {
+    opacity: 0;
+  }
+`
+
+const Overlay = styled.div`
+  position: fixed;
+  inset: 0;
+  z-index: ${layerLevel};
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  height: 100dvh;
+  overflow: hidden;
+  overscroll-behavior: contain;
+  outline: none;
+  animation: ${appear} 250ms ease-out;
+
+  ${mobileMedia} {
+    align-items: flex-start;
+  }
+`
+
+const Dimmer = styled.div`
+  position: absolute;
+  inset: 0;
+  background: ${colorAlpha('dimmer', 0.8)};
+`
+
+const Content = styled.div`
+  position: relative;
+  display: flex;
+  flex-direction: column;
+  max-width: 100%;
+  max-height: calc(100dvh - ${space(5)});
+
+  ${mobileMedia} {
+    width: 100%;
+    height: 100dvh;
+    max-height: none;
+  }
+`
+
+const Corner = styled.div`
+  position: absolute;
+  top: 0;
+  right: 0;
+  padding: ${space(4)};
+
+  button {
+    font-size: ${fontSize(2)};
+  }
+
+  /* beside the window it lies on the dimmed page */
+  ${desktopMedia('lg')} {
+    button:not(:hover, :focus-visible) {
+      color: ${colorAlpha('light', 0.7)};
+    }
+  }
+`

@@ -1,0 +1,117 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { type ReactNode, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { growProgress } from './indefiniteProgress'
+import { Modal, type ModalProps } from './Modal'
+import { ProgressBar } from './ProgressBar'
+import { Window } from './Window'
+import { useWindowContext } from './windowContext'
+
+const click = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+
+function ModalOfPage({ children, ...props }: ModalProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <button type="button" onClick={() => setIsOpen(true)}>
+        Open
+      </button>
+      {isOpen && (
+        <Modal {...props} onClose={() => setIsOpen(false)}>
+          {children}
+        </Modal>
+      )}
+    </>
+  )
+}
+
+test('a modal takes the focus, keeps it and gives it back', async () => {
+  renderInTheme(
+    <ModalOfPage>
+      <Window title="Shift">
+        <input aria-label="Name" />
+        <button type="button">Save</button>
+      </Window>
+    </ModalOfPage>,
+  )
+  await click('Open')
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Shift' }))
+  const visited = []
+  for (let step = 0; step < 3; step++) {
+    await userEvent.tab()
+    visited.push(document.activeElement)
+  }
+  const [name, save] = [screen.getByLabelText('Name'), screen.getByRole('button', { name: 'Save' })]
+  expect(visited).toEqual([name, save, name])
+
+  await userEvent.keyboard('{Escape}')
+  expect(screen.queryByRole('dialog'), 'someone who types does not lose the window').not.toBeNull()
+  act(() => save.focus())
+  await userEvent.keyboard('{Escape}')
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Open' }))
+})
+
+test.each([
+  { props: {}, closes: false },
+  { props: { enableClickOnBlockerToClose: true }, closes: true },
+])('a click beside the window closes: $closes', async ({ props, closes }) => {
+  const onRowClick = vi.fn()
+  renderInTheme(
+    // biome-ignore lint/a11y: a row of a list, with its own modal
+    <div onClick={onRowClick}>
+      <Modal {...props}>
+        <Window>Text</Window>
+      </Modal>
+    </div>,
+  )
+  fireEvent.click(screen.getByText('Text'))
+  expect(screen.queryByRole('dialog')).not.toBeNull()
+  fireEvent.click(screen.getByTestId('dimmer'))
+  expect(screen.queryByRole('dialog') === null).toBe(closes)
+  expect(onRowClick).not.toHaveBeenCalled()
+})
+
+function Content({ error, isLoading }: { error?: ReactNode; isLoading?: boolean }) {
+  const context = useWindowContext()
+  return (
+    <>
+      <button type="button" onClick={() => context?.setError(error)}>
+        Set error
+      </button>
+      <button type="button" onClick={() => context?.setIsLoading(isLoading ?? false)}>
+        Set loading
+      </button>
+    </>
+  )
+}
+
+test('what the content says of itself wins over the props of its window', async () => {
+  renderInTheme(
+    <Window error="From the window" isLoading>
+      <Content error="From the content" />
+    </Window>,
+  )
+  expect(screen.getByRole('alert').textContent).toBe('From the window')
+  expect(screen.queryByRole('progressbar')).not.toBeNull()
+  await click('Set error')
+  expect(screen.getByRole('alert').textContent).toBe('From the content')
+  await click('Set loading')
+  expect(screen.queryByRole('progressbar')).toBeNull()
+})
+
+test('an endless progress bar fills, and begins again', () => {
+  expect(growProgress(0.12, 1.5, 0.5)).toBeCloseTo(0.17)
+  expect(growProgress(0.99, 1.25, 1)).toBe(1)
+  expect(growProgress(1, 1.25, 1)).toBe(0.01)
+})
+
+test('a progress bar with an end shows its share', () => {
+  renderInTheme(<ProgressBar min={0} max={10} value={5} indefinite={false} />)
+  const bar = screen.getByRole('progressbar')
+  expect(bar.getAttribute('aria-valuenow')).toBe('5')
+  expect((bar.firstChild as HTMLElement).style.transform).toBe('scaleX(0.5)')
+})
