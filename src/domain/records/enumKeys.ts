@@ -1,3 +1,7 @@
+import { AttributeModel } from '@/core/enums/attributes'
+
+export type { AttributeModel, AttributeType } from '@/core/enums/attributes'
+
 // People
 
 export const genderKeys = ['Male', 'Female', 'Other', 'Unknown'] as const
@@ -318,27 +322,7 @@ export type ActionLogOutputLineType = (typeof actionLogOutputLineTypeKeys)[numbe
 
 // Settings, views and reports
 
-export const attributeModelKeys = ['Worker', 'Client', 'ClientContact', 'Location', 'Shift', 'Job'] as const
-export type AttributeModel = (typeof attributeModelKeys)[number]
-
-export const attributeTypeKeys = [
-  'text',
-  'longText',
-  'boolean',
-  'enum',
-  'enumMultiple',
-  'modelId',
-  'modelIdMultiple',
-  'number',
-  'email',
-  'phoneNumber',
-  'url',
-  'currency',
-  'date',
-  'time',
-  'group',
-] as const
-export type AttributeType = (typeof attributeTypeKeys)[number]
+export const attributeModelKeys = AttributeModel.keys
 
 export const modelAttributePolicyKeys = ['Full', 'ReadOnly', 'ReadOnlyWithRelationship', 'None'] as const
 export type ModelAttributePolicy = (typeof modelAttributePolicyKeys)[number]
