@@ -1,0 +1,240 @@
+// @vitest-environment jsdom
+import { ThemeProvider } from '@emotion/react'
+import { cleanup, render, screen, waitFor, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { Profiler, type ReactNode, StrictMode, useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { z } from 'zod/v3'
+import { RequestFailure } from '@/core/api/client'
+import { ApiError } from '@/core/api/errors'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { TextInput } from '../inputs/TextInput'
+import { buildTheme } from '../theme/theme'
+import type { FormOptions } from './engine/form'
+import { useFormValues, useWatchFields } from './engine/formValues'
+import { useFieldArray } from './engine/useFieldArray'
+import { useForm } from './engine/useForm'
+import { Form, type FormProps } from './Form'
+import { FormActions } from './FormActions'
+import { FormField } from './FormField'
+import { FormPreview } from './FormPreview'
+import { FormSection } from './FormSection'
+
+const user = userEvent.setup()
+
+beforeEach(() => localStorage.clear())
+afterEach(cleanup)
+
+interface TestFormProps extends Partial<FormOptions>, Omit<FormProps, 'form' | 'onSubmit'> {}
+
+function TestForm({ children, initialData, validation, onSubmit = () => {}, ...props }: TestFormProps) {
+  const form = useForm({ initialData, validation, onSubmit })
+  return (
+    <Form form={form} {...props}>
+      {children}
+    </Form>
+  )
+}
+
+const theme = buildTheme()
+const show = (children: ReactNode) =>
+  render(
+    <StrictMode>
+      <ThemeProvider theme={theme}>{children}</ThemeProvider>
+    </StrictMode>,
+  )
+const field = (name: string, label?: string) => (
+  <FormField name={name} label={label}>
+    <TextInput />
+  </FormField>
+)
+const submit = () => user.click(screen.getByRole('button', { name: '[submit]' }))
+const focused = () => document.activeElement
+
+test('a refused form lists its problems and takes the user to the first, out of a folded section', async () => {
+  const address = z.object({ street: z.string().min(1), city: z.string().min(1) })
+  const onSubmit = vi.fn()
+  show(
+    <TestForm validation={z.object({ address })} onSubmit={onSubmit} initialData={{ address: { city: '' } }}>
+      <FormSection title="Adres" name="address" collapsible startCollapsed>
+        {field('street', 'Straat')}
+        {field('city')}
+      </FormSection>
+      <FormActions />
+    </TestForm>,
+  )
+  const heading = screen.getByRole('button', { name: 'Adres' })
+  expect(heading.getAttribute('aria-expanded')).toBe('false')
+
+  await submit()
+  const street = await screen.findByRole('textbox', { name: 'Straat' })
+  await waitFor(() => expect(focused()).toBe(street))
+  expect(heading.getAttribute('aria-expanded')).toBe('true')
+  expect(street.getAttribute('aria-invalid')).toBe('true')
+  expect(street.getAttribute('aria-describedby')).toBeTruthy()
+  const items = within(screen.getByRole('alert')).getAllByRole('listitem')
+  expect(items.map((item) => item.querySelector('strong')?.textContent)).toEqual(['Straat: ', '[city]: '])
+
+  await user.type(street, 'Gracht')
+  await user.type(screen.getByLabelText('[city]'), 'Delft{Enter}')
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ address: { street: 'Gracht', city: 'Delft' } })
+  expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test('a problem that belongs to no field shows all the same', async () => {
+  show(
+    <TestForm validation={z.object({ client_id: z.number() })}>
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  expect(screen.getByRole('alert').textContent).toContain('[invalid_type.number.undefined]')
+})
+
+test('typing draws only the field that is typed in', async () => {
+  const drawn: string[] = []
+  const measured = (name: string) => (
+    <Profiler id={name} onRender={(id) => drawn.push(id)}>
+      {field(name)}
+    </Profiler>
+  )
+  show(
+    <TestForm>
+      {measured('first')}
+      {measured('second')}
+      <Profiler id="actions" onRender={(id) => drawn.push(id)}>
+        <FormActions />
+      </Profiler>
+    </TestForm>,
+  )
+  drawn.length = 0
+  await user.type(screen.getByLabelText('[first]'), 'Noor')
+  expect(drawn).toEqual(Array(4).fill('first'))
+})
+
+const fail = (type?: string) => {
+  const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  return new ApiError(new RequestFailure('', request), 'Mislukt', { type })
+}
+
+test.each([
+  { what: 'a failure shows in the form and in a dialog', error: fail(), dialogs: 1 },
+  {
+    what: 'a wrong password shows in the form only',
+    error: fail('Authentication:InvalidCredentials'),
+    dialogs: 0,
+  },
+  { what: 'a form may keep its failures to itself', error: fail(), dialogs: 0, doNotShowErrorModal: true },
+])('$what', async ({ error, dialogs, doNotShowErrorModal }) => {
+  const showError = vi.fn(async () => {})
+  const onSubmit = vi.fn().mockRejectedValue(error)
+  show(
+    <FeedbackContext value={{ showError } as unknown as Feedback}>
+      <TestForm onSubmit={onSubmit}>
+        <FormActions doNotShowErrorModal={doNotShowErrorModal} />
+      </TestForm>
+    </FeedbackContext>,
+  )
+  await user.dblClick(screen.getByRole('button', { name: '[submit]' }))
+  expect(await screen.findAllByRole('alert')).toHaveLength(1)
+  expect(showError).toHaveBeenCalledTimes(dialogs * onSubmit.mock.calls.length)
+})
+
+function FormWithRemovableFooter() {
+  const [hasFooter, setHasFooter] = useState(true)
+  return (
+    <TestForm validation={z.object({ name: z.string() })}>
+      {field('name')}
+      <button type="submit">Klaar</button>
+      <button type="button" onClick={() => setHasFooter(false)}>
+        Zonder voet
+      </button>
+      {hasFooter && <FormActions submit={false}>Voet</FormActions>}
+    </TestForm>
+  )
+}
+
+test('the feedback stands above the footer, or at the end of a form without one', async () => {
+  show(<FormWithRemovableFooter />)
+  await user.click(screen.getByRole('button', { name: 'Klaar' }))
+  expect(screen.getByRole('alert').nextSibling?.textContent).toBe('Voet')
+  await user.click(screen.getByRole('button', { name: 'Zonder voet' }))
+  expect(screen.getAllByRole('alert')).toHaveLength(1)
+})
+
+function Shifts() {
+  const { itemIds, append, remove } = useFieldArray({ name: 'shifts' })
+  const [shifts] = useFormValues(['shifts'])
+  return (
+    <>
+      {itemIds.map((id, index) => (
+        <FormSection key={id} name={`shifts.${index}`}>
+          {field('name', `Naam ${index}`)}
+          <button type="button" onClick={() => remove(index)}>
+            Weg {index}
+          </button>
+        </FormSection>
+      ))}
+      <button type="button" onClick={() => append({ id: 7, name: 'nieuw' })}>
+        Erbij
+      </button>
+      <output>{JSON.stringify([shifts, useWatchFields('shifts.*.name')])}</output>
+    </>
+  )
+}
+
+function FormWithRemovableList() {
+  const [isShown, setIsShown] = useState(true)
+  return (
+    <TestForm initialData={{ shifts: [{ name: 'a' }, { name: 'b' }] }}>
+      <button type="button" onClick={() => setIsShown(!isShown)}>
+        Lijst
+      </button>
+      {isShown && <Shifts />}
+    </TestForm>
+  )
+}
+
+test('what is typed in a row stays with it, also when the list was off the screen', async () => {
+  show(<FormWithRemovableList />)
+  const press = (name: string) => user.click(screen.getByRole('button', { name }))
+  const values = () => JSON.parse(screen.getByRole('status').textContent ?? '')
+  await user.type(screen.getByLabelText('Naam 1'), 'typed')
+  await press('Erbij')
+  await press('Weg 0')
+  const expected = [
+    [{ name: 'typed' }, { id: 7, name: 'nieuw' }],
+    ['typed', 'nieuw'],
+  ]
+  expect(values()).toEqual(expected)
+  expect(screen.getByLabelText<HTMLInputElement>('Naam 0').value).toBe('typed')
+  await press('Lijst')
+  await press('Lijst')
+  expect(values()).toEqual(expected)
+})
+
+test('a previewed form cannot be sent', async () => {
+  const onSubmit = vi.fn()
+  const { container } = show(
+    <FormPreview title="Inschrijven">
+      <TestForm onSubmit={onSubmit}>
+        {field('name')}
+        <FormActions />
+      </TestForm>
+    </FormPreview>,
+  )
+  await user.type(screen.getByLabelText('[name]'), 'Noor{Enter}')
+  await submit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(container.querySelector('form')).toBeNull()
+})
+
+test('developers see the data of a form, but no secrets', async () => {
+  const secrets = { password: 'geheim1', pin_code: 'geheim2', apiKey: 'geheim3', login: { token: 'geheim4' } }
+  show(<TestForm initialData={{ ...secrets, shipping: 'zichtbaar' }} />)
+  await user.keyboard('{Control>}{Meta>}`{/Meta}{/Control}')
+  await user.click(screen.getByRole('button', { name: 'Debug' }))
+  const text = document.body.textContent
+  expect(text).toContain('zichtbaar')
+  expect(text).not.toContain('geheim')
+})

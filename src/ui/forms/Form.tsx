@@ -1,0 +1,95 @@
+import styled from '@emotion/styled'
+import { useAtomValue } from 'jotai'
+import {
+  type ComponentProps,
+  type ReactNode,
+  type RefObject,
+  type SubmitEvent,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { ownProps, space } from '../theme/styles'
+import { FormContext } from './engine/context'
+import { FieldNameScope } from './engine/fieldName'
+import type { FormApi } from './engine/form'
+import { FormDebugSection } from './FormDebugSection'
+import { FormFeedback } from './FormFeedback'
+import { useIsFormPreview } from './FormPreview'
+import { showFirstProblem } from './showFirstProblem'
+
+export interface FormProps {
+  form: FormApi
+  /** Takes the place of the form's own submit. */
+  onSubmit?: (event: SubmitEvent<HTMLFormElement>) => void
+  formProps?: Omit<ComponentProps<'form'>, 'ref'>
+  /** No more than a form element that fills its container. */
+  unstyled?: boolean
+  isBusy?: boolean
+  /** Takes the remaining space and keeps its content within it. */
+  flex?: boolean
+  hideDebugSection?: boolean
+  children?: ReactNode
+}
+
+/** Shows a form that `useForm` made; the fields below belong to it. */
+export function Form(props: FormProps) {
+  const { form, onSubmit, formProps, unstyled, isBusy, flex, hideDebugSection, children } = props
+  const [feedbackIsShown, setFeedbackIsShown] = useState(false)
+  const context = useMemo(() => ({ ...form, setFeedbackIsShown }), [form])
+  const element = useRef<HTMLFormElement>(null)
+  const isPreview = useIsFormPreview()
+  const Element = unstyled ? PlainForm : FormElement
+  useFirstProblem(form, element)
+
+  function handleSubmit(event: SubmitEvent<HTMLFormElement>) {
+    // the form itself shows a failure; only callers that wait for the submit need to hear of it
+    form.handleSubmit(event).catch(() => {})
+  }
+
+  return (
+    <FormContext value={context}>
+      <FieldNameScope clear>
+        <Element
+          ref={element}
+          as={isPreview ? 'div' : undefined}
+          flex={flex}
+          autoComplete="off"
+          noValidate
+          onSubmit={onSubmit ?? handleSubmit}
+          {...formProps}
+        >
+          {children}
+          {!feedbackIsShown && <FormFeedback isBusy={isBusy} />}
+          {!hideDebugSection && <FormDebugSection />}
+        </Element>
+      </FieldNameScope>
+    </FormContext>
+  )
+}
+
+/** Takes the user to the first field with a problem, whenever a submit is turned down. */
+function useFirstProblem({ atoms }: FormApi, element: RefObject<HTMLElement | null>) {
+  const refusalCount = useAtomValue(atoms.refusalCountAtom)
+  const seen = useRef(refusalCount)
+  useEffect(() => {
+    if (seen.current === refusalCount) return
+    seen.current = refusalCount
+    if (element.current) showFirstProblem(element.current)
+  }, [refusalCount, element])
+}
+
+export const FormElement = styled('form', ownProps())<{ flex?: boolean }>`
+  position: relative;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  ${({ flex }) => flex && 'flex: 1 1 auto; min-height: 0; overflow: hidden;'}
+`
+
+const PlainForm = styled('form', ownProps())<{ flex?: boolean }>`
+  position: relative;
+  width: 100%;
+  height: 100%;
+`

@@ -1,0 +1,68 @@
+import styled from '@emotion/styled'
+import { type Atom, atom, useAtomValue } from 'jotai'
+import type { ReactNode } from 'react'
+import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
+import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { Code } from '../primitives/Code'
+import { Heading } from '../primitives/Heading'
+import { ownProps } from '../theme/styles'
+import { useFormContext } from './engine/context'
+import { FormSection } from './FormSection'
+import { toMaskedJson } from './maskSecrets'
+
+interface FormDebugSectionProps {
+  /** By default the data of the form around it. */
+  data?: unknown
+  /** Of each block, in pixels or as a CSS length. */
+  maxHeight?: number | string
+  children?: ReactNode
+}
+
+/** Shows developers what a form holds, once they ask for it with a key. */
+export function FormDebugSection(props: FormDebugSectionProps) {
+  const [isHidden, setIsHidden] = useLocalStorageValue<boolean>('DebugFormSectionHidden')
+  const hides = isHidden ?? true
+  useKeyboardShortcut('ctrl.meta.`', () => setIsHidden(!hides), { allowInInputs: true })
+  return hides ? null : <DebugSection {...props} />
+}
+
+const noDataAtom: Atom<unknown> = atom(undefined)
+
+function DebugSection({ data, maxHeight, children }: FormDebugSectionProps) {
+  const [isOpen, setIsOpen] = useLocalStorageValue<boolean>('DebugFormSectionOpen')
+  return (
+    <FormSection className="debug">
+      <Heading
+        element="h3"
+        color="tertiary"
+        icon="robot"
+        rightIcon={isOpen ? 'chevron-square-down' : 'chevron-square-right'}
+        onClick={() => setIsOpen(!isOpen)}
+        aria-expanded={Boolean(isOpen)}
+      >
+        Debug
+      </Heading>
+      {isOpen && <DebugData data={data} maxHeight={maxHeight} />}
+      {isOpen && children && (
+        <Block block maintainSpaces maxHeight={maxHeight}>
+          {children}
+        </Block>
+      )}
+    </FormSection>
+  )
+}
+
+function DebugData({ data, maxHeight }: FormDebugSectionProps) {
+  const form = useFormContext()
+  const formData = useAtomValue(form ? form.atoms.formDataSelector : noDataAtom)
+  return (
+    <Block block maintainSpaces maxHeight={maxHeight}>
+      {toMaskedJson(data ?? formData)}
+    </Block>
+  )
+}
+
+const Block = styled(Code, ownProps())<Pick<FormDebugSectionProps, 'maxHeight'>>`
+  max-height: ${({ maxHeight }) => (typeof maxHeight === 'number' ? `${maxHeight}px` : maxHeight)};
+  overflow: auto;
+`

@@ -1,0 +1,137 @@
+import { createStore } from 'jotai'
+import { expect, test, vi } from 'vitest'
+import { z } from 'zod/v3'
+import { RequestFailure } from '@/core/api/client'
+import { ApiError } from '@/core/api/errors'
+import { createForm } from './createForm'
+import type { FormOptions, FormValues } from './form'
+
+function setUp(options: Partial<FormOptions> = {}) {
+  const store = createStore()
+  const onSubmit = vi.fn(options.onSubmit ?? (async () => {}))
+  const form = createForm<FormValues>(store, options.initialData, () => ({ ...options, onSubmit }))
+  return {
+    form,
+    onSubmit,
+    data: () => store.get(form.atoms.formDataSelector),
+    errors: () => store.get(form.atoms.validationErrorsSelector),
+    field: (path: string) => store.get(form.getFieldAtom(path)),
+    read: store.get,
+  }
+}
+
+test('holds the registered fields, and what it started from without markers', () => {
+  const client = { $model: 'Client', id: 2, name: 'X' }
+  const { form, data } = setUp({ initialData: { id: 1, client } })
+  expect(data()).toEqual({ id: 1, client: { id: 2, name: 'X' } })
+  form.register(['email', 'client.name'], ['a@b.nl'])
+  expect(data()).toEqual({ id: 1, client: { id: 2, name: 'X' }, email: 'a@b.nl' })
+  expect(client.$model).toBe('Client')
+})
+
+test('a field that is unregistered goes, and comes back with the value it had', () => {
+  const { form, data } = setUp({ initialData: { email: 'old', phone: '06' } })
+  form.register(['email', 'phone'])
+  form.setValue('email', 'new')
+  form.unregister('email')
+  expect(data()).toEqual({ phone: '06' })
+  form.register('email')
+  expect(data()).toEqual({ email: 'new', phone: '06' })
+})
+
+const address = z.object({ address: z.object({ street: z.string().min(1), city: z.string().min(1) }) })
+
+test.each([
+  { registered: ['address'], shown: { address: ['city'] }, others: [] },
+  {
+    registered: ['address.city', 'address'],
+    shown: { 'address.city': ['city'], address: ['street'] },
+    others: [],
+  },
+  { registered: ['street'], shown: {}, others: ['address.street', 'address.city'] },
+])('puts problems at the nearest of $registered', async ({ registered, shown, others }) => {
+  const initialData = { address: { street: '', city: '' } }
+  const { form, errors, onSubmit, read } = setUp({ initialData, validation: address })
+  form.register(registered)
+  await form.handleSubmit()
+  const lastKeys = Object.entries(errors()).map(([path, list]) => [
+    path,
+    list.map((error) => error.path?.at(-1)),
+  ])
+  expect(Object.fromEntries(lastKeys)).toEqual(shown)
+  expect(Object.keys(read(form.atoms.otherErrorsAtom))).toEqual(others)
+  expect(onSubmit).not.toHaveBeenCalled()
+})
+
+test('errors carry the label, and go when the next validation passes', async () => {
+  const { form, errors, onSubmit } = setUp({ validation: z.object({ name: z.string().min(2) }) })
+  form.register('name', ['J'], 'Naam')
+  await form.handleSubmit()
+  expect(errors()).toMatchObject({ name: [{ message: '@too_small.string', label: 'Naam', minimum: 2 }] })
+  form.setValue('name', 'Jan')
+  expect(errors()).toHaveProperty('name')
+  await form.handleSubmit()
+  expect(errors()).toEqual({})
+  expect(onSubmit).toHaveBeenCalledWith({ name: 'Jan' }, form.setValue)
+})
+
+test('sends once however often it is pressed, with the data of the first press', async () => {
+  let finish = () => {}
+  const { form, onSubmit, read } = setUp({
+    onSubmit: () => new Promise<void>((resolve) => (finish = resolve)),
+  })
+  form.register('name', ['Jan'])
+  const event = { preventDefault: vi.fn(), stopPropagation: vi.fn() }
+  const first = form.handleSubmit(event)
+  form.setValue('name', 'Piet')
+  await form.handleSubmit(event)
+  expect(read(form.atoms.isSubmittingAtom)).toBe(true)
+  finish()
+  await first
+  expect(onSubmit.mock.calls).toEqual([[{ name: 'Jan' }, form.setValue]])
+  expect(event.preventDefault).toHaveBeenCalledTimes(2)
+  expect(read(form.atoms.isSubmittingAtom)).toBe(false)
+})
+
+const refuse = (status: number, errors?: unknown) => {
+  const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  const response = { status, headers: new Headers(), data: { message: 'Geweigerd', errors } }
+  return new ApiError(new RequestFailure('', request, response), 'Geweigerd')
+}
+
+test('shows what the server says of each field at exactly that field', async () => {
+  const error = refuse(422, { email: ['Al in gebruik'], 'address.city': ['Onbekend'] })
+  const { form, errors, read, field } = setUp({ onSubmit: () => Promise.reject(error) })
+  form.register(['email', 'address'])
+  await form.handleSubmit()
+  expect(errors()).toEqual({ email: [{ message: 'Al in gebruik', label: 'email' }] })
+  expect(field('address.city').errors).toEqual([{ message: 'Onbekend' }])
+  expect(read(form.atoms.submitErrorAtom)).toBe(error)
+})
+
+test('a caller that waits for the submit hears of its failure', async () => {
+  const options = { throwSubmitErrors: true, validation: z.object({ name: z.string() }) }
+  const { form } = setUp({ ...options, onSubmit: () => Promise.reject(new Error('Offline')) })
+  await expect(form.handleSubmit()).rejects.toThrow('Validation failed')
+  form.register('name', ['Jan'])
+  await expect(form.handleSubmit()).rejects.toThrow('Offline')
+})
+
+test('resets after a submit that succeeds, and only then', async () => {
+  const onSubmit = vi.fn().mockRejectedValueOnce(new Error('Offline')).mockResolvedValueOnce(undefined)
+  const { form, data } = setUp({ initialData: { name: 'Jan' }, onSubmit, autoResetAfterSubmit: true })
+  form.register('name', ['Piet'])
+  await form.handleSubmit()
+  expect(data()).toEqual({ name: 'Piet' })
+  await form.handleSubmit()
+  expect(data()).toEqual({ name: 'Jan' })
+})
+
+test('a handler that changes its data leaves the form as it was', async () => {
+  const { form, data } = setUp({
+    initialData: { address: { city: 'Delft' } },
+    onSubmit: (values) => void Object.assign(values.address as object, { city: '' }),
+  })
+  await form.handleSubmit()
+  expect(data()).toEqual({ address: { city: 'Delft' } })
+})

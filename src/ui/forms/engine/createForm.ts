@@ -1,0 +1,88 @@
+import { type Atom, atom, type createStore, type Getter, type Setter } from 'jotai'
+import { toArray } from '@/core/util/lists'
+import type { FormApi, FormOptions } from './form'
+import {
+  arrangeItems,
+  createDataSelector,
+  createErrorsSelector,
+  createFormState,
+  registerFieldArray,
+  registerFields,
+  unregisterFieldArray,
+  unregisterFields,
+  withErrors,
+} from './formState'
+import { getAtPath } from './paths'
+import { createSubmit, createSubmitState } from './submit'
+
+export type Store = ReturnType<typeof createStore>
+
+type Change = (get: Getter, set: Setter) => void
+
+/** Writes all that a change sets at once, so that no reader sees half of it. */
+const changeAtom = atom(null, (get, set, change: Change) => change(get, set))
+
+const readOnly = <Value>(source: Atom<Value>): Atom<Value> => atom((get) => get(source))
+
+/** A form without a screen. Its options are read anew at every submit. */
+export function createForm<Data extends object>(
+  store: Store,
+  initialData: Partial<Data> | null | undefined,
+  readOptions: () => FormOptions<Data>,
+): FormApi<Data> {
+  const fields = createFormState(initialData ?? {})
+  const submit = createSubmitState()
+  const formDataSelector = createDataSelector(fields) as Atom<Data>
+  const change = (apply: Change) => store.set(changeAtom, apply)
+
+  function setValue(path: string, value: unknown) {
+    store.set(fields.valueFamily(path), value)
+  }
+
+  function resetForm() {
+    change((get, set) => {
+      const paths = get(fields.pathsAtom)
+      for (const path of paths) set(fields.valueFamily(path), getAtPath(fields.firstValues.current, path))
+      const cleared = Object.fromEntries(paths.map((path) => [path, undefined]))
+      set(fields.errorsAtom, (errors) => withErrors(errors, cleared))
+    })
+  }
+
+  return {
+    atoms: {
+      isSubmittingAtom: readOnly(submit.isSubmittingAtom),
+      submitErrorAtom: readOnly(submit.submitErrorAtom),
+      pathsAtom: readOnly(fields.pathsAtom),
+      fieldArrayPathsAtom: readOnly(fields.fieldArrayPathsAtom),
+      formDataSelector,
+      validationErrorsSelector: createErrorsSelector(fields),
+      otherErrorsAtom: readOnly(submit.otherErrorsAtom),
+      refusalCountAtom: readOnly(submit.refusalCountAtom),
+      fieldArrayFamily: fields.itemsFamily,
+    },
+    getFieldAtom: fields.fieldFamily,
+    register: (paths, values, labels) =>
+      change((_, set) => registerFields(fields, set, toArray(paths), values, labels)),
+    unregister: (patterns) => change((get, set) => void unregisterFields(fields, get, set, patterns)),
+    registerFieldArray: (path) => change((get, set) => registerFieldArray(fields, get, set, path)),
+    unregisterFieldArray: (path) => change((get, set) => unregisterFieldArray(fields, get, set, path)),
+    arrangeItems: (path, arrange) =>
+      change((get, set) => {
+        const count = get(fields.itemsFamily(path)).itemIds.length
+        arrangeItems(fields, get, set, path, arrange(count))
+      }),
+    handleSubmit: createSubmit({
+      fields,
+      submit,
+      formDataSelector,
+      read: store.get,
+      change,
+      readOptions,
+      setValue,
+      resetForm,
+    }),
+    setValue,
+    resetForm,
+    initialData,
+  }
+}

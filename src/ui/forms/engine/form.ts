@@ -1,0 +1,92 @@
+import type { Atom, PrimitiveAtom, WritableAtom } from 'jotai'
+import type { ZodTypeAny } from 'zod/v3'
+import type { Arrangement } from './arrangement'
+import type { FieldPathPattern } from './paths'
+
+/** One problem of a field. */
+export interface FieldError {
+  /** A finished text, or "@" and a key of the bundle "validation". */
+  message: string
+  /** How the field is called where its errors stand apart from it. */
+  label?: string
+  path?: (string | number)[]
+  /** Details of the problem, for its text. */
+  [detail: string]: unknown
+}
+
+/** Problems by the path that they are about; the empty path is the whole form. */
+export type FieldErrors = Record<string, FieldError[]>
+
+export type ValidationResult<Data = unknown> =
+  { success: true; data: Data } | { success: false; errors: FieldErrors }
+
+export interface FieldState {
+  value: unknown
+  errors?: FieldError[]
+}
+
+export interface FieldArrayItems {
+  /** Tell the items apart wherever they move. */
+  itemIds: readonly string[]
+}
+
+export type SetFieldValue = (path: string, value: unknown) => void
+
+export type FormValues = Record<string, unknown>
+
+export interface FormOptions<Data extends object = FormValues> {
+  /** Read once, when the form is made. */
+  initialData?: Partial<Data> | null
+  onSubmit: (data: Data, setValue: SetFieldValue) => unknown
+  /** Only decides whether to submit: what is sent is the form's data, not what the schema makes of it. */
+  validation?: ZodTypeAny
+  /** Takes the place of the schema. */
+  customValidateCallback?: (data: Data) => ValidationResult
+  autoResetAfterSubmit?: boolean
+  /** Lets `handleSubmit` fail too, for callers that wait for it. */
+  throwSubmitErrors?: boolean
+}
+
+export interface FormAtoms<Data extends object = object> {
+  isSubmittingAtom: Atom<boolean>
+  submitErrorAtom: Atom<unknown>
+  /** The registered fields, in order. */
+  pathsAtom: Atom<readonly string[]>
+  fieldArrayPathsAtom: Atom<readonly string[]>
+  formDataSelector: Atom<Data>
+  /** The problems of the registered fields, each with the field's label. */
+  validationErrorsSelector: Atom<FieldErrors>
+  /** The last validation's problems that belong to no field. */
+  otherErrorsAtom: Atom<FieldErrors>
+  /** Goes up whenever a submit is turned down for its data. */
+  refusalCountAtom: Atom<number>
+  fieldArrayFamily: (path: string) => PrimitiveAtom<FieldArrayItems>
+}
+
+interface SubmitEvent {
+  preventDefault: () => void
+  stopPropagation: () => void
+}
+
+export interface FormApi<Data extends object = object> {
+  atoms: FormAtoms<Data>
+  getFieldAtom: (path: string) => WritableAtom<FieldState, [FieldState], void>
+  /** Values and labels go by position; a single label is for all. A missing value leaves what there is. */
+  register: (
+    paths: string | readonly string[],
+    values?: readonly unknown[],
+    labels?: string | readonly (string | undefined)[],
+  ) => void
+  /** Takes fields out of the data; registered again, they are back with their last value. */
+  unregister: (patterns: FieldPathPattern | readonly FieldPathPattern[]) => void
+  registerFieldArray: (path: string) => void
+  /** Takes the list out of the data, with its fields, until it is registered again. */
+  unregisterFieldArray: (path: string) => void
+  /** Gives the items of a field array new places: see `useFieldArray`. */
+  arrangeItems: (path: string, arrange: (count: number) => Arrangement) => void
+  handleSubmit: (event?: SubmitEvent) => Promise<void>
+  setValue: SetFieldValue
+  /** Gives every field its first value again. */
+  resetForm: () => void
+  initialData: Partial<Data> | null | undefined
+}

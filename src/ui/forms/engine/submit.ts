@@ -1,0 +1,132 @@
+import { type Atom, atom, type Getter, type Setter } from 'jotai'
+import { getErrorBody, isApiError } from '@/core/api/errors'
+import { toArray } from '@/core/util/lists'
+import { validateSchema } from '../validation/schemaValidator'
+import type { FieldErrors, FormApi, FormOptions, SetFieldValue, ValidationResult } from './form'
+import { copyData } from './formData'
+import { type FormState, withErrors } from './formState'
+
+export function createSubmitState() {
+  return {
+    isSubmittingAtom: atom(false),
+    submitErrorAtom: atom<unknown>(undefined),
+    otherErrorsAtom: atom<FieldErrors>({}),
+    refusalCountAtom: atom(0),
+  }
+}
+
+export type SubmitState = ReturnType<typeof createSubmitState>
+
+export function validate<Data extends object>(data: Data, options: FormOptions<Data>): ValidationResult {
+  const { validation, customValidateCallback } = options
+  if (customValidateCallback) return customValidateCallback(data)
+  return validation ? validateSchema(data, validation) : { success: true, data }
+}
+
+/** The registered field that a problem belongs to: the one at its path, or the nearest around it. */
+export function findFieldOfProblem(path: string, registered: ReadonlySet<string>): string | undefined {
+  let field = path
+  while (!registered.has(field) && field.includes('.')) field = field.slice(0, field.lastIndexOf('.'))
+  return field && registered.has(field) ? field : undefined
+}
+
+/** Replaces the errors of all fields by these; what belongs to no field is kept apart. */
+export function placeErrors(
+  fields: FormState,
+  submit: SubmitState,
+  get: Getter,
+  set: Setter,
+  errors: FieldErrors,
+): void {
+  const registered = new Set(get(fields.pathsAtom))
+  const placed: FieldErrors = {}
+  const others: FieldErrors = {}
+  for (const [path, list] of Object.entries(errors)) {
+    const field = findFieldOfProblem(path, registered)
+    if (field === undefined) others[path] = list
+    else placed[field] = list
+  }
+  const cleared = Object.fromEntries(Array.from(registered, (path) => [path, undefined]))
+  set(fields.errorsAtom, (current) => withErrors(current, { ...cleared, ...placed }))
+  set(submit.otherErrorsAtom, others)
+}
+
+/** The messages that the platform gives for single fields of the data that it refused. */
+export function readServerErrors(error: unknown): FieldErrors | undefined {
+  const response = isApiError(error) ? error.requestFailure.response : undefined
+  const messages = response?.status === 422 ? getErrorBody(response).errors : undefined
+  return (
+    messages &&
+    Object.fromEntries(
+      Object.entries(messages).map(([path, texts]) => [path, toArray(texts).map((message) => ({ message }))]),
+    )
+  )
+}
+
+interface Submission<Data extends object> {
+  fields: FormState
+  submit: SubmitState
+  formDataSelector: Atom<Data>
+  read: <Value>(source: Atom<Value>) => Value
+  change: (apply: (get: Getter, set: Setter) => void) => void
+  readOptions: () => FormOptions<Data>
+  setValue: SetFieldValue
+  resetForm: () => void
+}
+
+/** Shows the problems at their fields; gives whether there were none. */
+function passesValidation<Data extends object>(data: Data, form: Submission<Data>): boolean {
+  const result = validate(data, form.readOptions())
+  form.change((get, set) => {
+    placeErrors(form.fields, form.submit, get, set, result.success ? {} : result.errors)
+    if (!result.success) set(form.submit.refusalCountAtom, (count) => count + 1)
+  })
+  return result.success
+}
+
+function showFailure<Data extends object>(
+  error: unknown,
+  { change, fields, submit }: Submission<Data>,
+): void {
+  const errors = readServerErrors(error)
+  change((_, set) => {
+    if (errors) {
+      set(fields.errorsAtom, (current) => withErrors(current, errors))
+      set(submit.refusalCountAtom, (count) => count + 1)
+    }
+    set(submit.submitErrorAtom, error)
+  })
+}
+
+export function createSubmit<Data extends object>(form: Submission<Data>): FormApi<Data>['handleSubmit'] {
+  const { submit, change, readOptions } = form
+  let isRunning = false
+
+  async function send(data: Data) {
+    isRunning = true
+    change((_, set) => {
+      set(submit.isSubmittingAtom, true)
+      set(submit.submitErrorAtom, undefined)
+    })
+    try {
+      await readOptions().onSubmit(data, form.setValue)
+      if (readOptions().autoResetAfterSubmit) form.resetForm()
+    } catch (error) {
+      showFailure(error, form)
+      if (readOptions().throwSubmitErrors) throw error
+    } finally {
+      isRunning = false
+      change((_, set) => set(submit.isSubmittingAtom, false))
+    }
+  }
+
+  return async (event) => {
+    event?.preventDefault()
+    event?.stopPropagation()
+    if (isRunning) return
+    // a handler may change what it gets: the form's own data stays as it is
+    const data = copyData(form.read(form.formDataSelector))
+    if (passesValidation(data, form)) await send(data)
+    else if (readOptions().throwSubmitErrors) throw new Error('Validation failed')
+  }
+}

@@ -1,0 +1,53 @@
+import { useAtomValue } from 'jotai'
+import { useEffect, useMemo } from 'react'
+import type { Arrangement, NewItem } from './arrangement'
+import { requireForm, useFormContext } from './context'
+import type { FormApi } from './form'
+
+export interface FieldArrayApi {
+  /** One for each item: the key of its row. */
+  itemIds: readonly string[]
+  /** Moves the item at the position, and those after it, one further. */
+  insert: (value: unknown, index: number) => void
+  /** Only `depth` levels of the value become fields of their own. */
+  append: (value?: unknown, depth?: number) => void
+  remove: (...positions: number[]) => void
+  removeAll: () => void
+}
+
+const listPositions = (count: number): (number | NewItem)[] =>
+  Array.from({ length: count }, (_, position) => position)
+
+function insertItem(value: unknown, index: number, count: number): Arrangement {
+  if (!(index >= 0 && index <= count)) throw new Error(`${index} is out of range and cannot be inserted`)
+  return listPositions(count).toSpliced(index, 0, { value })
+}
+
+/** The items of a list in a form, whose fields stand under "<name>.<position>". */
+export function useFieldArray({ name }: { name: string }, form?: FormApi): FieldArrayApi {
+  const context = useFormContext()
+  const { atoms, registerFieldArray, unregisterFieldArray, arrangeItems } =
+    form ?? requireForm(context, 'useFieldArray')
+  const { itemIds } = useAtomValue(atoms.fieldArrayFamily(name))
+
+  useEffect(() => {
+    registerFieldArray(name)
+    return () => unregisterFieldArray(name)
+  }, [name, registerFieldArray, unregisterFieldArray])
+
+  const operations = useMemo(
+    () => ({
+      insert: (value: unknown, index: number) =>
+        arrangeItems(name, (count) => insertItem(value, index, count)),
+      append: (value?: unknown, depth?: number) =>
+        arrangeItems(name, (count) => [...listPositions(count), { value, depth }]),
+      remove: (...positions: number[]) =>
+        arrangeItems(name, (count) =>
+          listPositions(count).filter((position) => !positions.some((removed) => removed === position)),
+        ),
+      removeAll: () => arrangeItems(name, () => []),
+    }),
+    [name, arrangeItems],
+  )
+  return useMemo(() => ({ itemIds, ...operations }), [itemIds, operations])
+}

@@ -1,0 +1,140 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useId } from 'react'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { useFieldLabel } from '../forms/FormField'
+import { IconGlyph } from '../icons/IconGlyph'
+import type { IconName } from '../icons/iconNames'
+import { mobileMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { IconWithTooltip } from '../overlays/IconWithTooltip'
+import { IconBox } from '../primitives/IconBox'
+import { borderLine, fontSize, ownProps, radius, space, surfaceBackground, themeColor } from '../theme/styles'
+
+export interface InlineFieldProps {
+  name?: string
+  label?: ReactNode
+  /** The attribute that the field is called after, when that isn't its own name. */
+  labelName?: string
+  icon?: IconName
+  iconColor?: ThemeColorName
+  /** In pixels. */
+  inputWidth?: number
+  error?: ReactNode
+  hidden?: boolean
+  /** The element that the label belongs to, where there is one input. */
+  inputId?: string
+  children?: ReactNode
+}
+
+/** A small label with a small input, for many in a row or a column. */
+export function InlineField(props: InlineFieldProps) {
+  const { icon, iconColor = 'secondary', inputWidth = 45, error, hidden, inputId, children } = props
+  const label = useFieldLabel(props)
+  const labelId = useId()
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  return (
+    <Field role="group" aria-labelledby={label ? labelId : undefined} hidden={hidden}>
+      {(label || icon) && (
+        <Label id={labelId} htmlFor={inputId}>
+          {icon &&
+            (isTouchOrSmall ? (
+              <IconBox icon={icon} color="muted" />
+            ) : (
+              <IconGlyph icon={icon} color={iconColor} />
+            ))}
+          {label}
+        </Label>
+      )}
+      <InputArea inputWidth={inputWidth}>
+        {children}
+        {error && <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />}
+      </InputArea>
+    </Field>
+  )
+}
+
+const Field = styled.div`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  gap: ${space(1)};
+  padding: ${space(2, 3)};
+
+  &:nth-of-type(even) {
+    background: ${surfaceBackground('OddItem')};
+  }
+
+  &[hidden] {
+    display: none;
+  }
+
+  ${mobileMedia} {
+    flex-direction: row;
+    justify-content: space-between;
+    padding: ${space(1)};
+  }
+`
+
+const Label = styled.label`
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  white-space: nowrap;
+  font-size: ${fontSize(1)};
+  color: ${themeColor('muted')};
+`
+
+const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+
+  /* the frames of the inputs make place for a line below their text */
+  div:has(> input:not([type='checkbox'], [type='radio'])) {
+    flex: none;
+    padding: 0;
+    border: none;
+    border-radius: 0;
+    background: none;
+    box-shadow: none;
+  }
+
+  input:not([type='checkbox'], [type='radio']) {
+    width: ${({ inputWidth }) => inputWidth}px;
+    padding: ${space(1, 0)};
+    border-bottom: ${borderLine};
+    text-align: center;
+
+    &:hover,
+    &:focus {
+      border-color: ${themeColor('primary')};
+    }
+
+    &[aria-invalid='true'] {
+      border-color: ${themeColor('danger')};
+    }
+  }
+
+  /* a phone writes its times wider than they are typed */
+  input[type='time'] {
+    min-width: 5.5em;
+
+    &::-webkit-calendar-picker-indicator {
+      display: none;
+    }
+  }
+`
+
+/** Joins inline fields into one control. */
+export const InlineFieldGroup = styled.div`
+  display: inline-flex;
+  border: 1px solid ${themeColor('inputBorder')};
+  border-radius: ${radius()};
+  background: ${themeColor('inputBackground')};
+  overflow: hidden;
+
+  ${mobileMedia} {
+    display: flex;
+    flex-direction: column;
+    align-self: stretch;
+  }
+`

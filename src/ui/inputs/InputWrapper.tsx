@@ -1,0 +1,171 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { IconGlyph } from '../icons/IconGlyph'
+import { hoverMedia } from '../layout/breakpoints'
+import { IconWithTooltip } from '../overlays/IconWithTooltip'
+import { Text } from '../primitives/Text'
+import { contrastColor, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import type { InputWrapperProps } from './inputWrapperProps'
+
+/** The frame around an input, with what stands beside it. */
+export function InputWrapper({ children, ...props }: InputWrapperProps & { children?: ReactNode }) {
+  const { search, icon = search ? 'search' : undefined, iconColor, readOnly } = props
+  return (
+    <InputWrapperBox {...props}>
+      {icon && <StartIcon icon={icon} color={iconColor} fixedWidth />}
+      <Label text={props.beginLabel} color={props.beginLabelColor} />
+      {children}
+      {readOnly && <IconGlyph icon="lock" color="muted" />}
+      <StateMark {...props} />
+      <Label text={props.endLabel} color={props.endLabelColor} />
+    </InputWrapperBox>
+  )
+}
+
+const Label = ({ text, color = 'muted' }: { text: ReactNode; color?: ThemeColorName }) =>
+  text === undefined || text === null || text === '' ? null : <Text color={color}>{text}</Text>
+
+function StateMark({ isLoading, isValid, errorTooltip }: InputWrapperProps) {
+  if (isLoading) return <IconGlyph icon="spinner" color="primary" spin />
+  return (
+    <>
+      {isValid && <IconGlyph icon="check-circle" color="success" />}
+      {errorTooltip ? (
+        <IconWithTooltip
+          icon="exclamation-triangle"
+          color="danger"
+          name={typeof errorTooltip === 'string' ? errorTooltip : undefined}
+          tooltip={{ label: errorTooltip }}
+        />
+      ) : (
+        isValid === false && <IconGlyph icon="exclamation-triangle" color="danger" />
+      )}
+    </>
+  )
+}
+
+type BoxProps = Pick<
+  InputWrapperProps,
+  'hasFocus' | 'square' | 'transparent' | 'search' | 'readOnly' | 'width'
+>
+
+// the fill alone: hundreds of elements with an opacity of their own make a page slow to draw
+const StartIcon = styled(IconGlyph)`
+  fill-opacity: 0.5;
+  transition: fill-opacity 200ms;
+`
+
+const cssWidth = ({ width }: BoxProps) =>
+  width === undefined ? '' : `flex: none; width: ${typeof width === 'number' ? `${width}px` : width};`
+
+const focusStyle = (color: string) => `
+  border-color: ${color};
+  box-shadow: inset 0 0 0 1px ${color};
+
+  > .icon > svg {
+    fill-opacity: 1;
+  }
+`
+
+/** The frame alone, for editors that draw their own content. */
+export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
+  flex: 1 1 auto;
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  min-width: 0;
+  padding: ${space(0, 2)};
+  border: 1px solid ${themeColor('inputBorder')};
+  border-radius: ${({ square, theme }) => (square ? 0 : radius()({ theme }))};
+  background: ${themeColor('inputBackground')};
+  color: ${contrastColor('inputBackground')};
+  font-size: ${fontSize(2)};
+  transition: 200ms;
+  transition-property: border-color, box-shadow, opacity;
+  ${cssWidth}
+
+  ${hoverMedia} {
+    &:hover {
+      border-color: ${themeColor('inputFocus', '300')};
+    }
+  }
+
+  &:focus-within {
+    ${({ theme }) => focusStyle(themeColor('inputFocus')({ theme }))}
+  }
+
+  ${({ hasFocus, theme }) => hasFocus && focusStyle(themeColor('inputFocus')({ theme }))}
+
+  &:has([aria-invalid='true']) {
+    border-color: ${themeColor('danger')};
+
+    &:focus-within {
+      box-shadow: inset 0 0 0 1px ${themeColor('danger')};
+    }
+  }
+
+  input:not([type='checkbox'], [type='radio']),
+  textarea {
+    flex: 1 1 auto;
+    width: 100%;
+    min-width: 0;
+    padding: ${space(2, 0)};
+    border: none;
+    outline: none;
+    background: none;
+    color: inherit;
+    font-size: ${fontSize(2)};
+
+    &::placeholder {
+      color: ${themeColor('muted')};
+    }
+
+    &:disabled,
+    &:read-only {
+      opacity: 0.5;
+      cursor: not-allowed;
+    }
+
+    /* browsers colour a filled-in field; a transition that never ends keeps the field's own colours */
+    &:autofill {
+      transition: background-color 0s 600000s, color 0s 600000s;
+    }
+  }
+
+  input[type='number'] {
+    appearance: textfield;
+
+    &::-webkit-inner-spin-button,
+    &::-webkit-outer-spin-button {
+      appearance: none;
+      margin: 0;
+    }
+  }
+
+  input[type='time'] {
+    min-height: 36px;
+  }
+
+  /* below this size phones zoom in on a field that is tapped */
+  @media (any-hover: none) {
+    input,
+    textarea {
+      min-height: 42px;
+      font-size: 16px !important;
+    }
+  }
+
+  ${({ transparent }) =>
+    transparent &&
+    `&&, &&:focus-within {
+      padding: 0;
+      border: none;
+      border-radius: 0;
+      background: none;
+      box-shadow: none;
+      color: inherit;
+      font-size: inherit;
+    }
+    && input, && textarea { font-size: inherit; }`}
+`

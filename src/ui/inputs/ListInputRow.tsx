@@ -1,0 +1,138 @@
+import { pointerIntersection } from '@dnd-kit/collision'
+import { useDraggable, useDroppable } from '@dnd-kit/react'
+import styled from '@emotion/styled'
+import type { KeyboardEvent } from 'react'
+import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
+import { useI18n } from '@/core/i18n/useI18n'
+import { IconButton } from '../buttons/IconButton'
+import { IconGlyph } from '../icons/IconGlyph'
+import { mobileMedia } from '../layout/breakpoints'
+import { LocaleFlag } from '../primitives/LocaleFlag'
+import { borderLine, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+
+export type ListInputItem = string | TranslationValue
+
+interface ListInputRowProps {
+  item: ListInputItem
+  index: number
+  /** The number of rows. */
+  count: number
+  /** The languages of a translated item. */
+  locales?: readonly Locale[]
+  onDelete?: (index: number) => void
+  /** By keyboard; the pointer drags the row through the list's drag and drop. */
+  onMove: (from: number, to: number) => void
+}
+
+const readText = (item: ListInputItem, locale?: Locale): string =>
+  typeof item === 'string' ? item : ((locale && item[locale]) ?? '')
+
+/** One entry of a `ListInput`, dragged by its handle. */
+export function ListInputRow({ item, index, count, locales = [], onDelete, onMove }: ListInputRowProps) {
+  const { t, word } = useI18n('components.list-input')
+  const id = getRowId(item, index)
+  const { ref: dragRef, handleRef, isDragSource } = useDraggable({ id, data: { index } })
+  const { ref: dropRef, isDropTarget } = useDroppable({
+    id,
+    data: { index },
+    collisionDetector: pointerIntersection,
+  })
+  const text = readText(item, locales[0])
+
+  function handleKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'ArrowUp' && event.key !== 'ArrowDown') return
+    event.preventDefault()
+    const target = index + (event.key === 'ArrowUp' ? -1 : 1)
+    if (target >= 0 && target < count) onMove(index, target)
+  }
+
+  return (
+    <Row
+      ref={(element) => {
+        dragRef(element)
+        dropRef(element)
+      }}
+      isTarget={isDropTarget && !isDragSource}
+    >
+      <Handle
+        ref={handleRef}
+        type="button"
+        aria-label={t('move', { item: text, position: index + 1, count })}
+        onKeyDown={handleKeyDown}
+      >
+        <IconGlyph icon="grip-vertical" />
+      </Handle>
+      <Texts>
+        {locales.length > 1 && typeof item !== 'string'
+          ? locales.map((locale) => (
+              <div key={locale}>
+                <LocaleFlag locale={locale} size={16} />
+                <span>{readText(item, locale)}</span>
+              </div>
+            ))
+          : text}
+      </Texts>
+      {onDelete && (
+        <IconButton
+          icon="trash"
+          size="small"
+          muted
+          aria-label={`${word('delete')}: ${text}`}
+          onClick={() => onDelete(index)}
+        />
+      )}
+    </Row>
+  )
+}
+
+export const getRowId = (item: ListInputItem, index: number): string =>
+  `${index}.${typeof item === 'string' ? item : JSON.stringify(item)}`
+
+const Row = styled('li', ownProps())<{ isTarget: boolean }>`
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  padding-right: ${space(2)};
+  border-bottom: ${borderLine};
+  background: ${themeColor('inputBackground')};
+  font-size: ${fontSize(2)};
+  list-style: none;
+  ${({ isTarget, theme }) => isTarget && `outline: 2px solid ${themeColor('primary')({ theme })}; outline-offset: -2px;`}
+`
+
+const Handle = styled.button`
+  flex: none;
+  align-self: stretch;
+  min-width: 2.2em;
+  border-radius: ${radius()};
+  color: ${themeColor('muted')};
+  cursor: grab;
+  touch-action: none;
+
+  @media (any-hover: none) {
+    min-width: 44px;
+    min-height: 44px;
+  }
+`
+
+/** A column for every language; on a phone they stand below each other. */
+const Texts = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  min-width: 0;
+  padding: ${space(2, 0)};
+  overflow-wrap: anywhere;
+
+  > div {
+    flex: 1 1 0;
+    display: flex;
+    align-items: center;
+    gap: ${space(1)};
+    min-width: 0;
+  }
+
+  ${mobileMedia} {
+    flex-direction: column;
+    gap: ${space(1)};
+  }
+`

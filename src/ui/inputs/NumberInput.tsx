@@ -1,0 +1,128 @@
+import { useMaskito } from '@maskito/react'
+import { type ComponentProps, type FocusEvent, type KeyboardEvent, useMemo, useState } from 'react'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import type { IconName } from '../icons/iconNames'
+import { ClearButton } from './ClearButton'
+import { InputWrapper } from './InputWrapper'
+import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import { markMistake } from './markMistake'
+import {
+  createNumberMask,
+  keepWithin,
+  type NumberBounds,
+  readNumber,
+  stepNumber,
+  writeNumber,
+} from './numberText'
+import { useTypedText } from './useTypedText'
+
+type NumberControlProps = FormControlProps<number | null>
+
+type OwnPropName = keyof NumberControlProps | keyof InputWrapperProps | keyof NumberBounds | 'ref'
+
+export interface NumberInputProps
+  extends NumberControlProps,
+    InputWrapperProps,
+    NumberBounds,
+    Omit<ComponentProps<'input'>, OwnPropName> {
+  /** The number of decimals; as many as there are by default. */
+  precision?: number
+  mutedWhenValueIsZero?: boolean
+  /** Shows a button that empties it. */
+  nullable?: boolean
+  nullableIcon?: IconName
+}
+
+/** A number, written as in the current language; null when empty. */
+export function NumberInput(props: NumberInputProps) {
+  const [controlProps, wrapper, rest] = splitInputProps(props)
+  const { min, max, step, precision, mutedWhenValueIsZero, nullable, nullableIcon, ...element } = rest
+  const bounds = { min, max, step }
+  const control = useFormControl<number | null>(controlProps)
+  const value = control.value ?? null
+  const { numberLocaleData: separators } = useLocale()
+  const { typedText, keepText, dropText } = useTypedText(value)
+  const { maskRef, hasLetters, forgetLetters } = useNumberMask(precision, min === undefined || min < 0)
+  const typed = typedText === undefined ? null : readNumber(typedText, separators)
+  const mistake = markMistake(useMessage(hasLetters, typed, bounds))
+  const isLocked = wrapper.readOnly || element.disabled
+
+  function handleChange(text: string) {
+    const number = readNumber(text, separators)
+    const next = number === null ? null : keepWithin(number, bounds)
+    keepText(text, next)
+    control.onChange(next)
+  }
+
+  function handleFocus(event: FocusEvent<HTMLInputElement>) {
+    event.target.select()
+    element.onFocus?.(event)
+  }
+
+  function handleBlur(event: FocusEvent<HTMLInputElement>) {
+    dropText()
+    forgetLetters()
+    element.onBlur?.(event)
+  }
+
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    const direction = { ArrowUp: 1, ArrowDown: -1 } as const
+    const hasModifier = event.shiftKey || event.ctrlKey || event.altKey || event.metaKey
+    if ((event.key === 'ArrowUp' || event.key === 'ArrowDown') && !hasModifier && !isLocked) {
+      event.preventDefault()
+      dropText()
+      control.onChange(stepNumber(value ?? 0, direction[event.key], bounds))
+    }
+    element.onKeyDown?.(event)
+  }
+
+  return (
+    <InputWrapper {...wrapper} {...mistake.frame}>
+      <input
+        inputMode="decimal"
+        autoComplete="off"
+        {...control.inputAttributes}
+        {...mistake.element}
+        {...element}
+        ref={maskRef}
+        name={control.name}
+        readOnly={wrapper.readOnly}
+        style={mutedWhenValueIsZero && value === 0 ? { opacity: 0.33, ...element.style } : element.style}
+        value={typedText ?? writeNumber(value, precision)}
+        onChange={(event) => handleChange(event.target.value)}
+        onFocus={handleFocus}
+        onBlur={handleBlur}
+        onKeyDown={handleKeyDown}
+      />
+      {nullable && value !== null && !isLocked && (
+        <ClearButton icon={nullableIcon} onClear={() => control.onChange(null)} />
+      )}
+    </InputWrapper>
+  )
+}
+
+function useMessage(hasLetters: boolean, typed: number | null, { min, max }: NumberBounds) {
+  const t = useBundleTranslator('components.number-input')
+  if (hasLetters) return t('invalid')
+  if (typed === null) return undefined
+  if (min !== undefined && typed < min) return t('too-low', { limit: writeNumber(min) })
+  if (max !== undefined && typed > max) return t('too-high', { limit: writeNumber(max) })
+  return undefined
+}
+
+/** Keeps letters out of the input, and tells when someone tries. */
+function useNumberMask(precision: number | undefined, allowNegative: boolean) {
+  const { numberLocaleData: separators } = useLocale()
+  const [hasLetters, setHasLetters] = useState(false)
+  const options = useMemo(() => {
+    const watchLetters = (element: HTMLElement) => {
+      const handleInput = ({ data }: InputEvent) => setHasLetters(/^[^\d]*\p{L}[^\d]*$/u.test(data ?? ''))
+      element.addEventListener('beforeinput', handleInput)
+      return () => element.removeEventListener('beforeinput', handleInput)
+    }
+    return { ...createNumberMask({ separators, precision, allowNegative }), plugins: [watchLetters] }
+  }, [separators, precision, allowNegative])
+  return { maskRef: useMaskito({ options }), hasLetters, forgetLetters: () => setHasLetters(false) }
+}

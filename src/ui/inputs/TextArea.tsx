@@ -1,0 +1,73 @@
+import { type ComponentProps, type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { InputWrapper } from './InputWrapper'
+import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+
+type TextControlProps = FormControlProps<string>
+
+type OwnPropName = keyof TextControlProps | keyof InputWrapperProps | 'ref'
+
+export interface TextAreaProps
+  extends TextControlProps,
+    InputWrapperProps,
+    Omit<ComponentProps<'textarea'>, OwnPropName> {
+  /** Grows with its text. */
+  autoSize?: boolean
+  /** In pixels. */
+  minHeight?: number
+  /** Enter does this, in place of a new line; with shift it still makes one. */
+  onEnter?: () => void
+}
+
+/** A text of several lines. */
+export function TextArea(props: TextAreaProps) {
+  const [controlProps, wrapper, rest] = splitInputProps(props)
+  const { autoSize = true, minHeight = 50, onEnter, rows = 3, ...element } = rest
+  const control = useFormControl<string>(controlProps)
+  const text = String(control.value ?? '')
+  const area = useAutoSize(text, autoSize, minHeight)
+
+  function handleKeyDown(event: KeyboardEvent<HTMLTextAreaElement>) {
+    const hasModifier = event.shiftKey || event.ctrlKey || event.altKey || event.metaKey
+    if (onEnter && event.key === 'Enter' && !hasModifier && !event.nativeEvent.isComposing) {
+      event.preventDefault()
+      onEnter()
+    }
+    element.onKeyDown?.(event)
+  }
+
+  return (
+    <InputWrapper {...wrapper}>
+      <textarea
+        enterKeyHint={onEnter ? 'send' : undefined}
+        {...control.inputAttributes}
+        {...element}
+        ref={area}
+        name={control.name}
+        rows={rows}
+        readOnly={wrapper.readOnly}
+        style={{ minHeight, resize: autoSize ? 'none' : 'vertical', ...element.style }}
+        value={text}
+        onChange={(event) => control.onChange(event.target.value)}
+        onKeyDown={handleKeyDown}
+      />
+    </InputWrapper>
+  )
+}
+
+/** Fits the height to the text before anyone sees the difference. */
+function useAutoSize(text: string, autoSize: boolean, minHeight: number) {
+  const area = useRef<HTMLTextAreaElement>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every text has its own height
+  useLayoutEffect(() => {
+    const element = area.current
+    if (!element || !autoSize) return
+    // the frame keeps its height meanwhile, or the page below would jump
+    const frame = element.parentElement
+    if (frame) frame.style.minHeight = `${frame.offsetHeight}px`
+    element.style.height = 'auto'
+    element.style.height = `${Math.max(element.scrollHeight, minHeight)}px`
+    if (frame) frame.style.minHeight = ''
+  }, [text, autoSize, minHeight])
+  return area
+}

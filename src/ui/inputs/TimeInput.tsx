@@ -1,0 +1,107 @@
+import { type FocusEvent, useEffect, useRef } from 'react'
+import { formatTime } from '@/core/dates/format'
+import { type DateValue, parseDate } from '@/core/dates/parse'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useFormControl } from '../forms/engine/useFormControl'
+import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { isValidTime } from '../validators/time'
+import { FormattedInput } from './FormattedInput'
+import { type InputFormat, timeFormat } from './inputFormats'
+import { splitInputProps } from './inputWrapperProps'
+import { markMistake } from './markMistake'
+import { TextInput, type TextInputProps } from './TextInput'
+import { completeTime, placeTime } from './typedTime'
+import { useTypedText } from './useTypedText'
+
+export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
+  /** "HH:mm", or "yyyy-MM-dd HH:mm:ss" in Amsterdam. */
+  valueType?: 'time' | 'dateTime'
+  /** The day of a date-time; by default the one that it is on, or today. */
+  date?: DateValue | null
+  /** A date-time before this moment moves to the next day on which it isn't. */
+  forceValueAfter?: DateValue | null
+  /** Takes the place of parts of the format. */
+  options?: Partial<InputFormat>
+  hideClockIcon?: boolean
+}
+
+/** A time of day. Only whole and possible times are stored. */
+export function TimeInput(props: TimeInputProps) {
+  const [controlProps, wrapper, rest] = splitInputProps(props)
+  const { valueType, date, forceValueAfter, options, hideClockIcon, nullable, ...element } = rest
+  const control = useFormControl<string | null>(controlProps)
+  const value = control.value || null
+  const shownTime = valueType === 'dateTime' ? readTime(value) : (value ?? '')
+  const { typedText, keepText, dropText } = useTypedText(value)
+  const text = typedText ?? shownTime
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const t = useBundleTranslator('components.time-input')
+  const mistake = markMistake(text.length === 5 && !isValidTime(text) ? t('invalid') : undefined)
+
+  const toValue = (time: string) =>
+    valueType === 'dateTime'
+      ? placeTime(time, { date: date ?? forceValueAfter ?? value, forceValueAfter })
+      : time
+
+  useChange(forceValueAfter && parseDate(forceValueAfter).getTime(), () => {
+    if (valueType !== 'dateTime' || !isValidTime(text)) return
+    const next = toValue(text)
+    if (next !== value) control.onChange(next)
+  })
+
+  function handleChange(typed: string | null) {
+    // the clear button, which also works without the focus
+    if (typed === null) return control.onChange(null)
+    const isNew = isValidTime(typed) && typed !== shownTime
+    const next = isNew ? toValue(typed) : value
+    keepText(typed, next)
+    if (isNew) control.onChange(next)
+  }
+
+  function handleBlur(event: FocusEvent<HTMLInputElement>) {
+    if (typedText !== undefined) {
+      const completed = completeTime(typedText)
+      if (isValidTime(completed) && completed !== shownTime) control.onChange(toValue(completed))
+      else if (!typedText && nullable && value) control.onChange(null)
+      dropText()
+    }
+    element.onBlur?.(event)
+  }
+
+  const inputProps = {
+    ...control.inputAttributes,
+    ...mistake.element,
+    ...element,
+    ...wrapper,
+    ...mistake.frame,
+    name: control.name,
+    value: text,
+    onChange: handleChange,
+    onBlur: handleBlur,
+  }
+  if (isTouchOrSmall) return <TextInput {...inputProps} type="time" nullable={nullable} />
+  return (
+    <FormattedInput
+      icon={hideClockIcon ? undefined : 'clock'}
+      inputMode="numeric"
+      {...inputProps}
+      options={options ? { ...timeFormat, ...options } : timeFormat}
+      useFormattedValue
+      selectOnFocus
+    />
+  )
+}
+
+/** The time of day of a date-time; nothing for what is none. */
+const readTime = (value: string | null) =>
+  value && !Number.isNaN(parseDate(value).getTime()) ? formatTime(value) : ''
+
+/** Runs when a value changes, not when it is first there. */
+function useChange(value: unknown, handleChange: () => void) {
+  const last = useRef(value)
+  useEffect(() => {
+    if (Object.is(last.current, value)) return
+    last.current = value
+    handleChange()
+  })
+}

@@ -1,0 +1,55 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { useTenantLocales } from '@/core/tenant/useTenantLocales'
+import { FieldLayout, type FieldLayoutProps } from '../forms/FieldLayout'
+import { FormField, useFieldLabel } from '../forms/FormField'
+import { LocaleFlag } from '../primitives/LocaleFlag'
+import { space } from '../theme/styles'
+import { Inputs } from './TranslatableInput'
+
+interface TranslatableFieldProps extends FieldLayoutProps {
+  /** Of the field that holds the texts; each language has a field of its own below it. */
+  name: string
+  labelName?: string
+  autoFocus?: boolean
+  horizontal?: boolean
+  /** The input for one language. */
+  children?: ReactNode
+}
+
+/** A field with an input for every language of the tenant. */
+export function TranslatableField(props: TranslatableFieldProps) {
+  const { name, labelName = name.split('.').at(-1), autoFocus, horizontal, children, ...layout } = props
+  const label = useFieldLabel({ label: layout.label, labelName })
+  const locales = useTenantLocales()
+  return (
+    <FieldLayout {...layout} label={label}>
+      <Inputs horizontal={horizontal}>
+        {locales.map((locale, index) => (
+          <Row key={locale}>
+            {locales.length > 1 && <LocaleFlag locale={locale} />}
+            <FormField
+              name={`${name}.${locale}`}
+              labelName={labelName}
+              hideLabel
+              autoFocus={autoFocus && index === 0}
+            >
+              {children}
+            </FormField>
+          </Row>
+        ))}
+      </Inputs>
+    </FieldLayout>
+  )
+}
+
+const Row = styled.div`
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  min-width: 0;
+
+  > :last-child {
+    flex: 1 1 auto;
+  }
+`

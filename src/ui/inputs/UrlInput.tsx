@@ -1,0 +1,31 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { isValidUrl } from '../validators/url'
+import { markMistake } from './markMistake'
+import { TextInput } from './TextInput'
+
+/** A web address that begins with https; null when empty. */
+export function UrlInput({ name, value, onChange, transformValue }: FormControlProps<string | null>) {
+  const { t, word } = useI18n('components.url-input')
+  const control = useFormControl<string | null>({ name, value, onChange, transformValue })
+  const isValid = isValidUrl(control.value ?? '')
+  const mistake = markMistake(control.value && !isValid ? word('invalid-url') : undefined)
+  return (
+    <TextInput
+      icon="globe"
+      // of the type "url" a browser would keep the blanks around the address to itself
+      inputMode="url"
+      autoComplete="url"
+      autoCapitalize="off"
+      spellCheck={false}
+      placeholder={t('placeholder')}
+      {...control.inputAttributes}
+      {...mistake.element}
+      {...mistake.frame}
+      isValid={control.value ? isValid : undefined}
+      name={control.name}
+      value={control.value ?? ''}
+      onChange={(text) => control.onChange(text || null)}
+    />
+  )
+}

@@ -1,0 +1,41 @@
+import type { MaskitoMaskExpression, MaskitoOptions } from '@maskito/core'
+
+/** How a text is laid out while it is typed. */
+export interface InputFormat {
+  mask: MaskitoOptions
+  /** The text without what the format put in. */
+  strip: (text: string) => string
+}
+
+/** Groups of characters with blanks between them. */
+export function createGroupFormat(lengths: readonly number[], { capitals = false } = {}): InputFormat {
+  const groups = lengths.map((length): (RegExp | string)[] => Array(length).fill(/\S/))
+  const mask: MaskitoMaskExpression = groups.flatMap((group, index) => (index ? [' ', ...group] : group))
+  return {
+    mask: {
+      mask,
+      postprocessors: capitals ? [(state) => ({ ...state, value: state.value.toUpperCase() })] : [],
+    },
+    strip: (text) => text.replace(/\s/g, ''),
+  }
+}
+
+/** Hours and minutes; "9:30" and "930" become "09:30". An impossible time can be typed, and be seen as such. */
+export const timeFormat: InputFormat = {
+  mask: {
+    mask: [/\d/, /\d/, ':', /\d/, /\d/],
+    preprocessors: [
+      ({ elementState, data }, action) => {
+        if (action !== 'insert') return { elementState }
+        const { value, selection } = elementState
+        const rest = value.slice(0, selection[0]) + value.slice(selection[1])
+        if (!/^\d?$/.test(rest) || selection[0] < rest.length) return { elementState, data }
+        // with one digit so far, what follows shows whether that was the whole hour
+        const [typed, hour, minutes] = /^([3-9]|\d(?=\D))\D*(.*)$/s.exec(rest + data) ?? []
+        if (!typed || typed === hour) return { elementState, data }
+        return { elementState: { value: '', selection: [0, 0] }, data: `0${hour}:${minutes}` }
+      },
+    ],
+  },
+  strip: (text) => text.replace(':', ''),
+}
