@@ -1,0 +1,111 @@
+import styled from '@emotion/styled'
+import type { MouseEvent, ReactNode } from 'react'
+import { isSafeAddress, openInNewWindow } from '../keyboard/address'
+import type { ClickHandler } from '../keyboard/useClickHandler'
+import { hoverMedia } from '../layout/breakpoints'
+import { colorAlpha, radius, space, type Themed, themeColor } from '../theme/styles'
+
+interface RowTargetProps {
+  /** The element that names the row. */
+  labelId: string
+  onClick?: ClickHandler
+  /** Runs when the row itself does nothing else. */
+  onSelect?: (event: MouseEvent) => void
+  isSelected?: boolean
+  /** The keyboard selects the row elsewhere. */
+  hasOwnSelectControl?: boolean
+  /** Where the click leads, for the browser's own ways of following a link. */
+  address?: string
+  children?: ReactNode
+}
+
+const controls = 'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
+
+/** Whether the click was meant for a control in the row, or for a layer that the row opened. */
+function belongsToOther({ target, currentTarget }: MouseEvent<HTMLElement>): boolean {
+  if (!(target instanceof Element) || !currentTarget.contains(target)) return true
+  const control = target.closest(controls)
+  return control !== null && currentTarget.contains(control) && !control.matches('[data-row-control]')
+}
+
+/**
+ * The main area of a row: a click anywhere on it counts. The link or button that the keyboard and screen
+ * readers use lies under the content, so that this may hold controls of its own.
+ */
+export function RowTarget({
+  labelId,
+  onClick,
+  onSelect,
+  isSelected,
+  hasOwnSelectControl,
+  address,
+  children,
+}: RowTargetProps) {
+  const isLink = address !== undefined && isSafeAddress(address)
+
+  function handleClick(event: MouseEvent<HTMLElement>) {
+    if (belongsToOther(event)) return
+    if (!onClick) return onSelect?.(event)
+    if (isLink && (event.metaKey || event.ctrlKey)) {
+      event.preventDefault()
+      return openInNewWindow(address)
+    }
+    onClick(event)
+  }
+
+  const name = { 'aria-labelledby': labelId, 'data-row-control': 'open' }
+  return (
+    <Area onClick={handleClick} data-clickable={onClick ? '' : undefined}>
+      {onClick && isLink && <LinkUnder href={address} {...name} />}
+      {onClick && !isLink && <ButtonUnder type="button" {...name} />}
+      {!onClick && onSelect && !hasOwnSelectControl && (
+        <ButtonUnder type="button" aria-pressed={isSelected} {...name} />
+      )}
+      {children}
+    </Area>
+  )
+}
+
+const Area = styled.div`
+  position: relative;
+  flex: 1 1 auto;
+  display: flex;
+  gap: ${space(2)};
+  min-width: 0;
+  padding: ${space(3)};
+
+  > :not([data-row-control]) {
+    position: relative;
+  }
+
+  &[data-clickable] {
+    cursor: pointer;
+
+    ${hoverMedia} {
+      &:hover {
+        background: ${colorAlpha('background', 0.1)};
+
+        .row-title {
+          text-decoration: underline;
+        }
+      }
+    }
+  }
+`
+
+const underStyle = ({ theme }: Themed) => `
+  position: absolute;
+  inset: 0;
+  border: none;
+  border-radius: ${radius('small')({ theme })};
+  background: none;
+  cursor: pointer;
+
+  &:focus-visible {
+    outline: 2px solid ${themeColor('link')({ theme })};
+    outline-offset: -2px;
+  }
+`
+
+const LinkUnder = styled.a(underStyle)
+const ButtonUnder = styled.button(underStyle)

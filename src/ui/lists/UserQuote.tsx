@@ -1,0 +1,39 @@
+import styled from '@emotion/styled'
+import type { ComponentProps } from 'react'
+import type { User } from '@/core/auth/user'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { IconGlyph } from '../icons/IconGlyph'
+import { Avatar } from '../primitives/Avatar'
+import { Flex } from '../primitives/Flex'
+import { SmallText } from '../primitives/SmallText'
+import { fontSize, space } from '../theme/styles'
+
+interface UserQuoteProps extends Omit<ComponentProps<typeof Flex>, 'color'> {
+  user?: User | null
+  label?: string
+  /** Of the quote marks. */
+  color?: ThemeColorName
+}
+
+/** What a person remarked. */
+export const UserQuote = ({ user, label, color = 'muted', children, ...box }: UserQuoteProps) => (
+  <Flex gap={2} {...box}>
+    {user && <Avatar user={user} size="small" />}
+    <Quote>
+      {label && <SmallText muted>{label}:</SmallText>}
+      <IconGlyph icon="quote-left-alt" size="sm" color={color} />
+      <span>{children}</span>
+      <IconGlyph icon="quote-right-alt" size="sm" color={color} />
+    </Quote>
+  </Flex>
+)
+
+const Quote = styled.blockquote`
+  display: flex;
+  align-items: baseline;
+  gap: ${space(1)};
+  min-width: 0;
+  margin: 0;
+  font-size: ${fontSize(2)};
+  overflow-wrap: anywhere;
+`

@@ -1,0 +1,8 @@
+import { createContext } from 'react'
+
+/** What a list tells its rows. */
+export interface ListContextValue {
+  enableSelection: boolean
+}
+
+export const ListContext = createContext<ListContextValue | null>(null)

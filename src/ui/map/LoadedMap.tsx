@@ -1,0 +1,119 @@
+import 'leaflet/dist/leaflet.css'
+import styled from '@emotion/styled'
+import * as leaflet from 'leaflet'
+import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react'
+import { appConfig } from '@/core/api/config'
+import { useI18n } from '@/core/i18n/useI18n'
+import { fontFamily, fontSize, popoverBackground, themeColor } from '../theme/styles'
+import { MapContext } from './context'
+import { markerDrawing } from './markerDrawing'
+
+export interface MapViewProps extends leaflet.MapOptions {
+  /** The area to show; the map follows each change. */
+  bounds?: leaflet.LatLngBoundsExpression
+  /** Markers and other layers. */
+  children?: ReactNode
+}
+
+// the library's own marker looks for images that a build doesn't have
+leaflet.Marker.mergeOptions({
+  icon: leaflet.divIcon({
+    html: markerDrawing,
+    className: 'map-marker',
+    iconSize: [28, 38],
+    iconAnchor: [14, 37],
+    popupAnchor: [0, -34],
+  }),
+})
+
+const middleOfTheNetherlands: leaflet.LatLngTuple = [52.2, 5.4]
+
+const attribution = '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a>'
+
+export default function LoadedMap({ bounds, children, ...options }: MapViewProps) {
+  const box = useRef<HTMLDivElement>(null)
+  const map = useMap(box, options)
+  useView(map, { bounds, ...options })
+  const context = useMemo(() => map && { map, leaflet }, [map])
+  return (
+    <Box ref={box}>
+      {/* the map itself owns what stands in the box; layers draw nothing here */}
+      {context && <MapContext value={context}>{children}</MapContext>}
+    </Box>
+  )
+}
+
+function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions): leaflet.Map | null {
+  const [map, setMap] = useState<leaflet.Map | null>(null)
+  const { t } = useI18n('components.maps')
+  const firstSettings = useRef({ options, zoomInTitle: t('zoom-in'), zoomOutTitle: t('zoom-out') })
+  useEffect(() => {
+    if (!box.current) return
+    const { options, ...titles } = firstSettings.current
+    const { zoomControl = true, center = middleOfTheNetherlands, zoom = 10 } = options
+    const created = leaflet.map(box.current, { ...options, center, zoom, zoomControl: false })
+    if (zoomControl) leaflet.control.zoom(titles).addTo(created)
+    created.attributionControl?.setPrefix(false)
+    leaflet.tileLayer(appConfig.mapTilesUrl, { attribution, maxZoom: 19 }).addTo(created)
+    setMap(created)
+    return () => {
+      setMap(null)
+      created.remove()
+    }
+  }, [box])
+  return map
+}
+
+type View = Pick<MapViewProps, 'bounds' | 'center' | 'zoom'>
+
+/** Shows what the caller asks for, and shows it again when a hidden map gets its size. */
+function useView(map: leaflet.Map | null, { bounds, center, zoom }: View) {
+  const latest = useRef<View>({})
+  useEffect(() => {
+    latest.current = { bounds, center, zoom }
+  })
+  // callers build these anew on each render, and the user may have moved the map since
+  const viewText = JSON.stringify({ bounds, center, zoom })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the text is a change of the view
+  useEffect(() => {
+    if (!map) return
+    showView(map, latest.current)
+    let wasHidden = !map.getSize().x
+    const observer = new ResizeObserver(() => {
+      map.invalidateSize()
+      const isHidden = !map.getSize().x
+      if (wasHidden && !isHidden) showView(map, latest.current)
+      wasHidden = isHidden
+    })
+    observer.observe(map.getContainer())
+    return () => observer.disconnect()
+  }, [map, viewText])
+}
+
+function showView(map: leaflet.Map, { bounds, center, zoom }: View) {
+  try {
+    if (bounds) map.fitBounds(bounds, { padding: [40, 40], maxZoom: 15 })
+    else if (center) map.setView(center, zoom)
+  } catch (error) {
+    console.warn('Failed fitting the map to its bounds', error)
+  }
+}
+
+const Box = styled.div`
+  width: 100%;
+  height: 100%;
+  z-index: 0;
+  font-family: ${fontFamily('body')};
+
+  .map-marker {
+    color: ${themeColor('primary')};
+    filter: drop-shadow(0 2px 2px rgb(0 0 0 / 40%));
+  }
+
+  .leaflet-popup-content-wrapper,
+  .leaflet-popup-tip {
+    background: ${popoverBackground};
+    color: ${themeColor('body')};
+    font-size: ${fontSize(2)};
+  }
+`

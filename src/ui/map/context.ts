@@ -1,0 +1,11 @@
+import type { Map as LeafletMap } from 'leaflet'
+import { createContext } from 'react'
+
+export interface MapContextValue {
+  map: LeafletMap
+  /** The map library, which loads with the first map. */
+  leaflet: typeof import('leaflet')
+}
+
+/** The map that a layer belongs to. */
+export const MapContext = createContext<MapContextValue | null>(null)

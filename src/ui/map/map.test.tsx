@@ -1,0 +1,39 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { StrictMode } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { ThemeProvider } from '../theme/ThemeProvider'
+import { MapMarker } from './MapMarker'
+import { MapView } from './MapView'
+import { toLatLng } from './toLatLng'
+
+afterEach(cleanup)
+
+test('bounds that hold nothing are warned of and leave the map and its markers usable', async () => {
+  vi.stubGlobal('matchMedia', vi.fn().mockReturnValue({ matches: false }))
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  )
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const point = toLatLng({ coordinates: [4.9, 52.37] })
+  expect(point).toEqual({ lat: 52.37, lng: 4.9 })
+  render(
+    <StrictMode>
+      <ThemeProvider>
+        <MapView bounds={[]}>
+          <MapMarker point={point} title="Amsterdam">
+            <a href="/locaties/1">De Linde</a>
+          </MapMarker>
+        </MapView>
+      </ThemeProvider>
+    </StrictMode>,
+  )
+  const marker = await screen.findByTitle('Amsterdam', undefined, { timeout: 4000 })
+  await waitFor(() => expect(warn).toHaveBeenCalled())
+  fireEvent.click(marker)
+  expect(await screen.findByRole('link', { name: 'De Linde' })).toBeTruthy()
+})

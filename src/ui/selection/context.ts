@@ -1,0 +1,18 @@
+import type { PrimitiveAtom, WritableAtom } from 'jotai'
+import type { AtomFamily } from 'jotai-family'
+import { createContext, useContext } from 'react'
+import type { SelectionKey, SelectionMode } from './selectionRules'
+
+export interface SelectionContextValue {
+  /** The selected keys, in the order of selecting. */
+  selectionAtom: PrimitiveAtom<SelectionKey[]>
+  /** For each key whether it is selected; setting it follows the mode. */
+  selectionItemFamily: AtomFamily<SelectionKey, WritableAtom<boolean, [boolean], void>>
+  mode: SelectionMode
+  /** What a control that selects all may select. */
+  allowedKeys?: readonly SelectionKey[]
+}
+
+export const SelectionContext = createContext<SelectionContextValue | null>(null)
+
+export const useSelectionContext = (): SelectionContextValue | null => useContext(SelectionContext)
