@@ -1,0 +1,240 @@
+import { formatDate, formatShiftTimes } from '@/core/dates/format'
+import type { EnumDefinition } from '@/core/enums/registry'
+import type { Locale } from '@/core/i18n/translationValue'
+import type { I18nApi } from '@/core/i18n/useI18n'
+import type { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import type { PlatformRecord, SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { getWorkerName } from '@/core/titles/personName'
+import { getRecordTitle } from '@/core/titles/recordTitle'
+import { compact } from '@/core/util/lists'
+import { uniqueId } from '@/core/util/uniqueId'
+import { InvoiceAdapter, PayoutAdapter, SigningAdapter } from '@/domain/enums/adapters'
+import { DocumentCategory } from '@/domain/enums/documents'
+import { LaborRelation, PoolType } from '@/domain/enums/people'
+import { ShiftStatus } from '@/domain/enums/shifts'
+import type { Client, Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import type { MetaItem } from '@/ui/lists/MetaList'
+import { type SelectOption, sortByLabel } from '@/ui/select/option'
+import { getPoolTitle } from './poolTitle'
+
+export interface OptionContext extends Pick<I18nApi, 'tt' | 'word'> {
+  translateEnum: ReturnType<typeof useTranslateEnum>
+  locale: Locale
+  isStaff: boolean
+  /** The tenant works with more than one labour relation, so that it matters which one a worker has. */
+  showsLaborRelations: boolean
+  roles: readonly Role[]
+}
+
+type Build<RecordType> = (record: RecordType, context: OptionContext) => Omit<SelectOption, 'value'>
+
+interface OptionRule<RecordType> {
+  /** As the list of records is offered; by label when absent. */
+  arrange?: 'asStored' | ((records: readonly RecordType[]) => RecordType[])
+  build: Build<RecordType>
+}
+
+const sortBy = <RecordType>(readKey: (record: RecordType) => string | number) => {
+  const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0)
+  return (records: readonly RecordType[]) => [...records].sort((a, b) => compare(readKey(a), readKey(b)))
+}
+
+const describeEnum = <Key extends string>(
+  enumeration: EnumDefinition<Key>,
+  key: Key | null | undefined,
+  { translateEnum }: OptionContext,
+): MetaItem | undefined => {
+  if (!key) return
+  const { icon, color } = enumeration.enum[key] ?? {}
+  return { key, label: translateEnum(enumeration, key), icon: toIconName(icon), color }
+}
+
+const adapterIcon = <Key extends string>(enumeration: EnumDefinition<Key>, adapter: Key) =>
+  toIconName(enumeration.enum[adapter]?.icon) ?? 'question'
+
+/** A location without a name of its own goes by its client's. */
+const getLocationName = (location: Location, client: Client | undefined = location.client) =>
+  location.name || client?.name || `#${location.id}`
+
+const poolOrder: readonly string[] = ['Planning', 'Workers']
+const rankPool = (type: string) => poolOrder.indexOf(type) + 1 || poolOrder.length + 1
+
+type Rules = { [Name in SyncedResourceName]?: OptionRule<SyncedRecords[Name]> }
+
+const rules: Rules = {
+  shifts: {
+    arrange: sortBy(({ starts_at }) => starts_at),
+    build(shift, context) {
+      const place = shift.location && getLocationName(shift.location, shift.client)
+      const status = describeEnum(ShiftStatus, shift.status, context)
+      const { role } = shift
+      return {
+        label: formatDate(shift.date) + (place ? ` (${place})` : ''),
+        meta: [
+          { key: 'id', icon: 'hashtag', label: String(shift.id) },
+          status && { ...status, key: 'status' },
+          role && {
+            key: 'role',
+            icon: modelIcons.role.icon,
+            label: role.internal_title || context.tt(role.title),
+          },
+          { key: 'times', icon: 'clock', label: formatShiftTimes(shift) },
+        ],
+      }
+    },
+  },
+  roles: {
+    build({ title, internal_title, icon }, { isStaff, tt }) {
+      const hasInternalTitle = isStaff && internal_title
+      return {
+        label: hasInternalTitle ? internal_title : tt(title),
+        icon: toIconName(icon ?? undefined),
+        meta: hasInternalTitle ? [{ key: 'full-title', label: tt(title) }] : undefined,
+      }
+    },
+  },
+  clients: { build: ({ name }) => ({ label: name }) },
+  jobs: {
+    build: ({ internal_title, title, open_shifts = [] }, { tt, word }) => ({
+      ...modelIcons.job,
+      label: internal_title || tt(title),
+      meta: [
+        { key: 'x-shifts', icon: 'calendar', label: word('x-open-shifts', { count: open_shifts.length }) },
+      ],
+    }),
+  },
+  workers: {
+    build(worker, context) {
+      const relations = context.showsLaborRelations ? worker.labor_relations : []
+      const titles = context.roles
+        .filter(({ id }) => worker.role_ids.includes(id))
+        .map(({ title }) => title.nl)
+      return {
+        label: getWorkerName(worker),
+        meta: [
+          ...relations.map((relation) => describeEnum(LaborRelation, relation, context)),
+          titles.length > 0 && {
+            key: 'roles',
+            icon: modelIcons.worker.icon,
+            label: compact(titles).join(', '),
+          },
+        ],
+      }
+    },
+  },
+  locations: {
+    build: ({ name, client, address }) => ({
+      label: name || client?.name,
+      meta: [
+        client &&
+          client.name !== (name || client.name) && {
+            key: 'client',
+            icon: modelIcons.client.icon,
+            label: client.name,
+          },
+        address && { key: 'city', icon: 'map-marker-alt', label: address.city },
+      ],
+    }),
+  },
+  documentTypes: {
+    build: ({ title, category }, context) => ({
+      label: context.tt(title),
+      meta: [describeEnum(DocumentCategory, category, context)],
+    }),
+  },
+  payoutMethods: {
+    arrange: 'asStored',
+    build: ({ title, adapter, labor_relation }, context) => ({
+      label: title,
+      icon: adapterIcon(PayoutAdapter, adapter),
+      meta: [describeEnum(LaborRelation, labor_relation, context)],
+    }),
+  },
+  invoiceMethods: {
+    arrange: 'asStored',
+    build: ({ title, adapter }) => ({ label: title, icon: adapterIcon(InvoiceAdapter, adapter) }),
+  },
+  signingMethods: {
+    arrange: 'asStored',
+    build: ({ title, adapter }) => ({ label: title, icon: adapterIcon(SigningAdapter, adapter) }),
+  },
+  placementTypes: {
+    arrange: 'asStored',
+    build(type, context) {
+      const relation = describeEnum(LaborRelation, type.labor_relation, context)
+      return { label: type.title, meta: [relation && { ...relation, key: 'labor' }] }
+    },
+  },
+  placements: {
+    arrange: (placements) =>
+      sortBy<(typeof placements)[number]>(({ worker }) => getWorkerName(worker).toLowerCase())(
+        placements.filter(({ mode }) => mode === 'Manual'),
+      ),
+    build({ worker, locations = [], client }, { isStaff }) {
+      // without locations it is for the client as a whole
+      const places = locations.map((location) => getLocationName(location, client)).join(', ') || client?.name
+      return {
+        ...modelIcons.placement,
+        label: compact([getWorkerName(worker), places]).join(' -> '),
+        meta: [isStaff && client && { key: 'client', icon: modelIcons.client.icon, label: client.name }],
+      }
+    },
+  },
+  pools: {
+    arrange: sortBy(({ pool_type }) => rankPool(pool_type)),
+    build(pool, { translateEnum }) {
+      const { icon, color } = PoolType.enum[pool.pool_type] ?? {}
+      const { clients = [], locations = [] } = pool
+      return {
+        label: getPoolTitle({ pool, enumsTitle: translateEnum }).full,
+        icon: toIconName(icon),
+        color,
+        meta: [
+          ...clients.map(({ id, name }) => ({
+            key: `client-${id}`,
+            icon: modelIcons.client.icon,
+            label: name,
+          })),
+          ...locations.map((location) => ({
+            key: `location-${location.id}`,
+            icon: modelIcons.location.icon,
+            label: getLocationName(location),
+          })),
+        ],
+      }
+    },
+  },
+  shiftTypeSets: {
+    build: ({ title, shift_types = [] }) => ({
+      icon: modelIcons.shiftTypeSet.icon,
+      color: 'primary',
+      label: title,
+      meta: shift_types.map(({ id, code }) => ({ key: id, icon: modelIcons.shiftType.icon, label: code })),
+    }),
+  },
+  workerRateAgreements: {
+    arrange: 'asStored',
+    build: ({ id }) => ({ label: `Tariefafspraak #${id}` }),
+  },
+}
+
+const otherRule: { build: Build<PlatformRecord> } = {
+  build: (record, { locale }) => ({
+    label: getRecordTitle(record, locale, '') || getRecordTitle(record, 'nl', '') || JSON.stringify(record),
+  }),
+}
+
+/** What records of a resource look like in a select. */
+export function buildResourceOptions<Name extends SyncedResourceName>(
+  resource: Name,
+  records: readonly SyncedRecords[Name][],
+  context: OptionContext,
+): SelectOption[] {
+  const { arrange, build }: OptionRule<SyncedRecords[Name]> = rules[resource] ?? otherRule
+  const arranged = typeof arrange === 'function' ? arrange(records) : records
+  const options = arranged.map((record) => ({ ...build(record, context), value: record.id ?? uniqueId() }))
+  return arrange ? options : sortByLabel(options)
+}

@@ -1,0 +1,108 @@
+// @vitest-environment jsdom
+import { act, screen, waitFor } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { Modal } from '../windows/Modal'
+import { Select } from './Select'
+import type { SelectProps } from './selectProps'
+
+const options = [
+  { value: 1, label: 'Kok' },
+  { value: 2, label: 'Barmedewerker' },
+  { value: false, label: 'Geen' },
+]
+
+const handleChange = vi.fn()
+
+function TestSelect({ value: initial = null, ...props }: Partial<SelectProps>) {
+  const [value, setValue] = useState<unknown>(initial)
+  function store(next: unknown) {
+    handleChange(next)
+    setValue(next)
+  }
+  return <Select options={options} aria-label="functie" {...props} value={value} onChange={store} />
+}
+
+const show = (props: Partial<SelectProps> = {}, screenSize = {}) => {
+  handleChange.mockClear()
+  return renderInTheme(<TestSelect {...props} />, screenSize)
+}
+const field = () => screen.getByRole('combobox')
+const rows = () => screen.queryAllByRole('option').map(({ textContent }) => textContent)
+
+test('searching and choosing by key sends no form and leaves the dialog open', async () => {
+  const handleSubmit = vi.fn((event) => event.preventDefault())
+  const handleClose = vi.fn()
+  renderInTheme(
+    <Modal onClose={handleClose} showCloseButton>
+      <form onSubmit={handleSubmit}>
+        <TestSelect />
+        <button type="submit">send</button>
+      </form>
+    </Modal>,
+  )
+  await userEvent.click(field())
+  expect(rows()).toEqual(['Kok', 'Barmedewerker', 'Geen'])
+  await userEvent.keyboard('b{Enter}')
+  expect(handleChange).toHaveBeenLastCalledWith(2)
+  expect(rows()).toEqual([])
+
+  await userEvent.keyboard('{ArrowDown}{ArrowDown}')
+  expect(field().getAttribute('aria-activedescendant')).toBe(screen.getAllByRole('option')[0]?.id)
+  await userEvent.keyboard('{Escape}')
+  expect(rows()).toEqual([])
+  expect(handleClose).not.toHaveBeenCalled()
+  expect(handleSubmit).not.toHaveBeenCalled()
+  await userEvent.keyboard('{Escape}')
+  expect(handleClose).toHaveBeenCalledOnce()
+})
+
+test('several values: the menu stays, Backspace takes the last, chips can be taken away', async () => {
+  show({ multiple: true, nullable: true })
+  await userEvent.click(field())
+  await userEvent.click(screen.getByRole('option', { name: 'Kok' }))
+  await userEvent.click(screen.getByRole('option', { name: 'Geen' }))
+  expect(rows()).toEqual(['Barmedewerker'])
+  expect(document.activeElement).toBe(field())
+  await userEvent.keyboard('{Backspace}')
+  expect(handleChange).toHaveBeenLastCalledWith([1])
+  await userEvent.keyboard('{Backspace}{Backspace}')
+  expect(handleChange).toHaveBeenLastCalledWith([])
+  await userEvent.click(screen.getByRole('option', { name: 'Kok' }))
+  await userEvent.click(screen.getByRole('button', { name: '[delete]' }))
+  expect(handleChange).toHaveBeenLastCalledWith(null)
+})
+
+test('what was typed goes when the user leaves, and false is a value', async () => {
+  show({ value: false, nullable: true })
+  await userEvent.type(field(), 'ko')
+  await waitFor(() => expect(document.querySelector('mark')?.textContent).toBe('Ko'))
+  await userEvent.tab()
+  expect(rows()).toEqual([])
+  expect(field()).toHaveProperty('value', '')
+  expect(screen.getByText('Geen')).toBeTruthy()
+  await userEvent.click(field())
+  expect(screen.getByRole('option', { selected: true }).textContent).toBe('Geen')
+  await userEvent.keyboard('{Delete}')
+  expect(handleChange).toHaveBeenLastCalledWith(null)
+})
+
+test('a touch screen has no search: a tap opens and closes the menu', async () => {
+  show({ placeholder: 'Kies' }, { canHover: false })
+  expect(screen.queryByRole('textbox')).toBeNull()
+  await userEvent.click(field())
+  expect(rows()).toHaveLength(3)
+  await userEvent.click(field())
+  expect(rows()).toEqual([])
+  await userEvent.keyboard('{Enter}{ArrowDown}{ArrowDown} ')
+  expect(handleChange).toHaveBeenLastCalledWith(2)
+})
+
+test('a read-only select shows its values and nothing else', async () => {
+  show({ multiple: true, readOnly: true, value: [1], nullable: true, autoOpen: 0 })
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 5)))
+  await userEvent.click(screen.getByText('Kok'))
+  expect([screen.queryAllByRole('button').length, rows().length]).toEqual([0, 0])
+})

@@ -1,0 +1,161 @@
+import styled from '@emotion/styled'
+import { type MouseEvent, type ReactNode, useId, useState } from 'react'
+import { compact } from '@/core/util/lists'
+import { IconGlyph } from '../icons/IconGlyph'
+import { ClearButton } from '../inputs/ClearButton'
+import { InputWrapper } from '../inputs/InputWrapper'
+import { hoverMedia } from '../layout/breakpoints'
+import { AnchoredLayer } from '../overlays/AnchoredLayer'
+import { Text } from '../primitives/Text'
+import { fontSize, ownProps, space, themeColor } from '../theme/styles'
+import { isChosenValue } from './choice'
+import { SelectedChips, SelectedValue } from './SelectedValue'
+import { SelectField } from './SelectField'
+import { getRowId, SelectMenu } from './SelectMenu'
+import { useIsSmallSelect } from './SmallSelects'
+import type { SelectProps } from './selectProps'
+import { useSelect } from './useSelect'
+
+/** The choice of one value, or of several, out of a list. */
+export function Select<Value = unknown>(props: SelectProps<Value>) {
+  const { options, multiple = false, readOnly, isLoading, icon, beginLabel, markdown } = props
+  const select = useSelect(props)
+  const { selected, menu, hasSearch } = select
+  const { inputAttributes, groupAttributes, value } = select.control
+  const isSmall = useIsSmallSelect(props.small)
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const [valueId, menuId] = [useId(), useId()]
+  const placeholder = (!options.length && props.noOptionsPlaceholder) || props.placeholder
+  const ownLabel = props['aria-label'] ?? (inputAttributes.id ? undefined : placeholder)
+  const label = inputAttributes['aria-label'] ?? ownLabel
+  const description = compact([selected.length && valueId, inputAttributes['aria-describedby']]).join(' ')
+  const shownValue = { id: valueId, options: selected, markdown, isReadOnly: readOnly }
+
+  /** Presses beside the field leave the focus where it is. */
+  function handleMouseDown(event: MouseEvent) {
+    if (!readOnly && event.target !== select.field.current) event.preventDefault()
+  }
+
+  return (
+    <Frame ref={setAnchor} isSmall={isSmall} isReadOnly={readOnly} onMouseDown={handleMouseDown}>
+      <InputWrapper
+        readOnly={readOnly}
+        transparent={props.transparent}
+        icon={isLoading ? undefined : icon}
+        iconColor={props.iconColor}
+        beginLabel={isLoading ? <Busy label={beginLabel} /> : beginLabel}
+        beginLabelColor={props.beginLabelColor}
+      >
+        <ValueArea
+          {...(readOnly && { role: 'group', ...groupAttributes })}
+          onClick={readOnly ? undefined : handled(hasSearch ? menu.open : menu.toggle)}
+        >
+          {multiple ? (
+            <SelectedChips {...shownValue} onRemove={select.removeChip} />
+          ) : (
+            !menu.searchText.trim() && <SelectedValue {...shownValue} />
+          )}
+          {!selected.length && !hasSearch && !readOnly && <Text muted>{placeholder}</Text>}
+          {!readOnly && (
+            <SelectField
+              select={select}
+              inputAttributes={inputAttributes}
+              menuId={menuId}
+              markedRowId={menu.markedIndex === null ? undefined : getRowId(menuId, menu.markedIndex)}
+              placeholder={selected.length ? undefined : placeholder}
+              multiple={multiple}
+              aria-label={label}
+              aria-describedby={description || undefined}
+            />
+          )}
+        </ValueArea>
+        {select.canClear && <ClearButton onClear={select.clear} />}
+        {!readOnly && (
+          <Chevron type="button" tabIndex={-1} aria-hidden onClick={handled(menu.toggle)}>
+            <IconGlyph icon="chevron-down" />
+          </Chevron>
+        )}
+      </InputWrapper>
+      <AnchoredLayer
+        isOpen={menu.isShown}
+        anchor={anchor}
+        onClose={menu.leave}
+        placement="bottom-start"
+        fallbackPlacements={aboveOnly}
+        anchorOffset={4}
+        keepFocus
+      >
+        <SelectMenu
+          id={menuId}
+          rows={menu.rows}
+          enterIndex={menu.enterIndex}
+          markedIndex={menu.markedIndex}
+          searchText={menu.shownText}
+          isChosen={(each) => isChosenValue(value, each)}
+          onChoose={select.choose}
+          multiple={multiple}
+          isSmall={isSmall}
+          markdown={markdown}
+          aria-label={label}
+          aria-labelledby={groupAttributes['aria-labelledby']}
+        />
+      </AnchoredLayer>
+    </Frame>
+  )
+}
+
+const aboveOnly = ['top-start'] as const
+
+const handled = (handle: () => void) => (event: MouseEvent) => {
+  event.preventDefault()
+  event.stopPropagation()
+  handle()
+}
+
+const Busy = ({ label }: { label: ReactNode }) => (
+  <>
+    <IconGlyph icon="circle-notch" color="primary" spin /> {label}
+  </>
+)
+
+const Frame = styled('div', ownProps())<{ isSmall: boolean; isReadOnly?: boolean }>`
+  flex: 1 1 auto;
+  display: flex;
+  min-width: 140px;
+  max-width: 100%;
+  cursor: ${({ isReadOnly }) => (isReadOnly ? 'not-allowed' : 'pointer')};
+
+  ${({ isSmall, theme }) =>
+    isSmall &&
+    `&&& > div {
+      gap: ${space(1)({ theme })};
+      font-size: ${fontSize(1)({ theme })};
+    }
+    &&&&& input { font-size: ${fontSize(1)({ theme })}; }`}
+`
+
+const ValueArea = styled.div`
+  position: relative;
+  flex: 1 1 auto;
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: 0 ${space(1)};
+  min-width: 0;
+  min-height: calc(2.5rem - 2px);
+`
+
+const Chevron = styled.button`
+  flex: none;
+  align-self: stretch;
+  padding: ${space(0, 1)};
+  color: ${themeColor('muted')};
+  font-size: 0.85em;
+  cursor: pointer;
+
+  ${hoverMedia} {
+    &:hover {
+      color: ${themeColor('primary')};
+    }
+  }
+`

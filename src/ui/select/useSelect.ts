@@ -1,0 +1,202 @@
+import {
+  type ChangeEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useFormControl } from '../forms/engine/useFormControl'
+import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
+import { findKeyAction, type SelectKeyAction } from './keys'
+import { listMenuRows, type MenuRows, moveMark } from './menuRows'
+import type { SelectOption } from './option'
+import type { SelectProps } from './selectProps'
+import { useOptionSearch } from './useOptionSearch'
+
+const noRows: MenuRows = { rows: [], enterIndex: 0 }
+
+/** The state of a select, and all that the user can do to it. */
+export function useSelect<Value>(props: SelectProps<Value>) {
+  const { options, multiple = false, combo, nullable, maxItems, readOnly, getDisplayValue } = props
+  const control = useFormControl<Value>(props)
+  const { value } = control
+  const hasSearch = !useIsTouchOrSmallScreen() && !props.disableSearch && !readOnly
+
+  const findOption = useMemo(() => createOptionFinder(options), [options])
+  const selected = useMemo(
+    () => findSelectedOptions({ value, findOption, combo, getDisplayValue }),
+    [value, findOption, combo, getDisplayValue],
+  )
+
+  const field = useRef<HTMLInputElement & HTMLButtonElement>(null)
+  const menu = useMenu(props, { value, findOption, field, hasSearch })
+  const canClear =
+    !multiple && !!nullable && !readOnly && selected.length > 0 && value !== null && value !== undefined
+
+  // options carry values of the control's type
+  const store = (next: unknown) => control.onChange(next as Value)
+  const clear = () => store(null)
+
+  function choose(option: SelectOption | undefined) {
+    const next = option && addChoice(value, option.value, { multiple, maxItems })
+    if (option && (!multiple || next !== value)) store(next)
+    if (multiple) menu.search('')
+    else menu.close()
+  }
+
+  function removeChip(removed: unknown, event: MouseEvent) {
+    event.stopPropagation()
+    // a button that was reached by key goes away with its chip
+    if (event.currentTarget === document.activeElement) field.current?.focus()
+    store(removeChoice(value, removed, nullable))
+  }
+
+  const actions: Record<SelectKeyAction, () => void> = {
+    open: menu.open,
+    next: () => menu.move(1),
+    previous: () => menu.move(-1),
+    choose: () => choose(menu.readEnterRow()),
+    removeLast: () => store(listValues(value).slice(0, -1)),
+    clear,
+    leave: () => field.current?.blur(),
+    hold: () => {},
+  }
+
+  function handleKeyDown(event: KeyboardEvent) {
+    if (event.ctrlKey || event.metaKey || event.altKey || event.nativeEvent.isComposing) return
+    const action = findKeyAction(event.key, {
+      isMenuShown: menu.isShown,
+      searchText: hasSearch ? menu.searchText : undefined,
+      hasRemovableValues: multiple && listValues(value).length > 0,
+      isClearable: canClear,
+    })
+    if (!action) return
+    // neither the form nor the dialog around the select gets the key
+    event.preventDefault()
+    event.stopPropagation()
+    actions[action]()
+  }
+
+  return { control, selected, hasSearch, field, menu, canClear, clear, choose, removeChip, handleKeyDown }
+}
+
+/** The text once the typing rests: a search among thousands would hold up the next letter. */
+function useSettledText(text: string, delay: number): string {
+  const [settled, setSettled] = useState(text)
+  useEffect(() => {
+    if (!delay) return
+    const timer = setTimeout(() => setSettled(text), delay)
+    return () => clearTimeout(timer)
+  }, [text, delay])
+  return delay && text ? settled : text
+}
+
+interface MenuSurroundings {
+  value: unknown
+  findOption: ReturnType<typeof createOptionFinder>
+  field: { readonly current: HTMLElement | null }
+  hasSearch: boolean
+}
+
+function useMenu<Value>(
+  props: SelectProps<Value>,
+  { value, findOption, field, hasSearch }: MenuSurroundings,
+) {
+  const { options, multiple, combo, readOnly, alwaysOpen, autoOpen, onSearch } = props
+  const t = useBundleTranslator('components.gui.select.menu')
+  const [isOpen, setIsOpen] = useState(false)
+  const [searchText, setSearchText] = useState('')
+  const [markedIndex, setMarkedIndex] = useState<number | null>(null)
+  const hasFocus = useRef(false)
+  const isShown = !readOnly && (alwaysOpen || isOpen)
+
+  const findMatches = useOptionSearch(options, isShown)
+  const listRows = useMemo(() => {
+    const customTexts = { selected: t('selected-custom-item'), add: t('add-custom-item') }
+    return (text: string) =>
+      listMenuRows({
+        options,
+        findOption,
+        value,
+        multiple,
+        combo,
+        customTexts,
+        searchText: text,
+        search: findMatches,
+      })
+  }, [options, findOption, value, multiple, combo, t, findMatches])
+  const shownText = useSettledText(searchText, options.length > 1000 ? 150 : 0)
+  const shown = useMemo(() => (isShown ? listRows(shownText) : noRows), [isShown, listRows, shownText])
+  const lastIndex = shown.rows.length - 1
+  const marked = markedIndex === null || lastIndex < 0 ? null : Math.min(markedIndex, lastIndex)
+
+  function search(text: string) {
+    if (text !== searchText) setMarkedIndex(null)
+    setSearchText(text)
+  }
+
+  function open() {
+    field.current?.focus()
+    if (!readOnly) setIsOpen(true)
+  }
+
+  function close() {
+    setIsOpen(false)
+    setSearchText('')
+    setMarkedIndex(null)
+  }
+
+  const openByItself = useEffectEvent(open)
+  const [openAfter] = useState(autoOpen === true ? 50 : autoOpen)
+  useEffect(() => {
+    if (openAfter === undefined || openAfter === false) return
+    const timer = setTimeout(() => openByItself(), openAfter)
+    return () => clearTimeout(timer)
+  }, [openAfter])
+
+  return {
+    ...shown,
+    isShown,
+    searchText,
+    shownText,
+    markedIndex: marked,
+    search,
+    open,
+    close,
+    toggle: () => (isOpen ? close() : open()),
+    move: (step: 1 | -1) => setMarkedIndex(moveMark(marked, step, shown.rows.length)),
+
+    /** What Enter chooses: the marked row, or else the best for what was typed, also when it isn't drawn yet. */
+    readEnterRow() {
+      if (marked !== null) return shown.rows[marked]
+      const { rows, enterIndex } = shownText === searchText ? shown : listRows(searchText)
+      return rows[enterIndex]
+    },
+    /** Asked for by the layer: on Escape, or on a press outside. */
+    leave() {
+      close()
+      if (hasSearch) field.current?.blur()
+    },
+    handleType({ target }: ChangeEvent<HTMLInputElement>) {
+      onSearch?.(target.value)
+      search(target.value)
+      setIsOpen(true)
+    },
+    handleFocus() {
+      // the whole window comes back into focus: nothing was asked of the select
+      if (hasFocus.current) return
+      hasFocus.current = true
+      if (hasSearch) setIsOpen(true)
+    },
+    handleBlur() {
+      if (document.activeElement === field.current) return
+      hasFocus.current = false
+      close()
+    },
+  }
+}
