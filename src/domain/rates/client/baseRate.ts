@@ -1,0 +1,221 @@
+import { parseDate } from '@/core/dates/parse'
+import { ClientRateCalculationError } from '@/core/errors/coded'
+import type { Client, ClientRateAgreement, Worker } from '@/domain/records/people'
+import type {
+  AdditionalRates,
+  MarginFormula,
+  RateAgreement,
+  SalaryHouse,
+  SalaryHouseVersion,
+} from '@/domain/records/rates'
+import type { Placement, Shift } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
+import {
+  type AgreedRate,
+  type AgreedRateFailure,
+  getHouseOfAgreement,
+  hasOwnRate,
+  readAgreedRate,
+} from '../agreedRate'
+import { findById, findClientRateAgreements } from '../agreements'
+import { roundToCents, sumRates } from '../money'
+import { findSalaryHouse, getMomentOfRateCalculation } from '../ruleChoice'
+import { getSurchargePeriods } from '../surcharges/periods'
+import type { ChosenRateAgreement, ClientRateResources, SurchargePeriod } from '../types'
+import { getActiveVersion } from '../versions'
+import type { WorkerRate } from '../workerRate'
+import { calculateClientRateComponents, hasMediationOrCostsClientComponents } from './components'
+
+export interface ClientRateInput {
+  resources: ClientRateResources
+  workerRate: WorkerRate
+  /** With its flow configuration. */
+  shift: Shift
+  client?: Client | null
+  worker?: Worker | null
+  shiftIsAlreadyBooked?: boolean
+  /** Its own rate goes before those of the agreements. */
+  placement?: Pick<Placement, 'settings'> | null
+}
+
+/** What a client pays per hour before surcharges, and where that comes from. */
+export interface ClientBaseRate {
+  baseRate: Money
+  baseRateBeforeMarginFormula: Money
+  /** The rate is an amount including VAT. */
+  rateIncludesVat: boolean
+  /** Screens show the rate including VAT. */
+  displayIncludingVat: boolean
+  /** The client may see the worker's rate and the mediation. */
+  mediationIsVisibleForClient: boolean
+  marginFormula: MarginFormula
+
+  // Only of a rate that was agreed with the client.
+  additionalRates?: AdditionalRates | null
+  /** Of the client's own salary house. */
+  surchargePeriods?: SurchargePeriod[]
+  rateAgreement?: ChosenRateAgreement
+  salaryHouse?: SalaryHouse
+  salaryHouseVersion?: SalaryHouseVersion
+  clientRateAgreement?: ClientRateAgreement
+}
+
+type ClientRateFailure = AgreedRateFailure | 'MissingClientRateAgreement'
+
+type Fail = (reason: ClientRateFailure, tags?: string[]) => never
+
+/** The records that decide on a client's rate. */
+interface ClientTerms {
+  agreement?: ClientRateAgreement
+  salaryHouse?: SalaryHouse
+  version?: SalaryHouseVersion
+}
+
+/** A booked shift is priced again when its formula adds mediation or costs. */
+function shouldUseStoredRate(marginFormula: MarginFormula, input: ClientRateInput): boolean {
+  const { shift, shiftIsAlreadyBooked, resources } = input
+  return (
+    getMomentOfRateCalculation(shift) === 'ShiftCreation' ||
+    (!!shiftIsAlreadyBooked && !hasMediationOrCostsClientComponents(marginFormula, resources.costComponents))
+  )
+}
+
+function findAgreement(input: ClientRateInput, usesStoredRate: boolean): ClientRateAgreement | undefined {
+  const { shift, client, worker, workerRate, shiftIsAlreadyBooked, resources } = input
+  if (!usesStoredRate && client) {
+    const laborRelation = workerRate.payoutMethod.labor_relation
+    return findClientRateAgreements({ shift, client, worker, laborRelation, resources })[0]
+  }
+  return shiftIsAlreadyBooked
+    ? findById(resources.clientRateAgreements, shift.client_rate_agreement_id)
+    : undefined
+}
+
+function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail): ClientTerms {
+  const { shift, client, worker, workerRate, resources } = input
+  const agreement = findAgreement(input, usesStoredRate)
+  const salaryHouse =
+    getHouseOfAgreement(agreement?.rate, { target: 'ClientRate', resources, fail }) ??
+    findSalaryHouse({
+      target: 'ClientRate',
+      resources,
+      shift,
+      client,
+      worker,
+      agreement,
+      laborRelation: workerRate.payoutMethod.labor_relation,
+      momentOfCalculation: getMomentOfRateCalculation(shift),
+    })
+  const version = salaryHouse && getActiveVersion(salaryHouse, parseDate(shift.date))
+  return { agreement, salaryHouse, version }
+}
+
+/** The first that sets a rate: the placement, the client's agreement, or the client's salary house. */
+function chooseRateAgreement(
+  { placement }: ClientRateInput,
+  { agreement, version }: ClientTerms,
+): ChosenRateAgreement | undefined {
+  const placementRate = placement?.settings.rate_agreement_for_client
+  if (hasOwnRate(placementRate)) return { ...placementRate, source: 'Placement' }
+  if (hasOwnRate(agreement?.rate)) return { ...agreement.rate, source: 'ClientRateAgreement' }
+  return version?.rate_agreement ? { ...version.rate_agreement, source: 'SalaryHouse' } : undefined
+}
+
+/** A client who pays the worker's surcharges doesn't pay additional rates as well. */
+function keepsAdditionalRates({ type, apply_worker_rate_surcharges: applied }: RateAgreement): boolean {
+  return applied === 'None' || (!applied && type === 'Fixed')
+}
+
+interface ClientPay extends AgreedRate {
+  includesVat: boolean
+}
+
+const readStoredPay = ({ shift }: ClientRateInput): ClientPay => ({
+  baseRate: shift.client_rate ?? undefined,
+  additionalRates: shift.client_additional_rates,
+  includesVat: !!shift.client_rate_includes_vat,
+})
+
+function readAgreedPay(
+  { shift, resources }: ClientRateInput,
+  rateAgreement: ChosenRateAgreement | undefined,
+  { salaryHouse, version }: ClientTerms,
+  fail: Fail,
+): ClientPay {
+  if (!rateAgreement) return { includesVat: false }
+  const { baseRate, additionalRates } = readAgreedRate(rateAgreement, {
+    target: 'ClientRate',
+    shift,
+    resources,
+    salaryHouse,
+    salaryHouseVersion: version,
+    fail,
+  })
+  return {
+    baseRate,
+    additionalRates: keepsAdditionalRates(rateAgreement) ? additionalRates : undefined,
+    includesVat: !!rateAgreement.vat_is_included,
+  }
+}
+
+/** Puts the formula's mediation and costs on top of an amount that stands for the salary. */
+export function applyFormulaToBase(
+  marginFormula: MarginFormula,
+  baseRate: Money,
+  { workerRate, resources }: Pick<ClientRateInput, 'workerRate' | 'resources'>,
+): Money {
+  const lines = calculateClientRateComponents({
+    marginFormula: { ...marginFormula, source_rate: 'WorkerRate' },
+    payoutMethod: workerRate.payoutMethod,
+    // before surcharges the worker has one line, the base
+    workerRateComponents: workerRate.components.map(({ component }) => ({
+      component,
+      rate: { withoutVat: baseRate, withVat: baseRate },
+      vatRate: 'Exempt',
+    })),
+    resources,
+  })
+  return roundToCents(sumRates(lines).withoutVat)
+}
+
+/** The rate that was agreed with the client. */
+export function calculateClientBaseRate(
+  marginFormula: MarginFormula,
+  input: ClientRateInput,
+): ClientBaseRate {
+  const { shift } = input
+  const fail: Fail = (reason, tags) => {
+    throw new ClientRateCalculationError(reason, input, tags)
+  }
+  const usesStoredRate = shouldUseStoredRate(marginFormula, input)
+  if (usesStoredRate && shift.client_rate === undefined) {
+    throw new ClientRateCalculationError('ClientRateWasNotSetAtShiftCreation')
+  }
+
+  const terms = findTerms(input, usesStoredRate, fail)
+  const rateAgreement = chooseRateAgreement(input, terms)
+  const pay = usesStoredRate ? readStoredPay(input) : readAgreedPay(input, rateAgreement, terms, fail)
+  if (pay.baseRate === undefined) fail('MissingClientRateAgreement', [marginFormula.title])
+  const agreedRate = pay.baseRate ?? 0
+
+  const { configuration } = marginFormula
+  const { salaryHouse, version, agreement } = terms
+  return {
+    baseRate:
+      configuration.client_rate_components && !usesStoredRate
+        ? applyFormulaToBase(marginFormula, agreedRate, input)
+        : agreedRate,
+    baseRateBeforeMarginFormula: agreedRate,
+    additionalRates: pay.additionalRates,
+    rateIncludesVat: pay.includesVat,
+    displayIncludingVat: pay.includesVat || !!configuration.display_client_rate_including_vat,
+    mediationIsVisibleForClient: !!configuration.mediation_is_visible_for_clients,
+    marginFormula,
+    surchargePeriods:
+      salaryHouse && getSurchargePeriods({ salaryHouse, startsAt: shift.starts_at, endsAt: shift.ends_at }),
+    rateAgreement,
+    salaryHouse,
+    salaryHouseVersion: version,
+    clientRateAgreement: agreement,
+  }
+}

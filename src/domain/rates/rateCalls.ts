@@ -1,0 +1,59 @@
+import type { RecordId } from '@/domain/records/values'
+import { getShiftAmounts, type ShiftAmounts } from './amounts'
+import { calculateShiftRates, type ShiftRates, type ShiftRatesInput } from './shiftRates'
+import { calculateWorkerRate, type WorkerRate, type WorkerRateInput } from './workerRate'
+
+/** What one worker earns for each shift, by shift id; null when that can't be said. */
+export function calculateWorkerRates({
+  shifts,
+  ...input
+}: Omit<WorkerRateInput, 'shift'> & { shifts: readonly WorkerRateInput['shift'][] }): Record<
+  RecordId,
+  WorkerRate | null
+> {
+  const rates: Record<RecordId, WorkerRate | null> = {}
+  for (const shift of shifts) {
+    try {
+      rates[shift.id] = calculateWorkerRate({ ...input, shift })
+    } catch (error) {
+      console.warn('Error calculating worker rate', error)
+      rates[shift.id] = null
+    }
+  }
+  return rates
+}
+
+export type PlanningRatesEntry =
+  | ({ state: 'Success' } & ShiftRates & ShiftAmounts)
+  /** The code of the error, or the error itself when it has none. */
+  | { state: 'Error'; error: unknown }
+
+const codeOf = (error: unknown): unknown =>
+  typeof error === 'object' && error !== null && 'code' in error ? error.code : error
+
+function priceShift(input: ShiftRatesInput): PlanningRatesEntry {
+  try {
+    const rates = calculateShiftRates(input)
+    return { state: 'Success', ...rates, ...getShiftAmounts(rates) }
+  } catch (error) {
+    return { state: 'Error', error: codeOf(error) }
+  }
+}
+
+/** The full price of each shift for one worker, by shift id. */
+export function calculatePlanningRatesForWorker({
+  shifts,
+  ...input
+}: Omit<ShiftRatesInput, 'shift' | 'shiftIsAlreadyBooked'> & {
+  shifts: readonly ShiftRatesInput['shift'][]
+}): Record<RecordId, PlanningRatesEntry> {
+  const { worker, resources } = input
+  // found once here, instead of among thousands for every shift
+  const workerRateAgreements = resources.workerRateAgreements.filter(
+    ({ worker_id }) => worker_id === worker.id,
+  )
+  const ownResources = { ...resources, workerRateAgreements }
+  return Object.fromEntries(
+    shifts.map((shift) => [shift.id, priceShift({ ...input, resources: ownResources, shift })]),
+  )
+}

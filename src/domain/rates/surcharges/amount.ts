@@ -1,0 +1,24 @@
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { AdditionalRates, Rate } from '@/domain/records/rates'
+import { roundToCents } from '../money'
+import type { SurchargeAmounts } from '../types'
+import { addVat } from '../vat'
+
+export interface SurchargeAmountInput {
+  surcharge: SurchargeAmounts
+  vatRate: VatRate
+  additionalRates?: AdditionalRates | null
+  baseRate: Pick<Rate, 'withoutVat'>
+}
+
+/** What a surcharge adds to the base rate per hour; less than nothing when it lowers the rate. */
+export function calculateSurchargeAmount({
+  surcharge: { additionalRateKey, percentage, amount },
+  vatRate,
+  additionalRates,
+  baseRate,
+}: SurchargeAmountInput): Rate {
+  const reference = (additionalRateKey && additionalRates?.[additionalRateKey]) || baseRate.withoutVat
+  const withoutVat = ((percentage ?? 100) / 100) * reference + (amount ?? 0) - baseRate.withoutVat
+  return { withoutVat, withVat: roundToCents(addVat(withoutVat, vatRate)) }
+}

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import {
+  buildResources,
+  buildSalaryHouse,
+  buildShift,
+  buildSurcharge,
+  buildWorkerAgreement,
+  christmas,
+  evening,
+  night,
+  saturday,
+  worker,
+} from '../fixtures'
+import { getScheduleBaseRate, getSurchargeSchedule, joinWeekdays } from './schedule'
+import { groupShiftsBySurcharges } from './scheduleGroups'
+
+const overtime = buildSurcharge({ key: 'overtime', minimum_shift_duration: 8, amount: 2.5 })
+const house = buildSalaryHouse([saturday, overtime, { ...evening, on_call_percentage: 20 }, night], {
+  holiday_surcharges: [christmas, { ...christmas, key: 'other', date: '2026-12-31' }],
+})
+const [version] = house.versions
+
+test('the schedule lists windows, other surcharges and the holidays of the shifts', () => {
+  const christmasEve = buildShift({ starts_at: '2026-12-24 22:00:00', ends_at: '2026-12-25 06:00:00' })
+  const rows = getSurchargeSchedule({ house, version: version!, baseRate: 15, shifts: [christmasEve] })
+  expect(rows.map(({ key, times, hourlyRate, onCallRate }) => [key, times, hourlyRate, onCallRate])).toEqual([
+    ['night', '00:00 - 06:00', 22.5, undefined],
+    ['evening', '20:00 - 00:00', 18.75, 3],
+    ['overtime', undefined, 17.5, undefined],
+    ['saturday', undefined, 22.5, undefined],
+    ['christmas', undefined, 30, undefined],
+  ])
+  expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(4)
+})
+
+test.each([
+  [[1, 2, 3, 4, 5], '1 - 5'],
+  [[6, 7], '6, 7'],
+  [[1, 2, 4], '1, 2, 4'],
+  [[3], '3'],
+])('weekdays %j', (days, text) => {
+  expect(joinWeekdays(days, String)).toBe(text)
+})
+
+test('the base rate of a schedule is that of the agreement', () => {
+  const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: 16 })
+  expect(getScheduleBaseRate({ house, version: version!, agreement })).toBe(16)
+  expect(getScheduleBaseRate({ house, version: version!, agreement, baseRate: 17 })).toBe(17)
+})
+
+test('shifts with the same surcharges are one group; those without a price are left out', () => {
+  const shifts = [
+    { ...buildShift(), rate: {} },
+    { ...buildShift({ id: 12 }), rate: {} },
+    { ...buildShift({ id: 13, shift_type_id: 8 }), rate: null },
+  ]
+  const resources = buildResources({ salaryHouses: [house] })
+  const groups = groupShiftsBySurcharges({ shifts, worker, resources })
+  expect(groups.map((group) => group.shifts.map(({ id }) => id))).toEqual([[11, 12]])
+  expect(groupShiftsBySurcharges({ shifts, worker, resources: buildResources() })).toEqual([])
+})

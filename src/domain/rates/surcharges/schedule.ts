@@ -1,0 +1,167 @@
+import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
+import type { WorkerRateAgreement } from '@/domain/records/people'
+import type {
+  AdditionalRates,
+  HolidaySurcharge,
+  SalaryHouse,
+  SalaryHouseVersion,
+  ShiftType,
+  SurchargeRule,
+} from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
+import { getOverlappingShifts } from '@/domain/rules/shifts'
+import { getSalaryHouseHourlyRate } from '../scales'
+
+/** A surcharge of a salary house with the whole hourly rate that it leads to. */
+export interface SurchargeScheduleRow {
+  key: string
+  title: string
+  /** Monday is 1, Sunday 7. */
+  daysOfWeek?: number[] | null
+  /** Of a holiday. */
+  date?: ApiDate
+  /** "22:00 - 06:00"; absent for the whole day. */
+  times?: string
+  hourlyRate: Money
+  onCallRate?: Money
+}
+
+const limits = [
+  'minimum_shift_duration',
+  'maximum_shift_duration',
+  'minimum_start_time',
+  'maximum_start_time',
+  'minimum_end_time',
+  'maximum_end_time',
+] as const
+
+type TimedSurcharge = Partial<
+  Pick<SurchargeRule, 'from_time' | 'until_time' | 'days_of_week' | (typeof limits)[number]>
+>
+
+const isPresent = (value: unknown): boolean => value !== null && value !== undefined
+
+/** Whether a surcharge is a plain window on some weekdays, as the week grid shows them. */
+export const isSimpleSurcharge = (surcharge: TimedSurcharge): boolean =>
+  isPresent(surcharge.from_time) &&
+  isPresent(surcharge.until_time) &&
+  isPresent(surcharge.days_of_week) &&
+  !limits.some((limit) => surcharge[limit])
+
+/** The base rate at the top of a schedule: as given, else what the worker's agreement says. */
+export function getScheduleBaseRate({
+  baseRate,
+  house,
+  version,
+  agreement,
+  shiftType,
+}: {
+  baseRate?: Money | null
+  house: SalaryHouse
+  version: SalaryHouseVersion
+  agreement?: WorkerRateAgreement | null
+  shiftType?: ShiftType | null
+}): Money {
+  if (baseRate) return baseRate
+  const rate = agreement?.rate.type === 'Empty' ? version.rate_agreement : agreement?.rate
+  switch (rate?.type) {
+    case 'Fixed':
+      return rate.fixed_rate ?? 0
+    case 'ShiftTypeSet':
+      return (shiftType && rate.shift_type_rates?.[shiftType.key]?.rate) ?? 0
+    case 'SalaryHouse':
+      return (
+        (rate.scale_key &&
+          getSalaryHouseHourlyRate({
+            salaryHouse: house,
+            scaleKey: rate.scale_key,
+            scaleStep: rate.scale_step,
+            date: version.valid_from ?? new Date(),
+          })) ||
+        0
+      )
+    default:
+      return 0
+  }
+}
+
+const isHoliday = (surcharge: SurchargeRule | HolidaySurcharge): surcharge is HolidaySurcharge =>
+  'date' in surcharge
+
+function sortText(surcharge: SurchargeRule | HolidaySurcharge): string {
+  if (isHoliday(surcharge)) return `ZZZ${surcharge.date}`
+  if (!isSimpleSurcharge(surcharge)) return `XXX${surcharge.title}`
+  const startHour = Number(surcharge.from_time?.slice(0, 2))
+  return `${surcharge.days_of_week?.join('')}:${(startHour - 32) % 24}`
+}
+
+function formatWindow(
+  from: ApiTime | null | undefined,
+  until: ApiTime | null | undefined,
+): string | undefined {
+  if (!from || !until || (from.startsWith('00:00') && until.startsWith('24:00'))) return undefined
+  return [from, until].map((time) => time.slice(0, 5).replace('24:', '00:')).join(' - ')
+}
+
+interface HourlyRates {
+  baseRate: Money
+  additionalRates?: AdditionalRates | null
+}
+
+function getHourlyRate(
+  { additional_rate_key, percentage, amount }: SurchargeRule | HolidaySurcharge,
+  { baseRate, additionalRates }: HourlyRates,
+): Money {
+  const reference = additionalRates?.[additional_rate_key ?? ''] ?? baseRate
+  return (reference * (percentage ?? 100)) / 100 + (amount ?? 0)
+}
+
+function getOnCallRate(
+  { on_call_additional_rate_key, on_call_amount, on_call_percentage }: SurchargeRule | HolidaySurcharge,
+  { baseRate, additionalRates }: HourlyRates,
+): Money | undefined {
+  if (on_call_additional_rate_key) return additionalRates?.[on_call_additional_rate_key] ?? baseRate
+  if (on_call_amount) return baseRate + on_call_amount
+  return on_call_percentage ? (baseRate * on_call_percentage) / 100 : undefined
+}
+
+const overlapsShift = (
+  { date, from_time, until_time }: HolidaySurcharge,
+  shifts: readonly Shift[],
+): boolean => {
+  const [starts_at, ends_at] = [from_time, until_time].map((time) => toApiDateTime(setTimeOfDay(date, time)))
+  return !!starts_at && !!ends_at && getOverlappingShifts([{ id: 0, starts_at, ends_at }], shifts).length > 0
+}
+
+/** The surcharges of a version: plain windows by weekday, then the others, then the holidays of the shifts. */
+export function getSurchargeSchedule({
+  house,
+  version,
+  shifts = [],
+  ...rates
+}: HourlyRates & {
+  house: SalaryHouse
+  version: SalaryHouseVersion
+  shifts?: readonly Shift[]
+}): SurchargeScheduleRow[] {
+  const holidays = house.holiday_surcharges.filter((holiday) => overlapsShift(holiday, shifts))
+  return [...version.surcharges, ...holidays]
+    .map((surcharge) => ({ surcharge, text: sortText(surcharge) }))
+    .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
+    .map(({ surcharge }) => ({
+      key: surcharge.key,
+      title: surcharge.title,
+      ...(isHoliday(surcharge) ? { date: surcharge.date } : { daysOfWeek: surcharge.days_of_week }),
+      times: formatWindow(surcharge.from_time, surcharge.until_time),
+      hourlyRate: getHourlyRate(surcharge, rates),
+      onCallRate: getOnCallRate(surcharge, rates),
+    }))
+}
+
+/** The names of weekdays; more than two in a row as the first and the last. */
+export function joinWeekdays(days: readonly number[], nameOf: (day: number) => string): string {
+  const isRow =
+    days.length > 2 && days.every((day, index) => index === 0 || day === (days[index - 1] ?? 0) + 1)
+  return isRow ? [days[0] ?? 0, days.at(-1) ?? 0].map(nameOf).join(' - ') : days.map(nameOf).join(', ')
+}

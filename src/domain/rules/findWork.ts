@@ -1,0 +1,40 @@
+import type { WorkerSearchProfile } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+
+/** The shifts that a worker may look for, in time order; their distance isn't looked at. */
+export function filterShiftsForSearchProfile<Candidate extends Shift>({
+  searchProfile,
+  shifts,
+}: {
+  searchProfile: Pick<WorkerSearchProfile, 'role_ids'>
+  shifts: readonly Candidate[]
+}): Candidate[] {
+  const timesOf = ({ starts_at, ends_at }: Shift) => `${starts_at}-${ends_at}`
+  return shifts
+    .filter(
+      ({ flow_preset, role_id }) => flow_preset !== 'Planner' && searchProfile.role_ids?.includes(role_id),
+    )
+    .sort((a, b) => (timesOf(a) < timesOf(b) ? -1 : Number(timesOf(a) > timesOf(b))))
+}
+
+/** Shifts with the same key are offered to workers as one item. */
+export function findWorkGroupKey(shift: Shift): string {
+  const { role_id, location_id, flow_configuration_id, flow_preset, job_id, on_call_shift_type } = shift
+  const place = `${role_id}@${location_id}`
+  return `${place}(${flow_configuration_id}:${flow_preset}):${job_id || 'X'}:${on_call_shift_type || 'X'}`
+}
+
+/** The value that occurs most, as text; of equals the lowest whole number, else the first. */
+export function mostCommonValue<Entry>(
+  entries: readonly Entry[],
+  readValue: (entry: Entry) => unknown,
+): string | undefined {
+  // an object keeps its whole-number keys in order before all others
+  const counts: Record<string, number> = {}
+  for (const entry of entries) {
+    const value = String(readValue(entry))
+    counts[value] = (counts[value] ?? 0) + 1
+  }
+  const highest = Math.max(...Object.values(counts))
+  return Object.keys(counts).find((value) => counts[value] === highest)
+}

@@ -1,0 +1,46 @@
+import { parseDate } from '@/core/dates/parse'
+import type { Shift } from '@/domain/records/shifts'
+
+type ShiftTimes = Partial<Pick<Shift, 'starts_at' | 'ends_at' | 'hours_breaktime'>>
+
+/** The worked hours: without the break; nothing while the shift has no times. */
+export function getShiftHours(
+  shift: ShiftTimes | null | undefined,
+  allowNegative = true,
+): number | undefined {
+  if (!shift?.starts_at || !shift.ends_at) return undefined
+  const milliseconds = parseDate(shift.ends_at).getTime() - parseDate(shift.starts_at).getTime()
+  const hours = milliseconds / 3_600_000 - (shift.hours_breaktime ?? 0)
+  return allowNegative ? hours : Math.max(hours, 0)
+}
+
+/** Whether a moment is the same as another or after it. */
+export const isAtOrAfter = (a: Date, b: Date): boolean => a.getTime() >= b.getTime()
+
+type Times = Pick<Shift, 'id' | 'starts_at' | 'ends_at'>
+
+/** The shifts of the first list that share time with another shift of the second. */
+export function getOverlappingShifts<Candidate extends Times>(
+  shifts: readonly Candidate[],
+  others: readonly Times[],
+): Candidate[] {
+  const lasting = others.filter(({ starts_at, ends_at }) => starts_at < ends_at)
+  return shifts.filter(
+    ({ id, starts_at, ends_at }) =>
+      starts_at < ends_at &&
+      lasting.some((other) => other.id !== id && starts_at < other.ends_at && other.starts_at < ends_at),
+  )
+}
+
+const hasFields = (value: unknown, fields: readonly string[]): boolean =>
+  typeof value === 'object' && value !== null && fields.every((field) => field in value)
+
+/** Whether a value of unknown origin looks like a shift. */
+export const isShiftRecord = (value: unknown): boolean =>
+  hasFields(value, ['id', 'starts_at', 'ends_at', 'location_id', 'role_id', 'date'])
+
+/** Whether a value of unknown origin looks like a worker. */
+export const isWorkerRecord = (value: unknown): boolean =>
+  hasFields(value, ['id', 'user_id', 'role_ids', 'date_of_birth'])
+
+export const hasJobId = (value: unknown): boolean => hasFields(value, ['job_id'])
