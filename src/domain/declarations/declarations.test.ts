@@ -1,0 +1,116 @@
+import { expect, test, vi } from 'vitest'
+import type { UserType } from '@/core/auth/user'
+import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
+import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import { getDeclaredHours, wrapDeclaredEnd } from './declaredHours'
+import {
+  buildDeclaredExpenses,
+  findExpenseLimitProblem,
+  getExpenseSettings,
+  isWholeExpenseStep,
+  selectDeclarableExpenses,
+} from './expenses'
+import { canEditDeclaration } from './lock'
+import { sumDeclarations } from './sumDeclarations'
+
+const component = (cost_component_id: number, amount_per_unit: number, quantity: number) =>
+  ({
+    cost_component_id,
+    amount_per_unit,
+    quantity,
+    amount: quantity * amount_per_unit,
+    vat_rate: 'High',
+  }) as DeclarationComponent
+
+const declaration = (id: number, ends_at: string, components: DeclarationComponent[]) =>
+  ({ id, shift_id: 3, shift_attributes: { ends_at }, components, comments: 'x' }) as Declaration
+
+test('corrections add up, per rate, to the newest state of the shift', () => {
+  const newest = declaration(9, '16:00', [component(1, 15, -1), component(1, 20, 2), component(2, 0.1, 0.2)])
+  const first = declaration(4, '17:00', [component(1, 15, 8), component(2, 0.1, 0.1)])
+  const sum = sumDeclarations([newest, first])
+  expect(sum).toMatchObject({ shift_id: 3, shift_attributes: { ends_at: '16:00' }, is_correction: true })
+  expect(sum).not.toHaveProperty('comments')
+  expect(
+    sum.components.map(({ cost_component_id, quantity, amount }) => [cost_component_id, quantity, amount]),
+  ).toEqual([
+    [1, 7, 105],
+    [1, 2, 40],
+    [2, 0.3, 0.03],
+  ])
+  expect(sumDeclarations([first])).toBe(first)
+  expect(() => sumDeclarations([])).toThrow('Not possible for 0 declarations')
+})
+
+test.each<[declaration: Partial<Declaration>, userType: UserType, canEdit: boolean]>([
+  [{}, 'Worker', true],
+  [{ rejected_at: '2026-03-06 12:00:00' }, 'Worker', false],
+  [{ payout_id: 4 }, 'Client', false],
+  [{ is_correction: true }, 'Worker', false],
+  [{ approved_at: '2026-03-06 12:00:00', is_correction: true }, 'Staff', true],
+])('the declaration %j can be edited by a %s: %s', (fields, type, canEdit) => {
+  expect(canEditDeclaration(fields, { type })).toBe(canEdit)
+})
+
+test.each([
+  ['2026-03-06 22:00:00', '2026-03-06 06:00:00', 0.5, '2026-03-07 06:00:00', 7.5],
+  ['2026-03-06 05:00:00', '2026-03-07 06:00:00', 0, '2026-03-06 06:00:00', 1],
+  ['2026-03-06 09:00:00', '2026-03-06 09:30:00', 0.5, '2026-03-07 09:30:00', 24],
+  // summer time begins: the clock time stays
+  ['2026-03-28 22:00:00', '2026-03-28 06:00:00', 0, '2026-03-29 06:00:00', 7],
+])(
+  'from %s until %s with %s hours of break ends at %s',
+  (starts_at, typed, hours_breaktime, ends_at, hours) => {
+    const times = { starts_at, ends_at: typed, hours_breaktime }
+    expect(wrapDeclaredEnd(times)).toBe(ends_at)
+    expect(getDeclaredHours({ ...times, ends_at })).toBe(hours)
+    expect(getDeclaredHours({ ...times, ends_at, is_cancelled: true })).toBe(0)
+  },
+)
+
+const costComponents = [
+  { id: 1, expense_settings: { expense_type: 'Amount', max_value: 50 } },
+  { id: 2, expense_settings: { expense_type: 'Units', amount_per_unit: 0.25 } },
+  { id: 3, expense_settings: { expense_type: 'Minutes' } },
+] as CostComponent[]
+
+const select = (declarable_expenses: DeclarableExpense[]) =>
+  selectDeclarableExpenses({ declarable_expenses }, '2026-03-06', costComponents)
+
+test('only the expenses of the day can be declared', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const { declarable_expenses } = select([
+    { cost_component_id: 3, settings: { valid_from: '2026-03-06', valid_through: '2026-03-06' } },
+    { cost_component_id: 2, settings: { valid_through: '2026-03-05' } },
+    { cost_component_id: 1, settings: { valid_from: '2026-03-07' } },
+    { cost_component_id: 99, settings: {} },
+  ])
+  expect(declarable_expenses.map(({ cost_component }) => cost_component?.id)).toEqual([3])
+  expect(warn).toHaveBeenCalledOnce()
+  warn.mockRestore()
+})
+
+test('expenses start at their fixed value, else at what was declared, else at their default', () => {
+  const settings = select([
+    { cost_component_id: 3, settings: { fixed_value: 0 } },
+    { cost_component_id: 2, settings: { default_value: 10 } },
+    { cost_component_id: 1, settings: { default_value: 5 } },
+  ])
+  const declared = declaration(1, '', [component(2, 0.25, 16), component(3, 1, 30)])
+  expect(buildDeclaredExpenses(settings, declared)).toEqual([
+    { cost_component_id: 1, value: 5 },
+    { cost_component_id: 2, value: 16 },
+    { cost_component_id: 3, value: 0 },
+  ])
+})
+
+test('an expense has its own limits over those of its cost component', () => {
+  const [expense] = select([
+    { cost_component_id: 1, settings: { min_value: 0, max_value: null } },
+  ]).declarable_expenses
+  const settings = getExpenseSettings(expense!)
+  expect(findExpenseLimitProblem(80, settings)).toBeUndefined()
+  expect(findExpenseLimitProblem(-1, settings)).toEqual({ key: 'min-value', limit: 0 })
+  expect([0.3, 0.25].map((value) => isWholeExpenseStep(value, { unit_step: 0.1 }))).toEqual([true, false])
+  expect([3, 2.5].map((value) => isWholeExpenseStep(value, {}))).toEqual([true, false])
+})

@@ -1,0 +1,37 @@
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { parseDate, toApiDateTime } from '@/core/dates/parse'
+import type { ApiDateTime } from '@/domain/records/values'
+
+interface DeclaredTimes {
+  starts_at: ApiDateTime
+  ends_at: ApiDateTime
+  hours_breaktime?: number | null
+  is_cancelled?: boolean
+}
+
+/** The hours that a declared shift was worked, without the break. */
+export function getDeclaredHours({
+  starts_at,
+  ends_at,
+  hours_breaktime,
+  is_cancelled,
+}: DeclaredTimes): number {
+  if (is_cancelled) return 0
+  const milliseconds = parseDate(ends_at).getTime() - parseDate(starts_at).getTime()
+  return Math.trunc(milliseconds / 60_000) / 60 - (hours_breaktime ?? 0)
+}
+
+function moveDays(dateTime: ApiDateTime, days: number): ApiDateTime {
+  const date = new AmsterdamDate(parseDate(dateTime))
+  date.setDate(date.getDate() + days)
+  return toApiDateTime(date)
+}
+
+/** The end on the day that gives more than 0 and at most 24 hours, as people mean it who type a time only. */
+export function wrapDeclaredEnd(times: DeclaredTimes): ApiDateTime {
+  let { ends_at } = times
+  if (!ends_at || times.is_cancelled) return ends_at
+  while (getDeclaredHours({ ...times, ends_at }) > 24) ends_at = moveDays(ends_at, -1)
+  while (getDeclaredHours({ ...times, ends_at }) <= 0) ends_at = moveDays(ends_at, 1)
+  return ends_at
+}

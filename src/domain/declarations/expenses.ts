@@ -1,0 +1,101 @@
+import { sortBy } from 'es-toolkit/array'
+import { CostComponentExpenseType } from '@/domain/enums/costs'
+import type {
+  CostComponent,
+  DeclarableExpense,
+  DeclarationSettings,
+  ExpenseSettings,
+} from '@/domain/records/rates'
+import type { ApiDate, Money, RecordId } from '@/domain/records/values'
+import type { SummedDeclaration } from './sumDeclarations'
+
+/** The settings with the expenses that can be declared on a date, each with its cost component. */
+export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
+  settings: Settings,
+  date: ApiDate,
+  costComponents: readonly CostComponent[],
+): Settings {
+  const declarable_expenses = (settings.declarable_expenses ?? []).flatMap((expense) => {
+    const cost_component = costComponents.find(({ id }) => id === expense.cost_component_id)
+    if (!cost_component) {
+      console.warn('Cost component not found for declarable expense', settings)
+      return []
+    }
+    const { valid_from, valid_through } = expense.settings
+    const isValid = !(valid_from && valid_from > date) && !(valid_through && valid_through < date)
+    return isValid ? { ...expense, cost_component } : []
+  })
+  return { ...settings, declarable_expenses }
+}
+
+/** In the order of the fields in a declaring form: an expense's place here is its place there. */
+export const orderDeclarableExpenses = (
+  settings: DeclarationSettings | null | undefined,
+): DeclarableExpense[] => sortBy(settings?.declarable_expenses ?? [], ['cost_component_id'])
+
+/** What counts for one expense: the cost component's settings under those of the expense itself. */
+export const getExpenseSettings = ({ cost_component, settings }: DeclarableExpense): ExpenseSettings => ({
+  ...cost_component?.expense_settings,
+  ...settings,
+  expense_type: cost_component?.expense_settings.expense_type,
+})
+
+const worksWithUnits = ({ cost_component }: DeclarableExpense): boolean => {
+  const type = cost_component?.expense_settings.expense_type
+  return !!type && !!CostComponentExpenseType.enum[type].worksWithUnits
+}
+
+function findDeclaredValue(
+  expense: DeclarableExpense,
+  declaration: SummedDeclaration | undefined,
+): number | undefined {
+  const component = declaration?.components.find(
+    ({ cost_component_id }) => cost_component_id === expense.cost_component_id,
+  )
+  return worksWithUnits(expense) ? component?.quantity : component?.amount
+}
+
+export interface DeclaredExpense {
+  cost_component_id: RecordId
+  /** Money, units or minutes. */
+  value: number | null
+}
+
+/** The expenses that a declaring form starts with; a fixed value goes before what was declared earlier. */
+export const buildDeclaredExpenses = (
+  settings: DeclarationSettings | null | undefined,
+  declaration?: SummedDeclaration,
+): DeclaredExpense[] =>
+  orderDeclarableExpenses(settings).map((expense) => ({
+    cost_component_id: expense.cost_component_id,
+    value:
+      expense.settings.fixed_value ??
+      findDeclaredValue(expense, declaration) ??
+      expense.settings.default_value ??
+      null,
+  }))
+
+export interface ExpenseLimitProblem {
+  key: 'min-value' | 'max-value'
+  limit: number
+}
+
+/** The limit that a value goes beyond. */
+export function findExpenseLimitProblem(
+  value: number,
+  { min_value, max_value }: ExpenseSettings,
+): ExpenseLimitProblem | undefined {
+  if (typeof min_value === 'number' && value < min_value) return { key: 'min-value', limit: min_value }
+  if (typeof max_value === 'number' && value > max_value) return { key: 'max-value', limit: max_value }
+  return undefined
+}
+
+/** Whether units or minutes are declared in whole steps. */
+export function isWholeExpenseStep(value: number, { unit_step }: ExpenseSettings): boolean {
+  const steps = value / (unit_step || 1)
+  return Math.abs(steps - Math.round(steps)) < 1e-6
+}
+
+/** What a number of units is worth. */
+export const getUnitsAmount = (units: number, { amount_per_unit }: ExpenseSettings): Money =>
+  units * (amount_per_unit ?? 0)

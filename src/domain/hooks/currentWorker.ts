@@ -1,0 +1,15 @@
+import { useMemo } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { useSyncResource } from '@/core/store/readers'
+import type { Worker } from '@/domain/records/people'
+
+/** The worker that the signed-in user is. */
+export function useCurrentWorker(): Worker | undefined {
+  const user = useAuthContext()?.user
+  const userId = user?.type === 'Worker' ? user.id : undefined
+  const workers = useSyncResource('workers')
+  return useMemo(
+    () => (userId === undefined ? undefined : workers.find(({ user_id }) => user_id === userId)),
+    [workers, userId],
+  )
+}

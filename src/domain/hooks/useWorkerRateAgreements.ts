@@ -1,0 +1,40 @@
+import { useMemo } from 'react'
+import { useSyncResource } from '@/core/store/readers'
+import { findWorkerRateAgreements, type WorkerRateAgreementSearch } from '@/domain/rates/agreements'
+import type { WorkerRateAgreement } from '@/domain/records/people'
+
+/** The agreements on a worker's rate that fit the situation, by priority. */
+export function useWorkerRateAgreements({
+  worker,
+  client,
+  location,
+  shift,
+  date,
+  role,
+  shiftTypeSet,
+  payoutMethod,
+}: Omit<WorkerRateAgreementSearch, 'resources'>): WorkerRateAgreement[] {
+  const workerRateAgreements = useSyncResource('workerRateAgreements')
+  const shiftTypeSets = useSyncResource('shiftTypeSets')
+  const shiftTypes = useSyncResource('shiftTypes')
+  const salaryHouses = useSyncResource('salaryHouses')
+  const resources = useMemo(
+    () => ({ workerRateAgreements, shiftTypeSets, shiftTypes, salaryHouses }),
+    [workerRateAgreements, shiftTypeSets, shiftTypes, salaryHouses],
+  )
+  return useMemo(
+    () =>
+      findWorkerRateAgreements({
+        worker,
+        client,
+        location,
+        shift,
+        date,
+        role,
+        shiftTypeSet,
+        payoutMethod,
+        resources,
+      }),
+    [worker, client, location, shift, date, role, shiftTypeSet, payoutMethod, resources],
+  )
+}

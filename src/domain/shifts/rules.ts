@@ -1,0 +1,35 @@
+import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
+import type { ClientContact } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+
+type ShiftState = Pick<Shift, 'status'>
+
+export const isOpenShift = ({ status }: ShiftState): boolean => status === 'Open'
+
+/** Whether a worker is or was booked; declared shifts count too. */
+export const isBookedShift = ({ status }: ShiftState): boolean => status === 'Booked' || status === 'Declared'
+
+export const isNotCancelledShift = ({ status }: ShiftState): boolean => status !== 'Cancelled'
+
+export const isEditableShift = ({ status }: ShiftState): boolean =>
+  status !== 'Cancelled' && status !== 'Declared'
+
+/** What a client contact may do at a location. */
+export const getLocationRoles = (
+  contact: Pick<ClientContact, 'location_roles'> | null | undefined,
+  locationId: RecordId,
+): readonly ClientContactLocationRole[] => contact?.location_roles?.[locationId] ?? []
+
+/** Whether a client contact has one of the roles at a location, or any role when none are given. */
+export function hasLocationRole(
+  contact: Pick<ClientContact, 'location_roles'> | null | undefined,
+  locationId: RecordId,
+  roles?: readonly ClientContactLocationRole[],
+): boolean {
+  const held = getLocationRoles(contact, locationId)
+  return roles ? held.some((role) => roles.includes(role)) : held.length > 0
+}
+
+/** The roles that let a client contact create, change and cancel shifts. */
+export const shiftEditorRoles: readonly ClientContactLocationRole[] = ['Edit', 'PrimaryContact']

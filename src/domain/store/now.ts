@@ -1,0 +1,2 @@
+/** The moment that screens compare dates with. */
+export const now = (): Date => new Date()
