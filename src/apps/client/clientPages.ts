@@ -1,0 +1,3 @@
+import type { PageDefinition } from '@/core/routes/definition'
+
+export const clientPages: PageDefinition[] = []

@@ -1,0 +1,96 @@
+import { useMemo } from 'react'
+import type { PageDefinition } from '@/core/routes/definition'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { messagesRoute, useMyProfileRoutes } from '../account/routes'
+import { useOffersSelfBilling, useWorkersReceiveInvoices } from '../paymentMethods'
+import { idParameter } from '../routeParameters'
+import { buildRoutes, type PlannedPage } from '../routePlan'
+import { buildAdministrationRoute } from './routes/administration'
+import { clientsRouteGroup } from './routes/clients'
+import { jobsRouteGroup } from './routes/jobs'
+import { poolsRouteGroup } from './routes/pools'
+import { settingsRouteGroup } from './routes/settings'
+import { shiftsRouteGroup } from './routes/shifts'
+import { buildWorkersRoute } from './routes/workers'
+import { staffScreens } from './screens'
+
+const homeRoute: PlannedPage = {
+  key: 'home',
+  path: '/',
+  icon: 'home',
+  redirectTo: staffRoutes.dashboard,
+  hideFromMenu: true,
+  hideFromBreadcrumb: true,
+}
+
+const dashboardRouteGroup: PlannedPage = {
+  key: 'dashboard',
+  path: staffRoutes.dashboard,
+  icon: 'clipboard-list',
+  customSubMenu: () => null,
+  sub: [
+    {
+      pages: [{ key: 'new-tab', path: staffRoutes.newTab, icon: 'plus-circle', hideFromMenu: true }],
+    },
+  ],
+}
+
+const reportsPage: PlannedPage = {
+  key: 'reports',
+  path: staffRoutes.reports.index,
+  icon: 'file-excel',
+  sub: [
+    {
+      pages: [
+        {
+          key: 'generate',
+          path: staffRoutes.reports.generate(idParameter('configId')),
+          icon: 'file-excel',
+          hideFromMenu: true,
+          syncModel: { resource: 'reportConfigurations', param: 'configId' },
+        },
+      ],
+    },
+  ],
+}
+
+interface StaffAppFacts {
+  offersSelfBilling: boolean
+  workersReceiveInvoices: boolean
+  myProfileRoute: PlannedPage
+}
+
+/** Every page of the staff app, in the order of its menu. */
+export const staffAppRoutes = ({
+  offersSelfBilling,
+  workersReceiveInvoices,
+  myProfileRoute,
+}: StaffAppFacts): PlannedPage[] => [
+  homeRoute,
+  dashboardRouteGroup,
+  shiftsRouteGroup,
+  jobsRouteGroup,
+  buildWorkersRoute(offersSelfBilling || workersReceiveInvoices),
+  poolsRouteGroup,
+  clientsRouteGroup,
+  buildAdministrationRoute(offersSelfBilling),
+  reportsPage,
+  settingsRouteGroup,
+  myProfileRoute,
+  messagesRoute,
+]
+
+/** The staff app's route tree. */
+export function useStaffRoutes(): PageDefinition[] {
+  const offersSelfBilling = useOffersSelfBilling()
+  const workersReceiveInvoices = useWorkersReceiveInvoices()
+  const myProfileRoute = useMyProfileRoutes()
+  return useMemo(
+    () =>
+      buildRoutes(
+        staffAppRoutes({ offersSelfBilling, workersReceiveInvoices, myProfileRoute }),
+        staffScreens,
+      ),
+    [offersSelfBilling, workersReceiveInvoices, myProfileRoute],
+  )
+}

@@ -1,0 +1,94 @@
+// @vitest-environment jsdom
+import { ThemeProvider } from '@emotion/react'
+import { act, render, screen, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { StrictMode, useEffect, useLayoutEffect } from 'react'
+import { expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { useHistory, useLocation } from '@/core/router/context'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { buildTheme } from '@/ui/theme/theme'
+import { useTabContext } from './context'
+import { TabbedWorkspace } from './TabbedWorkspace'
+import { TabsProvider } from './TabsProvider'
+
+const handleKey = vi.fn()
+
+function Page() {
+  const history = useHistory()
+  const { pathname } = useLocation()
+  const setTitle = useTabContext()?.setTitle
+  useEffect(() => setTitle?.(`Pagina:${pathname}`), [setTitle, pathname])
+  useLayoutEffect(() => {
+    if (pathname === '/') history.replace('/dashboard')
+  }, [history, pathname])
+  useKeyboardShortcut('escape', () => handleKey(pathname), { allowInInputs: true })
+  return (
+    <>
+      <input aria-label="Zoeken" />
+      <RouterLink to="/klanten">Klanten</RouterLink>
+      <RouterLink to="/klanten" openInNewTab>
+        Klanten in een nieuw tabblad
+      </RouterLink>
+    </>
+  )
+}
+
+const theme = buildTheme()
+const selected = { tenant: { id: 3, name: 'Vlot Uitzendbureau' } } as SelectedTenant
+
+const renderWorkspace = () =>
+  render(
+    <StrictMode>
+      <ThemeProvider theme={theme}>
+        <TenantContext value={selected}>
+          <AuthContext value={{ user: { id: 42, type: 'Staff' } } as Authentication}>
+            <TabsProvider>
+              <RouterLink to="/menu">Menu</RouterLink>
+              <TabbedWorkspace>
+                <Page />
+              </TabbedWorkspace>
+            </TabsProvider>
+          </AuthContext>
+        </TenantContext>
+      </ThemeProvider>
+    </StrictMode>,
+  )
+
+const readTabs = () =>
+  screen.getAllByRole('tab').map((tab) => `${tab.ariaSelected === 'true' ? '*' : ''}${tab.title}`)
+const shownPage = () => within(screen.getByRole('tabpanel'))
+
+test('works in tabs that keep what was typed, and finds them back', async () => {
+  const user = userEvent.setup()
+  const { unmount } = renderWorkspace()
+  await screen.findByRole('tab', { name: /dashboard/ })
+  await user.type(shownPage().getByRole('textbox'), 'half')
+  await user.click(shownPage().getByText('Klanten in een nieuw tabblad'))
+  expect(readTabs()).toEqual(['Pagina:/dashboard', '*Pagina:/klanten'])
+  expect(document.title).toBe('Pagina:/klanten - Vlot Uitzendbureau')
+
+  // a menu outside the tabs moves the one that shows; only that one hears the keys
+  await user.click(screen.getByText('Menu'))
+  expect(readTabs()).toEqual(['Pagina:/dashboard', '*Pagina:/menu'])
+  await user.keyboard('{Escape}')
+  expect(handleKey.mock.calls).toEqual([['/menu']])
+
+  await user.click(screen.getByRole('tab', { name: /dashboard/ }))
+  expect(shownPage().getByRole('textbox')).toHaveProperty('value', 'half')
+
+  await user.keyboard('{Shift>}{ArrowRight}{/Shift}')
+  expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
+  unmount()
+  renderWorkspace()
+  await act(async () => {})
+  expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
+
+  screen.getByRole('tab', { name: /dashboard/ }).focus()
+  await user.keyboard('{Delete}')
+  expect(readTabs()).toEqual(['*Pagina:/menu'])
+  await user.keyboard('{Delete}')
+  expect(readTabs()).toHaveLength(1)
+})

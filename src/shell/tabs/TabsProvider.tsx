@@ -1,0 +1,42 @@
+import { type ReactNode, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { toApiDate } from '@/core/dates/parse'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
+import { Router } from '@/core/router/context'
+import { useTenant } from '@/core/tenant/context'
+import { AppFrameSettingsProvider } from '../frame/settings'
+import { TabsContext } from './context'
+import { readOpenTabs } from './openTabs'
+import { TabsStatePersister } from './TabsStatePersister'
+import { createWorkspace } from './workspace'
+
+/** Where today's tabs of this user are stored; a new day starts afresh. */
+function useOpenTabsKey(): string | undefined {
+  const { tenant } = useTenant()
+  const user = useAuthContext()?.user
+  return useMemo(
+    () => (user ? `open-tabs.${tenant.id}.${user.id}-${toApiDate(new Date())}` : undefined),
+    [tenant, user],
+  )
+}
+
+/** The staff's tabs, all on the page's one history. */
+export function TabsProvider({ children }: { children: ReactNode }) {
+  const browser = getAppBrowserHistory()
+  const storageKey = useOpenTabsKey()
+  const [workspace] = useState(() =>
+    createWorkspace(browser, storageKey ? readOpenTabs(storageKey) : undefined),
+  )
+  useLayoutEffect(() => workspace.connect(), [workspace])
+
+  const state = useSyncExternalStore(workspace.listen, workspace.getState)
+  const value = useMemo(() => ({ ...state, ...workspace.operations }), [state, workspace])
+  return (
+    <TabsContext value={value}>
+      {storageKey && <TabsStatePersister localStorageKey={storageKey} workspace={workspace} />}
+      <AppFrameSettingsProvider hasTabs>
+        <Router history={browser}>{children}</Router>
+      </AppFrameSettingsProvider>
+    </TabsContext>
+  )
+}
