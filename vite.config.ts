@@ -1,11 +1,108 @@
+import { execFileSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 
+/** The source that the app is built from; a copy without its history gives zeros. */
+function readCommitHash(): string {
+  if (process.env.COMMIT_HASH) return process.env.COMMIT_HASH
+  try {
+    return execFileSync('git', ['rev-parse', 'HEAD'], { stdio: ['ignore', 'pipe', 'ignore'] })
+      .toString()
+      .trim()
+  } catch {
+    return '0'.repeat(40)
+  }
+}
+
+/** The files that the service worker keeps; the names under "assets" change with their content. */
+function listPrecache(folder: string) {
+  return readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile() && entry.name !== 'sw.js' && !entry.name.endsWith('.map'))
+    .map((entry) => join(entry.parentPath, entry.name))
+    .sort()
+    .map((file) => {
+      const url = file.slice(join(folder, '/').length).replaceAll('\\', '/')
+      const revision = url.startsWith('assets/')
+        ? null
+        : createHash('md5').update(readFileSync(file)).digest('hex')
+      return { url, revision }
+    })
+}
+
+/** While developing there is none; one that an earlier build has left on this address takes itself away. */
+const noServiceWorker = `
+addEventListener('install', () => skipWaiting())
+addEventListener('activate', async () => {
+  await registration.unregister()
+  for (const page of await clients.matchAll()) page.navigate(page.url)
+})
+`
+
+/** Makes "/sw.js" of its source and the list of the built files. */
+function serviceWorker(source: string): Plugin[] {
+  let folder = ''
+  return [
+    {
+      name: 'service-worker',
+      apply: 'build',
+      configResolved: ({ root, build }) => {
+        folder = resolve(root, build.outDir)
+      },
+      closeBundle: () => {
+        const list = `const precache = ${JSON.stringify(listPrecache(folder))}\n`
+        writeFileSync(join(folder, 'sw.js'), list + readFileSync(source, 'utf8'))
+      },
+    },
+    {
+      name: 'no-service-worker',
+      apply: 'serve',
+      configureServer: ({ middlewares }) => {
+        middlewares.use('/sw.js', (_, response) => {
+          response.setHeader('Content-Type', 'text/javascript')
+          response.end(noServiceWorker)
+        })
+      },
+    },
+  ]
+}
+
+interface ModuleGraph {
+  getModuleInfo: (id: string) => { importedIds: readonly string[] } | null
+}
+
+const startModules = new Set<string>()
+
+function findStartModules(graph: ModuleGraph, id: string): void {
+  if (startModules.has(id)) return
+  startModules.add(id)
+  for (const imported of graph.getModuleInfo(id)?.importedIds ?? []) findStartModules(graph, imported)
+}
+
+const platformPackages = /node_modules[\\/](react|react-dom|scheduler|@emotion|stylis|jotai)[\\/]/
+
+/** Two files start the app: the packages that seldom change stay in people's caches when the app does. */
+function nameStartChunk(id: string, graph: ModuleGraph): string | null {
+  if (!startModules.size) findStartModules(graph, resolve('src/shell/main.tsx'))
+  if (!startModules.has(id)) return null
+  return platformPackages.test(id) ? 'platform' : 'start'
+}
+
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), serviceWorker('src/shell/updates/sw.js')],
+  define: { 'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()) },
   resolve: { tsconfigPaths: true },
   worker: { format: 'es' },
-  build: { target: 'es2023', sourcemap: true },
+  build: {
+    target: 'es2023',
+    sourcemap: true,
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: nameStartChunk }] } },
+    },
+  },
   test: {
     projects: [
       {

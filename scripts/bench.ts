@@ -1,6 +1,16 @@
+import { createAgencies, type DemoScale } from '@platform/data/agencies'
+import { syncedTables } from '@platform/tables'
 import { atom, createStore } from 'jotai'
 import { fromWallClock, toWallClock } from '@/core/dates/zone'
+import { createSyncResourceAtom, createSyncResources } from '@/core/store/resource'
 import { createSyncEngine, type SyncResponse } from '@/core/store/syncEngine'
+import { getPlanningWorkers } from '@/domain/planning/candidates'
+import type { PlanningSearch } from '@/domain/planning/search'
+import {
+  joinPlanningWorkers,
+  pickCandidateResources,
+  pickPlannedShift,
+} from '@/domain/planning/searchRecords'
 import {
   buildClientAgreement,
   buildMarginFormula,
@@ -127,6 +137,40 @@ function priceBoard(workers: number, shiftsPerWorker: number): void {
   }
 }
 
+/** The store of a demo agency, with the next hundred shifts to plan. */
+function openPlanning(scale: DemoScale) {
+  const [agency] = createAgencies({ scale, now: Date.now })
+  if (!agency) throw new Error('There is no agency')
+  const { database } = agency
+  const atoms = Object.fromEntries(
+    syncedTables.map((name) => [name, createSyncResourceAtom(database.all(name), name)]),
+  )
+  const resources = createSyncResources(atoms)
+  const read = <Name extends keyof typeof resources>(name: Name) => store.get(resources[name]!.state.enriched)
+  const records = {
+    workers: read('workers'),
+    availabilityCalendars: read('availabilityCalendars'),
+    optations: read('optations'),
+    locations: read('locations'),
+    shifts: read('shifts'),
+    shiftAlerts: read('shiftAlerts'),
+    pools: read('pools'),
+    relationships: read('relationships'),
+    messageConfigurations: read('messageConfigurations'),
+  }
+  const shifts = records.shifts.filter(({ status }) => status === 'Open').slice(0, 100)
+  const buildSearch = (): PlanningSearch => ({
+    shifts: shifts.map(pickPlannedShift),
+    tenantMatchingSettings: {},
+    resources: pickCandidateResources(records, shifts),
+  })
+  return { records, buildSearch }
+}
+
+const largePlanning = openPlanning('large').buildSearch()
+const demoPlanning = openPlanning('demo')
+const demoCandidates = getPlanningWorkers(demoPlanning.buildSearch())
+
 interface Measurement {
   name: string
   /** Milliseconds. */
@@ -158,6 +202,22 @@ const measurements: Measurement[] = [
       ),
   },
   { name: '20,000 worker and client prices', target: 2000, run: () => priceBoard(100, 200) },
+  {
+    name: '100 shifts planned among 5,000 workers',
+    target: 500,
+    run: () => getPlanningWorkers(largePlanning),
+  },
+  // what the page itself does of it; a copy is what posting costs
+  {
+    name: 'planning search posted by the page',
+    target: 50,
+    run: () => structuredClone(demoPlanning.buildSearch()),
+  },
+  {
+    name: 'planning answer read by the page',
+    target: 50,
+    run: () => joinPlanningWorkers(structuredClone(demoCandidates), demoPlanning.records),
+  },
   {
     name: '100,000 Europe/Amsterdam computations',
     target: 200,

@@ -1,3 +1,4 @@
+import { createAgencies } from '@platform/data/agencies'
 import { demoLogins } from '@platform/data/demoLogins'
 import { startPlatform } from '@platform/main'
 import { serveApp } from './serveApp'
@@ -14,7 +15,8 @@ const demoCode = '123456'
 /** Starts the platform, and the app when asked, and tells how to get in. */
 export async function serveDemo({ port, platformPort, folder }: DemoOptions): Promise<void> {
   const scale = Number(process.env.SCALE ?? 1)
-  await startPlatform({ port: platformPort, scale, fixedCode: demoCode })
+  // given from here: what runs this file can't load anything later on
+  await startPlatform({ port: platformPort, scale, seed: createAgencies, fixedCode: demoCode })
   if (folder) await serveApp(folder, port)
   const widest = Math.max(...demoLogins.map(({ email }) => email.length))
   const logins = demoLogins.map(

@@ -3,9 +3,20 @@
 interface ImportMetaEnv {
   /** The production API, ending in "/v1". */
   readonly VITE_API_URL?: string
+  /** The API on which new versions are tried out. */
+  readonly VITE_ACCEPTANCE_API_URL?: string
   readonly VITE_REALTIME_URL?: string
   readonly VITE_PUSHER_APP_KEY?: string
   /** Separated by commas. */
   readonly VITE_ADMIN_EMAILS?: string
   readonly VITE_WEBSITE_URL?: string
+  /** Where addresses are looked up. */
+  readonly VITE_ADDRESS_SERVICE_URL?: string
+  /** The web analytics server, for example "https://analytics.example/"; without it nothing is tracked. */
+  readonly VITE_ANALYTICS_URL?: string
+  /** The feedback widget loads only with both. */
+  readonly VITE_FEEDBACK_WIDGET_URL?: string
+  readonly VITE_FEEDBACK_WIDGET_TOKEN?: string
+  /** Of the source that the build was made from; set by the build itself. */
+  readonly VITE_COMMIT_HASH: string
 }

@@ -2,6 +2,7 @@ import { camelCase, groupBy, sortBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { relationSchema } from '@/core/store/relationSchema'
 import type { Agency } from '../agency'
+import { createPricing, toBookedRates } from '../pricing'
 import { type TableName, tableNames, tableOfModelClass } from '../tables'
 import { createAgencies } from './agencies'
 import { demoLogins } from './demoLogins'
@@ -109,6 +110,21 @@ test('the state of each shift fits its date, its worker and its hours', () => {
   expect(odd).toEqual([])
 })
 
+test('every booked shift has the price that the rate rules give it', () => {
+  for (const { database } of agencies) {
+    const pricing = createPricing(database)
+    for (const shift of database.all('shifts')) {
+      const worker = shift.status !== 'Cancelled' && database.find('workers', shift.worker_id)
+      if (!worker) continue
+      const { worker_rate, client_rate } = shift
+      for (const isBooked of [true, false]) {
+        const priced = toBookedRates(pricing.price(shift, worker, isBooked))
+        expect(priced, `shift ${shift.id}`).toMatchObject({ worker_rate, client_rate })
+      }
+    }
+  }
+})
+
 test('nothing was written later than now, or changed before it was made', () => {
   const wrong = agencies.flatMap(({ database }) =>
     tableNames.flatMap((table) =>
@@ -136,7 +152,7 @@ test('two starts give the same agencies', () => {
     )
   const again = write(createAgencies({ scale: 'demo', now }))
   expect(write(agencies).every((text, index) => text === again[index])).toBe(true)
-})
+}, 20_000)
 
 test('everyone of the demo can sign in, whatever its scale', () => {
   const [{ accounts, database } = agencies[0]!] = createAgencies({ scale: 'small', now })

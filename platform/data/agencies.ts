@@ -76,7 +76,7 @@ function fillAgency(demo: Demo, brand: BrandName): void {
     jobs,
     pools,
   })
-  const declarations = addDeclarations(demo, { costs, staff, salaryHouses: Object.values(houses) }, shifts)
+  const declarations = addDeclarations(demo, { costs, staff }, shifts)
   addFinance(demo, { methods, staff }, declarations)
   addOptations(demo, shifts, workers)
   addRelationships(demo, shifts)

@@ -1,8 +1,10 @@
 import type { ActionTable } from '../actions/action'
+import { bookingActions } from '../actions/bookings'
 import { jobActions } from '../actions/jobs'
 import { messageActions } from '../actions/messages'
 import { preferenceActions } from '../actions/preferences'
 import { shiftCancellationActions } from '../actions/shiftCancellation'
+import { shiftRateActions } from '../actions/shiftRates'
 import { done } from './http/answers'
 import { forbidden, notFound } from './http/refusal'
 import { type Route, userRoute } from './http/routing'
@@ -10,10 +12,12 @@ import { createAccess } from './records/access'
 import { writeAs } from './writing'
 
 const actions: ActionTable = {
+  ...bookingActions,
   ...jobActions,
   ...messageActions,
   ...preferenceActions,
   ...shiftCancellationActions,
+  ...shiftRateActions,
 }
 
 export const actionRoutes: Route[] = [

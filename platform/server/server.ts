@@ -3,6 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { passwordResetRoutes } from './accounts/passwordReset'
 import { setupRoutes } from './accounts/setup'
 import { signInRoutes } from './accounts/signIn'
+import { signupRoutes } from './accounts/signup'
 import { socialSignOnRoutes } from './accounts/socialSignOn'
 import { findToken } from './accounts/tokens'
 import { actionRoutes } from './actions'
@@ -28,6 +29,7 @@ const routes: Route[] = [
   ...translationRoutes,
   ...setupRoutes,
   ...signInRoutes,
+  ...signupRoutes,
   ...socialSignOnRoutes,
   ...passwordResetRoutes,
   ...realtimeRoutes,

@@ -1,5 +1,8 @@
-import type { CostComponent, SalaryHouse } from '@/domain/records/rates'
-import type { DeclarationComponent } from '@/domain/records/shifts'
+import { isSalaryComponentType } from '@/domain/rates/client/components'
+import type { ShiftRates } from '@/domain/rates/shiftRates'
+import type { CostComponent } from '@/domain/records/rates'
+import type { DeclarationComponent, DeclaredShiftAttributes } from '@/domain/records/shifts'
+import { createPricing, type Pricing } from '../../pricing'
 import type { TableRecords } from '../../tables'
 import { addDays, addHours, earliest, hoursBetween } from '../calendar'
 import { type Demo, rewrite, round } from '../demo'
@@ -7,7 +10,7 @@ import type { DemoStaff } from '../people/staff'
 import type { DemoWorker } from '../people/workers'
 import type { DemoShift } from '../shifts/shifts'
 import type { DemoCosts } from './costs'
-import { priceHours } from './hourPrices'
+import { listPricedHours } from './hourPrices'
 
 type DeclarationRecord = TableRecords['declarations']
 
@@ -19,7 +22,6 @@ export interface DemoDeclaration {
 
 export interface DeclarationSetup {
   costs: DemoCosts
-  salaryHouses: readonly SalaryHouse[]
   staff: DemoStaff
 }
 
@@ -58,38 +60,27 @@ const lineOf = (quantity: number, amountPerUnit: number, description: string | n
 /** The lines of a whole shift: its hours, surcharges, the agency's part and perhaps the journey. */
 function priceShift(
   { random }: Demo,
-  { costs, salaryHouses }: DeclarationSetup,
-  shift: DemoShift,
-  declarationId: number,
-  numbering: Numbering,
+  { costs }: DeclarationSetup,
+  rates: ShiftRates,
+  write: ReturnType<typeof createComponentWriter>,
 ): DeclarationComponent[] {
-  const { record } = shift
-  const { components } = costs
-  const write = createComponentWriter(shift, declarationId, numbering)
-  const house = salaryHouses.find(({ id }) => id === record.salary_house_id)
-  const workerRate = record.worker_rate ?? 0
-  const [base, ...surcharges] = priceHours(record, workerRate, house)
-  if (!base) return []
-  const salary = write(components.SalaryBase, lineOf(base.hours, base.rate))
-  return [
-    salary,
-    ...surcharges.map(({ hours, rate, title }) =>
-      write(components.SalarySurcharge, lineOf(hours, rate, title)),
-    ),
-    write(components.MediationAmount, lineOf(base.hours, round((record.client_rate ?? 0) - workerRate)), {
-      vat_rate: 'High',
-      payable_to_worker: false,
-      mediation_for_declaration_component_id: salary.id,
-    }),
-    ...(random.chance(0.3)
-      ? [
-          write(
-            costs.travel,
-            lineOf(random.integer(8, 60), costs.travel.expense_settings.amount_per_unit ?? 0),
-          ),
-        ]
-      : []),
-  ]
+  const priced = listPricedHours(rates)
+  const salary = priced
+    .filter(({ component }) => isSalaryComponentType(component))
+    .map(({ component, hours, rate, description }) => write(component, lineOf(hours, rate, description)))
+  const margin = priced
+    .filter(({ component }) => !isSalaryComponentType(component))
+    .map(({ component, hours, rate }) =>
+      write(component, lineOf(hours, rate), {
+        vat_rate: 'High',
+        payable_to_worker: false,
+        mediation_for_declaration_component_id: salary[0]?.id,
+      }),
+    )
+  const journey = random.chance(0.3)
+    ? [write(costs.travel, lineOf(random.integer(8, 60), costs.travel.expense_settings.amount_per_unit ?? 0))]
+    : []
+  return [...salary, ...margin, ...journey]
 }
 
 /** Who still has to agree, if anyone. */
@@ -145,6 +136,56 @@ function addCorrection(
   return { record, shift, worker }
 }
 
+/** What the worker says of the hours; someone on call may have been woken. */
+function describeHours({ random }: Demo, { record }: DemoShift): DeclaredShiftAttributes {
+  const wasCalled = record.on_call_shift_type === 'SleepAtLocation' && random.chance(0.4)
+  const callStartsAt = addHours(record.on_call_starts_at ?? record.starts_at, 2)
+  return {
+    starts_at: record.starts_at,
+    ends_at: record.ends_at,
+    hours_breaktime: record.hours_breaktime,
+    on_call_starts_at: record.on_call_starts_at,
+    on_call_ends_at: record.on_call_ends_at,
+    on_call_active_periods: wasCalled
+      ? [{ starts_at: callStartsAt, ends_at: addHours(callStartsAt, 1) }]
+      : [],
+    is_cancelled: false,
+    cancellation_reason: null,
+  }
+}
+
+function addDeclaration(
+  demo: Demo,
+  setup: DeclarationSetup,
+  pricing: Pricing,
+  shift: DemoShift,
+  worker: DemoWorker,
+  numbering: Numbering,
+): DemoDeclaration {
+  const { database, random, now } = demo
+  const { record } = shift
+  const id = ++numbering.declaration
+  const declaredAt = earliest(addHours(record.ends_at, 2), now)
+  const shift_attributes = describeHours(demo, shift)
+  const { on_call_active_periods } = shift_attributes
+  const rates = pricing.price({ ...record, on_call_active_periods }, worker.record, true)
+  const declaration = database.insert('declarations', {
+    id,
+    created_at: declaredAt,
+    updated_at: declaredAt,
+    shift_id: record.id,
+    worker_id: worker.id,
+    client_id: record.client_id,
+    shift_attributes,
+    components: priceShift(demo, setup, rates, createComponentWriter(shift, id, numbering)),
+    comments: random.chance(0.08) ? 'Iets langer gebleven voor de overdracht.' : null,
+    is_correction: false,
+    created_by_user_id: worker.user.id,
+    ...approvalOf(demo, setup, shift),
+  })
+  return { record: declaration, shift, worker }
+}
+
 /** The hours of the declared shifts; the newest wait for approval, and a few were corrected. */
 export function addDeclarations(
   demo: Demo,
@@ -153,42 +194,11 @@ export function addDeclarations(
 ): DemoDeclaration[] {
   const { database, random, now } = demo
   const numbering: Numbering = { declaration: 0, component: 0 }
+  const pricing = createPricing(database)
   return shifts.flatMap((shift) => {
     const { record, worker } = shift
     if (record.status !== 'Declared' || !worker) return []
-    const id = ++numbering.declaration
-    const wasCalled = record.on_call_shift_type === 'SleepAtLocation' && random.chance(0.4)
-    const callStartsAt = addHours(record.on_call_starts_at ?? record.starts_at, 2)
-    const declaredAt = earliest(addHours(record.ends_at, 2), now)
-    const declaration = {
-      shift,
-      worker,
-      record: database.insert('declarations', {
-        id,
-        created_at: declaredAt,
-        updated_at: declaredAt,
-        shift_id: record.id,
-        worker_id: worker.id,
-        client_id: record.client_id,
-        shift_attributes: {
-          starts_at: record.starts_at,
-          ends_at: record.ends_at,
-          hours_breaktime: record.hours_breaktime,
-          on_call_starts_at: record.on_call_starts_at,
-          on_call_ends_at: record.on_call_ends_at,
-          on_call_active_periods: wasCalled
-            ? [{ starts_at: callStartsAt, ends_at: addHours(callStartsAt, 1) }]
-            : [],
-          is_cancelled: false,
-          cancellation_reason: null,
-        },
-        components: priceShift(demo, setup, shift, id, numbering),
-        comments: random.chance(0.08) ? 'Iets langer gebleven voor de overdracht.' : null,
-        is_correction: false,
-        created_by_user_id: worker.user.id,
-        ...approvalOf(demo, setup, shift),
-      }),
-    }
+    const declaration = addDeclaration(demo, setup, pricing, shift, worker, numbering)
     const needsCorrection = declaration.record.approved_at && hoursBetween(record.ends_at, now) > 72
     return needsCorrection && random.chance(0.02)
       ? [declaration, addCorrection(demo, setup, declaration, numbering)]

@@ -151,12 +151,3 @@ export function addSalaryHouses({ database, today }: Demo, roles: readonly DemoR
     }),
   }
 }
-
-/** The hourly wage in a scale of the present version. */
-export function wageOf(house: SalaryHouse, scaleKey: string, step: number | null): number {
-  const rate = house.versions
-    .at(-1)
-    ?.rates.find(({ scale_key, scale_step }) => scale_key === scaleKey && (scale_step ?? null) === step)
-  if (!rate) throw new Error(`${house.title} has no scale ${scaleKey} with step ${step}`)
-  return rate.hourly_rate
-}

@@ -3,26 +3,22 @@ import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
 import type { DayAvailability } from '@/domain/records/planning'
 import type { RateAgreement } from '@/domain/records/rates'
-import type { ApiDate, Money, RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { addDays, atTime } from '../calendar'
 import type { IndustryName } from '../catalogue/industries'
 import { cycle, type Demo } from '../demo'
 import type { DemoMethods } from '../finance/costs'
-import { type DemoSalaryHouses, wageOf } from '../finance/salaryHouses'
+import type { DemoSalaryHouses } from '../finance/salaryHouses'
 import { workerValues } from '../settings/attributes'
 import type { DemoRole } from '../settings/roles'
 import type { Region } from '../towns'
 import { addAddress, pickStreet } from './addresses'
 import { addUser, inventName, type PersonName } from './users'
 
-/** What a worker earns in a role. */
+/** How a worker is paid in a role. */
 export interface Pay {
   laborRelation: LaborRelation
   payoutMethodId: RecordId
-  agreementId: RecordId
-  salaryHouseId: RecordId | null
-  hourlyRate: Money
-  vatRate: VatRate
 }
 
 export interface DemoWorker {
@@ -78,6 +74,7 @@ function addPay(
   workerId: RecordId,
   { id: roleId, template, industry }: DemoRole,
   laborRelation: LaborRelation,
+  sort_order: number,
 ): Pay {
   const isSalaried = laborRelation === 'Salaried'
   const method = isSalaried ? methods.salaried : methods.selfEmployed
@@ -98,21 +95,14 @@ function addPay(
       scale_step: step,
     }
   }
-  const agreement = database.insert('workerRateAgreements', {
+  database.insert('workerRateAgreements', {
     worker_id: workerId,
     payout_method_id: method.id,
     rate: chooseRate(),
-    sort_order: 1,
+    sort_order,
     created_by_user_id: createdBy.id,
   })
-  return {
-    laborRelation,
-    payoutMethodId: method.id,
-    agreementId: agreement.id,
-    salaryHouseId: industry === 'events' ? null : isSalaried ? house.id : houses.selfEmployed.id,
-    hourlyRate: isSalaried ? wageOf(house, template.scale, step) : template.freelanceRate,
-    vatRate,
-  }
+  return { laborRelation, payoutMethodId: method.id }
 }
 
 interface WorkerOptions {
@@ -168,7 +158,9 @@ export function addWorker(demo: Demo, setup: WorkerSetup, options: WorkerOptions
   }
   const pay = new Map<RecordId, Pay>()
   for (const role of roles) {
-    const [preferred] = laborRelations.map((relation) => addPay(demo, setup, record.id, role, relation))
+    const [preferred] = laborRelations.map((relation, index) =>
+      addPay(demo, setup, record.id, role, relation, index + 1),
+    )
     if (preferred) pay.set(role.id, preferred)
   }
   return {

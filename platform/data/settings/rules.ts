@@ -3,7 +3,6 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { Demo } from '../demo'
 import type { DemoCosts } from '../finance/costs'
-import { employerMargin } from '../finance/hourPrices'
 import type { DemoContractTypes } from './contractTypes'
 import { type DemoRole, forRoles } from './roles'
 
@@ -66,6 +65,9 @@ function addFlows({ database }: Demo, roles: readonly DemoRole[]): DemoRules['fl
     }),
   }
 }
+
+/** What clients pay on top of the wage of an employee. */
+const employerMargin = { costsPercentage: 28, mediationPercentage: 12, administration: 0.35 }
 
 function addMargins(
   { database }: Demo,

@@ -2,11 +2,11 @@ import type { LaborRelation, ShiftFlowPreset, ShiftStatus } from '@/domain/recor
 import type { Pool } from '@/domain/records/planning'
 import type { Job } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime } from '@/domain/records/values'
+import { createPricing, type Pricing, toBookedRates } from '../../pricing'
 import type { TableRecords } from '../../tables'
 import { addDays, addHours, atTime, earliest } from '../calendar'
 import { type Demo, round } from '../demo'
 import type { DemoMethods } from '../finance/costs'
-import { addEmployerMargin } from '../finance/hourPrices'
 import type { DemoLocation } from '../people/clients'
 import type { DemoStaff } from '../people/staff'
 import type { DemoWorker } from '../people/workers'
@@ -146,30 +146,32 @@ function fixedPrice({ methods, rules }: ShiftSetup, { role, laborRelation }: Vac
   }
 }
 
-function bookedFields(setup: ShiftSetup, bookings: Bookings, vacancy: Vacancy, worker: DemoWorker) {
-  const { location, role, date, job, hasFixedPrice } = vacancy
+/** What is known of a shift before anyone is booked on it. */
+type ShiftBasics = Omit<ShiftRecord, 'id' | 'status'>
+
+interface Desk {
+  agenda: Agenda
+  bookings: Bookings
+  pricing: Pricing
+}
+
+function bookedFields(
+  { bookings, pricing }: Desk,
+  vacancy: Vacancy,
+  basics: ShiftBasics,
+  worker: DemoWorker,
+) {
+  const { location, role, date, job } = vacancy
   const pay = worker.pay.get(role.id)
   if (!pay) throw new Error(`Worker ${worker.id} has no pay for role ${role.id}`)
   const work = { location, role, worker, pay, date, jobId: job?.id ?? null }
   const placement = bookings.placementFor(work)
-  const isSalaried = pay.laborRelation === 'Salaried'
   return {
     worker_id: worker.id,
     booking_id: bookings.bookingFor(work),
     placement_id: placement.id,
     placement_type_id: placement.placement_type_id,
-    worker_rate_agreement_id: pay.agreementId,
-    salary_house_id: pay.salaryHouseId,
-    ...(!hasFixedPrice && {
-      labor_relation: pay.laborRelation,
-      payout_method_id: pay.payoutMethodId,
-      worker_rate: pay.hourlyRate,
-      worker_vat_rate: pay.vatRate,
-      client_rate: isSalaried ? addEmployerMargin(pay.hourlyRate) : role.template.clientRate,
-      client_rate_includes_vat: false,
-      client_rate_agreement_id: isSalaried ? null : location.client.rateAgreements.get(role.id),
-      margin_formula_id: setup.rules.margins[isSalaried ? 'salaried' : 'selfEmployed'].id,
-    }),
+    ...toBookedRates(pricing.price({ ...basics, id: 0, status: 'Open' }, worker.record)),
   }
 }
 
@@ -184,14 +186,9 @@ function openFields({ random }: Demo, { pools }: ShiftSetup, agenda: Agenda, vac
   }
 }
 
-function addShift(
-  demo: Demo,
-  setup: ShiftSetup,
-  agenda: Agenda,
-  bookings: Bookings,
-  date: ApiDate,
-): DemoShift[] {
+function addShift(demo: Demo, setup: ShiftSetup, desk: Desk, date: ApiDate): DemoShift[] {
   const { database, random, now } = demo
+  const { agenda } = desk
   const vacancy = createVacancy(demo, setup, date)
   const { location, role, startsAt, endsAt, endsNextDay } = vacancy
   const wanted = chooseStatus(demo, vacancy)
@@ -209,9 +206,9 @@ function addShift(
     Declared: earliest(addHours(endsAt, 14), now),
     Cancelled: cancellation?.created_at ?? now,
   }[status]
-  const basics = {
+  const basics: ShiftBasics = {
     ...shift,
-    audience: 'Everyone' as const,
+    audience: 'Everyone',
     number_of_workers: 1,
     ...(vacancy.hasFixedPrice && fixedPrice(setup, vacancy)),
   }
@@ -219,7 +216,7 @@ function addShift(
     ...basics,
     updated_at: changedAt,
     status,
-    ...(worker && bookedFields(setup, bookings, vacancy, worker)),
+    ...(worker && bookedFields(desk, vacancy, basics, worker)),
     ...(status === 'Open' && openFields(demo, setup, agenda, vacancy)),
     cancellation_id: cancellation?.id ?? null,
   })
@@ -242,11 +239,14 @@ function addShift(
 /** Spreads the shifts evenly over the weeks around today, in order of date. */
 export function addShifts(demo: Demo, setup: ShiftSetup): DemoShift[] {
   const { random, size, today } = demo
-  const agenda = createAgenda(random, setup.workers)
-  const bookings = createBookings(demo, setup.rules, setup.staff.planner)
+  const desk: Desk = {
+    agenda: createAgenda(random, setup.workers),
+    bookings: createBookings(demo, setup.rules, setup.staff.planner),
+    pricing: createPricing(demo.database),
+  }
   const days = daysBack + daysAhead
   return Array.from({ length: size.shifts }, (_, index) => {
     const date = addDays(today, Math.floor((index * days) / size.shifts) - daysBack)
-    return addShift(demo, setup, agenda, bookings, date)
+    return addShift(demo, setup, desk, date)
   }).flat()
 }

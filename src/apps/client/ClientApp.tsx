@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
-import { clientPages } from './clientPages'
+import { useClientRoutes } from './routes'
 
 /** The client's pages, for the frame in which they show. */
 const ClientApp = ({ children }: { children: ReactNode }) => (
-  <RoutesProvider routes={clientPages}>{children}</RoutesProvider>
+  <RoutesProvider routes={useClientRoutes()}>{children}</RoutesProvider>
 )
 
 export default ClientApp

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
-import { workerPages } from './workerPages'
+import { useWorkerRoutes } from './routes'
 
 /** The worker's pages, for the frame in which they show. */
 const WorkerApp = ({ children }: { children: ReactNode }) => (
-  <RoutesProvider routes={workerPages}>{children}</RoutesProvider>
+  <RoutesProvider routes={useWorkerRoutes()}>{children}</RoutesProvider>
 )
 
 export default WorkerApp

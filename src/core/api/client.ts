@@ -16,7 +16,7 @@ export interface HttpResponse {
 
 /** A request without an answer, or with an answer of an error status. */
 export class RequestFailure extends Error {
-  override readonly name = 'RequestFailure'
+  override readonly name: string = 'RequestFailure'
 
   constructor(
     message: string,

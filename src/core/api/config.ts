@@ -24,6 +24,10 @@ export interface AppConfig {
   mobileAutoLockTimeout: number
   /** E-mail addresses of the staff users who count as administrators. */
   adminEmails: string[]
+  /** Address of a map's tiles, with {z}, {x} and {y}, and {s} where there are several servers. */
+  mapTilesUrl: string
+  /** Base address of the public register of Dutch addresses. */
+  addressServiceUrl: string
   /** The product's own website. */
   websiteUrl: string
 }
@@ -58,14 +62,18 @@ export function buildConfig(apiUrl: string): AppConfig {
     developmentMode: false,
     mobileAutoLockTimeout: 60,
     adminEmails: (settings.VITE_ADMIN_EMAILS ?? '').split(',').filter(Boolean),
+    mapTilesUrl: settings.VITE_MAP_TILES_URL ?? `${rootUrl}/tiles/{z}/{x}/{y}.png`,
+    addressServiceUrl: settings.VITE_ADDRESS_SERVICE_URL ?? rootUrl,
     websiteUrl: settings.VITE_WEBSITE_URL ?? 'https://www.dovrania.example',
   }
 }
+
+export const productionApiUrl: string = settings.VITE_API_URL ?? 'https://api.dovrania.example/v1'
 
 export const appConfig = buildConfig(
   chooseApiUrl(
     globalThis.localStorage?.getItem(apiUrlOverrideKey) ?? null,
     globalThis.location?.host ?? '',
-    settings.VITE_API_URL ?? 'https://api.dovrania.example/v1',
+    productionApiUrl,
   ),
 )

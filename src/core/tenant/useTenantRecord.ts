@@ -24,8 +24,11 @@ export function useTenantRecord(domain: string | null, appId: string | undefined
     readingPath.current = path
     setFailure(null)
     try {
-      const { raw } = await apiGet<Tenant>(path, { deserialize: false })
-      if (readingPath.current === path) setTenant(raw)
+      const { raw } = await apiGet<Tenant | string>(path, { deserialize: false })
+      if (readingPath.current !== path) return
+      // a page that stands between the device and the platform answers too
+      if (typeof raw === 'object' && raw?.id) setTenant(raw)
+      else setFailure('refused')
     } catch (error) {
       if (readingPath.current !== path) return
       const isAnswered = isApiError(error) && error.requestFailure.response !== undefined

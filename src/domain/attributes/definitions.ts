@@ -8,6 +8,9 @@ export const isPlainAttribute = (entry: AttributeEntry): entry is AttributeDefin
 export interface FlatAttribute extends AttributeDefinition {
   /** The groups around it, the outermost first; absent at the top level. */
   groups?: AttributeGroup[]
+  /** What the signed-in user may do with it, once the policies are applied. */
+  isHidden?: boolean
+  isReadOnly?: boolean
 }
 
 /** The attributes of a tree in the order in which they are shown, without the groups. */
@@ -20,4 +23,21 @@ export function flattenAttributes(
       ? flattenAttributes(entry.attributes, [...(groups ?? []), entry])
       : { ...entry, ...(groups && { groups }) },
   )
+}
+
+/** An attribute that a form asks for; it is optional unless it says otherwise. */
+export interface AttributeChoice extends Partial<Omit<AttributeDefinition, 'name'>> {
+  name: string
+}
+
+/** The chosen attributes in the order of the choice, which also decides what the user may do with them. */
+export function chooseAttributes(
+  entries: readonly AttributeEntry[],
+  selection: readonly AttributeChoice[],
+): FlatAttribute[] {
+  const attributes = new Map(flattenAttributes(entries).map((attribute) => [attribute.name, attribute]))
+  return selection.flatMap((choice) => {
+    const attribute = attributes.get(choice.name)
+    return attribute ? { ...attribute, ...choice, isHidden: false, isReadOnly: false } : []
+  })
 }

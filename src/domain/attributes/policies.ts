@@ -61,3 +61,18 @@ export function applyAttributePolicies({
     }
   })
 }
+
+interface AttributeListing {
+  userType: UserType | null | undefined
+  /** On where the user may have no relationship with the record. */
+  hideAttributesOnlyWithRelationship: boolean
+}
+
+/** Whether a user sees an attribute among the facts of a record. */
+export function isAttributeListed(
+  attribute: AttributeDefinition,
+  { userType, hideAttributesOnlyWithRelationship }: AttributeListing,
+): boolean {
+  const policy = getAttributePolicy(attribute, userType)
+  return policy !== 'None' && !(policy === 'ReadOnlyWithRelationship' && hideAttributesOnlyWithRelationship)
+}

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
-import { useSyncResource } from '@/core/store/readers'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import type { AttributeConfiguration, AttributeEntry } from '@/domain/records/attributes'
 import type { AttributeModel } from '@/domain/records/enumKeys'
 import { type FlatAttribute, flattenAttributes } from './definitions'
@@ -12,7 +12,7 @@ const noEntries: AttributeEntry[] = []
 export const useAttributeConfiguration = (
   model: AttributeModel | null | undefined,
 ): AttributeConfiguration | undefined =>
-  useSyncResource('attributeConfigurations').find((configuration) => configuration.model === model)
+  useOptionalSyncResource('attributeConfigurations').find((configuration) => configuration.model === model)
 
 /** The custom attributes of a model, as a tree or as one flat list. */
 export function useModelAttributes(model: AttributeModel, flatten: true): FlatAttribute[]

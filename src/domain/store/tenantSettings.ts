@@ -1,6 +1,4 @@
-import type { Locale } from '@/core/i18n/translationValue'
 import { useSyncResource } from '@/core/store/readers'
-import { useOptionalTenant } from '@/core/tenant/context'
 import { LaborRelation } from '@/domain/enums/people'
 import type { TenantSettingType, VatRate } from '@/domain/records/enumKeys'
 import type {
@@ -10,7 +8,6 @@ import type {
 } from '@/domain/records/tenantSettings'
 
 const noSettings = {}
-const onlyDutch: readonly Locale[] = ['nl']
 
 /** The tenant's settings of one type; empty when there are none, so that callers read their defaults. */
 export function useTenantSettings<Type extends TenantSettingType>(
@@ -32,9 +29,3 @@ export const useLaborRelations = (): readonly LaborRelation[] =>
 
 export const useDefaultWorkerHoursVatRate = (): VatRate =>
   useTenantSettings('Invoices').default_vat_rate_for_worker_hours ?? 'High'
-
-/** The languages in which the tenant writes its texts. */
-export function useTenantLocales(): readonly Locale[] {
-  const locales = useOptionalTenant()?.tenant.locales
-  return locales?.length ? locales : onlyDutch
-}

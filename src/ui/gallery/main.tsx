@@ -9,7 +9,10 @@ import { space, themeColor } from '../theme/styles'
 import type { Exhibit } from './exhibit'
 import { Surroundings } from './Surroundings'
 
-const modules = import.meta.glob<{ exhibits: Exhibit[] }>('./exhibits/*.tsx', { eager: true })
+const modules = import.meta.glob<{ exhibits: Exhibit[] }>(
+  ['./exhibits/*.tsx', '../../domain/gallery/exhibits/*.tsx'],
+  { eager: true },
+)
 const exhibits = Object.values(modules).flatMap((module) => module.exhibits)
 
 const readHash = () => decodeURIComponent(window.location.hash.slice(1))

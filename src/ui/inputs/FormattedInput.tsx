@@ -3,8 +3,8 @@ import { useMaskito } from '@maskito/react'
 import type { ComponentProps, FocusEvent } from 'react'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { InputWrapper } from './InputWrapper'
-import type { InputFormat } from './inputFormats'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import type { InputFormat } from './typing/inputFormats'
 
 type OwnPropName = keyof FormControlProps<string> | keyof InputWrapperProps | 'ref'
 

@@ -2,8 +2,8 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { isValidIban } from '../validators/iban'
 import { FormattedInput } from './FormattedInput'
-import { createGroupFormat } from './inputFormats'
-import { markMistake } from './markMistake'
+import { createGroupFormat } from './typing/inputFormats'
+import { markMistake } from './typing/markMistake'
 
 const format = createGroupFormat([2, 2, 4, 4, 4, 4, 4, 4, 4, 2], { capitals: true })
 

@@ -105,6 +105,11 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     }
   }
 
+  /* icons and labels keep their width: the input gives way */
+  > span {
+    flex: none;
+  }
+
   input:not([type='checkbox'], [type='radio']),
   textarea {
     flex: 1 1 auto;

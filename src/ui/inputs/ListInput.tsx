@@ -11,6 +11,9 @@ import { moveListItem } from './moveListItem'
 import { TextInput } from './TextInput'
 import { TranslatableInput } from './TranslatableInput'
 
+// only the handle drags, so there is no doubt about what a press on it means
+const sensors = [PointerSensor.configure({ activationConstraints: () => undefined })]
+
 interface ListInputProps extends FormControlProps<ListInputItem[]> {
   placeholder?: string
   autoFocus?: boolean
@@ -32,7 +35,7 @@ export function ListInput({ placeholder, autoFocus, translatable, ...controlProp
 
   return (
     <Frame role="group" {...control.groupAttributes}>
-      <DragDropProvider sensors={[PointerSensor]} onDragEnd={handleDragEnd}>
+      <DragDropProvider sensors={sensors} onDragEnd={handleDragEnd}>
         <ol ref={list}>
           {items.map((item, index) => (
             <ListInputRow

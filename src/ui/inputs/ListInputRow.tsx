@@ -1,5 +1,5 @@
 import { pointerIntersection } from '@dnd-kit/collision'
-import { useDraggable, useDroppable } from '@dnd-kit/react'
+import { useDraggable, useDragOperation, useDroppable } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import type { KeyboardEvent } from 'react'
 import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
@@ -8,7 +8,7 @@ import { IconButton } from '../buttons/IconButton'
 import { IconGlyph } from '../icons/IconGlyph'
 import { mobileMedia } from '../layout/breakpoints'
 import { LocaleFlag } from '../primitives/LocaleFlag'
-import { borderLine, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { borderLine, fontSize, ownProps, radius, space, type Themed, themeColor } from '../theme/styles'
 
 export type ListInputItem = string | TranslationValue
 
@@ -32,6 +32,7 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
   const { t, word } = useI18n('components.list-input')
   const id = getRowId(item, index)
   const { ref: dragRef, handleRef, isDragSource } = useDraggable({ id, data: { index } })
+  const { source } = useDragOperation()
   const { ref: dropRef, isDropTarget } = useDroppable({
     id,
     data: { index },
@@ -52,12 +53,13 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
         dragRef(element)
         dropRef(element)
       }}
-      isTarget={isDropTarget && !isDragSource}
+      isDragged={isDragSource}
+      dropSide={isDropTarget && !isDragSource ? (source?.data.index < index ? 'below' : 'above') : undefined}
     >
       <Handle
         ref={handleRef}
         type="button"
-        aria-label={t('move', { item: text, position: index + 1, count })}
+        aria-label={t('move', { item: text, position: index + 1, total: count })}
         onKeyDown={handleKeyDown}
       >
         <IconGlyph icon="grip-vertical" />
@@ -88,7 +90,16 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
 export const getRowId = (item: ListInputItem, index: number): string =>
   `${index}.${typeof item === 'string' ? item : JSON.stringify(item)}`
 
-const Row = styled('li', ownProps())<{ isTarget: boolean }>`
+interface RowLook {
+  isDragged: boolean
+  /** Where the dragged row would come. */
+  dropSide?: 'above' | 'below'
+}
+
+const dropLine = ({ dropSide, theme }: RowLook & Themed) =>
+  dropSide && `box-shadow: inset 0 ${dropSide === 'above' ? 3 : -3}px ${themeColor('primary')({ theme })};`
+
+const Row = styled('li', ownProps())<RowLook>`
   display: flex;
   align-items: center;
   gap: ${space(1)};
@@ -97,7 +108,8 @@ const Row = styled('li', ownProps())<{ isTarget: boolean }>`
   background: ${themeColor('inputBackground')};
   font-size: ${fontSize(2)};
   list-style: none;
-  ${({ isTarget, theme }) => isTarget && `outline: 2px solid ${themeColor('primary')({ theme })}; outline-offset: -2px;`}
+  opacity: ${({ isDragged }) => (isDragged ? 0.8 : 1)};
+  ${dropLine}
 `
 
 const Handle = styled.button`

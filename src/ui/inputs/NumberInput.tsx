@@ -7,16 +7,16 @@ import type { IconName } from '../icons/iconNames'
 import { ClearButton } from './ClearButton'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
-import { markMistake } from './markMistake'
+import { markMistake } from './typing/markMistake'
 import {
+  addStep,
   createNumberMask,
   keepWithin,
   type NumberBounds,
   readNumber,
-  stepNumber,
   writeNumber,
-} from './numberText'
-import { useTypedText } from './useTypedText'
+} from './typing/numberText'
+import { useTypedText } from './typing/useTypedText'
 
 type NumberControlProps = FormControlProps<number | null>
 
@@ -73,7 +73,7 @@ export function NumberInput(props: NumberInputProps) {
     if ((event.key === 'ArrowUp' || event.key === 'ArrowDown') && !hasModifier && !isLocked) {
       event.preventDefault()
       dropText()
-      control.onChange(stepNumber(value ?? 0, direction[event.key], bounds))
+      control.onChange(addStep(value ?? 0, direction[event.key], bounds))
     }
     element.onKeyDown?.(event)
   }

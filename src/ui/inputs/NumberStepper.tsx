@@ -5,8 +5,8 @@ import { type FormControlProps, useFormControl } from '../forms/engine/useFormCo
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
-import { type NumberBounds, stepNumber } from './numberText'
-import { useTypedText } from './useTypedText'
+import { type NumberBounds, stepNumber } from './typing/numberText'
+import { useTypedText } from './typing/useTypedText'
 
 type StepperControlProps = FormControlProps<number | string>
 

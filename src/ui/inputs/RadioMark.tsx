@@ -10,14 +10,13 @@ interface RadioMarkProps {
 
 const hidden = `
   position: absolute;
-  inset: 0;
+  inset: auto 0 0;
   width: 100%;
-  height: 100%;
+  height: 4px;
   opacity: 0;
-  cursor: inherit;
 `
 
-/** The radio button of an option that is drawn as something else; hidden it fills the option. */
+/** The radio button of an option that is drawn as something else; hidden it lies along the foot of the option. */
 export const RadioMark = styled('input', ownProps('color'))<RadioMarkProps>`
   appearance: none;
   flex: none;

@@ -6,12 +6,12 @@ import { useFormControl } from '../forms/engine/useFormControl'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { isValidTime } from '../validators/time'
 import { FormattedInput } from './FormattedInput'
-import { type InputFormat, timeFormat } from './inputFormats'
 import { splitInputProps } from './inputWrapperProps'
-import { markMistake } from './markMistake'
 import { TextInput, type TextInputProps } from './TextInput'
-import { completeTime, placeTime } from './typedTime'
-import { useTypedText } from './useTypedText'
+import { type InputFormat, timeFormat } from './typing/inputFormats'
+import { markMistake } from './typing/markMistake'
+import { completeTime, placeTime } from './typing/typedTime'
+import { useTypedText } from './typing/useTypedText'
 
 export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
   /** "HH:mm", or "yyyy-MM-dd HH:mm:ss" in Amsterdam. */

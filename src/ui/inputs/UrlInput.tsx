@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { isValidUrl } from '../validators/url'
-import { markMistake } from './markMistake'
 import { TextInput } from './TextInput'
+import { markMistake } from './typing/markMistake'
 
 /** A web address that begins with https; null when empty. */
 export function UrlInput({ name, value, onChange, transformValue }: FormControlProps<string | null>) {

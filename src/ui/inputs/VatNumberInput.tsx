@@ -1,7 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { FormControlProps } from '../forms/engine/useFormControl'
 import { FormattedInput } from './FormattedInput'
-import { createGroupFormat } from './inputFormats'
+import { createGroupFormat } from './typing/inputFormats'
 
 const format = createGroupFormat([2, 9, 1, 2])
 

@@ -92,7 +92,7 @@ function Picker() {
 }
 
 export const exhibits: Exhibit[] = [
-  { name: 'MonthCalendar', Component: () => <Month events={events} /> },
+  { name: 'MonthCalendar', Component: () => <Month events={events} height={560} /> },
   {
     name: 'MonthCalendar met diensten',
     Component: () => (

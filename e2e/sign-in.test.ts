@@ -1,0 +1,250 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const password = 'demo1234'
+const readSignIn = (name: string) => localStorage.getItem(`T1.v1:${name}`)
+
+/** Waits until the token may be used, whatever the app then shows. */
+const waitForSignIn = (page: Page) =>
+  page.waitForFunction(() => localStorage.getItem('T1.v1:tokenState') === '"Active"')
+
+async function fillLogin(page: Page, name: string, entered = password) {
+  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
+  await page.getByLabel('Wachtwoord').fill(entered)
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+}
+
+async function readLastMail() {
+  const { mails } = (await app.control('mails')) as { mails: { to: string; link?: string }[] }
+  return mails.at(-1)
+}
+
+/** Signs in, and has the platform lock the token. */
+async function openLocked(name: string, path: string, phone: boolean) {
+  const page = await app.openPage(path, { phone })
+  await fillLogin(page, name)
+  await waitForSignIn(page)
+  await app.control('token', { email: `${name}@vlot.example`, change: 'lock' })
+  await page.reload()
+  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  return page
+}
+
+test.each([false, true])('a wrong password, then the right one (phone: %s)', async (phone) => {
+  const page = await app.openPage('/mijn-profiel?van=mail', { phone })
+  await fillLogin(page, 'werker', 'fout')
+  await page.getByRole('alert').getByText('Het e-mailadres of wachtwoord is onjuist.').waitFor()
+  expect(await page.getByLabel('E-mailadres').inputValue()).toBe('werker@vlot.example')
+
+  // the password has the focus and is selected
+  await page.keyboard.type(password)
+  await page.keyboard.press('Enter')
+  await waitForSignIn(page)
+  expect(new URL(page.url()).pathname).toBe('/mijn-profiel')
+})
+
+test('the path of the login screen leads to the start', async () => {
+  const page = await app.openPage('/inloggen')
+  await fillLogin(page, 'klant')
+  await waitForSignIn(page)
+  expect(page.url()).not.toContain('inloggen')
+})
+
+test('a login with a second step', async () => {
+  const page = await app.openPage()
+  await fillLogin(page, 'tweestaps')
+  await page.getByRole('radio', { name: 'Sms' }).check()
+  await page.getByRole('button', { name: 'Verder' }).click()
+  await page.getByText('Kijk bij je sms-berichten').waitFor()
+
+  await page.keyboard.type('999999')
+  await page.keyboard.press('Enter')
+  const dialog = page.getByRole('dialog')
+  await dialog.getByText('Deze code klopt niet.').waitFor()
+  await dialog.getByRole('button', { name: 'Oké' }).click()
+
+  await dialog.waitFor({ state: 'detached' })
+  await page.keyboard.type('123456')
+  await page.keyboard.press('Enter')
+  await waitForSignIn(page)
+})
+
+test('a locked app opens with a PIN, on the same page', async () => {
+  const page = await openLocked('werker', '/mijn-profiel', true)
+  await page.keyboard.type('54321')
+  await page.getByText('Deze pincode klopt niet.').waitFor()
+  await page.keyboard.type('12345')
+  await waitForSignIn(page)
+  expect(new URL(page.url()).pathname).toBe('/mijn-profiel')
+})
+
+test('a locked app opens with the password, or for someone else', async () => {
+  const page = await openLocked('klant', '/', false)
+  await page.keyboard.type('verkeerd')
+  await page.keyboard.press('Enter')
+  await page.getByText('Dit wachtwoord is onjuist.').waitFor()
+  await page.keyboard.type(password)
+  await page.keyboard.press('Enter')
+  await waitForSignIn(page)
+
+  await app.control('token', { email: 'klant@vlot.example', change: 'lock' })
+  await page.reload()
+  await page.getByRole('button', { name: 'Ben je iemand anders? Log uit' }).click()
+  await page.getByRole('heading', { name: 'Inloggen' }).waitFor()
+  expect(await page.evaluate(readSignIn, 'bearerToken')).toBeNull()
+})
+
+test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
+  const page = await app.openPage('/', { phone })
+  await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
+  await page.getByLabel('E-mailadres').fill('klant@vlot.example')
+  await page.getByRole('button', { name: 'Stuur de link' }).click()
+  await page.getByText('Kijk in je mailbox.').waitFor()
+
+  const mail = await readLastMail()
+  expect(mail?.to).toBe('klant@vlot.example')
+  await page.goto(app.address(mail?.link))
+  await page.getByLabel('Wachtwoord', { exact: true }).fill(password)
+  const repeated = page.getByLabel('Herhaal je wachtwoord')
+  await repeated.fill('iets anders')
+  await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
+  await page.getByText('De wachtwoorden zijn niet gelijk.').waitFor()
+  await page.keyboard.press('Escape')
+  await repeated.fill(password)
+  await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
+  await page.getByText('Je nieuwe wachtwoord is opgeslagen.').waitFor()
+
+  await page.reload()
+  await page.getByText('Deze link is verlopen of al gebruikt.').waitFor()
+  await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()
+  await page.getByRole('button', { name: 'Stuur de link' }).waitFor()
+})
+
+test('a signup by e-mail, as far as the wizard', async () => {
+  const page = await app.openPage('/inschrijven/bestaat-niet')
+  await page.getByText('Terug naar inloggen').waitFor()
+
+  await page.goto(app.address('/inschrijven/aan-de-slag'))
+  await page.getByText('Schrijf je in en kies zelf wanneer je werkt.').waitFor()
+  await page.getByLabel('Voornaam').fill('Sam')
+  await page.getByLabel('Achternaam').fill('Bakker')
+  await page.getByLabel('E-mailadres').fill('werker@vlot.example')
+  await page.getByLabel('Wachtwoord').fill('zonnebloem')
+  const submit = page.getByRole('button', { name: 'Inschrijven', exact: true })
+  await submit.click()
+  await page.getByText('Vink dit aan om verder te gaan.').waitFor()
+  await page.getByText('Ik ga akkoord').click()
+  await submit.click()
+  await page.getByText('Je bent al ingeschreven').waitFor()
+  await page.getByLabel('E-mailadres').fill('sam@vlot.example')
+  await submit.click()
+  await page.getByText('Kijk in je mailbox').waitFor()
+
+  const mail = await readLastMail()
+  await page.goto(app.address(mail?.link))
+  await waitForSignIn(page)
+  expect(await page.evaluate(readSignIn, 'authenticatedUser')).toContain('PendingBasicInformation')
+
+  const other = await app.openPage(mail?.link)
+  await other.getByRole('heading', { name: 'Deze link is verlopen of al gebruikt.' }).waitFor()
+  await other.getByRole('button', { name: 'Terug naar inloggen' }).click()
+  await other.getByRole('heading', { name: 'Inloggen' }).waitFor()
+  expect(await other.getByRole('alert').count()).toBe(0)
+})
+
+test('an account elsewhere signs in, and only through the window that was opened for it', async () => {
+  const database = app.platform.databases[0]
+  const setting = database?.all('tenantSettings').find(({ type }) => type === 'SocialMedia')
+  if (!setting) throw new Error('The platform has no setting to turn on')
+  const settings = { social_sign_on_enabled: true, social_sign_on_providers: ['LinkedIn', 'Google'] }
+  database?.update('tenantSettings', setting.id, { settings })
+  const page = await app.openPage()
+  const buttons = page.getByRole('button', { name: /Inloggen met/ })
+  await buttons.first().waitFor()
+  expect(await buttons.allInnerTexts()).toEqual(['Inloggen met LinkedIn', 'Inloggen met Google'])
+
+  const opening = page.waitForEvent('popup')
+  await buttons.last().click()
+  const popup = await opening
+  await page.evaluate(() => {
+    const forged = { result: 'Login:Success', user: { id: 1, type: 'Staff' }, token: 'forged' }
+    window.postMessage(JSON.stringify(forged), '*')
+  })
+  await popup.getByLabel('E-mailadres').fill('klant@vlot.example')
+  await popup.getByLabel('Wachtwoord').fill(password)
+  await popup.getByRole('button').click()
+  await waitForSignIn(page)
+  expect(await page.evaluate(readSignIn, 'bearerToken')).not.toContain('forged')
+})
+
+/** The page in the mobile app for every agency, on a phone that knows a face. */
+async function openMobileApp() {
+  const device = await app.openDevice({ phone: true })
+  await device.addInitScript(() => {
+    window.__mobileShell = {
+      platform: 'ios',
+      getDeviceInfo: async () => ({
+        platform: 'ios',
+        model: 'iPhone',
+        operatingSystem: 'ios',
+        osVersion: '18',
+        manufacturer: 'Apple',
+        isVirtual: false,
+        webViewVersion: '18',
+      }),
+      getAppInfo: async () => ({ id: 'nl.dovrania.app', name: 'Dovrania', version: '1', build: '1' }),
+      getSecureValue: async (key) => localStorage.getItem(`secure ${key}`),
+      setSecureValue: async (key, value) => localStorage.setItem(`secure ${key}`, value),
+      removeSecureValue: async (key) => localStorage.removeItem(`secure ${key}`),
+      checkBiometry: async () => ({ isAvailable: true, type: 'faceId' }),
+      verifyPerson: async () => {
+        if (!localStorage.getItem('face')) throw new Error('Cancelled')
+      },
+    }
+  })
+  const page = await device.newPage()
+  await page.goto(app.address())
+  return page
+}
+
+async function loginInMobileApp(page: Page, name: string) {
+  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
+  await page.getByRole('button', { name: 'Ga verder' }).click()
+  // the login form knows the address already
+  await page.getByLabel('Wachtwoord').fill(password)
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await waitForSignIn(page)
+}
+
+test('the mobile app of a worker unlocks by itself, until the password is another one', async () => {
+  const page = await openMobileApp()
+  await loginInMobileApp(page, 'werker')
+  const lock = () => app.control('token', { email: 'werker@vlot.example', change: 'lock' })
+  await lock()
+  const unlocking = page.waitForResponse(/unlock_token/)
+  await page.reload()
+  expect((await unlocking).ok()).toBe(true)
+
+  await page.evaluate(() => localStorage.setItem('secure T1.v1:.storedPassword', 'oud wachtwoord'))
+  await lock()
+  await page.reload()
+  await page.getByText('Het lukt niet om de app te openen.').waitFor()
+  await page.getByRole('button', { name: 'Ontgrendel op een andere manier' }).click()
+  await page.getByText('Vul je pincode in').waitFor()
+})
+
+test('staff unlock the mobile app with their face', async () => {
+  const page = await openMobileApp()
+  await loginInMobileApp(page, 'staff')
+  await page.getByRole('button', { name: 'Gezichtsherkenning gebruiken' }).click()
+  await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
+  await page.reload()
+  await page.getByText('Je gezicht is niet herkend.').waitFor()
+  await page.evaluate(() => localStorage.setItem('face', 'known'))
+  await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
+  await waitForSignIn(page)
+})

@@ -1,0 +1,171 @@
+import { readFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const emailField = (page: Page) => page.getByLabel('E-mailadres')
+
+async function signIn(page: Page, name: string) {
+  await emailField(page).fill(`${name}@vlot.example`)
+  await page.getByLabel('Wachtwoord').fill('demo1234')
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await userMenu(page).waitFor()
+}
+
+/** Its label holds the user's name, which comes from the synchronised records. */
+const userMenu = (page: Page, name = '') =>
+  page.getByRole('button', { name: new RegExp(`menu.*${name}`, 'i') })
+
+function renameUser(email: string, first_name: string) {
+  const [database] = app.platform.databases
+  const user = database?.all('users').find((one) => one.email === email)
+  database?.update('users', user?.id ?? 0, { first_name })
+}
+
+test('the sign-in page needs little script', async () => {
+  const page = await (await app.openDevice()).newPage()
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('input')) return
+      observer.disconnect()
+      performance.mark('usable')
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(app.address())
+  await emailField(page).waitFor()
+  // what comes in after there is a field to type in keeps nobody waiting
+  const scripts = await page.evaluate(() => {
+    const usable = performance.getEntriesByName('usable')[0]?.startTime ?? 0
+    return performance
+      .getEntriesByType('resource')
+      .filter((entry) => 'responseEnd' in entry && Number(entry.responseEnd) < usable)
+      .map(({ name }) => new URL(name).pathname)
+      .filter((path) => path.endsWith('.js'))
+  })
+  const sizes = scripts.map((path) => gzipSync(readFileSync(`dist${path}`)).length)
+  expect(sizes.length).toBeGreaterThan(1)
+  expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(250_000)
+})
+
+test('the app for every agency finds the one of an e-mail address', async () => {
+  const page = await (await app.openDevice({ phone: true })).newPage()
+  await page.goto(app.address().replace('vlot.localhost', 'localhost'))
+  await emailField(page).fill('iemand@nergens.example')
+  await page.keyboard.press('Enter')
+  await page.getByText('Er zijn geen registraties bekend').waitFor()
+
+  await emailField(page).fill('werker@vlot.example')
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Wachtwoord').waitFor()
+  expect(await emailField(page).inputValue()).toBe('werker@vlot.example')
+  expect(await page.title()).toBe('Vlot Uitzendbureau')
+})
+
+test('a domain without an agency, and an answer that makes no sense, are told in plain words', async () => {
+  const page = await (await app.openDevice()).newPage()
+  await page.goto(app.address().replace('vlot.', 'onbekend.'))
+  await page.getByText('Dit domein is niet goed geconfigureerd').waitFor()
+
+  await page.route('**/tenants/*', (route) => route.fulfill({ body: '<html>Log in to this network</html>' }))
+  await page.goto(app.address())
+  await page.getByText('Dit domein is niet goed geconfigureerd').waitFor()
+  await page.unroute('**/tenants/*')
+  await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
+  await emailField(page).waitFor()
+})
+
+test('the app waits for a platform in maintenance, and goes on by itself', async () => {
+  await app.control('maintenance', { isInMaintenance: true })
+  const page = await app.openPage()
+  await page.getByText('Werk in uitvoering').waitFor()
+  await app.control('maintenance', { isInMaintenance: false })
+  await emailField(page).waitFor()
+})
+
+test('a platform that speaks a newer language asks for a newer app', async () => {
+  await app.control('version', { version: 5 })
+  const page = await app.openPage()
+  await page.getByText('Server v5 > App v4').waitFor()
+  await app.control('version', { version: 4 })
+  await page.getByRole('button', { name: 'Vernieuwen' }).click()
+  await emailField(page).waitFor()
+})
+
+test('a version that can not be read keeps nobody out', async () => {
+  await app.control('fail_next', { status: 500, path: '/version' })
+  const page = await app.openPage()
+  await page.getByRole('button', { name: 'Oké' }).click()
+  await emailField(page).waitFor()
+})
+
+test('a lost connection is told over a page that stays as it was', async () => {
+  const page = await app.openPage()
+  await emailField(page).fill('werker@vlot.example')
+  await page.getByLabel('Wachtwoord').fill('demo1234')
+  await page.route(`${app.platform.url}/**`, (route) => route.abort())
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog').getByText('Geen verbinding').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: 'Sluiten' }).last().click()
+
+  await page.unroute(`${app.platform.url}/**`)
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await userMenu(page).waitFor()
+})
+
+test('a new version is offered, and takes nothing that was typed', async () => {
+  const page = await app.openPage()
+  await emailField(page).fill('werker@vlot.example')
+  const offer = page.getByRole('dialog').getByText('Er is een nieuwe versie van de applicatie beschikbaar')
+  // nobody hears it before the page listens
+  const isOffered = async () => {
+    await app.control('deployment', { commitHash: 'f'.repeat(40) })
+    return offer.isVisible()
+  }
+  await expect.poll(isOffered, { timeout: 20_000, interval: 500 }).toBe(true)
+  await page.getByRole('dialog').getByRole('button', { name: 'Sluiten' }).last().click()
+  expect(await emailField(page).inputValue()).toBe('werker@vlot.example')
+})
+
+test('a change reaches the screen of who is signed in', async () => {
+  const page = await app.openPage()
+  await signIn(page, 'klant')
+  // nobody hears it before the page listens
+  const isRenamed = () => {
+    renameUser('klant@vlot.example', 'Roos')
+    return userMenu(page, 'Roos').isVisible()
+  }
+  await expect.poll(isRenamed, { timeout: 30_000, interval: 1000 }).toBe(true)
+})
+
+test('without a network any page opens, and is brought up to date when the network is back', async () => {
+  const page = await app.openPage()
+  await signIn(page, 'werker')
+  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+  await page.context().setOffline(true)
+  await page.goto(app.address('/mijn-profiel?van=mail'))
+  await page.getByText('Zo te zien ben je offline').waitFor()
+
+  renameUser('werker@vlot.example', 'Sam')
+  await page.context().setOffline(false)
+  await userMenu(page, 'Sam').waitFor()
+  expect(page.url()).toBe(app.address('/mijn-profiel?van=mail'))
+})
+
+test('the owner of a new agency installs it and starts to work', async () => {
+  const page = await (await app.openDevice()).newPage()
+  await page.goto(app.address('/?installeren=demo-installatie').replace('vlot.', 'nieuw.'))
+  await page.getByRole('button', { name: 'Start installatie' }).click()
+  await page.getByLabel('Voornaam').fill('Noor')
+  await page.getByLabel('Achternaam').fill('Jansen')
+  await page.getByLabel('Wachtwoord').fill('7tekens')
+  await page.getByRole('button', { name: 'Ga verder' }).click()
+  await page.getByLabel('Wachtwoord').fill('acht tekens')
+  await page.getByRole('button', { name: 'Ga verder' }).click()
+  await page.getByText('Basis instellingen').waitFor()
+  await page.getByRole('button', { name: 'Ga verder' }).last().click()
+  await userMenu(page, 'Noor Jansen').waitFor()
+})

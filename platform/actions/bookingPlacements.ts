@@ -1,0 +1,101 @@
+import { z } from 'zod'
+import { matchFilterQuery } from '@/core/filter/evaluate'
+import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
+import { notFound, refuse } from '../server/http/refusal'
+import { type ActionContext, requireRecord } from './action'
+import type { Engagement } from './bookingRules'
+
+const isObject = (value: unknown) => typeof value === 'object' && value !== null
+
+/** A placement that exists, or what a new one is to be. */
+export const placementRequest = z.union([
+  z.object({ shift_ids: z.array(z.number()), id: z.number() }),
+  z.object({
+    shift_ids: z.array(z.number()),
+    placement_type_id: z.number(),
+    valid_from: z.iso.date(),
+    settings: z.custom<PlacementSettings>(isObject),
+  }),
+])
+
+type PlacementRequest = z.infer<typeof placementRequest>
+
+type Terms = Pick<Placement, 'placement_type_id' | 'valid_from' | 'settings'>
+
+const addPlacement = (
+  { database, user }: ActionContext,
+  { shift, worker, rates }: Engagement,
+  terms: Terms,
+) =>
+  database.insert('placements', {
+    mode: 'Automatic',
+    client_id: shift.client_id,
+    worker_id: worker.id,
+    role_id: shift.role_id,
+    payout_method_id: rates.payout_method_id,
+    client_contact_user_ids: [],
+    created_by_user_id: user.id,
+    ...terms,
+  })
+
+const isFor = (placement: Placement, { shift, worker }: Engagement): boolean =>
+  placement.worker_id === worker.id && placement.client_id === shift.client_id
+
+function findPlacementType({ database }: ActionContext, { shift, rates }: Engagement): PlacementType {
+  const laborRelation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
+  const type = database
+    .all('placementTypes')
+    .sort((one, other) => one.sort_order - other.sort_order)
+    .find(
+      ({ allow_automatic_placement, labor_relation, shift_filter }) =>
+        allow_automatic_placement &&
+        labor_relation === laborRelation &&
+        matchFilterQuery(shift_filter, shift),
+    )
+  return type ?? refuseWithoutType()
+}
+
+function refuseWithoutType(): never {
+  throw refuse(422, 'Er is geen soort plaatsing die bij een van de diensten past.')
+}
+
+/** Goes on with the placement that the worker has in this role, or starts one. */
+function choosePlacement(context: ActionContext, engagement: Engagement): Placement {
+  const { shift } = engagement
+  const type = findPlacementType(context, engagement)
+  const known = context.database
+    .all('placements')
+    .find(
+      (placement) =>
+        isFor(placement, engagement) &&
+        placement.placement_type_id === type.id &&
+        placement.role_id === shift.role_id &&
+        placement.valid_from <= shift.date &&
+        (!placement.valid_through || placement.valid_through >= shift.date),
+    )
+  const settings = { ...type.default_placement_settings }
+  return (
+    known ??
+    addPlacement(context, engagement, { placement_type_id: type.id, valid_from: shift.date, settings })
+  )
+}
+
+/** Gives each shift of a booking its placement: as staff chose it, or else by the rules. */
+export function createPlacementChooser(context: ActionContext, requests: readonly PlacementRequest[]) {
+  const added = new Map<PlacementRequest, Placement>()
+  return (engagement: Engagement): Placement => {
+    const request = requests.find(({ shift_ids }) => shift_ids.includes(engagement.shift.id))
+    if (!request) return choosePlacement(context, engagement)
+    if ('id' in request) {
+      const placement = requireRecord(context, 'placements', request.id)
+      if (!isFor(placement, engagement)) throw notFound()
+      return placement
+    }
+    const { placement_type_id, valid_from, settings } = request
+    requireRecord(context, 'placementTypes', placement_type_id)
+    const placement =
+      added.get(request) ?? addPlacement(context, engagement, { placement_type_id, valid_from, settings })
+    added.set(request, placement)
+    return placement
+  }
+}

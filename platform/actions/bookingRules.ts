@@ -1,0 +1,61 @@
+import type { RateFields } from '@/domain/rates/shiftRateFields'
+import type { Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import { getOverlappingShifts } from '@/domain/rules/shifts'
+import { hasLocationRole, isBookedShift, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
+import { isActiveUser } from '@/domain/store/userState'
+import { forbidden, refuse } from '../server/http/refusal'
+import type { ActionContext } from './action'
+
+/** A worker who is to work a shift, at these rates. */
+export interface Engagement {
+  shift: Shift
+  worker: Worker
+  rates: RateFields
+}
+
+/** Clients book at their own locations, and only what is offered to them that way. */
+function checkRights({ database, user }: ActionContext, engagements: readonly Engagement[]): void {
+  if (user.type === 'Staff') return
+  const contact = database.all('clientContacts').find(({ user_id }) => user_id === user.id)
+  const mayBook = engagements.every(
+    ({ shift }) =>
+      shift.flow_preset === 'ClientCanBook' && hasLocationRole(contact, shift.location_id, shiftEditorRoles),
+  )
+  if (!mayBook) throw forbidden()
+}
+
+function checkPlaces(engagements: readonly Engagement[]): void {
+  for (const { shift, worker } of engagements) {
+    if (!isOpenShift(shift)) throw refuse(422, 'Een van de diensten staat niet meer open.')
+    const others = engagements.filter((each) => each.shift.id === shift.id)
+    const isTwice = others.filter((each) => each.worker.id === worker.id).length > 1
+    if (isTwice || others.length > (shift.number_of_workers || 1)) {
+      throw refuse(422, 'Je boekt meer kandidaten dan er voor een van de diensten nodig zijn.')
+    }
+  }
+}
+
+function checkWorkers({ database }: ActionContext, engagements: readonly Engagement[]): void {
+  const isClosed = ({ user_id }: Worker) => !isActiveUser({ user: database.find('users', user_id) })
+  if (engagements.some(({ worker }) => isClosed(worker))) {
+    throw refuse(422, 'Het account van een van de kandidaten is niet actief.')
+  }
+  const booked = database.all('shifts').filter(isBookedShift)
+  const conflicts = engagements.flatMap(({ shift, worker }) => {
+    const own = booked.filter(({ worker_id }) => worker_id === worker.id)
+    const chosen = engagements.filter((each) => each.worker.id === worker.id).map((each) => each.shift)
+    return getOverlappingShifts([...own, ...chosen], [shift])
+  })
+  if (!conflicts.length) return
+  throw refuse(409, 'Een van de kandidaten werkt dan al ergens anders.', 'BookShifts_ConflictingBooking', {
+    conflicting_shift_ids: [...new Set(conflicts.map(({ id }) => id))],
+  })
+}
+
+/** Refuses what can't be booked. */
+export function checkEngagements(context: ActionContext, engagements: readonly Engagement[]): void {
+  checkRights(context, engagements)
+  checkPlaces(engagements)
+  checkWorkers(context, engagements)
+}

@@ -1,0 +1,112 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { createAgencies } from '../data/agencies'
+import { demoLogins } from '../data/demoLogins'
+import type { Database } from '../database'
+import { startTestPlatform } from '../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+let database: Database
+
+/** An open shift for two at the first client, and two workers who are free to work it. */
+let shiftId: number
+let workerIds: [number, number]
+
+beforeEach(async () => {
+  platform = await startTestPlatform({ seed: ({ now }) => createAgencies({ scale: 'small', now }) })
+  database = platform.databases[0]!
+  const booked = database
+    .all('shifts')
+    .find(({ client_id, worker_id }) => client_id === 1 && worker_id === 1)!
+  const able = database.all('workers').filter(({ role_ids }) => role_ids.includes(booked.role_id))
+  const isActive = (userId: number) => database.find('users', userId)?.signup_state === 'Complete'
+  const [one, other] = able.filter(({ user_id }) => isActive(user_id)).map(({ id }) => id)
+  workerIds = [one!, other!]
+  const { id, created_at, updated_at, ...fields } = booked
+  shiftId = database.insert('shifts', {
+    ...fields,
+    ...{ status: 'Open', worker_id: null, booking_id: null, placement_id: null, number_of_workers: 2 },
+    ...{ worker_rate: null, client_rate: null, payout_method_id: null, labor_relation: null },
+    ...{ date: '2024-09-02', starts_at: '2024-09-02 07:00:00', ends_at: '2024-09-02 15:30:00' },
+    ...{ flow_preset: 'ClientCanBook', worker_ids_in_concept: [one!, other!] },
+  }).id
+})
+afterEach(() => platform.close())
+
+async function act(name: 'staff' | 'klant', action: string, body: unknown) {
+  const { email, password } = demoLogins.find((login) => login.email.startsWith(name))!
+  const credentials = { email, password, device_uuid: 'test' }
+  const { body: signedIn } = await platform.send('POST /v1/tenant/1/auth/create_token', { body: credentials })
+  return platform.send(`POST /v1/tenant/1/actions/${action}`, { token: signedIn.token, body })
+}
+
+const requestFor = (ids: number[], rates: object = {}) => ({
+  shifts: ids.map((worker_id) => ({ shift_id: shiftId, worker_id, ...rates })),
+  bookings: ids.map((worker_id) => ({
+    ...{ worker_id, location_id: database.find('shifts', shiftId)!.location_id },
+    ...{ client_contact_user_ids: [], notes_for_worker: 'Tot dan!' },
+  })),
+})
+
+test('shifts are priced by the rate rules; clients do not learn what workers earn', async () => {
+  const stranger = database.insert('workers', { ...database.find('workers', 1)!, id: 999, user_id: 999 }).id
+  const body = { shift_ids: [shiftId], worker_ids: [workerIds[0], stranger] }
+  const { body: rates } = await act('staff', 'calculate_shift_rates', body)
+  expect(rates).toMatchObject([
+    { shiftId, workerId: workerIds[0], state: 'Success', workerRate: { withoutVat: expect.any(Number) } },
+    { shiftId, workerId: stranger, state: 'Error', errorCode: expect.stringMatching(/^WorkerRate:/) },
+  ])
+  const { clientRate, workerRate } = rates[0]
+  expect(clientRate.withoutVat).toBeGreaterThan(workerRate.withoutVat)
+
+  const forClient = await act('klant', 'calculate_shift_rates', { ...body, worker_ids: [workerIds[0]] })
+  expect(forClient.body).toMatchObject([{ clientRate, mediationIsVisibleForClient: false }])
+  expect(forClient.body[0]).not.toHaveProperty('workerRate')
+})
+
+test('a client books a worker at the price of the agency; the other place stays open', async () => {
+  for (const worker_id of workerIds)
+    database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
+  const zero = { worker_rate: 0, worker_vat_rate: 'High', client_rate: 0, client_rate_includes_vat: false }
+  const { body } = await act('klant', 'book_shifts', requestFor([workerIds[0]], zero))
+  expect(body.data).toMatchObject([{ type: 'bookings', attributes: { worker_id: workerIds[0] } }])
+
+  const copy = database.all('shifts').find(({ copy_of_shift_id }) => copy_of_shift_id === shiftId)!
+  expect(copy).toMatchObject({
+    ...{ status: 'Booked', worker_id: workerIds[0], booking_id: body.data[0].id, number_of_workers: 1 },
+    ...{ reason_for_copy: 'MultipleWorkersRequired', worker_ids_in_concept: null },
+  })
+  expect(copy.client_rate).toBeGreaterThan(copy.worker_rate ?? 0)
+  expect(database.find('placements', copy.placement_id)).toMatchObject({
+    worker_id: workerIds[0],
+    client_id: 1,
+  })
+  expect(database.find('shifts', shiftId)).toMatchObject({
+    ...{ status: 'Open', number_of_workers: 1, worker_ids_in_concept: [workerIds[1]] },
+  })
+
+  const agreed = { worker_rate: 21, client_rate: 30, payout_method_id: 1 }
+  expect((await act('staff', 'book_shifts', requestFor([workerIds[1]], agreed))).status).toBe(200)
+  expect(database.find('shifts', shiftId)).toMatchObject({
+    status: 'Booked',
+    worker_rate: 21,
+    client_rate: 30,
+  })
+  expect(
+    database.all('optations').flatMap((one) => (one.shift_id === shiftId ? one.cancel_reason : [])),
+  ).toEqual(['WorkerBooked', 'WorkerBooked'])
+})
+
+test('nobody is booked when one booking is not possible', async () => {
+  const { id, created_at, updated_at, ...fields } = database.find('shifts', shiftId)!
+  const other = database.insert('shifts', { ...fields, status: 'Booked', worker_id: workerIds[1] })
+  expect(await act('staff', 'book_shifts', requestFor(workerIds, { payout_method_id: 1 }))).toMatchObject({
+    status: 409,
+    body: { error: { type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: [other.id] } } },
+  })
+  expect(database.find('shifts', shiftId)?.status).toBe('Open')
+
+  const twice = requestFor([workerIds[0], workerIds[0]], { payout_method_id: 1 })
+  expect((await act('staff', 'book_shifts', twice)).status).toBe(422)
+  database.update('shifts', shiftId, { flow_preset: 'Default' })
+  expect((await act('klant', 'book_shifts', requestFor([workerIds[0]]))).status).toBe(403)
+})

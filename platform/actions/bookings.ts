@@ -1,0 +1,154 @@
+import { z } from 'zod'
+import type { RateFields } from '@/domain/rates/shiftRateFields'
+import { vatRateKeys } from '@/domain/records/enumKeys'
+import type { Worker } from '@/domain/records/people'
+import type { Booking, Shift } from '@/domain/records/shifts'
+import { createPricing, toBookedRates } from '../pricing'
+import { refuse } from '../server/http/refusal'
+import { answerList } from '../server/records/documents'
+import { sourceOf } from '../server/records/resources'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { createPlacementChooser, placementRequest } from './bookingPlacements'
+import { checkEngagements, type Engagement } from './bookingRules'
+
+const id = z.number().nullish()
+const money = z.number().nullish()
+const additionalRates = z.record(z.string(), z.number()).nullish()
+
+const rateFields = z.object({
+  worker_rate: money,
+  worker_additional_rates: additionalRates,
+  worker_vat_rate: z.enum(vatRateKeys).nullish(),
+  client_rate: money,
+  client_rate_includes_vat: z.boolean().nullish(),
+  client_additional_rates: additionalRates,
+  margin_formula_id: id,
+  payout_method_id: id,
+  salary_house_id: id,
+  worker_rate_agreement_id: id,
+  client_rate_agreement_id: id,
+  client_salary_house_id: id,
+})
+
+const bookingLine = z.object({
+  location_id: z.number(),
+  worker_id: z.number(),
+  placements: z.array(placementRequest).default([]),
+  notes_for_client: z.string().nullish(),
+  notes_for_worker: z.string().nullish(),
+  client_contact_user_ids: z.array(z.number()).default([]),
+})
+
+/** Who is booked on which shifts, and a booking for each worker and location. */
+export const bookingRequest = z.object({
+  shifts: z.array(rateFields.extend({ shift_id: z.number(), worker_id: z.number() })).min(1),
+  bookings: z.array(bookingLine).min(1),
+})
+
+type BookingRequest = z.infer<typeof bookingRequest>
+
+/** Staff have agreed on the rates that they send; what clients pay is worked out here. */
+function createRateReader({ database, user }: ActionContext) {
+  const pricing = createPricing(database)
+  return (agreed: RateFields, shift: Shift, worker: Worker): RateFields => {
+    if (user.type === 'Staff') return agreed
+    try {
+      return toBookedRates(pricing.price(shift, worker))
+    } catch {
+      throw refuse(422, 'Voor een van de diensten is geen tarief te bepalen. Neem contact op met het bureau.')
+    }
+  }
+}
+
+function readEngagements(context: ActionContext, { shifts }: BookingRequest): Engagement[] {
+  const readRates = createRateReader(context)
+  return shifts.map(({ shift_id, worker_id, ...agreed }) => {
+    const shift = requireRecord(context, 'shifts', shift_id)
+    const worker = requireRecord(context, 'workers', worker_id)
+    return { shift, worker, rates: readRates(agreed, shift, worker) }
+  })
+}
+
+/** Lets go of those who responded to a shift: the one who got it and, once it is full, the others. */
+function closeOptations(
+  { database }: ActionContext,
+  shiftId: number,
+  workerId: number,
+  isFull: boolean,
+): void {
+  for (const { id, shift_id, status, worker_id } of database.all('optations')) {
+    if (shift_id !== shiftId || status !== 'Active' || (worker_id !== workerId && !isFull)) continue
+    const cancel_reason = worker_id === workerId ? 'WorkerBooked' : 'OtherWorkerBooked'
+    database.update('optations', id, { status: 'Cancelled', cancel_reason })
+  }
+}
+
+/** Takes one place of a shift; while there are more, those stay open and the booked one is a copy. */
+function fillPlace(context: ActionContext, { shift, worker }: Engagement, fields: Partial<Shift>): void {
+  const { database } = context
+  const { id, created_at, updated_at, ...open } = database.find('shifts', shift.id) ?? shift
+  const places = open.number_of_workers || 1
+  const booked = {
+    ...fields,
+    worker_id: worker.id,
+    status: 'Booked' as const,
+    number_of_workers: 1,
+    worker_ids_in_concept: null,
+  }
+  if (places === 1) database.update('shifts', id, booked)
+  else {
+    const reason_for_copy = 'MultipleWorkersRequired'
+    database.insert('shifts', { ...open, ...booked, copy_of_shift_id: id, reason_for_copy })
+    const worker_ids_in_concept = open.worker_ids_in_concept?.filter((each) => each !== worker.id)
+    database.update('shifts', id, { number_of_workers: places - 1, worker_ids_in_concept })
+  }
+  closeOptations(context, id, worker.id, places === 1)
+}
+
+function addBooking(
+  context: ActionContext,
+  { placements, ...line }: BookingRequest['bookings'][number],
+  engagements: readonly Engagement[],
+): Booking {
+  const { database, user } = context
+  const [first] = engagements
+  if (!first) throw refuse(422, 'Bij een van de boekingen horen geen diensten.')
+  const { role_id, job_id } = first.shift
+  const booking = database.insert('bookings', { ...line, role_id, job_id, created_by_user_id: user.id })
+  const findPlacement = createPlacementChooser(context, placements)
+  for (const engagement of engagements) {
+    const { id, placement_type_id } = findPlacement(engagement)
+    const { rates } = engagement
+    const labor_relation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
+    fillPlace(context, engagement, {
+      ...rates,
+      ...(labor_relation && { labor_relation }),
+      booking_id: booking.id,
+      placement_id: id,
+      placement_type_id,
+    })
+  }
+  return booking
+}
+
+/** Books workers on open shifts, all or nobody. */
+export function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
+  const engagements = readEngagements(context, request)
+  checkEngagements(context, engagements)
+  const lineOf = ({ shift, worker }: Engagement) =>
+    request.bookings.find((line) => line.location_id === shift.location_id && line.worker_id === worker.id)
+  if (!engagements.every(lineOf)) throw refuse(422, 'Een van de diensten hoort bij geen boeking.')
+  return request.bookings.map((line) =>
+    addBooking(
+      context,
+      line,
+      engagements.filter((engagement) => lineOf(engagement) === line),
+    ),
+  )
+}
+
+export const bookingActions: ActionTable = {
+  book_shifts: defineAction(['Staff', 'Client'], bookingRequest, (request, context) =>
+    answerList(sourceOf(context), 'bookings', bookShifts(context, request)),
+  ),
+}

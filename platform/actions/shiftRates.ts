@@ -1,0 +1,56 @@
+import { z } from 'zod'
+import type { Worker } from '@/domain/records/people'
+import type { ServerShiftRates } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
+import { createPricing, type Pricing } from '../pricing'
+import { json } from '../server/http/answers'
+import { type ActionTable, defineAction, requireRecord } from './action'
+
+const codeOf = (error: unknown): string =>
+  typeof error === 'object' && error !== null && 'code' in error ? String(error.code) : String(error)
+
+type Rates = Omit<ServerShiftRates, 'state' | 'shiftId' | 'workerId'>
+
+function readRates(pricing: Pricing, shift: Shift, worker: Worker): Rates {
+  const { clientRate, workerRate } = pricing.price(shift, worker, shift.worker_id === worker.id)
+  return {
+    clientRate: clientRate.rate,
+    displayClientRateIncludingVat: clientRate.displayIncludingVat,
+    mediationIsVisibleForClient: clientRate.mediationIsVisibleForClient,
+    workerRate: { withoutVat: workerRate.rate.withoutVat },
+    workerVatRate: workerRate.vatRate,
+  }
+}
+
+/** What workers earn is kept from clients, unless the agency shows them its margin. */
+const hideFromClient = ({ workerRate, workerVatRate, ...rates }: Rates): Partial<Rates> =>
+  rates.mediationIsVisibleForClient ? { ...rates, workerRate, workerVatRate } : rates
+
+export const shiftRateActions: ActionTable = {
+  calculate_shift_rates: defineAction(
+    ['Staff', 'Client'],
+    z.object({ shift_ids: z.array(z.number()), worker_ids: z.array(z.number()) }),
+    ({ shift_ids, worker_ids }, context) => {
+      const pricing = createPricing(context.database)
+      const workers = worker_ids.map((id) => requireRecord(context, 'workers', id))
+      const priceFor = (shift: Shift, worker: Worker) => {
+        const ids = { shiftId: shift.id, workerId: worker.id }
+        try {
+          const rates = readRates(pricing, shift, worker)
+          return {
+            ...ids,
+            state: 'Success',
+            ...(context.user.type === 'Client' ? hideFromClient(rates) : rates),
+          }
+        } catch (error) {
+          return { ...ids, state: 'Error', errorCode: codeOf(error) }
+        }
+      }
+      return json(
+        shift_ids
+          .map((id) => requireRecord(context, 'shifts', id))
+          .flatMap((shift) => workers.map((worker) => priceFor(shift, worker))),
+      )
+    },
+  ),
+}

@@ -1,0 +1,71 @@
+import { type RateFields, toRateFields } from '@/domain/rates/shiftRateFields'
+import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
+import type { RateResources } from '@/domain/rates/types'
+import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { TenantSetting, TenantSettingOfType } from '@/domain/records/tenantSettings'
+import type { RecordId } from '@/domain/records/values'
+import type { Database } from './database'
+
+export interface Pricing {
+  /** Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. */
+  price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean): ShiftRates
+}
+
+function groupAgreements(database: Database): Map<RecordId, WorkerRateAgreement[]> {
+  const agreements = new Map<RecordId, WorkerRateAgreement[]>()
+  for (const agreement of database.all('workerRateAgreements')) {
+    const payout_method = database.find('payoutMethods', agreement.payout_method_id)
+    const own = agreements.get(agreement.worker_id)
+    if (own) own.push({ ...agreement, payout_method })
+    else agreements.set(agreement.worker_id, [{ ...agreement, payout_method }])
+  }
+  return agreements
+}
+
+/** With the records that rate rules look at. */
+const joinShift = (database: Database, shift: Shift): Shift => ({
+  ...shift,
+  client: database.find('clients', shift.client_id),
+  location: database.find('locations', shift.location_id),
+  role: database.find('roles', shift.role_id),
+  job: database.find('jobs', shift.job_id),
+  shift_type: database.find('shiftTypes', shift.shift_type_id),
+  flow_configuration: database.find('flowConfigurations', shift.flow_configuration_id),
+})
+
+/** Prices shifts by the agency's rate rules as they are now, just as the app does. */
+export function createPricing(database: Database): Pricing {
+  const agreements = groupAgreements(database)
+  const resources: RateResources = {
+    clientRateAgreements: database.all('clientRateAgreements'),
+    costComponents: database.all('costComponents'),
+    marginFormulas: database.all('marginFormulas'),
+    payoutMethods: database.all('payoutMethods'),
+    salaryHouses: database.all('salaryHouses'),
+    shiftTypes: database.all('shiftTypes'),
+    shiftTypeSets: database.all('shiftTypeSets'),
+    workerRateAgreements: [],
+  }
+  const isInvoiceSetting = (setting: TenantSetting): setting is TenantSettingOfType<'Invoices'> =>
+    setting.type === 'Invoices'
+  const invoiceSettings = database.all('tenantSettings').find(isInvoiceSetting)?.settings
+  const defaultWorkerVatRate = invoiceSettings?.default_vat_rate_for_worker_hours ?? 'High'
+  return {
+    price: (shift, worker, shiftIsAlreadyBooked) =>
+      calculateShiftRates({
+        shift: joinShift(database, shift),
+        worker,
+        shiftIsAlreadyBooked,
+        defaultWorkerVatRate,
+        resources: { ...resources, workerRateAgreements: agreements.get(worker.id) ?? [] },
+      }),
+  }
+}
+
+/** What a shift holds of its price once someone is booked on it. */
+export const toBookedRates = (rates: ShiftRates): RateFields & { labor_relation: LaborRelation } => ({
+  ...toRateFields(rates),
+  labor_relation: rates.laborRelation,
+})

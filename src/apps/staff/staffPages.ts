@@ -1,3 +1,0 @@
-import type { PageDefinition } from '@/core/routes/definition'
-
-export const staffPages: PageDefinition[] = []

@@ -1,0 +1,71 @@
+import styled from '@emotion/styled'
+import { useRef } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { useField } from '@/ui/forms/engine/useField'
+import { radius, space, surfaceBackground } from '@/ui/theme/styles'
+import { changeSource, type EnteredAddress } from './enteredAddress'
+import { LookupFields } from './LookupFields'
+import { ManualAddressFields } from './ManualAddressFields'
+
+interface AddressLookupFieldProps {
+  name: string
+  /** The address may be left out again. */
+  nullable?: boolean
+}
+
+/** An address, found by its postal code and house number or typed by hand. */
+export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) {
+  const { t, attr } = useI18n('components.address-lookup')
+  const { value, setValue, errors } = useField<EnteredAddress | null | undefined>(name, attr('address_id'))
+  const modeSwitch = useRef<HTMLButtonElement>(null)
+  const isManual = value?.source === 'ManualInput'
+  const Fields = isManual ? ManualAddressFields : LookupFields
+
+  function handleClear() {
+    // the link itself goes away
+    modeSwitch.current?.focus()
+    setValue(null)
+  }
+
+  return (
+    <Box>
+      <Fields address={value} onChange={setValue} error={errors?.[0]} />
+      <Links>
+        <LinkButton
+          ref={modeSwitch}
+          muted
+          size="small"
+          icon={isManual ? 'search' : 'pencil'}
+          label={t(isManual ? 'manual-input.disable' : 'manual-input.enable')}
+          onClick={() => setValue(changeSource(value, isManual ? 'PDOK' : 'ManualInput'))}
+        />
+        {nullable && value && (
+          <LinkButton muted size="small" icon="trash" label={t('clear')} onClick={handleClear} />
+        )}
+      </Links>
+    </Box>
+  )
+}
+
+const Box = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  max-width: 560px;
+  padding: ${space(3)};
+  border-radius: ${radius()};
+  background: ${surfaceBackground()};
+`
+
+const Links = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  gap: ${space(1, 3)};
+
+  @media (any-hover: none) {
+    > button {
+      min-height: 44px;
+    }
+  }
+`

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { FieldError } from '@/ui/forms/engine/form'
+import { FieldErrorLine } from '@/ui/forms/validation/FieldErrorLine'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Callout } from '@/ui/primitives/Callout'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { Select } from '@/ui/select/Select'
+import { AddressPart, AddressRow } from './AddressRow'
+import { type AddressTexts, applyAnswer, type EnteredAddress } from './enteredAddress'
+import { formatPostalCode } from './format'
+import { useAddressLookup } from './useAddressLookup'
+import { useDebouncedValue } from './useDebouncedValue'
+
+interface LookupFieldsProps {
+  address: EnteredAddress | null | undefined
+  onChange: (address: EnteredAddress | null | undefined) => void
+  error?: FieldError
+}
+
+/** The postal code and house number of an address, and what the register makes of them. */
+export function LookupFields({ address, onChange, error }: LookupFieldsProps) {
+  const { t, attr, word } = useI18n('components.address-lookup')
+  const { texts, type, lookup, isBusy, hasTyped } = useAddressSearch(address, onChange)
+  const suffixes = lookup.data ? lookup.data.house_number_suffix_options : []
+  const changeSuffix = (suffix: string | null) =>
+    address && onChange({ ...address, house_number_suffix: suffix || null })
+
+  return (
+    <>
+      <Markdown source={t('intro')} fontSize={2} />
+      <AddressRow>
+        <AddressPart label={attr('postal_code')} width={8} error={error && <FieldErrorLine error={error} />}>
+          <TextInput
+            icon={address && !hasTyped ? 'check' : 'search'}
+            maxLength={7}
+            autoCapitalize="characters"
+            spellCheck={false}
+            enterKeyHint="next"
+            isLoading={isBusy}
+            value={texts.postalCode}
+            onChange={(text) => type({ postalCode: writePostalCode(text ?? '') })}
+          />
+        </AddressPart>
+        <AddressPart label={attr('house_number')} width={6}>
+          <TextInput
+            maxLength={7}
+            inputMode="numeric"
+            isLoading={isBusy}
+            value={texts.houseNumber}
+            onChange={(text) => type({ houseNumber: text ?? '' })}
+          />
+        </AddressPart>
+        {address && lookup.isFetched && !isBusy && (
+          <AddressPart label={word('suffix')} width={6}>
+            {suffixes.length ? (
+              <Select
+                combo
+                nullable
+                options={suffixes.map((suffix) => ({ value: suffix, label: suffix }))}
+                value={address.house_number_suffix}
+                onChange={changeSuffix}
+              />
+            ) : (
+              <TextInput value={address.house_number_suffix} onChange={changeSuffix} />
+            )}
+          </AddressPart>
+        )}
+      </AddressRow>
+      {!isBusy && lookup.isError && (hasTyped || !address) && (
+        <Callout
+          error
+          message={t('failed')}
+          actions={[
+            { key: 'retry', label: word('retry'), icon: 'redo', onAction: () => lookup.refetch() },
+          ]}
+        />
+      )}
+      {!isBusy && lookup.data === false && !address && <Callout error message={t('no-results')} />}
+      <AddressRow aria-live="polite">
+        <AddressPart label={attr('street')} width={10} grow={1}>
+          <ReadOnlyValue label={address?.street} />
+        </AddressPart>
+        <AddressPart label={attr('city')} width={10} grow={1}>
+          <ReadOnlyValue label={address?.city} />
+        </AddressPart>
+      </AddressRow>
+    </>
+  )
+}
+
+/** The code within what was typed, as soon as it is whole. */
+const writePostalCode = (text: string) => formatPostalCode(/\d{4}\s?[a-z]{2}/i.exec(text)?.[0] ?? text)
+
+interface TypedTexts extends AddressTexts {
+  /** The address while this was typed: another one has texts of its own. */
+  over: EnteredAddress | null | undefined
+}
+
+/** What is typed, and the answer to it, which becomes the address. */
+function useAddressSearch(
+  address: EnteredAddress | null | undefined,
+  onChange: LookupFieldsProps['onChange'],
+) {
+  const [typed, setTyped] = useState<TypedTexts | null>(null)
+  const hasTyped = typed !== null && typed.over === address
+  const texts: AddressTexts = hasTyped
+    ? typed
+    : {
+        postalCode: formatPostalCode(address?.postal_code),
+        houseNumber: String(address?.house_number ?? ''),
+      }
+  const { postalCode, houseNumber } = texts
+  const rested = useDebouncedValue({ postalCode, houseNumber }, { wait: 300 })
+  const lookup = useAddressLookup(rested)
+  const isAnswered = rested.postalCode === postalCode && rested.houseNumber === houseNumber
+
+  const handleAnswer = useEffectEvent(() => {
+    if (!hasTyped || lookup.data === undefined) return
+    const next = applyAnswer(lookup.data, texts, address)
+    // texts that found nothing stay, to be mended
+    setTyped(next ? null : { ...texts, over: next })
+    if (next !== address) onChange(next)
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each answer to what stands there
+  useEffect(() => {
+    if (isAnswered) handleAnswer()
+  }, [isAnswered, lookup.data, postalCode, houseNumber])
+
+  return {
+    texts,
+    type: (text: Partial<AddressTexts>) => setTyped({ ...texts, ...text, over: address }),
+    lookup,
+    isBusy: lookup.isFetching,
+    hasTyped,
+  }
+}

@@ -1,0 +1,63 @@
+import type { PostalAddress } from '@/domain/records/people'
+import { type AddressKey, type FoundAddress, readAddressKey } from './lookup'
+
+/** An address in a form, which may still be incomplete. */
+export type EnteredAddress = Partial<PostalAddress>
+
+/** What someone types to find an address. */
+export interface AddressTexts {
+  postalCode: string
+  houseNumber: string
+}
+
+/** Whether an address stands at this postal code and house number. */
+export const isAtKey = (address: EnteredAddress | null | undefined, key: AddressKey | undefined): boolean =>
+  Boolean(key) &&
+  address?.house_number === key?.houseNumber &&
+  address?.postal_code?.replace(/\s/g, '').toUpperCase() === key?.postalCode
+
+/** A suffix that was typed behind the number counts; an earlier one only where it exists. */
+function chooseSuffix(options: readonly string[], typed: string, earlier?: string | null): string | null {
+  const wanted = (typed || earlier || '').toLowerCase()
+  return options.find((option) => option.toLowerCase() === wanted) ?? (typed || null)
+}
+
+/**
+ * What becomes of the address when the register has answered to what was typed: null when it knows no such
+ * address, and the very same one when nothing else was asked for.
+ */
+export function applyAnswer(
+  answer: FoundAddress | false,
+  texts: AddressTexts,
+  current: EnteredAddress | null | undefined,
+): EnteredAddress | null | undefined {
+  const typedSuffix = texts.houseNumber.replace(/^\d+[\s-]*/, '').trim()
+  const isUnchanged = isAtKey(current, readAddressKey(texts.postalCode, texts.houseNumber))
+  if (isUnchanged && !typedSuffix) return current
+  if (!answer) return null
+  const { house_number_suffix_options: options, ...address } = answer
+  const house_number_suffix = chooseSuffix(options, typedSuffix, current?.house_number_suffix)
+  return { ...address, house_number_suffix, source: 'PDOK' }
+}
+
+/** What someone changes by hand is no longer what the register said. */
+export function changeByHand(
+  current: EnteredAddress | null | undefined,
+  change: EnteredAddress,
+): EnteredAddress {
+  const { geo_location, neighborhood, ...address } = current ?? {}
+  const changed: EnteredAddress = { country_code: 'nl', ...address, ...change, source: 'ManualInput' }
+  return changed.country_code === 'nl' ? changed : { ...changed, province: null }
+}
+
+const isFilledIn = ({ street, house_number, postal_code, city }: EnteredAddress) =>
+  Boolean(street || house_number || postal_code || city)
+
+/** The same address, from now on typed by hand or looked up; an empty one is none when it is looked up. */
+export function changeSource(
+  current: EnteredAddress | null | undefined,
+  source: PostalAddress['source'],
+): EnteredAddress | null {
+  if (source === 'PDOK' && !isFilledIn(current ?? {})) return null
+  return { country_code: 'nl', ...current, source }
+}

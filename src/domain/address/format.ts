@@ -1,0 +1,23 @@
+import type { PostalAddress } from '@/domain/records/people'
+
+type HouseNumber = Pick<PostalAddress, 'house_number' | 'house_number_suffix'>
+
+/** "12A"; a suffix that begins with a digit is set apart, as in "12-2". */
+export function formatHouseNumber({ house_number, house_number_suffix }: HouseNumber): string {
+  const suffix = house_number_suffix ?? ''
+  return `${house_number}${/^\d/.test(suffix) ? '-' : ''}${suffix}`
+}
+
+/** "3511ab" as "3511 AB"; what is no Dutch postal code stays as it is. */
+export function formatPostalCode(text: string | null | undefined): string {
+  const [, digits, letters] = /^(\d{4})\s?([a-z]{2})$/i.exec(text ?? '') ?? []
+  return digits && letters ? `${digits} ${letters.toUpperCase()}` : (text ?? '')
+}
+
+type AddressLine = HouseNumber & Pick<PostalAddress, 'street' | 'postal_code' | 'city'>
+
+/** "Dorpsstraat 12-3, 6711AB Ede" */
+export function formatAddressLine(address: AddressLine, { hidePostalCode = false } = {}): string {
+  const place = hidePostalCode ? address.city : `${address.postal_code} ${address.city}`
+  return `${address.street} ${formatHouseNumber(address)}, ${place}`
+}

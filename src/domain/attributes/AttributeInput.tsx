@@ -1,0 +1,102 @@
+import { useMemo } from 'react'
+import { parseDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { DateInput } from '@/ui/dates/DateInput'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { PhoneInput } from '@/ui/inputs/PhoneInput'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { TimeInput } from '@/ui/inputs/TimeInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { UrlInput } from '@/ui/inputs/UrlInput'
+import { Select } from '@/ui/select/Select'
+import { AttributeValue } from './AttributeValue'
+import type { FlatAttribute } from './definitions'
+
+interface AttributeInputProps {
+  attribute: FlatAttribute
+  /** For a toggle whose label stands elsewhere. */
+  hideLabel?: boolean
+}
+
+/** The input for an attribute's type, bound to the field around it. */
+export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
+  const { type, unit: endLabel } = attribute
+  const nullable = attribute.nullable ?? false
+  if (attribute.isReadOnly) return <AttributeValue attribute={attribute} displayAsInput />
+  switch (type) {
+    case 'text':
+      return (
+        <TextInput
+          type={attribute.component || 'text'}
+          maxLength={attribute.maxLength || undefined}
+          endLabel={endLabel}
+          nullable={nullable}
+        />
+      )
+    case 'longText':
+      return <TextArea endLabel={endLabel} />
+    case 'email':
+      return <TextInput type="email" icon="at" />
+    case 'url':
+      return <UrlInput />
+    case 'phoneNumber':
+      return <PhoneInput />
+    case 'number':
+      return <NumberInput {...readNumberLimits(attribute)} endLabel={endLabel} nullable={nullable} />
+    case 'currency':
+      return <CurrencyInput {...readNumberLimits(attribute, 0.01)} nullable={nullable} />
+    case 'date':
+      return (
+        <DateInput
+          minDate={parseDate(attribute.minDate) ?? undefined}
+          maxDate={parseDate(attribute.maxDate) ?? undefined}
+          nullable={nullable}
+        />
+      )
+    case 'time':
+      return <TimeInput nullable={nullable} />
+    case 'modelId':
+    case 'modelIdMultiple':
+      return (
+        <ResourceSelect
+          resource={attribute.resource ?? 'workers'}
+          multiple={type === 'modelIdMultiple'}
+          nullable
+        />
+      )
+    case 'enum':
+    case 'enumMultiple':
+      return <ChoiceInput attribute={attribute} />
+    case 'boolean':
+      return <AttributeToggle attribute={attribute} hideLabel={hideLabel} />
+    default:
+      return null
+  }
+}
+
+function readNumberLimits({ minValue, maxValue, decimals }: FlatAttribute, step?: number) {
+  return {
+    min: minValue ?? undefined,
+    max: maxValue ?? undefined,
+    step: typeof decimals === 'number' ? 1 / 10 ** decimals : step,
+    precision: decimals ?? undefined,
+  }
+}
+
+/** A choice is stored as its text in the language of who makes it. */
+function ChoiceInput({ attribute: { type, options } }: AttributeInputProps) {
+  const { tt } = useI18n()
+  const choices = useMemo(
+    () => (options ?? []).map(tt).map((text) => ({ value: text, label: text })),
+    [options, tt],
+  )
+  return <Select options={choices} multiple={type === 'enumMultiple'} getDisplayValue={String} nullable />
+}
+
+function AttributeToggle({ attribute: { label }, hideLabel }: AttributeInputProps) {
+  const { tt } = useI18n()
+  return <Toggle label={tt(label) || undefined} hideLabel={hideLabel} />
+}

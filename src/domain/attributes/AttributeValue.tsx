@@ -1,0 +1,113 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { PhoneLink } from '@/domain/display/values/PhoneLink'
+import type { AttributeDefinition } from '@/domain/records/attributes'
+import { useFormControl } from '@/ui/forms/engine/useFormControl'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { InputWrapperBox } from '@/ui/inputs/InputWrapper'
+import { writeNumber } from '@/ui/inputs/typing/numberText'
+import { formatCurrency } from '@/ui/money'
+import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { Tags } from '@/ui/primitives/Tags'
+import { TextLink } from '@/ui/primitives/TextLink'
+import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
+import { colorAlpha, space } from '@/ui/theme/styles'
+import { isValidUrl } from '@/ui/validators/url'
+
+interface AttributeValueProps {
+  attribute: Pick<AttributeDefinition, 'type'>
+  /** By default that of the field around it. */
+  value?: unknown
+  name?: string
+  /** Stands among inputs, as one that is locked. */
+  displayAsInput?: boolean
+}
+
+/** The value of an attribute, to read. */
+export function AttributeValue({ attribute, value, name, displayAsInput }: AttributeValueProps) {
+  const field = useFormControl<unknown>({ name })
+  const shown = showValue(attribute.type, value ?? field.value)
+  if (!displayAsInput) return shown
+  return (
+    <LockedBox role="group" {...field.groupAttributes}>
+      <LockedValue>{shown}</LockedValue>
+      <LockMark />
+    </LockedBox>
+  )
+}
+
+function LockMark() {
+  const t = useBundleTranslator('components.attributes.display')
+  return <IconWithTooltip icon="lock" color="muted" name={t('tooltip')} tooltip={{ label: t('tooltip') }} />
+}
+
+const isMissing = (value: unknown) =>
+  value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
+
+function showValue(type: AttributeDefinition['type'], value: unknown): ReactNode {
+  if (isMissing(value)) return <EmptyValue />
+  switch (type) {
+    case 'boolean':
+      return <YesNoLabel value={value} />
+    case 'number':
+      return writeNumber(Number(value))
+    case 'currency':
+      return Number(value) ? formatCurrency(Number(value)) : null
+    case 'phoneNumber':
+      return <PhoneLink number={String(value)} />
+    case 'url':
+      return <HostLink url={String(value)} />
+    case 'enumMultiple':
+      return <Choices texts={readChoices(value)} />
+    case 'longText':
+      return <Lines>{String(value)}</Lines>
+    default:
+      return typeof value === 'object' ? JSON.stringify(value) : String(value)
+  }
+}
+
+function HostLink({ url }: { url: string }) {
+  if (!isValidUrl(url)) return <EmptyValue />
+  return (
+    <TextLink href={url} target="_blank" rel="noreferrer">
+      <IconGlyph icon="link" inline />
+      {new URL(url).host.replace(/^www\./, '')}
+    </TextLink>
+  )
+}
+
+/** Several choices may have been stored as one text. */
+function readChoices(value: unknown): unknown[] {
+  if (typeof value !== 'string') return Array.isArray(value) ? value : [value]
+  try {
+    const parsed: unknown = JSON.parse(value)
+    return Array.isArray(parsed) ? parsed : [parsed]
+  } catch {
+    return [value]
+  }
+}
+
+const Choices = ({ texts }: { texts: readonly unknown[] }) =>
+  texts.length ? (
+    <Tags tags={texts.map((text) => ({ key: String(text), label: String(text) }))} />
+  ) : (
+    <EmptyValue />
+  )
+
+const LockedBox = styled(InputWrapperBox)`
+  background: ${colorAlpha('inputBackground', 0.7)};
+`
+
+const LockedValue = styled.div`
+  flex: 1 1 auto;
+  min-width: 0;
+  padding: ${space(2, 0)};
+  line-height: 1.2;
+  overflow-wrap: anywhere;
+`
+
+const Lines = styled.span`
+  white-space: pre-line;
+`

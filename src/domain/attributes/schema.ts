@@ -1,0 +1,81 @@
+import { z } from 'zod/v3'
+import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
+import { isValidPhone } from '@/ui/validators/phone'
+import { isValidUrl } from '@/ui/validators/url'
+import { type AttributeChoice, flattenAttributes } from './definitions'
+
+type AttributeLimits = Pick<AttributeDefinition, 'type' | 'maxLength' | 'minValue' | 'maxValue'>
+
+function numberSchema({ minValue, maxValue }: AttributeLimits) {
+  const atLeast = minValue ? z.number().min(minValue) : z.number()
+  return maxValue ? atLeast.max(maxValue) : atLeast
+}
+
+const textSchema = (isRequired: boolean, maxLength?: number | null) => {
+  const text = z.string().min(isRequired ? 1 : 0)
+  return maxLength ? text.max(maxLength) : text
+}
+
+/** Whether something must be filled in is for the rules before this one. */
+const unlessEmpty = (hasForm: (text: string) => boolean) => (text: string) => !text || hasForm(text)
+
+const listSchema = (item: z.ZodTypeAny, isRequired: boolean) => z.array(item).min(isRequired ? 1 : 0)
+
+/** The rule for the value of one attribute. */
+export function attributeValueSchema(attribute: AttributeLimits, required: boolean): z.ZodTypeAny {
+  switch (attribute.type) {
+    case 'text':
+    case 'longText':
+    case 'email':
+      return textSchema(required, attribute.maxLength)
+    case 'url':
+      return textSchema(required, attribute.maxLength).refine(
+        unlessEmpty((url) => isValidUrl(url)),
+        'Dit is geen geldige URL.',
+      )
+    case 'phoneNumber':
+      return textSchema(required).refine(unlessEmpty(isValidPhone), 'Dit is geen geldig telefoonnummer.')
+    case 'date':
+      return textSchema(required).refine(
+        unlessEmpty((date) => /^\d{4}-\d\d-\d\d$/.test(date)),
+        '@invalid_date' satisfies ValidationMessageKey,
+      )
+    case 'number':
+    case 'currency':
+      return numberSchema(attribute)
+    case 'boolean':
+      return z.union([z.boolean(), z.literal(1), z.literal(0)])
+    case 'modelId':
+      return z.number()
+    case 'modelIdMultiple':
+      return listSchema(z.number(), required)
+    case 'enumMultiple':
+      return listSchema(z.string(), required)
+    default:
+      return textSchema(required)
+  }
+}
+
+export interface AttributesSchemaOptions {
+  attributes: readonly AttributeEntry[] | null | undefined
+  /** Only these are checked; without it all that the user may change. */
+  selection?: readonly AttributeChoice[] | null
+}
+
+/** The rules for the attributes of a form. */
+export function buildAttributesSchema({ attributes, selection }: AttributesSchemaOptions) {
+  const choices = selection && new Map(selection.map((choice) => [choice.name, choice]))
+  const checked = flattenAttributes(attributes).filter(({ name, isHidden, isReadOnly }) =>
+    choices ? choices.has(name) : !isHidden && !isReadOnly,
+  )
+  return z.object(
+    Object.fromEntries(
+      checked.map((attribute) => {
+        const isRequired = Boolean((choices?.get(attribute.name) ?? attribute).isRequired)
+        const schema = attributeValueSchema(attribute, isRequired)
+        return [attribute.name, isRequired && attribute.type !== 'boolean' ? schema : schema.nullish()]
+      }),
+    ),
+  )
+}

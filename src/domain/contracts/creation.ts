@@ -1,0 +1,181 @@
+import { add } from 'date-fns/add'
+import { addDays } from 'date-fns/addDays'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import type { ResourceLists } from '@/domain/rates/types'
+import type { ContractType } from '@/domain/records/contracts'
+import type { Placement, Shift } from '@/domain/records/shifts'
+import type { ApiDate, RecordId } from '@/domain/records/values'
+import { now } from '@/domain/store/now'
+import { firstDate, lastDate } from './coverage'
+import type { MissingContract } from './missing'
+
+/** What a contract form holds and the platform takes. */
+export interface ContractFormData {
+  /** Of an existing contract. */
+  contract_id?: RecordId
+  /** Of a new contract, as are the next three. */
+  contract_type_id?: RecordId
+  signed_file_id?: RecordId | null
+  client_contract_signer_contact_id?: RecordId | null
+  /** Asks to use this signer from now on. */
+  save_client_contract_signer_contact_id?: boolean
+  worker_id?: RecordId | null
+  client_id?: RecordId | null
+  booking_id?: RecordId | null
+  job_id?: RecordId | null
+  placement_id?: RecordId | null
+  location_ids?: RecordId[]
+  role_ids?: RecordId[]
+  valid_from: ApiDate
+  valid_through?: ApiDate | null
+  /** By attribute name. */
+  contract_attributes: Record<string, unknown>
+}
+
+type TypeWithSettings = Pick<ContractType, 'settings'>
+type PlacementResources = ResourceLists<'placements'>
+
+const findPlacement = (
+  [shift]: readonly Shift[],
+  { placements }: PlacementResources,
+): Pick<Placement, 'valid_from' | 'valid_through'> | undefined =>
+  shift?.placement ?? placements.find(({ id }) => id === shift?.placement_id)
+
+/** The first day that a contract for the shifts usually has. */
+export function defaultContractValidFrom(
+  { settings }: TypeWithSettings,
+  shifts: readonly Shift[],
+  resources: PlacementResources,
+): ApiDate | null {
+  switch (settings.default_valid_from_date_type) {
+    case 'FirstShift':
+      return firstDate(shifts) || null
+    case 'PlacementValidFromDate':
+      return findPlacement(shifts, resources)?.valid_from ?? null
+    case 'Today': {
+      const [first, today] = [firstDate(shifts), toApiDate(now())]
+      return first && first < today ? first : today
+    }
+    default:
+      return null
+  }
+}
+
+/** "P1Y6M", "P4W", "PT36H" and so on. */
+const durationForm =
+  /^P(?!$)(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?(?:T(?=\d)(?:(\d+)H)?(?:(\d+)M)?(?:(\d+)S)?)?$/
+
+function addDuration(date: ApiDate, duration: string): ApiDate | null {
+  const [, ...parts] = durationForm.exec(duration) ?? []
+  if (!parts.length) {
+    console.error('Error parsing duration', duration, new Error(`Invalid duration: "${duration}"`))
+    return null
+  }
+  const [years, months, weeks, days, hours, minutes, seconds] = parts.map((part) => Number(part ?? 0))
+  const start = new AmsterdamDate(parseDate(date).getTime())
+  return toApiDate(add(start, { years, months, weeks, days, hours, minutes, seconds }))
+}
+
+/** The last day that a contract for the shifts usually has; null when it is open-ended. */
+export function defaultContractValidThrough(
+  { settings }: TypeWithSettings,
+  shifts: readonly Shift[],
+  resources: PlacementResources,
+  validFrom: ApiDate | null,
+): ApiDate | null {
+  switch (settings.default_valid_through_date_type) {
+    case 'LastShift':
+      return lastDate(shifts) || null
+    case 'PlacementValidThroughDate':
+      return findPlacement(shifts, resources)?.valid_through ?? null
+    case 'DefaultDuration': {
+      const duration = settings.default_contract_duration
+      return validFrom && duration ? addDuration(validFrom, duration) : null
+    }
+    default:
+      return null
+  }
+}
+
+interface ContractPeriod {
+  valid_from: ApiDate
+  valid_through: ApiDate | null
+}
+
+const mostPeriods = 11
+
+const dayAfter = (date: ApiDate): ApiDate =>
+  toApiDate(addDays(new AmsterdamDate(parseDate(date).getTime()), 1))
+
+const isCoveredBy = ({ valid_from, valid_through }: ContractPeriod, { date }: Shift): boolean =>
+  date >= valid_from && (!valid_through || date <= valid_through)
+
+/** Follows on the previous period, unless that would end before the next shift. */
+function proposePeriod(
+  type: TypeWithSettings,
+  shifts: readonly Shift[],
+  resources: PlacementResources,
+  previous: ContractPeriod | undefined,
+): ContractPeriod {
+  const firstShiftDate = shifts[0]?.date ?? ''
+  const buildPeriod = (valid_from: ApiDate): ContractPeriod => {
+    const end = defaultContractValidThrough(type, shifts, resources, valid_from)
+    // a placement that ended before the shifts says nothing about the end of their contract
+    return { valid_from, valid_through: end && end >= valid_from ? end : null }
+  }
+  if (!previous?.valid_through) {
+    return buildPeriod(defaultContractValidFrom(type, shifts, resources) ?? firstShiftDate)
+  }
+  const next = buildPeriod(dayAfter(previous.valid_through))
+  return shifts.some((shift) => isCoveredBy(next, shift)) ? next : buildPeriod(firstShiftDate)
+}
+
+/** The periods of the contracts that cover the shifts together. */
+export function proposeContractPeriods(
+  type: TypeWithSettings,
+  shifts: readonly Shift[],
+  resources: PlacementResources,
+): ContractPeriod[] {
+  const periods: ContractPeriod[] = []
+  let remaining = shifts
+  while (remaining.length) {
+    const period = proposePeriod(type, remaining, resources, periods.at(-1))
+    const uncovered = remaining.filter((shift) => !isCoveredBy(period, shift))
+    const coversNone = uncovered.length === remaining.length
+    // the first is always proposed: its dates can be changed
+    if (coversNone && periods.length) break
+    periods.push(period)
+    if (coversNone) break
+    if (uncovered.length && periods.length === mostPeriods) {
+      console.error('Infinite loop detected in useCreatableMissingContracts')
+      break
+    }
+    remaining = uncovered
+  }
+  return periods
+}
+
+/** The forms, filled in, of the contracts of one type that would close the gap. */
+export function buildCreatableContracts(
+  missing: MissingContract,
+  type: ContractType,
+  resources: PlacementResources,
+): ContractFormData[] {
+  const { client, worker, location, role, placement, job, booking_id, shifts } = missing
+  const signerId = location?.contract_signer_contact_id ?? client?.contract_signer_contact_id ?? null
+  return proposeContractPeriods(type, shifts, resources).map((period) => ({
+    ...period,
+    contract_type_id: type.id,
+    client_id: client?.id,
+    worker_id: worker?.id,
+    role_ids: role ? [role.id] : [],
+    location_ids: location ? [location.id] : [],
+    placement_id: placement?.id,
+    job_id: job?.id,
+    booking_id,
+    client_contract_signer_contact_id: type.parties.includes('Client') ? signerId : null,
+    save_client_contract_signer_contact_id: true,
+    contract_attributes: {},
+  }))
+}

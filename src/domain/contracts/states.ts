@@ -1,0 +1,133 @@
+import { type FilterQuery, isNestedQuery } from '@/core/filter/query'
+import type { ResourceLists } from '@/domain/rates/types'
+import type { Contract, ContractType } from '@/domain/records/contracts'
+import type { Shift } from '@/domain/records/shifts'
+import {
+  contractCoversShift,
+  type ExistingContractsIndex,
+  getContractGroupKey,
+  indexExistingContracts,
+} from './coverage'
+
+export interface RequiredContract {
+  contractType: ContractType
+  /** Absent when it still has to be made. */
+  contract?: Contract
+}
+
+/** The contracts that a shift needs, as its placement type combines them. */
+export interface RequiredContractState {
+  logic: 'And' | 'Or'
+  states: (RequiredContract | RequiredContractState)[]
+}
+
+export interface ShiftContractState {
+  result: RequiredContractState
+  hasAllContracts: boolean
+}
+
+export type ShiftWithContractState = Shift & { state: ShiftContractState }
+
+export const isRequiredContractTree = (
+  state: RequiredContract | RequiredContractState,
+): state is RequiredContractState => 'logic' in state
+
+function findRequiredType(
+  { key, type }: { key: string; type: string },
+  contractTypes: readonly ContractType[],
+): ContractType {
+  const id = /^contractType:(\d+)$/.exec(key)?.[1]
+  if (!id) {
+    throw new Error(
+      `The "required_contracts" field should only contain Contract filter items. Found ${type} (${key}).`,
+    )
+  }
+  const contractType = contractTypes.find((each) => each.id === Number(id))
+  if (!contractType) throw new Error(`Could not find required ContractType #${id}`)
+  return contractType
+}
+
+/** Fills in the requirements for one shift: each with the first contract that covers it. */
+export function buildRequiredContractState(
+  shift: Shift,
+  requiredContracts: FilterQuery | null | undefined,
+  existingContracts: ExistingContractsIndex,
+  contractTypes: readonly ContractType[],
+): RequiredContractState {
+  const states = (requiredContracts?.q ?? []).map((entry) => {
+    if (isNestedQuery(entry)) {
+      return buildRequiredContractState(shift, entry, existingContracts, contractTypes)
+    }
+    const contractType = findRequiredType(entry, contractTypes)
+    const candidates = existingContracts.get(contractType.id)?.get(getContractGroupKey(contractType, shift))
+    const contract = candidates?.find((each) => contractCoversShift({ ...each, type: contractType }, shift))
+    return { contractType, contract }
+  })
+  return { logic: requiredContracts?.logic ?? 'And', states }
+}
+
+/** Whether there are contracts enough; without any requirement "And" is met and "Or" is not. */
+export function isContractRequirementMet({ logic, states }: RequiredContractState, deep = true): boolean {
+  const isMet = (state: RequiredContract | RequiredContractState) =>
+    isRequiredContractTree(state) ? deep && isContractRequirementMet(state) : !!state.contract
+  return logic === 'Or' ? states.some(isMet) : states.every(isMet)
+}
+
+type StateResources = ResourceLists<'contractTypes' | 'placementTypes'>
+
+export function getShiftContractState({
+  shift,
+  existingContracts,
+  resources: { contractTypes, placementTypes },
+}: {
+  shift: Shift
+  existingContracts: ExistingContractsIndex
+  resources: StateResources
+}): ShiftContractState {
+  const placementType = placementTypes.find(({ id }) => id === shift.placement_type_id)
+  if (!placementType) throw new Error(`Could not find PlacementType #${shift.placement_type_id}`)
+  const result = buildRequiredContractState(
+    shift,
+    placementType.required_contracts,
+    existingContracts,
+    contractTypes,
+  )
+  return { result, hasAllContracts: isContractRequirementMet(result) }
+}
+
+/** Which contracts each shift needs, and which of them exist. */
+export function getShiftContractStates({
+  shifts,
+  resources,
+}: {
+  shifts: readonly Shift[]
+  resources: StateResources & ResourceLists<'contracts'>
+}): ShiftWithContractState[] {
+  const existingContracts = indexExistingContracts(shifts, resources)
+  return shifts.map((shift) => ({
+    ...shift,
+    state: getShiftContractState({ shift, existingContracts, resources }),
+  }))
+}
+
+/** One requirement that any of the types would fulfil. */
+export interface MissingContractTypes {
+  contractTypes: ContractType[]
+}
+
+/** What the shift still needs. */
+export function collectMissingContractTypes(tree: RequiredContractState): MissingContractTypes[] {
+  if (isContractRequirementMet(tree)) return []
+  if (tree.logic === 'Or') {
+    const contractTypes = tree.states.flatMap((state) =>
+      isRequiredContractTree(state)
+        ? collectMissingContractTypes({ ...state, logic: 'Or' }).flatMap((entry) => entry.contractTypes)
+        : state.contractType,
+    )
+    return [{ contractTypes }]
+  }
+  return tree.states.flatMap((state) => {
+    if (isRequiredContractTree(state)) return collectMissingContractTypes(state)
+    return state.contract ? [] : { contractTypes: [state.contractType] }
+  })
+}

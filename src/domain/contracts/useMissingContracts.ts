@@ -1,0 +1,56 @@
+import { useMemo } from 'react'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { filterFromObject } from '@/core/filter/query'
+import { useSyncResource, useSyncResources } from '@/core/store/readers'
+import type { ContractType } from '@/domain/records/contracts'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import { buildCreatableContracts, type ContractFormData } from './creation'
+import { findMissingContracts, type MissingContract, missingContractResourceNames } from './missing'
+
+interface ContractRelations {
+  worker?: Pick<Worker, 'id'> | null
+  client?: Pick<Client, 'id'> | null
+  location?: Pick<Location, 'id' | 'client_id'> | null
+}
+
+/** The contracts that shifts still need: all, or those of a worker, client or location. */
+export function useMissingContracts({ worker, client, location }: ContractRelations = {}) {
+  const filter = filterFromObject({
+    worker_id: worker?.id,
+    client_id: location?.client_id ?? client?.id,
+    location_id: location?.id,
+  })
+  const { records, isLoading, isFetching, refetch, error } = useApiQuery<Shift>(
+    '/compositions/shifts/shifts_with_missing_contracts',
+    { filter, sort: 'date' },
+    { refetchOnWindowFocus: false, refetchOnMount: false },
+  )
+  const resources = useSyncResources(...missingContractResourceNames)
+  const allMissing = useMemo(() => records && findMissingContracts(records, resources), [records, resources])
+  const [forClient, forWorker] = [!!client, !!worker]
+  const missingContracts = useMemo(
+    () =>
+      allMissing?.filter(({ contractTypes }) => {
+        const names = (party: 'Client' | 'Worker') =>
+          contractTypes.some(({ parties }) => parties.includes(party))
+        return (!forClient || names('Client')) && (!forWorker || names('Worker'))
+      }),
+    [allMissing, forClient, forWorker],
+  )
+  return { missingContracts, isLoading, isFetching, refetch, error }
+}
+
+const noContracts: ContractFormData[] = []
+
+/** What to create for a missing contract, once its type is chosen. */
+export function useCreatableMissingContracts(
+  missing: MissingContract,
+  type: ContractType | null | undefined,
+): ContractFormData[] {
+  const placements = useSyncResource('placements')
+  return useMemo(
+    () => (type ? buildCreatableContracts(missing, type, { placements }) : noContracts),
+    [missing, type, placements],
+  )
+}

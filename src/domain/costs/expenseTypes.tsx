@@ -1,0 +1,46 @@
+import type { ComponentType } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { CostComponentExpenseType } from '@/domain/records/enumKeys'
+import type { ExpenseSettings } from '@/domain/records/rates'
+import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { NumberInput, type NumberInputProps } from '@/ui/inputs/NumberInput'
+import { formatCurrency } from '@/ui/money'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+
+interface ExpenseInputOfTypeProps extends NumberInputProps {
+  expenseSettings: ExpenseSettings
+}
+
+interface ExpenseDisplayProps {
+  value: number | null | undefined
+  expenseSettings: ExpenseSettings
+  /** Writes a plus before what is added. */
+  showSign?: boolean
+}
+
+/** How an expense of each type is entered. */
+export const expenseInputs: Record<CostComponentExpenseType, ComponentType<ExpenseInputOfTypeProps>> = {
+  Amount: ({ expenseSettings, ...input }) => <CurrencyInput enterKeyHint="done" {...input} />,
+  Units: ({ expenseSettings: { unit_label, unit_step }, ...input }) => (
+    <NumberInput enterKeyHint="done" endLabel={unit_label} step={unit_step ?? undefined} {...input} />
+  ),
+  Minutes: ({ expenseSettings: { unit_step }, ...input }) => (
+    <BreaktimeInput icon="clock" enterKeyHint="done" {...(unit_step && { step: unit_step })} {...input} />
+  ),
+}
+
+/** How an expense of each type reads. */
+export const expenseDisplays: Record<CostComponentExpenseType, ComponentType<ExpenseDisplayProps>> = {
+  Amount: ({ value, showSign }) => (value ? formatCurrency(value, { showSign }) : <EmptyValue />),
+  Units: ({ value, expenseSettings: { unit_label }, showSign }) =>
+    typeof value === 'number' ? (
+      `${showSign && value > 0 ? '+' : ''}${value} ${unit_label ?? ''}`.trimEnd()
+    ) : (
+      <EmptyValue />
+    ),
+  Minutes: function MinutesDisplay({ value }) {
+    const word = useBundleTranslator('words')
+    return typeof value === 'number' ? word('x-minutes-short', { count: value }) : <EmptyValue />
+  },
+}

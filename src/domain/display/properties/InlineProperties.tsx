@@ -1,0 +1,41 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import type { IconName } from '@/ui/icons/iconNames'
+import { Flex } from '@/ui/primitives/Flex'
+import { Text } from '@/ui/primitives/Text'
+import { fontWeight, type SpaceProps } from '@/ui/theme/styles'
+
+export interface InlinePropertyItem {
+  key: string
+  label?: ReactNode
+  value?: ReactNode
+  icon?: IconName
+}
+
+interface InlinePropertiesProps extends SpaceProps {
+  items?: readonly InlinePropertyItem[]
+  children?: ReactNode
+}
+
+/** A few facts after each other. */
+export const InlineProperties = ({ items = [], children, gap = [1, 2], ...box }: InlinePropertiesProps) => (
+  <Flex wrap gap={gap} {...box}>
+    {items.map(({ key, ...item }) => (
+      <InlineProperty key={key} {...item} />
+    ))}
+    {children}
+  </Flex>
+)
+
+export const InlineProperty = ({ label, value, icon }: Omit<InlinePropertyItem, 'key'>) => (
+  <span>
+    {icon && <IconGlyph icon={icon} color="muted" inline />}
+    {label && <Text muted>{label} </Text>}
+    <Value>{value}</Value>
+  </span>
+)
+
+const Value = styled.strong`
+  font-weight: ${fontWeight('bold')};
+`

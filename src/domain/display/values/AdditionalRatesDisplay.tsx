@@ -1,0 +1,15 @@
+import { useAdditionalRateLabel } from '@/domain/rates/displays/useAdditionalRateLabel'
+import type { AdditionalRates } from '@/domain/records/rates'
+import { formatCurrency } from '@/ui/money'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+
+export function AdditionalRatesDisplay({ value }: { value: AdditionalRates }) {
+  const labelOf = useAdditionalRateLabel()
+  const rates = Object.entries(value)
+  if (!rates.length) return <EmptyValue />
+  return rates.map(([key, amount]) => (
+    <div key={key}>
+      {labelOf(key)}: {formatCurrency(amount)}
+    </div>
+  ))
+}

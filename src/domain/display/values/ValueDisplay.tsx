@@ -1,0 +1,130 @@
+import styled from '@emotion/styled'
+import { isValidElement, type ReactNode } from 'react'
+import { formatDate, formatDateTime, formatHours, formatShiftTimes, formatTime } from '@/core/dates/format'
+import type { EnumDefinition } from '@/core/enums/registry'
+import { useSyncModel } from '@/core/store/readers'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { FileGenerationStatus } from '@/domain/enums/documents'
+import { ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import type { AdditionalRates } from '@/domain/records/rates'
+import { toIconName } from '@/ui/icons/toIconName'
+import { formatCurrency } from '@/ui/money'
+import { Code } from '@/ui/primitives/Code'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Text } from '@/ui/primitives/Text'
+import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
+import { space } from '@/ui/theme/styles'
+import { isValidUrl } from '@/ui/validators/url'
+import { AdditionalRatesDisplay } from './AdditionalRatesDisplay'
+import { EmailLink } from './EmailLink'
+import { EnumValueLabel } from './EnumValueLabel'
+import { PhoneLink } from './PhoneLink'
+import { WebsiteLink } from './WebsiteLink'
+
+interface ValueDisplayProps {
+  /** The attribute that the value is of; tells what a number or text means. */
+  name?: string
+  value: unknown
+  color?: ThemeColorName
+}
+
+/** Any value of a record in a readable form. */
+export const ValueDisplay = ({ color = 'body', ...props }: ValueDisplayProps) => (
+  <Text as="div" color={color}>
+    <ReadableValue {...props} color={color} />
+  </Text>
+)
+
+function ReadableValue({ name = '', value, color }: ValueDisplayProps): ReactNode {
+  if (value === null || value === undefined) return <EmptyValue />
+  if (isValidElement(value)) return value
+  if (typeof value === 'boolean') return <YesNoLabel value={value} />
+  if (hasTimes(value)) return formatShiftTimes(value)
+  if (name === 'worker_additional_rates' && isAmounts(value)) return <AdditionalRatesDisplay value={value} />
+  if (typeof value === 'string') return <TextValue name={name} text={value} />
+  if (typeof value === 'number') return <NumberValue name={name} number={value} color={color} />
+  if (!Array.isArray(value)) return <Code inline>{JSON.stringify(value)}</Code>
+  return value.length ? (
+    <Bullets>
+      {value.map((item, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the items have nothing but their order
+        <li key={index}>
+          <ReadableValue name={name} value={item} color={color} />
+        </li>
+      ))}
+    </Bullets>
+  ) : (
+    <EmptyValue />
+  )
+}
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+const hasTimes = (value: unknown): value is { starts_at: string; ends_at: string } =>
+  isObject(value) && 'starts_at' in value && 'ends_at' in value
+
+const isAmounts = (value: unknown): value is AdditionalRates => isObject(value) && !Array.isArray(value)
+
+const enumsByName: { [name: string]: EnumDefinition | undefined } = {
+  status: ShiftStatus,
+  file_status: FileGenerationStatus,
+  flow_preset: ShiftFlowPreset,
+}
+
+const date = /^2\d{3}-\d\d-\d\d$/
+const dateTime = /^2\d{3}-\d\d-\d\d [0-2]\d:\d\d(:\d\d)?$/
+const emailAddress = /^[\w.%+-]+@[a-z\d.-]+\.[a-z]{2,}$/i
+const phoneNumber = /^\+\d{6,15}$/
+const timeName = /^starts_at|ends_at$/
+
+function TextValue({ name, text }: { name: string; text: string }): ReactNode {
+  const enumeration = enumsByName[name]
+  if (enumeration?.keys.includes(text)) return <EnumValueLabel enumeration={enumeration} value={text} />
+  if (date.test(text)) return formatDate(text)
+  if (dateTime.test(text)) return timeName.test(name) ? formatTime(text) : formatDateTime(text)
+  if (emailAddress.test(text)) return <EmailLink address={text} />
+  if (isValidUrl(text)) return <WebsiteLink url={text} target="_blank" />
+  if (phoneNumber.test(text)) return <PhoneLink number={text} />
+  return text.includes('\n') ? <Lines>{text}</Lines> : text
+}
+
+interface NumberValueProps {
+  name: string
+  number: number
+  color?: ThemeColorName
+}
+
+function NumberValue({ name, number, color }: NumberValueProps): ReactNode {
+  if (name === 'role_id') return <RoleValue id={number} color={color} />
+  if (name.endsWith('_id')) return `#${number}`
+  if (name.endsWith('_rate')) return formatCurrency(number)
+  if (name.startsWith('hours_')) return formatHours(number)
+  return <Code inline>{number}</Code>
+}
+
+function RoleValue({ id, color }: { id: number; color?: ThemeColorName }) {
+  const role = useSyncModel('roles', id)
+  const titleOf = useTitleOfRole()
+  if (!role) return `#${id}`
+  return (
+    <IconLabel
+      icon={toIconName(role.icon || 'tag')}
+      color={color === 'body' ? 'muted' : color}
+      label={titleOf(role)}
+    />
+  )
+}
+
+const Bullets = styled.ul`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(1)};
+  margin: 0;
+  padding-left: 1.2em;
+`
+
+const Lines = styled.span`
+  white-space: pre-line;
+`

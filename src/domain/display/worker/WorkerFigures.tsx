@@ -1,0 +1,66 @@
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
+import { type JoinedRelationship, useRelationships } from '@/domain/relationships/useRelationships'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import { type MetaItem, MetaList } from '@/ui/lists/MetaList'
+import { summarizeRelationships } from './relationshipSummary'
+
+type Summary = ReturnType<typeof summarizeRelationships<JoinedRelationship>>
+
+interface WorkerFiguresProps {
+  workerId: number
+  /** On a location's own page it goes without saying where the work was. */
+  forLocation?: boolean
+}
+
+/** How much the worker has worked and where, and when the next time is. */
+export function WorkerFigures({ workerId, forLocation }: WorkerFiguresProps) {
+  const summary = summarizeRelationships(useRelationships({ worker: { id: workerId } }))
+  const worked = useWorkedItem(summary, forLocation)
+  const current = useCurrentItem(summary)
+  return <MetaList items={[worked, current]} gap={[1, 3]} />
+}
+
+function useWorkedItem(
+  { hasStarted, workedShifts, locationCount, latest }: Summary,
+  forLocation?: boolean,
+): MetaItem | undefined {
+  const { word } = useI18n()
+  if (!hasStarted) return undefined
+  const shifts = word('x-shifts-worked', { count: workedShifts })
+  if (forLocation || !workedShifts) return { key: 'worked', icon: 'history', label: shifts }
+  const location =
+    locationCount === 1
+      ? latest?.location?.name || getLocationTitle(latest?.location)
+      : word('x-locations', { count: locationCount })
+  return { key: 'worked', icon: 'history', label: `${shifts} ${word('at-location', { location })}` }
+}
+
+/** The worker's most telling status; without one the next shift, or else the last. */
+function useCurrentItem({ humanStatus, next, latest }: Summary): MetaItem | undefined {
+  const { t } = useI18n('modules.workers.profile-card')
+  const { formatAgo, formatFuture } = useLocale()
+  const statusLabel = useEnumLabel(HumanRelationshipStatus)
+  if (humanStatus) {
+    const { icon, color } = HumanRelationshipStatus.enum[humanStatus]
+    return {
+      key: 'status',
+      icon: toIconName(icon),
+      color,
+      label: statusLabel(humanStatus),
+      useColorForText: true,
+    }
+  }
+  if (next?.next_booked_shift_date) {
+    const future = formatFuture(next.next_booked_shift_date)
+    const key = latest ? 'starts-working-again' : 'starts-working-first-time'
+    return { ...modelIcons.booking, key: 'next', label: t(key, { future }) }
+  }
+  if (!latest?.last_worked_shift_date) return undefined
+  const ago = formatAgo(latest.last_worked_shift_date)
+  return { key: 'last', icon: 'calendar-day', color: 'muted', label: t('last-shift', { ago }) }
+}

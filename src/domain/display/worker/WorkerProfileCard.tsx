@@ -1,0 +1,163 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { useSyncModel } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { RoleTags } from '@/domain/labels/RoleTags'
+import type { Worker } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { desktopMedia, hoverMedia } from '@/ui/layout/breakpoints'
+import { Avatar } from '@/ui/primitives/Avatar'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { Text } from '@/ui/primitives/Text'
+import {
+  fontSize,
+  headingFontStyle,
+  ownProps,
+  radius,
+  space,
+  surfaceBackground,
+  themeColor,
+} from '@/ui/theme/styles'
+import { WorkerFigures } from './WorkerFigures'
+import { WorkerPoolIcons } from './WorkerPoolIcons'
+import { WorkerProperties } from './WorkerProperties'
+
+interface WorkerProfileCardProps {
+  worker: Pick<Worker, 'id'> | RecordId
+  /** On a location's page, which need not be named again. */
+  forLocation?: boolean
+  /** Makes the whole card a link. */
+  uri?: string
+  showPools?: boolean
+  showRoles?: boolean
+  /** With a larger photo, at the head of a page. */
+  asHeader?: boolean
+  /** Under what is told of the worker. */
+  children?: ReactNode
+}
+
+/** A worker as a person; nothing for one that the store doesn't hold. */
+export function WorkerProfileCard({
+  worker: workerOrId,
+  forLocation,
+  uri,
+  showPools,
+  showRoles,
+  asHeader = false,
+  children,
+}: WorkerProfileCardProps) {
+  const worker = useSyncModel('workers', typeof workerOrId === 'number' ? workerOrId : workerOrId.id)
+  if (!worker) return null
+  return (
+    <Card>
+      <Avatar user={worker.user} size={asHeader ? 'extraLarge' : 'large'} />
+      <Info>
+        <NameLine>
+          <Name as={asHeader ? 'h1' : 'h3'} isLarge={asHeader}>
+            {uri ? (
+              <CardLink to={uri}>
+                <FullName worker={worker} />
+              </CardLink>
+            ) : (
+              <FullName worker={worker} />
+            )}
+          </Name>
+          {showPools && <WorkerPoolIcons worker={worker} />}
+        </NameLine>
+        {showRoles && worker.roles && <RoleTags roles={worker.roles} />}
+        <WorkerProperties worker={worker} />
+        {children}
+      </Info>
+      <Figures>
+        <WorkerFigures workerId={worker.id} forLocation={forLocation} />
+      </Figures>
+      {uri && <IconGlyph icon="chevron-right" color="muted" />}
+    </Card>
+  )
+}
+
+function FullName({ worker: { user } }: { worker: Pick<Worker, 'user'> }) {
+  const lastName = compact([user?.last_name_prefix, user?.last_name]).join(' ')
+  return (
+    <>
+      {user?.first_name} <Text muted>{lastName}</Text>
+    </>
+  )
+}
+
+const Card = styled.article`
+  position: relative;
+  display: flex;
+  align-items: center;
+  gap: ${space(3)};
+  padding: ${space(3)};
+  border-radius: ${radius()};
+  background: ${surfaceBackground()};
+  font-size: ${fontSize(2)};
+
+  /* what can be pressed or explains itself lies above the link of the whole card */
+  button,
+  a {
+    position: relative;
+    z-index: 1;
+  }
+`
+
+const Info = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  justify-content: center;
+  gap: ${space(1)};
+  min-width: 0;
+
+  ${desktopMedia()} {
+    min-height: 120px;
+  }
+`
+
+const NameLine = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(1, 3)};
+`
+
+const Name = styled('h3', ownProps())<{ isLarge: boolean }>`
+  margin: 0;
+  font-size: ${({ isLarge, theme }) => fontSize(isLarge ? 5 : 4)({ theme })};
+  ${headingFontStyle}
+`
+
+const CardLink = styled(RouterLink)`
+  &&& {
+    position: static;
+  }
+
+  &::after {
+    content: '';
+    position: absolute;
+    inset: 0;
+    border-radius: ${radius()};
+  }
+
+  &:focus-visible {
+    outline: none;
+  }
+
+  &:focus-visible::after {
+    outline: 2px solid ${themeColor('link')};
+  }
+
+  ${hoverMedia} {
+    &:hover {
+      text-decoration: underline;
+    }
+  }
+`
+
+const Figures = styled.div`
+  max-width: 40%;
+  font-size: ${fontSize(1)};
+`

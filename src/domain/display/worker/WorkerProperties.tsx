@@ -1,0 +1,42 @@
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { InlineProperties, InlineProperty } from '@/domain/display/properties/InlineProperties'
+import { CommunicationChannel } from '@/domain/enums/communication'
+import { Gender } from '@/domain/enums/people'
+import type { Worker } from '@/domain/records/people'
+import { ageInYears } from '@/domain/relationships/age'
+import { useShiftAlertSettings } from '@/domain/relationships/useShiftAlertSettings'
+import { toIconName } from '@/ui/icons/toIconName'
+
+/** Who the worker is, in a few words. */
+export function WorkerProperties({ worker }: { worker: Worker }) {
+  const { word } = useI18n()
+  const translateEnum = useTranslateEnum()
+  const { date_of_birth, address, gender } = worker
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  return (
+    <InlineProperties>
+      {date_of_birth && (
+        <InlineProperty label={word('age')} value={word('x-years', { count: ageInYears(date_of_birth) })} />
+      )}
+      {address?.city && <InlineProperty icon="map-marker-alt" value={address.city} />}
+      {gender && (
+        <InlineProperty icon={toIconName(Gender.enum[gender].icon)} value={translateEnum(Gender, gender)} />
+      )}
+      {isStaff && <ShiftAlertProperty worker={worker} />}
+    </InlineProperties>
+  )
+}
+
+/** Whether the worker hears of new shifts, and how. */
+function ShiftAlertProperty({ worker }: { worker: Worker }) {
+  const { t } = useI18n('modules.workers.profile-card')
+  const translateEnum = useTranslateEnum()
+  const { isEnabled, channels } = useShiftAlertSettings(worker)
+  if (!isEnabled) return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
+  const names = channels.map((channel) => translateEnum(CommunicationChannel, channel, undefined, 'short'))
+  const channel = names.join(', ').toLowerCase()
+  return <InlineProperty icon="bell" value={t('shift-alert-enabled', { channel })} />
+}

@@ -1,0 +1,87 @@
+import { expect, test, vi } from 'vitest'
+import type { Document, DocumentType, DocumentTypeSettings } from '@/domain/records/documents'
+import { getModelTypeFromClass, stripModelNamespace, toModelClass } from './modelClass'
+import {
+  documentIcon,
+  documentTitle,
+  isDocumentExpired,
+  isValidToday,
+  isWordFile,
+  requiresStaffVerification,
+  selectCreatableDocumentTypes,
+} from './rules'
+
+const typeWith = (
+  settings: Partial<DocumentTypeSettings>,
+  fields: Partial<DocumentType> = {},
+): DocumentType => ({
+  id: 1,
+  title: { nl: 'Diploma' },
+  model_type: 'Worker',
+  visible_to_relations: false,
+  settings: { workerCanCreate: false, dateValidationType: 'Now', ...settings },
+  ...fields,
+})
+
+const documentOf = (type: DocumentType | undefined, fields: Partial<Document> = {}): Document => ({
+  id: 1,
+  model_type: 'App\\Models\\Worker',
+  model_id: 5,
+  document_type_id: 1,
+  files: [{ id: 1, name: 'scan.PDF', mime_type: 'application/pdf' }],
+  type,
+  ...fields,
+})
+
+test('a document is titled and drawn by its type', () => {
+  const titleOf = (document: Document) => documentTitle(document, (title) => title?.nl ?? '')
+  const type = typeWith({ titleAttribute: 'custom_school' }, { category: 'Education' })
+  expect(titleOf(documentOf(type, { custom_school: 'ROC' }))).toBe('Diploma: ROC')
+  expect(titleOf(documentOf(type))).toBe('Diploma')
+  expect(documentIcon(documentOf(type))).toBe('university')
+  expect(documentIcon(documentOf(typeWith({})))).toBe('file-pdf')
+  expect(documentIcon(documentOf(undefined, { files: [] }))).toBe('file')
+})
+
+test('dates count up to and including today', () => {
+  // half past twelve at night in Amsterdam
+  vi.setSystemTime('2026-06-11T22:30:00Z')
+  const expired = ['2026-06-11', '2026-06-12', null].map((valid_until) => isDocumentExpired({ valid_until }))
+  const valid = [
+    isValidToday({ valid_from: '2026-06-12', valid_through: '2026-06-12' }),
+    isValidToday({ valid_from: '2026-06-13' }),
+    isValidToday({ valid_through: '2026-06-11' }),
+    isValidToday({}),
+  ]
+  vi.useRealTimers()
+  expect(expired).toEqual([true, false, false])
+  expect(valid).toEqual([true, false, false, true])
+})
+
+test.each([
+  [[3, 7], [7], true],
+  [[3, 7], [2], false],
+  [true, [], true],
+  [false, [7], false],
+])(
+  'a type for %j can be uploaded by a worker with the roles %j: %s',
+  (workerCanCreate, role_ids, expected) => {
+    const types = [typeWith({ workerCanCreate })]
+    expect(selectCreatableDocumentTypes(types, { role_ids })).toHaveLength(Number(expected))
+    expect(selectCreatableDocumentTypes(types, null)).toEqual([])
+  },
+)
+
+test('small tests of files and records', () => {
+  expect(['cv.docx', 'cv.doc', 'CV.DOCX', 'docx'].map((name) => isWordFile({ name }))).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ])
+  expect(stripModelNamespace(toModelClass('Location'))).toBe('Location')
+  expect([toModelClass('Location'), null].map(getModelTypeFromClass)).toEqual(['Location', ''])
+  const type = typeWith({ requiresStaffVerification: true })
+  expect(requiresStaffVerification({ type })).toBe(true)
+  expect(requiresStaffVerification({ type, verified_at: '2026-01-01 10:00:00' })).toBe(false)
+})

@@ -1,0 +1,63 @@
+import { toApiDate } from '@/core/dates/parse'
+import type { TranslationValue } from '@/core/i18n/translationValue'
+import { DocumentCategory } from '@/domain/enums/documents'
+import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
+import type { Worker } from '@/domain/records/people'
+import type { ApiDate } from '@/domain/records/values'
+import { now } from '@/domain/store/now'
+import { fileIconForName } from '@/ui/files/fileTypes'
+
+export function documentIcon({ type, files }: Pick<Document, 'type' | 'files'>): string {
+  const category = type?.category && DocumentCategory.enum[type.category]
+  return category?.icon ?? (files?.[0] ? fileIconForName(files[0]) : 'file')
+}
+
+/** The title of its type, with what tells this document from others of the type. */
+export function documentTitle(
+  document: Document,
+  translate: (title: TranslationValue | undefined) => string,
+): string {
+  const title = translate(document.type?.title)
+  const attribute = document.type?.settings.titleAttribute
+  const value: unknown = attribute ? Reflect.get(document, attribute) : undefined
+  return value === undefined || value === null || value === '' ? title : `${title}: ${value}`
+}
+
+export const isDocumentExpired = ({ valid_until }: Pick<Document, 'valid_until'>): boolean =>
+  !!valid_until && valid_until < toApiDate(now())
+
+/** Whether staff have yet to look at the document. */
+export const requiresStaffVerification = ({
+  type,
+  verified_at,
+}: Pick<Document, 'type' | 'verified_at'>): boolean =>
+  !!type?.settings.requiresStaffVerification && !verified_at
+
+export const isPdfFile = ({ mime_type }: Pick<FileRecord, 'mime_type'>): boolean =>
+  mime_type === 'application/pdf'
+
+export const isWordFile = ({ name }: Pick<FileRecord, 'name'>): boolean => /\.docx?$/.test(name)
+
+/** Whether today lies within the dates of a record, either of which may be open. */
+export function isValidToday({
+  valid_from,
+  valid_through,
+}: {
+  valid_from?: ApiDate | null
+  valid_through?: ApiDate | null
+}): boolean {
+  const today = toApiDate(now())
+  return !(valid_from && valid_from > today) && !(valid_through && valid_through < today)
+}
+
+/** The types of document that a worker may upload. */
+export const selectCreatableDocumentTypes = (
+  documentTypes: readonly DocumentType[],
+  worker: Pick<Worker, 'role_ids'> | null | undefined,
+): DocumentType[] =>
+  documentTypes.filter(({ settings: { workerCanCreate } }) => {
+    if (!worker) return false
+    return Array.isArray(workerCanCreate)
+      ? workerCanCreate.some((id) => worker.role_ids.includes(id))
+      : workerCanCreate === true
+  })

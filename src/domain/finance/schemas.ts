@@ -1,0 +1,39 @@
+import { z } from 'zod/v3'
+import { CostComponentType, isExpenseComponent } from '@/domain/enums/costs'
+
+const optionalNumber = z.number().nullish()
+const optionalText = z.string().nullish()
+
+/** The settings that an expense can't be declared without. */
+export const costComponentSchema = z
+  .object({
+    title: z.string().min(2),
+    type: CostComponentType.schema,
+    expense_settings: z
+      .object({
+        expense_type: optionalText,
+        unit_label: optionalText,
+        min_value: optionalNumber,
+        max_value: optionalNumber,
+        amount_per_unit: optionalNumber,
+      })
+      .nullable(),
+  })
+  .superRefine(({ type, expense_settings }, context) => {
+    if (!isExpenseComponent(type)) return
+    const require = (field: string) =>
+      context.addIssue({ code: 'custom', message: 'Verplicht', path: ['expense_settings', field] })
+    const { expense_type, unit_label, amount_per_unit } = expense_settings ?? {}
+    if (!expense_type) require('expense_type')
+    if (expense_type !== 'Units') return
+    if (!unit_label) require('unit_label')
+    if (typeof amount_per_unit !== 'number') require('amount_per_unit')
+  })
+
+export const invoiceMethodSchema = z.object({ title: z.string().min(5), adapter: z.string() })
+
+export const payoutMethodSchema = z.object({
+  title: z.string().min(5),
+  adapter: z.string().min(1),
+  labor_relation: z.string().min(1),
+})

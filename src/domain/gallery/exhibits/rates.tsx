@@ -1,0 +1,78 @@
+import { useSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { ExpenseInput } from '@/domain/costs/ExpenseInput'
+import { withRecords } from '@/domain/gallery/withRecords'
+import { EffectiveRatesBar } from '@/domain/rates/displays/EffectiveRatesBar'
+import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
+import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
+import { SurchargesSchedule } from '@/domain/rates/displays/SurchargesSchedule'
+import { useRateAgreementDescription } from '@/domain/rates/displays/useRateAgreementDescription'
+import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
+import { useWorkerRateCalculator } from '@/domain/rates/useRateCalculators'
+import type { Exhibit } from '@/ui/gallery/exhibit'
+import { List } from '@/ui/lists/List'
+import { Flex } from '@/ui/primitives/Flex'
+
+function Rates() {
+  const shift = useSyncResource('shifts').findLast(({ status }) => status === 'Booked')
+  return shift && <ShiftRatesView shift={shift} />
+}
+
+function Formulas() {
+  const formulas = useSyncResource('marginFormulas')
+  return formulas.map(
+    ({ id, configuration: { client_rate_components: value } }) =>
+      value && (
+        <Flex key={id} vertical gap={2} margin={[0, 0, 3]}>
+          <MarginFormulaMediationDisplay value={value} />
+          <MarginFormulaMediationDisplay value={value} compact />
+        </Flex>
+      ),
+  )
+}
+
+function Schedule() {
+  const house = useSyncResource('salaryHouses')[0]
+  const version = house?.versions[0]
+  return house && version && <SurchargesSchedule house={house} version={version} baseRate={15} showOnCall />
+}
+
+function ForWorkers() {
+  const worker = useSyncResource('workers')[0]
+  const shifts = useSyncResource('shifts').slice(-3)
+  const calculateRate = useWorkerRateCalculator()
+  if (!worker) return null
+  const priced = shifts.map((shift) => ({ ...shift, rate: calculateRate({ shift, worker }) }))
+  return (
+    <Flex vertical gap={3} alignItems="flex-start">
+      {priced.map((shift) => (
+        <EffectiveRatesBar key={shift.id} rate={shift.rate} shift={shift} />
+      ))}
+      <WorkerShiftSurcharges shifts={priced} worker={worker} />
+    </Flex>
+  )
+}
+
+function Agreements() {
+  const [worker] = useSyncResource('workerRateAgreements')
+  const [client] = useSyncResource('clientRateAgreements')
+  return <List items={compact([useRateAgreementDescription(worker), useRateAgreementDescription(client)])} />
+}
+
+const Expenses = () => (
+  <Flex vertical gap={2}>
+    <ExpenseInput type="Amount" expenseSettings={{}} />
+    <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', unit_step: 1 }} />
+    <ExpenseInput type="Minutes" expenseSettings={{}} />
+    <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', fixed_value: 12 }} />
+  </Flex>
+)
+
+export const exhibits: Exhibit[] = [
+  { name: 'ShiftRatesView', Component: withRecords(Rates) },
+  { name: 'Margin formulas', Component: withRecords(Formulas) },
+  { name: 'SurchargesSchedule', Component: withRecords(Schedule) },
+  { name: 'Rates for workers', Component: withRecords(ForWorkers) },
+  { name: 'Rate agreements', Component: withRecords(Agreements) },
+  { name: 'ExpenseInput', Component: withRecords(Expenses) },
+]

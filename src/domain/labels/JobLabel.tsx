@@ -1,0 +1,29 @@
+import { useLocale } from '@/core/i18n/locale'
+import { translateValue } from '@/core/i18n/translationValue'
+import { useSyncModel } from '@/core/store/readers'
+import type { Job } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { LabelLink } from './LabelLink'
+import { useLabelTarget } from './recordPage'
+
+interface JobLabelProps {
+  job?: Pick<Job, 'id' | 'title' | 'internal_title'> | null
+  /** Of a job in the store, when there is no record at hand. */
+  id?: RecordId | null
+  link?: boolean
+}
+
+export function JobLabel({ job, id, link }: JobLabelProps) {
+  const stored = useSyncModel(job ? null : 'jobs', id)
+  const shown = job ?? stored
+  const page = useLabelTarget('jobs', shown, { link })
+  const { locale } = useLocale()
+  const title = shown?.internal_title || translateValue(shown?.title, locale) || '-'
+  return (
+    <LabelLink to={page}>
+      <IconLabel {...modelIcons.job} wrapped label={title} />
+    </LabelLink>
+  )
+}

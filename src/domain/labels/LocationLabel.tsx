@@ -1,0 +1,37 @@
+import { useSyncModel } from '@/core/store/readers'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import type { Location } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { IconBox } from '@/ui/primitives/IconBox'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { formatAddress } from './address'
+import { LabelLink } from './LabelLink'
+import { LabelLine, LabelTexts } from './labelParts'
+import { type LabelTarget, useLabelTarget } from './recordPage'
+
+interface LocationLabelProps extends LabelTarget {
+  location?: Location | null
+  /** Of a location in the store, when there is no record at hand. */
+  id?: RecordId | null
+  hideIcon?: boolean
+  showAddress?: boolean
+}
+
+export function LocationLabel({ location, id, hideIcon, showAddress, ...target }: LocationLabelProps) {
+  const stored = useSyncModel(location ? null : 'locations', id)
+  const shown = location ?? stored
+  const page = useLabelTarget('locations', shown, target)
+  if (!shown) return <EmptyValue />
+  const name = shown.name || getLocationTitle(shown)
+  return (
+    <LabelLine title={name}>
+      {!hideIcon && <IconBox {...modelIcons.location} />}
+      <LabelTexts>
+        <LabelLink to={page}>{name}</LabelLink>
+        {showAddress && shown.address && <SmallText muted>{formatAddress(shown.address)}</SmallText>}
+      </LabelTexts>
+    </LabelLine>
+  )
+}

@@ -1,0 +1,38 @@
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModel } from '@/core/store/readers'
+import type { Pool } from '@/domain/records/planning'
+import { getPoolTypeColor, getPoolTypeIcon } from '@/domain/relationships/useWorkerPools'
+import { getPoolTitle, type PoolTitle } from '@/domain/select/poolTitle'
+import { toIconName } from '@/ui/icons/toIconName'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { LabelLink } from './LabelLink'
+import { useLabelTarget } from './recordPage'
+
+const noTitle: PoolTitle = { full: '', typeTitle: '', modelTitles: [] }
+
+/** What a pool is called; empty texts without a pool. */
+export function usePoolTitle(pool: Pool | null | undefined): PoolTitle {
+  const enumsTitle = useTranslateEnum()
+  return pool ? getPoolTitle({ pool, enumsTitle }) : noTitle
+}
+
+interface PoolLabelProps {
+  pool: Pick<Pool, 'id' | 'pool_type'>
+  hideIcon?: boolean
+  link?: boolean
+}
+
+export function PoolLabel({ pool, hideIcon, link }: PoolLabelProps) {
+  // only the store's record has the places and roles that may make up the title
+  const title = usePoolTitle(useSyncModel('pools', pool.id)).full
+  const page = useLabelTarget('pools', pool, { link })
+  return (
+    <LabelLink to={page}>
+      {hideIcon ? (
+        title
+      ) : (
+        <IconLabel icon={toIconName(getPoolTypeIcon(pool))} color={getPoolTypeColor(pool)} label={title} />
+      )}
+    </LabelLink>
+  )
+}

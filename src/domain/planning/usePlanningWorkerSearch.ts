@@ -1,0 +1,65 @@
+import { useMemo } from 'react'
+import { useSyncResources } from '@/core/store/readers'
+import { useWebWorkerFunction } from '@/core/worker/useWebWorkerFunction'
+import type { Pool } from '@/domain/records/planning'
+import type { Shift } from '@/domain/records/shifts'
+import { useTenantSettings } from '@/domain/store/tenantSettings'
+import type { PlanningWorker } from './planningWorker'
+import type { PlanningSearch } from './search'
+import {
+  joinPlanningWorkers,
+  pickCandidateResources,
+  pickPlannedShift,
+  planningResourceNames,
+} from './searchRecords'
+
+interface PlanningWorkerSearch
+  extends Pick<PlanningSearch, 'omitWorkerIds' | 'omitCategories' | 'onlyWorkersThatReceiveShiftAlerts'> {
+  /** Keep the list in a memo: a new one starts a new search. */
+  shifts: readonly Shift[]
+  pool?: Pool | null
+}
+
+const noWorkers: PlanningWorker[] = []
+
+/** Text and back, so that a new list with the same content starts no search. */
+const useStableList = <Entry extends string | number>(list: readonly Entry[] | undefined) => {
+  const text = JSON.stringify(list ?? [])
+  return useMemo((): Entry[] => JSON.parse(text), [text])
+}
+
+/** The workers who come into question for some shifts, found in the background and kept up to date. */
+export function usePlanningWorkerSearch(search: PlanningWorkerSearch) {
+  const { shifts, pool, onlyWorkersThatReceiveShiftAlerts } = search
+  const resources = useSyncResources(...planningResourceNames)
+  const tenantMatchingSettings = useTenantSettings('Matching')
+  const omitWorkerIds = useStableList(search.omitWorkerIds)
+  const omitCategories = useStableList(search.omitCategories)
+  const candidateResources = useMemo(() => pickCandidateResources(resources, shifts), [resources, shifts])
+  const params = useMemo(
+    (): PlanningSearch => ({
+      shifts: shifts.map(pickPlannedShift),
+      pool: pool && { members: pool.members?.map(({ worker_id }) => ({ worker_id })) },
+      omitWorkerIds,
+      omitCategories,
+      tenantMatchingSettings,
+      onlyWorkersThatReceiveShiftAlerts,
+      resources: candidateResources,
+    }),
+    [
+      shifts,
+      pool,
+      omitWorkerIds,
+      omitCategories,
+      tenantMatchingSettings,
+      onlyWorkersThatReceiveShiftAlerts,
+      candidateResources,
+    ],
+  )
+  const { result, isWaiting, refresh } = useWebWorkerFunction('getPlanningWorkers', params)
+  const workers = useMemo(
+    () => (result ? joinPlanningWorkers(result, resources) : noWorkers),
+    [result, resources],
+  )
+  return { workers, isWaiting, refresh }
+}

@@ -1,0 +1,101 @@
+import { useMemo, useState } from 'react'
+import { appConfig } from '@/core/api/config'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useSyncModel } from '@/core/store/readers'
+import type { Shift } from '@/domain/records/shifts'
+import { useEnrichedModel } from '@/domain/relationships/enrichedModels'
+import { isBookedShift } from '@/domain/shifts/rules'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Flex } from '@/ui/primitives/Flex'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import type { ShiftRates } from '../shiftRates'
+import { useShiftRatesCalculator } from '../useRateCalculators'
+import { EffectiveRatesTable } from './EffectiveRatesTable'
+
+const relations = {
+  client: 'clients',
+  location: 'locations',
+  flow_configuration: 'flowConfigurations',
+} as const
+
+type Outcome = { rates?: ShiftRates; error?: unknown }
+
+/** Prices a shift for the worker who is booked on it. */
+function useRatesOfShift(shift: Shift, shiftIsAlreadyBooked: boolean): Outcome {
+  const worker = useSyncModel('workers', shift.worker_id)
+  const { client, location, flow_configuration } = useEnrichedModel(shift, relations)
+  const calculateRates = useShiftRatesCalculator()
+  return useMemo(() => {
+    if (!worker) return {}
+    const joined: Shift = {
+      ...shift,
+      client: client ?? undefined,
+      location: location ?? undefined,
+      flow_configuration: flow_configuration ?? undefined,
+    }
+    try {
+      return { rates: calculateRates({ shift: joined, worker, shiftIsAlreadyBooked }) }
+    } catch (error) {
+      return { error }
+    }
+  }, [shift, client, location, flow_configuration, worker, calculateRates, shiftIsAlreadyBooked])
+}
+
+/** For staff: how the worker's and the client's rate of a shift came about. */
+export function ShiftRatesView({ shift }: { shift: Shift }) {
+  const word = useBundleTranslator('words')
+  const isBooked = isBookedShift(shift)
+  const [isAlreadyBooked, setIsAlreadyBooked] = useState(isBooked)
+  const { rates, error } = useRatesOfShift(shift, isAlreadyBooked)
+  return (
+    <Flex vertical gap={3}>
+      {isBooked && appConfig.debug && (
+        <Toggle
+          label="Shift is already booked"
+          labelIcon="robot"
+          isChecked={isAlreadyBooked}
+          onChange={setIsAlreadyBooked}
+        />
+      )}
+      {error ? (
+        <ErrorMessage error={error} />
+      ) : !rates || !shift.labor_relation ? (
+        <NoContent />
+      ) : (
+        <>
+          <PlainHeading element="h4" icon={modelIcons.worker.icon}>
+            {word('worker-rates')}
+          </PlainHeading>
+          <EffectiveRatesTable
+            baseRate={rates.workerRate.baseRate}
+            rates={rates.workerRate.effectiveRates}
+            showBothOnCallRates
+            laborRelation={shift.labor_relation}
+          />
+          <PlainHeading element="h4" icon={modelIcons.client.icon}>
+            {word('client-rates')}
+          </PlainHeading>
+          <ClientRates {...rates} laborRelation={shift.labor_relation} />
+        </>
+      )}
+    </Flex>
+  )
+}
+
+const ClientRates = ({ clientRate, laborRelation }: Pick<ShiftRates, 'clientRate' | 'laborRelation'>) => (
+  <EffectiveRatesTable
+    isClientRate
+    clientRateIncludesVat={clientRate.rateIncludesVat}
+    marginFormula={clientRate.marginFormula}
+    rates={clientRate.effectiveRates}
+    baseRate={clientRate.baseRateBeforeMarginFormula}
+    applyWorkerSurcharges={
+      clientRate.salaryHouse ? undefined : clientRate.rateAgreement?.apply_worker_rate_surcharges
+    }
+    showBothOnCallRates
+    laborRelation={laborRelation}
+  />
+)

@@ -1,0 +1,71 @@
+import { formatDate } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModels } from '@/core/store/readers'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
+import type { ApiDate } from '@/domain/records/values'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import type { ListRow } from '@/ui/lists/List'
+import { RateAgreementType } from './rateEnums'
+
+type Agreement = WorkerRateAgreement | ClientRateAgreement
+
+const clientIdsOf = (agreement: Agreement) =>
+  'client_id' in agreement ? [agreement.client_id] : agreement.rate.client_ids
+
+/** For whom or what an agreement counts. */
+function useAgreementSubject(agreement: Agreement | null | undefined): Pick<ListRow, 'title' | 'icon'> {
+  const { word } = useI18n()
+  const titleOf = useTitleOfRole()
+  const clients = useSyncModels('clients', agreement && clientIdsOf(agreement))
+  const locations = useSyncModels('locations', agreement?.rate.location_ids)
+  const roles = useSyncModels('roles', agreement?.rate.role_ids)
+  const [firstRole] = roles
+  if (clients.length === 1 && !locations.length && !firstRole) {
+    return { icon: modelIcons.client.icon, title: clients[0]?.name }
+  }
+  if (locations.length && !firstRole) {
+    const names = locations.map((location) => location.name || getLocationTitle(location))
+    return { icon: modelIcons.location.icon, title: names.join(', ') }
+  }
+  if (firstRole && !clients.length && !locations.length) {
+    const icon = toIconName(firstRole.icon || modelIcons.role.icon)
+    return { icon, title: roles.map((role) => titleOf(role)).join(', ') }
+  }
+  return { icon: modelIcons.workerRateAgreement.icon, title: word('general') }
+}
+
+function useValidityText(): (
+  from: ApiDate | null | undefined,
+  through: ApiDate | null | undefined,
+) => string {
+  const { word } = useI18n()
+  return (from, through) => {
+    if (from && through) return word('from-through', { from: formatDate(from), through: formatDate(through) })
+    if (from) return word('from-date', { date: formatDate(from) })
+    return through ? word('through-date', { date: formatDate(through) }) : ''
+  }
+}
+
+/** A rate agreement as a row of a list. */
+export function useRateAgreementDescription(agreement: Agreement | null | undefined): ListRow | null {
+  const translateEnum = useTranslateEnum()
+  const subject = useAgreementSubject(agreement)
+  const validityText = useValidityText()
+  if (!agreement) return null
+  const { id, rate, valid_from, valid_through } = agreement
+  const { icon, color } = RateAgreementType.enum[rate.type]
+  const validity = validityText(valid_from, valid_through)
+  return {
+    ...subject,
+    key: `agreement-${id}`,
+    meta: [
+      { key: 'type', icon: toIconName(icon), color, label: translateEnum(RateAgreementType, rate.type) },
+      validity && { key: 'validity', icon: 'calendar', label: validity },
+      { key: 'id', icon: 'hashtag', label: String(id) },
+    ],
+  }
+}

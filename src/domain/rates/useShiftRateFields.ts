@@ -1,0 +1,149 @@
+import { useCallback, useEffect, useMemo, useState } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { useSyncResources } from '@/core/store/readers'
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { Shift } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
+import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
+import { useFormValues } from '@/ui/forms/engine/formValues'
+import { findById } from './agreements'
+import { findMarginFormula } from './ruleChoice'
+import {
+  type CalculatedRates,
+  getUsualLaborRelation,
+  isPricedAnew,
+  isRateDirty,
+  linkClientRate,
+  linkWorkerRate,
+  listAdditionalRateKeys,
+  type RateFields,
+  rateFieldNames,
+  type ShiftRateFieldsData,
+  toRateFields,
+} from './shiftRateFields'
+import { useDefaultLaborRelation } from './useDefaultLaborRelation'
+import { useClientRateCalculator, useWorkerRateCalculator } from './useRateCalculators'
+
+/** Reads and writes the rate fields under a path of the form. */
+function useRateFieldValues(name: string) {
+  const { register, setValue } = useEnclosingForm('useShiftRateFields')
+  const paths = useMemo(() => rateFieldNames.map((field) => `${name}.${field}`), [name])
+  useEffect(() => register(paths), [register, paths])
+  const values = useFormValues(paths)
+  const write = useCallback(
+    (changes: Partial<RateFields>) => {
+      for (const [field, value] of Object.entries(changes)) setValue(`${name}.${field}`, value)
+    },
+    [name, setValue],
+  )
+  const fields = Object.fromEntries(rateFieldNames.map((field, index) => [field, values[index]]))
+  // the form holds what was written here or stood on the shift
+  return { fields: fields as RateFields, write }
+}
+
+type WriteFields = ReturnType<typeof useRateFieldValues>['write']
+
+/** Keeps the margin formula of a shift that nobody is booked on in step with the shift. */
+function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields): boolean {
+  const { marginFormulas } = useSyncResources('marginFormulas')
+  const laborRelation = getUsualLaborRelation(shiftData, useDefaultLaborRelation())
+  const isFree = isPricedAnew(shiftData)
+  const fitting = useMemo(
+    () => (isFree ? findMarginFormula({ marginFormulas, shift: shiftData, laborRelation }) : undefined),
+    [isFree, marginFormulas, shiftData, laborRelation],
+  )
+  const fittingId = fitting?.id
+  useEffect(() => {
+    if (fittingId !== undefined) write({ margin_formula_id: fittingId })
+  }, [fittingId, write])
+  return !isFree || !!fitting
+}
+
+/** Prices a shift as if it were not booked yet. */
+function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
+  const calculateWorkerRate = useWorkerRateCalculator()
+  const calculateClientRate = useClientRateCalculator()
+  return useCallback(
+    ({ placement, exists, ...fields }) => {
+      const shift: Shift = fields
+      const { worker } = shift
+      const workerRate = calculateWorkerRate({ shift, worker, placement })
+      return { workerRate, clientRate: calculateClientRate({ shift, worker, placement, workerRate }) }
+    },
+    [calculateWorkerRate, calculateClientRate],
+  )
+}
+
+/** The prices in one row of a shift form: typed, linked to each other, or calculated anew. */
+export function useShiftRateFields({ name, shiftData }: { name: string; shiftData: ShiftRateFieldsData }) {
+  const { fields, write } = useRateFieldValues(name)
+  const hasMarginFormula = useFittingMarginFormula(shiftData, write)
+  const resources = useSyncResources('costComponents', 'marginFormulas')
+  const defaultVatRate = useDefaultWorkerHoursVatRate()
+  const calculateRates = useFreshRates()
+  const [calculated, setCalculated] = useState<CalculatedRates>()
+  const [error, setError] = useState<string>()
+
+  const marginFormula = findById(resources.marginFormulas, fields.margin_formula_id)
+  const workerBase = calculated?.workerRate.baseRate
+  const clientBase = calculated?.clientRate.baseRate
+  const workerKeys = listAdditionalRateKeys(calculated?.workerRate, shiftData.worker_additional_rates)
+  const clientKeys = listAdditionalRateKeys(calculated?.clientRate, shiftData.client_additional_rates)
+
+  /** Tells whether it went well; what went wrong shows beside the rates. */
+  function attempt(change: () => void): boolean {
+    try {
+      change()
+      setError(undefined)
+      return true
+    } catch (failure) {
+      setError(getErrorMessage(failure))
+      return false
+    }
+  }
+
+  const recalculate = () =>
+    attempt(() => {
+      const rates = calculateRates(shiftData)
+      write(toRateFields(rates))
+      setCalculated(rates)
+    })
+
+  return {
+    workerRate: fields.worker_rate,
+    workerVatRate: fields.worker_vat_rate ?? defaultVatRate,
+    workerAdditionalRates: fields.worker_additional_rates,
+    enabledAdditionalWorkerRateKeys: workerKeys,
+    workerRateIsDirty: isRateDirty(fields.worker_rate, workerBase, shiftData.worker_rate),
+    /** Without a value it is the calculated or stored rate again, as for the client's. */
+    setWorkerRate: (value?: Money | null) => {
+      const rate = value ?? workerBase ?? shiftData.worker_rate ?? 0
+      attempt(() => write(linkWorkerRate(rate, { marginFormula, resources })))
+    },
+    setWorkerAdditionalRate: (key: string, value?: Money | null) => {
+      if (!workerKeys.includes(key)) return
+      write({ worker_additional_rates: { ...fields.worker_additional_rates, [key]: value || 0 } })
+    },
+    setWorkerVatRate: (worker_vat_rate: VatRate) => write({ worker_vat_rate }),
+
+    clientRate: fields.client_rate,
+    clientRateIncludesVat: !!fields.client_rate_includes_vat,
+    clientAdditionalRates: fields.client_additional_rates,
+    enabledAdditionalClientRateKeys: clientKeys,
+    clientRateIsDirty: isRateDirty(fields.client_rate, clientBase, shiftData.client_rate),
+    setClientRate: (value?: Money | null) => {
+      const rate = value ?? clientBase ?? shiftData.client_rate ?? 0
+      attempt(() => write(linkClientRate(rate, { marginFormula, resources })))
+    },
+    setClientAdditionalRate: (key: string, value?: Money | null) => {
+      if (!clientKeys.includes(key)) return
+      write({ client_additional_rates: { ...fields.client_additional_rates, [key]: value || 0 } })
+    },
+
+    ratesAreLinked: marginFormula?.source_rate === 'WorkerRate',
+    /** Only for a shift that exists. */
+    recalculate: shiftData.exists ? recalculate : undefined,
+    error: error ?? (hasMarginFormula ? undefined : 'NoMarginFormulaFound'),
+  }
+}

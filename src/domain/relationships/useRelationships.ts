@@ -1,0 +1,52 @@
+import { useMemo } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useSyncResource } from '@/core/store/readers'
+import type { Relationship } from '@/domain/records/people'
+import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { type EnrichedModel, useEnrichedModels } from './enrichedModels'
+import {
+  type HumanStatuses,
+  type RelationshipSearch,
+  selectRelationships,
+  withHumanStatuses,
+} from './relationships'
+
+const viewerRoles = ['View', 'Edit'] as const
+const parties = { worker: 'workers', client: 'clients', location: 'locations' } as const
+const noRelationships: never[] = []
+
+export type JoinedRelationship = EnrichedModel<Relationship, typeof parties> & HumanStatuses
+
+/** Relationships with their statuses at this moment. */
+export const useHumanStatuses = <Model extends Relationship>(
+  relationships: readonly Model[] | null | undefined,
+): (Model & HumanStatuses)[] =>
+  useMemo(() => (relationships ?? noRelationships).map((one) => withHumanStatuses(one)), [relationships])
+
+/** What workers and places have had to do with each other, as far as the signed-in user may know. */
+export function useRelationships({
+  worker,
+  client,
+  location,
+  groupByClient,
+  groupByWorker,
+}: Omit<RelationshipSearch, 'allowedLocationIds'> = {}): JoinedRelationship[] {
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const locations = useClientContactLocations(viewerRoles)
+  const relationships = useSyncResource('relationships')
+  const [workerId, clientId, locationId] = [worker?.id, client?.id, location?.id]
+  const selected = useMemo(() => {
+    const partyOf = (id: number | undefined) => (id === undefined ? undefined : { id })
+    return selectRelationships(relationships, {
+      worker: partyOf(workerId),
+      client: partyOf(clientId),
+      location: partyOf(locationId),
+      groupByClient,
+      groupByWorker,
+      allowedLocationIds: isStaff ? undefined : new Set(locations.map(({ id }) => id)),
+    })
+  }, [relationships, workerId, clientId, locationId, groupByClient, groupByWorker, isStaff, locations])
+  const joined = useEnrichedModels(selected, parties, false)
+  return useMemo(() => joined.map((one) => withHumanStatuses(one)), [joined])
+}

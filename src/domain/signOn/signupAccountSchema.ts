@@ -1,0 +1,13 @@
+import { z } from 'zod/v3'
+
+/** An empty field is empty, not a wrong address as well. */
+export const emailSchema = z.string().min(1).pipe(z.string().email())
+
+/** What the first step of a signup asks before there is an account. */
+export const signupAccountSchema = z.object({
+  first_name: z.string().min(2),
+  last_name: z.string().min(2),
+  email: emailSchema,
+  password: z.string().min(6),
+  accept_privacy_statement: z.literal(true),
+})

@@ -1,0 +1,33 @@
+import { useStore } from 'jotai'
+import { useEffect, useEffectEvent } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { WeekSchedule } from '@/domain/records/shifts'
+import { Button } from '@/ui/buttons/Button'
+import { FormFooter } from '@/ui/forms/FormFooter'
+import type { WeekScheduleState } from './editorState'
+
+interface WeekScheduleApplyProps extends Pick<WeekScheduleState, 'scheduleAtom'> {
+  /** Hands on every change at once, without a button. */
+  autoApply?: boolean
+  onApply: (schedule: WeekSchedule) => void
+}
+
+/** Hands on the schedule that the rows make. */
+export function WeekScheduleApply({ scheduleAtom, autoApply = false, onApply }: WeekScheduleApplyProps) {
+  const t = useBundleTranslator('components.week-schedule-editor')
+  const store = useStore()
+  const apply = () => onApply(store.get(scheduleAtom))
+  const applyChange = useEffectEvent(apply)
+  useEffect(() => {
+    if (!autoApply) return
+    applyChange()
+    return store.sub(scheduleAtom, () => applyChange())
+  }, [autoApply, store, scheduleAtom])
+
+  if (autoApply) return null
+  return (
+    <FormFooter>
+      <Button variant="primary" icon="check" label={t('submit')} onClick={apply} />
+    </FormFooter>
+  )
+}

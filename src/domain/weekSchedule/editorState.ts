@@ -1,0 +1,48 @@
+import { atom, type PrimitiveAtom, type WritableAtom } from 'jotai'
+import type { WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
+import { getScheduleDay } from './schedule'
+
+export interface WeekScheduleRow {
+  /** Sunday is 0. */
+  weekday: number
+  dayAtom: PrimitiveAtom<WeekScheduleDay>
+}
+
+/** What a week schedule editor holds: a row for each weekday, of which only the first may count. */
+export interface WeekScheduleState {
+  sameForAllDaysAtom: PrimitiveAtom<boolean>
+  /** From Monday to Sunday. */
+  rows: readonly [WeekScheduleRow, ...WeekScheduleRow[]]
+  /** The schedule that the rows make; writing it fills the rows. */
+  scheduleAtom: WritableAtom<WeekSchedule, [WeekSchedule | null | undefined], void>
+}
+
+const fillDay = (schedule: WeekSchedule | null | undefined, weekday: number): WeekScheduleDay => ({
+  start_time: '08:00',
+  end_time: '17:00',
+  minutes_breaktime: 0,
+  number_of_workers: 1,
+  ...getScheduleDay(schedule, weekday),
+  day_of_week: weekday,
+})
+
+export function createWeekScheduleState(initial: WeekSchedule | null | undefined): WeekScheduleState {
+  const createRow = (weekday: number): WeekScheduleRow => ({
+    weekday,
+    dayAtom: atom(fillDay(initial, weekday)),
+  })
+  const sameForAllDaysAtom = atom(initial?.same_for_all_days ?? true)
+  const rows = [createRow(1), ...[2, 3, 4, 5, 6, 0].map(createRow)] as const
+  const scheduleAtom = atom(
+    (get): WeekSchedule => {
+      const same_for_all_days = get(sameForAllDaysAtom)
+      const counting = same_for_all_days ? rows.slice(0, 1) : rows
+      return { same_for_all_days, days: counting.map(({ dayAtom }) => get(dayAtom)) }
+    },
+    (_, set, schedule: WeekSchedule | null | undefined) => {
+      set(sameForAllDaysAtom, schedule?.same_for_all_days ?? true)
+      for (const { weekday, dayAtom } of rows) set(dayAtom, fillDay(schedule, weekday))
+    },
+  )
+  return { sameForAllDaysAtom, rows, scheduleAtom }
+}

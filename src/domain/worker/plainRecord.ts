@@ -1,0 +1,38 @@
+import { mapValues } from 'es-toolkit/object'
+
+/** Copies are kept: the store gives the same record until something in it changes. */
+const copies = new WeakMap<object, object>()
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+const isRecordList = (value: unknown): boolean =>
+  Array.isArray(value) && isObject(value[0]) && '$model' in value[0]
+
+/** People whom no rule looks at. */
+const isAside = (name: string): boolean => name === 'created_by_user' || name === 'contract_signer_contact'
+
+function toPlain(value: unknown): unknown {
+  if (!isObject(value) || !('$model' in value)) return value
+  const known = copies.get(value)
+  if (known) return known
+  const copy = Object.fromEntries(
+    Object.entries(value)
+      .filter(([name, field]) => !isAside(name) && !isRecordList(field))
+      .map(([name, field]) => [name, toPlain(field)]),
+  )
+  copies.set(value, copy)
+  return copy
+}
+
+/**
+ * A record to post to the background worker: with those it belongs to, without the lists of those that
+ * belong to it, which would take most of the store along.
+ */
+export const plainRecord = <Model extends object>(record: Model): Model =>
+  // what is left out is optional in every record
+  toPlain(record) as Model
+
+/** Lists of records to post, by name. */
+export const plainRecords = <Lists extends { readonly [name: string]: readonly object[] }>(
+  lists: Lists,
+): Lists => mapValues(lists, (list) => list.map(plainRecord)) as unknown as Lists

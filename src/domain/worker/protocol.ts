@@ -1,0 +1,7 @@
+import type { workerFunctions } from './functions'
+
+type Functions = typeof workerFunctions
+
+declare module '@/core/worker/protocol' {
+  interface WebWorkerFunctions extends Functions {}
+}

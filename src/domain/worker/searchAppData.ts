@@ -1,0 +1,99 @@
+import { sortBy } from 'es-toolkit/array'
+
+/** What is searched of a page or record. */
+export interface Searchable {
+  /** Found by "#" and the number. */
+  id?: number
+  label: string
+  meta?: readonly { label?: string }[]
+}
+
+export interface SearchHit<Item> {
+  item: Item
+  /** From 0, which is a perfect match, to 1. */
+  score: number
+  /** The item's place in the list that was searched. */
+  refIndex: number
+}
+
+/** No screen shows more. */
+const mostHits = 50
+
+/** Lower case and without accents: "Zoë" is found by "zoe". */
+const simplify = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+
+const listWords = (text: string): string[] => text.split(/[^\p{L}\p{N}@.+-]+/u).filter(Boolean)
+
+/** Rates how a typed word stands in a text; undefined when it doesn't. */
+type MatchWord = (word: string, text: string) => number | undefined
+
+const matchLiterally: MatchWord = (word, text) => {
+  const place = text.indexOf(word)
+  if (place < 0) return undefined
+  if (place === 0) return text.length === word.length ? 0 : 0.1
+  return text.includes(` ${word}`) ? 0.2 : 0.4
+}
+
+/** Whether a text begins with a word that has one letter too many, too few, wrong, or swapped with the next. */
+function beginsNearly(text: string, word: string): boolean {
+  let same = 0
+  while (same < word.length && text[same] === word[same]) same++
+  const [typed, meant] = [word.slice(same), text.slice(same)]
+  return (
+    meant.startsWith(typed.slice(1)) ||
+    meant.slice(1).startsWith(typed) ||
+    meant.slice(1).startsWith(typed.slice(1)) ||
+    meant.startsWith(`${typed[1] ?? ''}${typed[0] ?? ''}${typed.slice(2)}`)
+  )
+}
+
+const shortestWordWithTypo = 4
+
+const matchRoughly: MatchWord = (word, text) =>
+  matchLiterally(word, text) ??
+  (word.length >= shortestWordWithTypo && listWords(text).some((each) => beginsNearly(each, word))
+    ? 0.7
+    : undefined)
+
+/** The average over the typed words, each of which must be somewhere; the label counts more than the rest. */
+function rateTexts(
+  [label = '', ...others]: readonly string[],
+  words: readonly string[],
+  matchWord: MatchWord,
+) {
+  let sum = 0
+  for (const word of words) {
+    const scores = [matchWord(word, label), ...others.map((text) => matchWord(word, text))]
+    const weighted = scores.flatMap((score, index) => {
+      if (score === undefined) return []
+      return index === 0 ? score : 0.2 + score * 0.8
+    })
+    if (!weighted.length) return undefined
+    sum += Math.min(...weighted)
+  }
+  return sum / words.length
+}
+
+/** Finds pages and records by some words of their texts, best first; slips of the pen are forgiven. */
+export function searchAppData<Item extends Searchable>({
+  searchables,
+  searchQuery,
+}: {
+  searchables: readonly Item[]
+  searchQuery: string
+}): SearchHit<Item>[] {
+  const words = listWords(simplify(searchQuery))
+  if (!words.length) return []
+  const id = /^\s*#(\d+)\s*$/.exec(searchQuery)?.[1]
+  const texts = searchables.map(({ label, meta = [] }) =>
+    [label, ...meta.map((entry) => entry.label ?? '')].map(simplify),
+  )
+  const findHits = (matchWord: MatchWord) =>
+    searchables.flatMap((item, refIndex): SearchHit<Item>[] => {
+      const isAskedFor = id !== undefined && item.id === Number(id)
+      const score = isAskedFor ? 0 : rateTexts(texts[refIndex] ?? [], words, matchWord)
+      return score === undefined ? [] : [{ item, score, refIndex }]
+    })
+  const literalHits = findHits(matchLiterally)
+  return sortBy(literalHits.length ? literalHits : findHits(matchRoughly), ['score']).slice(0, mostHits)
+}

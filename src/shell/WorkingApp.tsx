@@ -1,0 +1,69 @@
+import type { UserType } from '@/core/auth/user'
+import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
+import { SyncProvider } from '@/core/store/SyncProvider'
+import { SyncingStateProvider } from '@/core/store/syncingState'
+import { startWorkerBridge } from '@/core/worker/bridge'
+import { createDomainWorker } from '@/domain/worker/createDomainWorker'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { AppContainer } from './AppContainer'
+import { AnalyticsTracker } from './analytics/AnalyticsTracker'
+import { AppFrame } from './frame/AppFrame'
+import { DocumentTitle } from './frame/DocumentTitle'
+import { AppLayout } from './navigation/AppLayout'
+import { getRoleApp } from './roleApps'
+import { BreadcrumbProvider } from './routes/BreadcrumbProvider'
+import { RoutePages } from './routes/RoutePages'
+import { TabbedWorkspace } from './tabs/TabbedWorkspace'
+import { TenantThemeProvider } from './tenant/TenantThemeProvider'
+import { UserRecordSync } from './UserRecordSync'
+import { UiFlagsProvider } from './uiFlags'
+import { CheckNewVersion } from './updates/CheckNewVersion'
+
+startWorkerBridge(createDomainWorker)
+
+interface WorkingAppProps {
+  userType: UserType
+  hasTabs: boolean
+}
+
+/** The app of someone who is signed in, on the records of their store. */
+export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
+  const { App, bundles } = getRoleApp(userType)
+  return (
+    <>
+      <AnalyticsTracker />
+      <TenantThemeProvider type="app">
+        <I18nBundleGate bundles={bundles}>
+          <AppContainer>
+            {!hasTabs && <DocumentTitle />}
+            <UiFlagsProvider>
+              <SyncingStateProvider>
+                <SyncProvider>
+                  <FeedbackProvider>
+                    <App>
+                      <AppFrame>
+                        <BreadcrumbProvider>
+                          <AppLayout>
+                            {hasTabs ? (
+                              <TabbedWorkspace>
+                                <RoutePages />
+                              </TabbedWorkspace>
+                            ) : (
+                              <RoutePages />
+                            )}
+                          </AppLayout>
+                        </BreadcrumbProvider>
+                      </AppFrame>
+                    </App>
+                    <CheckNewVersion />
+                    <UserRecordSync />
+                  </FeedbackProvider>
+                </SyncProvider>
+              </SyncingStateProvider>
+            </UiFlagsProvider>
+          </AppContainer>
+        </I18nBundleGate>
+      </TenantThemeProvider>
+    </>
+  )
+}

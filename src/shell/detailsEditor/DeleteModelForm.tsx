@@ -1,0 +1,67 @@
+import styled from '@emotion/styled'
+import { snakeCase } from 'es-toolkit'
+import { useActionSteps } from '@/core/actions/useActionSteps'
+import { useKeepRecordsWhile } from '@/core/actions/vanishingRecords'
+import { apiDelete, apiPost } from '@/core/api/request'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { PlatformRecord } from '@/core/store/record'
+import { Button } from '@/ui/buttons/Button'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { space } from '@/ui/theme/styles'
+
+/** "client_contacts" for a `ClientContact`. */
+export const resourceNameOfModel = (modelName: string | undefined): string | undefined =>
+  modelName && `${snakeCase(modelName)}s`
+
+export interface DeleteModelFormProps {
+  model: Pick<PlatformRecord, 'id' | '$model'>
+  /** Called when the user thinks better of it. */
+  onNo?: () => void
+  /** The server action that deletes the record, in place of its resource. */
+  action?: string
+  /** By default follows from the record's model. */
+  resource?: string
+  /** A path that it returns is gone to. */
+  onDeleted?: () => unknown
+}
+
+/** Asks once more, and deletes a record. */
+export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: DeleteModelFormProps) {
+  const { t } = useI18n('components.models.delete-model-form')
+  const keepRecordsWhile = useKeepRecordsWhile()
+  const { syncStore, showSuccess, goTo } = useActionSteps()
+  const form = useForm({
+    onSubmit: () =>
+      keepRecordsWhile(async () => {
+        const { id, $model } = model
+        if (action) await apiPost(`/actions/${action}`, { data: { id }, deserialize: false })
+        else await apiDelete(`/resources/${resource ?? resourceNameOfModel($model)}/${id}`)
+        await syncStore()
+        showSuccess(t('deleted'))
+        goTo(await onDeleted?.())
+      }),
+  })
+  return (
+    <Form form={form} hideDebugSection>
+      <Question>
+        <IconGlyph icon="trash-alt" size="3x" color="muted" />
+        {t('are-you-sure')}
+      </Question>
+      <FormActions padding={0} submit={{ icon: 'trash', variant: 'danger', label: t('submit') }}>
+        {onNo && <Button plain label={t('no')} onClick={onNo} />}
+      </FormActions>
+    </Form>
+  )
+}
+
+const Question = styled.div`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  gap: ${space(3)};
+  padding: ${space(3)};
+  text-align: center;
+`

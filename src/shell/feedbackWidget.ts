@@ -1,0 +1,12 @@
+const { VITE_FEEDBACK_WIDGET_URL: scriptUrl, VITE_FEEDBACK_WIDGET_TOKEN: token } = import.meta.env
+
+/** Loads the widget with which people write to the makers; the app does as well without it. */
+export function injectFeedbackWidget(): void {
+  if (!scriptUrl || !token) return
+  window.Userback = { ...window.Userback, access_token: token }
+  const script = document.createElement('script')
+  script.src = scriptUrl
+  script.async = true
+  const place = document.head ?? document.body
+  place.append(script)
+}

@@ -1,0 +1,37 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { BottomBar } from '../navigation/BottomBar'
+import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
+import { TopBar } from '../topbar/TopBar'
+import { useStatusBarStyle } from './useStatusBarStyle'
+
+/** What stands around the pages of every role's app. */
+export function AppFrame({ children }: { children: ReactNode }) {
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  useStatusBarStyle()
+  return (
+    <Frame>
+      <BreadcrumbProvider>
+        <TopBar />
+        <Content>{children}</Content>
+        {isTouchOrSmall && <BottomBar />}
+      </BreadcrumbProvider>
+    </Frame>
+  )
+}
+
+const Frame = styled.div`
+  display: flex;
+  flex-direction: column;
+  height: 100%;
+  overflow: hidden;
+`
+
+const Content = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
+  overflow: hidden;
+`

@@ -1,0 +1,22 @@
+import { useDevice } from '@/core/device/context'
+import { Button } from '@/ui/buttons/Button'
+import { Paragraph } from '@/ui/primitives/Text'
+import { GuardPage } from './GuardPage'
+import { unreachableMessage } from './networkError'
+import { useReloadOnReturn } from './useReloadOnReturn'
+
+/** Stands in place of an app that has never reached the platform. */
+export function ConnectionFailurePage() {
+  const { networkStatus } = useDevice()
+  useReloadOnReturn()
+  return (
+    <GuardPage title="Geen verbinding" icon="wifi" image="Error">
+      <Paragraph>
+        {networkStatus.connected
+          ? unreachableMessage
+          : 'Zo te zien ben je offline. Controleer je verbinding en probeer het opnieuw.'}
+      </Paragraph>
+      <Button label="Probeer opnieuw" icon="refresh" onClick={() => window.location.reload()} />
+    </GuardPage>
+  )
+}

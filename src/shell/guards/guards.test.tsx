@@ -1,0 +1,93 @@
+// @vitest-environment jsdom
+import { act, cleanup, renderHook, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { httpClient, RequestFailure } from '@/core/api/client'
+import { DeviceContext } from '@/core/device/context'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { usePressCount } from './BackendSettingsTrigger'
+import { listBackends } from './backends'
+import { ConnectionGuard } from './ConnectionGuard'
+import { checkTimezoneDifference } from './TimezoneCheck'
+
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.unstubAllEnvs()
+})
+
+const device = {
+  isMobileApp: false,
+  isActive: true,
+  networkStatus: { connected: true },
+  deviceInfo: null,
+  deviceId: null,
+  isMultiTenantApp: false,
+}
+
+const send = () =>
+  httpClient.send({ url: 'http://api.example/', method: 'GET', headers: new Headers(), responseType: 'json' })
+
+const renderGuard = () =>
+  renderInTheme(
+    <DeviceContext value={device}>
+      <ConnectionGuard>the app</ConnectionGuard>
+    </DeviceContext>,
+  )
+
+test('before the first answer a request without one is left open, and the page says why', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  renderGuard()
+  const settled = vi.fn()
+  await act(async () => {
+    send().then(settled, settled)
+  })
+  expect(settled).not.toHaveBeenCalled()
+  expect(screen.getByText('Geen verbinding')).toBeTruthy()
+  expect(screen.queryByText('the app')).toBeNull()
+})
+
+test('later on the caller hears of it, and the next answer takes the notice away', async () => {
+  const answers = [new Response('{}', { status: 404 }), undefined, new Response('{}')]
+  vi.stubGlobal('fetch', async () => answers.shift() ?? Promise.reject(new TypeError('Failed to fetch')))
+  renderGuard()
+  await act(() => expect(send()).rejects.toBeInstanceOf(RequestFailure))
+  await act(() => expect(send()).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
+  expect(screen.getByText('the app')).toBeTruthy()
+  expect(screen.getByText('Geen verbinding')).toBeTruthy()
+  await act(send)
+  expect(screen.queryByText('Geen verbinding')).toBeNull()
+})
+
+test('ten presses open the choice of a back-end, unless there is a pause among them', () => {
+  vi.useFakeTimers()
+  const handleEnough = vi.fn()
+  const { result } = renderHook(() => usePressCount(handleEnough))
+  const press = (times: number) => {
+    for (let count = 0; count < times; count++) result.current()
+  }
+  press(9)
+  vi.advanceTimersByTime(3001)
+  press(9)
+  expect(handleEnough).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(2900)
+  press(1)
+  expect(handleEnough).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['5001', ['Productie', 'Acceptatie', 'Lokaal']],
+  ['', ['Productie', 'Acceptatie']],
+])('a page on port "%s" offers %j', (port, titles) => {
+  expect(listBackends({ hostname: 'localhost', port }).map(({ title }) => title)).toEqual(titles)
+})
+
+test.each([
+  ['Europe/Amsterdam', 0],
+  ['Europe/London', -1],
+  ['Asia/Kolkata', 4.5],
+])('in winter a clock in %s is %d hours ahead', (zone, hours) => {
+  vi.stubEnv('TZ', zone)
+  vi.useFakeTimers({ now: Date.UTC(2026, 0, 15) })
+  expect(checkTimezoneDifference()).toBe(hours)
+})

@@ -1,0 +1,23 @@
+import { StrictMode } from 'react'
+import { createRoot } from 'react-dom/client'
+import { isNativePlatform, shell } from '@/core/device/shell'
+import { AppRoot } from './AppRoot'
+import { injectFeedbackWidget } from './feedbackWidget'
+
+if (isNativePlatform()) {
+  shell.notifyAppReady().catch((error) => console.warn('Failed telling that the app is ready', error))
+}
+
+const element = document.getElementById('app')
+if (!element) throw new Error('The page has no place for the app')
+
+createRoot(element).render(
+  <StrictMode>
+    <AppRoot domain={window.location.hostname} />
+  </StrictMode>,
+)
+
+injectFeedbackWidget()
+
+// what most visits need next comes in while the agency is being found; whoever needs it asks again
+import('./sign-in/SignInScreens').catch(() => {})

@@ -1,0 +1,175 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import type { PageDefinition } from '@/core/routes/definition'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { KeyLayerContext, useKeyLayer } from '@/ui/keyboard/keyLayers'
+import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
+import { useWindowSize } from '@/ui/layout/breakpoints'
+import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { contrastColor, ownProps, themeColor } from '@/ui/theme/styles'
+import { useHeldFocus } from '@/ui/windows/useHeldFocus'
+import { MainNavigation } from './MainNavigation'
+import { drawerSlide, drawerTransition } from './measures'
+import { useDrawerSwipe } from './useDrawerSwipe'
+
+interface DrawerLayoutProps {
+  pages: PageDefinition[]
+  children: ReactNode
+}
+
+const drawerShare = 0.9
+/** On a tablet the drawer is as wide as its menus need, in pixels. */
+const widestDrawer = 440
+
+/** The pages with a drawer that pushes them aside. */
+export function DrawerLayout({ pages, children }: DrawerLayoutProps) {
+  const { isOpen, close } = useDrawer()
+  const { width } = useWindowSize()
+  const swipe = useDrawerSwipe(Math.min(width * drawerShare, widestDrawer), close)
+  return (
+    <Frame {...(isOpen && swipe)}>
+      <Pages isAside={isOpen} inert={isOpen}>
+        {children}
+      </Pages>
+      <Blocker isOpen={isOpen} onClick={close} data-testid="drawer-blocker" />
+      <Drawer isOpen={isOpen} close={close}>
+        <MainNavigation pages={pages} />
+      </Drawer>
+    </Frame>
+  )
+}
+
+function useDrawer() {
+  const [isOpen, setIsOpen] = useDrawerIsOpen()
+  const history = useHistory()
+  // the phone's back button leaves the menu too; entries of the menu decide for themselves
+  useEffect(() => history.listen((_, action) => action === 'pop' && setIsOpen(false)), [history, setIsOpen])
+  useEffect(() => () => setIsOpen(false), [setIsOpen])
+  return { isOpen, close: () => setIsOpen(false) }
+}
+
+function Drawer({ isOpen, close, children }: { isOpen: boolean; close: () => void; children: ReactNode }) {
+  const { t, word } = useI18n('main.navigation')
+  const { top } = useSafeArea()
+  const [element, setElement] = useState<HTMLElement | null>(null)
+  const openElement = isOpen ? element : null
+  useReturnedFocus(openElement)
+  const handleKeyDown = useHeldFocus(openElement)
+  const layer = useKeyLayer(isOpen)
+  useKeyboardShortcut('escape', close, { allowInInputs: true, layer, disabled: !isOpen })
+  return (
+    <KeyLayerContext value={layer}>
+      <DrawerBox
+        ref={setElement}
+        isOpen={isOpen}
+        inert={!isOpen}
+        role="dialog"
+        aria-modal
+        aria-label={t('menu')}
+        tabIndex={-1}
+        onKeyDown={handleKeyDown}
+      >
+        {children}
+        <CloseButton type="button" aria-label={word('close')} onClick={close} style={{ top }}>
+          <IconGlyph icon="times-circle" />
+        </CloseButton>
+      </DrawerBox>
+    </KeyLayerContext>
+  )
+}
+
+/** Gives the focus back to what opened the drawer. */
+function useReturnedFocus(openDrawer: HTMLElement | null) {
+  useLayoutEffect(() => {
+    if (!openDrawer) return
+    const opener = document.activeElement
+    return () =>
+      queueMicrotask(() => {
+        const { activeElement } = document
+        const isFree = activeElement === document.body || openDrawer.contains(activeElement)
+        if (isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true })
+      })
+  }, [openDrawer])
+}
+
+// while a finger moves the drawer, everything follows it at once
+const Frame = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  min-height: 0;
+
+  &[data-dragging] > * {
+    transition: none;
+  }
+`
+
+interface Opening {
+  isOpen: boolean
+}
+
+// without a transform when closed: it would hold whatever is fixed to the window
+const Pages = styled('main', ownProps())<{ isAside: boolean }>`
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  overflow: hidden;
+  transform: ${({ isAside }) => (isAside ? `translateX(calc(${drawerSlide}px * var(--openness, 1)))` : 'none')};
+  transition: transform ${drawerTransition};
+`
+
+const Blocker = styled('div', ownProps())<Opening>`
+  position: fixed;
+  inset: 0;
+  z-index: 10;
+  background: ${themeColor('pageBackground')};
+  opacity: ${({ isOpen }) => (isOpen ? 'calc(0.7 * var(--openness, 1))' : 0)};
+  visibility: ${({ isOpen }) => (isOpen ? 'visible' : 'hidden')};
+  touch-action: none;
+  transition: ${drawerTransition};
+  transition-property: opacity, visibility;
+`
+
+const DrawerBox = styled('div', ownProps())<Opening>`
+  position: fixed;
+  inset: 0 auto 0 0;
+  z-index: 11;
+  width: min(${100 * drawerShare}%, ${widestDrawer}px);
+  outline: none;
+  background: linear-gradient(210deg, ${themeColor('brandBackground', '700')}, ${themeColor('brandBackground')} 60%);
+  color: ${contrastColor('brandBackground')};
+  box-shadow: ${({ isOpen }) => (isOpen ? '0 0 2rem rgb(0 0 0 / 25%)' : 'none')};
+  transform: ${({ isOpen }) =>
+    isOpen ? 'translateX(calc(100% * (var(--openness, 1) - 1)))' : 'translate(-110%, 20px) scale(1.05)'};
+  visibility: ${({ isOpen }) => (isOpen ? 'visible' : 'hidden')};
+  transition: ${drawerTransition};
+  /* visible at once when it opens: only then it can take the focus */
+  transition-property: ${({ isOpen }) => (isOpen ? 'transform' : 'transform, visibility')};
+
+  &,
+  * {
+    touch-action: pan-y;
+  }
+`
+
+const CloseButton = styled.button`
+  position: absolute;
+  right: 0;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 3.5rem;
+  height: 4.7rem;
+  font-size: 1.5rem;
+  opacity: 0.6;
+  cursor: pointer;
+
+  &:focus-visible {
+    outline-color: currentColor;
+    outline-offset: -6px;
+    opacity: 1;
+  }
+`

@@ -1,0 +1,69 @@
+import styled from '@emotion/styled'
+import { useAuthContext } from '@/core/auth/context'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useLocation } from '@/core/router/context'
+import type { PageDefinition } from '@/core/routes/definition'
+import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { isWithinPath } from './isPathActive'
+import { MobileAvatarMenu } from './MobileAvatarMenu'
+import { MobileDrawerUserHeader } from './MobileDrawerUserHeader'
+import { hasSubMenu } from './menuPages'
+import { NavigationRail } from './NavigationRail'
+import { NavigationRailItem } from './NavigationRailItem'
+import { SubNavigationMenu } from './SubNavigationMenu'
+
+/** The navigation on phones: an entry of the rail shows its sub-menu, from which one goes on. */
+export function DrawerNavigation({ pages }: { pages: PageDefinition[] }) {
+  const t = useBundleTranslator('main.navigation')
+  const { pathname } = useLocation()
+  const { top, left } = useSafeArea()
+  const isWorker = useAuthContext()?.user?.type === 'Worker'
+  const setDrawerIsOpen = useSetDrawerIsOpen()
+  const activePage = pages.find(({ path }) => isWithinPath(path, pathname))
+
+  /** Workers can read there what any page is for; others have nothing to stay for. */
+  const staysOpen = (page: PageDefinition) => isWorker || hasSubMenu(page)
+
+  return (
+    <Column style={{ paddingTop: top }}>
+      <MobileDrawerUserHeader />
+      <Menus aria-label={t('pages')} style={{ paddingLeft: left }}>
+        <NavigationRail>
+          {pages
+            .filter(({ hideFromMenu }) => !hideFromMenu)
+            .map((page) => (
+              <li key={page.key}>
+                <NavigationRailItem item={page} onClick={() => setDrawerIsOpen(staysOpen(page))} />
+              </li>
+            ))}
+        </NavigationRail>
+        {activePage && (
+          <SubMenu key={activePage.key}>
+            <SubNavigationMenu route={activePage} />
+          </SubMenu>
+        )}
+      </Menus>
+      <MobileAvatarMenu />
+    </Column>
+  )
+}
+
+const Column = styled.div`
+  display: flex;
+  flex-direction: column;
+  height: 100%;
+`
+
+const Menus = styled.nav`
+  flex: 1 1 0;
+  display: flex;
+  min-height: 0;
+`
+
+const SubMenu = styled.div`
+  flex: 1 1 0;
+  min-width: 0;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
+`

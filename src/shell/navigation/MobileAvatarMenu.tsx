@@ -1,0 +1,77 @@
+import styled from '@emotion/styled'
+import { useState } from 'react'
+import { useAuth } from '@/core/auth/context'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useSync } from '@/core/store/context'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { useThemeContext } from '@/ui/theme/context'
+import { isLightColor, space, themeColor } from '@/ui/theme/styles'
+import { drawerActionBarHeight } from './measures'
+
+/** What people do with their session on a phone, at the bottom of the drawer. */
+export function MobileAvatarMenu() {
+  const t = useBundleTranslator('main.mobile-avatar-menu')
+  const { logout } = useAuth()
+  const { darkMode, setDarkMode, theme } = useThemeContext()
+  const { isSyncing, syncFully } = useFullSync(t('refreshed'))
+  const { bottom } = useSafeArea()
+  const look = { size: 'small', color: isLightColor(theme.colors.secondary.base) ? 'dark' : 'light' } as const
+  return (
+    <MobileDrawerActionBar style={{ paddingBottom: bottom }}>
+      <LinkButton {...look} icon="sign-out" label={t('logout')} onClick={() => logout()} />
+      <LinkButton
+        {...look}
+        icon="sync"
+        label={t('sync.hard')}
+        isLoading={isSyncing}
+        disabled={isSyncing}
+        onClick={syncFully}
+      />
+      <LinkButton
+        {...look}
+        icon={darkMode ? 'house-day' : 'house-night'}
+        label={t(darkMode ? 'darkmode.disable' : 'darkmode.enable')}
+        onClick={() => setDarkMode(!darkMode)}
+      />
+    </MobileDrawerActionBar>
+  )
+}
+
+function useFullSync(doneMessage: string) {
+  const sync = useSync()
+  const feedback = useFeedback()
+  const setDrawerIsOpen = useSetDrawerIsOpen()
+  const [isSyncing, setIsSyncing] = useState(false)
+  async function syncFully() {
+    setIsSyncing(true)
+    try {
+      await sync(true)
+      feedback?.toast.success(doneMessage)
+      setDrawerIsOpen(false)
+    } catch (error) {
+      await feedback?.showError(error)
+    } finally {
+      setIsSyncing(false)
+    }
+  }
+  return { isSyncing, syncFully }
+}
+
+const MobileDrawerActionBar = styled.div`
+  flex: none;
+  box-sizing: content-box;
+  display: flex;
+  align-items: stretch;
+  justify-content: center;
+  gap: ${space(4)};
+  height: ${drawerActionBarHeight}rem;
+  background: ${themeColor('secondary')};
+
+  > button:focus-visible {
+    outline-color: currentColor;
+    outline-offset: -4px;
+  }
+`

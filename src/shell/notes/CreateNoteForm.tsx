@@ -1,0 +1,77 @@
+import { keyframes } from '@emotion/react'
+import styled from '@emotion/styled'
+import { z } from 'zod/v3'
+import { apiPost } from '@/core/api/request'
+import { useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { useFormData } from '@/ui/forms/useFormData'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { space } from '@/ui/theme/styles'
+import { type AnnotatedRecord, toNoteSubject } from './annotatedRecord'
+
+const noteSchema = z.object({ message: z.string().trim().min(1) })
+
+interface CreateNoteFormProps {
+  /** What the note is about. */
+  model: AnnotatedRecord
+  onCreated: () => unknown
+}
+
+export function CreateNoteForm({ model, onCreated }: CreateNoteFormProps) {
+  const { t } = useI18n('components.notes.create')
+  const toast = useFeedback()?.toast
+  const form = useForm<z.infer<typeof noteSchema>>({
+    initialData: { message: '' },
+    validation: noteSchema,
+    autoResetAfterSubmit: true,
+    async onSubmit(data) {
+      await apiPost('/resources/notes', { data: { category: 'Simple', ...toNoteSubject(model), ...data } })
+      await onCreated()
+      toast?.success(t('created'))
+    },
+  })
+  return (
+    <NoteFormBox>
+      <Form form={form}>
+        <TextArea
+          name="message"
+          icon="plus-circle"
+          iconColor="muted"
+          aria-label={t('message.placeholder')}
+          placeholder={t('message.placeholder')}
+        />
+        <SubmitRow />
+      </Form>
+    </NoteFormBox>
+  )
+}
+
+/** Shows up once there is something to add. */
+function SubmitRow() {
+  const { t } = useI18n('components.notes.create')
+  const message = useFormData<string | undefined>('message')
+  if (!message) return null
+  return (
+    <Appearing>
+      <FormActions padding={0} submit={{ label: t('submit'), icon: 'plus-circle' }} />
+    </Appearing>
+  )
+}
+
+const NoteFormBox = styled.div`
+  padding: ${space(0, 3, 3)};
+`
+
+const appear = keyframes`
+  from {
+    opacity: 0;
+    transform: translateY(-10px);
+  }
+`
+
+const Appearing = styled.div`
+  animation: ${appear} 200ms ease-out;
+`

@@ -1,0 +1,80 @@
+import styled from '@emotion/styled'
+import { useEffect, useMemo, useState } from 'react'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { apiDelete } from '@/core/api/request'
+import { useFeedback } from '@/core/feedback/context'
+import { filterFromObject } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { Note } from '@/domain/records/messages'
+import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { space } from '@/ui/theme/styles'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { type AnnotatedRecord, toNoteSubject } from './annotatedRecord'
+import { CreateNoteForm } from './CreateNoteForm'
+import { NotesListItems } from './NotesListItems'
+
+interface NotesListProps {
+  /** What the notes are about. */
+  model: AnnotatedRecord
+  disableDelete?: boolean
+  /** Told how many notes there are, once that is known. */
+  onCount?: (count: number) => void
+}
+
+const newestFirst = (one: Note, other: Note) => (other.created_at ?? '').localeCompare(one.created_at ?? '')
+
+/** The notes about a record, with a form to add one. */
+export function NotesList({ model, disableDelete = false, onCount }: NotesListProps) {
+  const { t } = useI18n('components.notes')
+  const toast = useFeedback()?.toast
+  const { records, isFetching, isLoading, refetch } = useApiQuery<Note>('/resources/notes', {
+    filter: filterFromObject(toNoteSubject(model)),
+    include: ['createdByUser'],
+  })
+  const [isDeleting, setIsDeleting] = useState(false)
+  const notes = useMemo(() => records?.toSorted(newestFirst), [records])
+
+  const count = notes?.length
+  useEffect(() => {
+    if (count !== undefined) onCount?.(count)
+  }, [count, onCount])
+
+  async function handleDelete({ id }: Note) {
+    setIsDeleting(true)
+    try {
+      await apiDelete(`/resources/notes/${id}`)
+      await refetch()
+    } finally {
+      setIsDeleting(false)
+    }
+    toast?.success(t('delete.deleted'))
+  }
+
+  if (isLoading) {
+    return (
+      <NotesPanelBox>
+        <LoadingIndicator message={t('loading')} variant="muted" padding={3} />
+      </NotesPanelBox>
+    )
+  }
+  return (
+    <NotesPanelBox>
+      {(isFetching || isDeleting) && <ProgressBar positionAbsolute />}
+      {notes?.length ? (
+        <NotesListItems notes={notes} onDelete={disableDelete ? undefined : handleDelete} />
+      ) : (
+        notes && <NoContent icon="sticky-note" message={t('no-notes-yet')} margin={[0, 3]} />
+      )}
+      <CreateNoteForm model={model} onCreated={refetch} />
+    </NotesPanelBox>
+  )
+}
+
+const NotesPanelBox = styled.div`
+  position: relative;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(3)};
+  min-height: 240px;
+`

@@ -1,0 +1,65 @@
+import { createContext, type ReactNode, useContext, useMemo } from 'react'
+import { useLocation } from '@/core/router/context'
+import { buildPath, matchPath, type RouteParams } from '@/core/router/patterns'
+import type { PageDefinition } from '@/core/routes/definition'
+import { usePageRoute } from '@/core/routes/pageRoute'
+import { useRoutesContext } from '@/core/routes/RoutesProvider'
+
+export interface BreadcrumbItem {
+  routeKey: string
+  uri: string
+  /** By default the title of the page with this key. */
+  title?: string
+}
+
+export interface BreadcrumbsValue {
+  items: readonly BreadcrumbItem[]
+  /** The pages that the items were made from; appended items have none. */
+  routes: readonly PageDefinition[]
+}
+
+const BreadcrumbContext = createContext<BreadcrumbsValue | null>(null)
+
+/** The way to the current page; null outside a provider. */
+export const useBreadcrumbs = (): BreadcrumbsValue | null => useContext(BreadcrumbContext)
+
+const folderOf = (path: string) => path.replace(/\/[^/]*$/, '')
+
+/** The pages above an address that can be gone to without knowing a record. */
+export const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: string): PageDefinition[] =>
+  flatRoutes.filter(
+    ({ path, titleParams, hideFromBreadcrumb }) =>
+      path !== pathname &&
+      path !== '/' &&
+      !path.includes(':') &&
+      typeof titleParams !== 'function' &&
+      !hideFromBreadcrumb &&
+      folderOf(path) !== folderOf(pathname) &&
+      matchPath(path, pathname, false),
+  )
+
+function toItem({ key, path }: PageDefinition, params: RouteParams): BreadcrumbItem {
+  const uri = buildPath(path, params)
+  if (uri === undefined) console.warn('Error generating path for parent route', path)
+  return { routeKey: key, uri: uri ?? '/' }
+}
+
+interface BreadcrumbProviderProps {
+  /** In place of the pages above the current address. */
+  routes?: readonly PageDefinition[]
+  /** Items after those of the pages. */
+  append?: readonly BreadcrumbItem[]
+  children: ReactNode
+}
+
+export function BreadcrumbProvider({ routes: given, append, children }: BreadcrumbProviderProps) {
+  const { flatRoutes } = useRoutesContext()
+  const { pathname } = useLocation()
+  const outerRoutes = useBreadcrumbs()?.routes
+  const params = usePageRoute()?.match.params
+  const value = useMemo(() => {
+    const routes = given ?? outerRoutes ?? findParentRoutes(flatRoutes, pathname)
+    return { routes, items: [...routes.map((route) => toItem(route, params ?? {})), ...(append ?? [])] }
+  }, [given, outerRoutes, flatRoutes, pathname, params, append])
+  return <BreadcrumbContext value={value}>{children}</BreadcrumbContext>
+}

@@ -1,0 +1,54 @@
+import styled from '@emotion/styled'
+import { useI18n } from '@/core/i18n/useI18n'
+import { hoverMedia } from '@/ui/layout/breakpoints'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { fontSize, space, themeColor } from '@/ui/theme/styles'
+import { type BreadcrumbItem, useBreadcrumbs } from './BreadcrumbProvider'
+import { usePageTitle } from './usePageTitle'
+
+/** The way to the current page, as links. */
+export function Breadcrumbs() {
+  const { t } = useI18n('modules.page.header')
+  const items = useBreadcrumbs()?.items ?? []
+  if (!items.length) return null
+  return (
+    <nav aria-label={t('breadcrumbs')}>
+      <Trail>
+        {items.map((item) => (
+          <li key={`${item.routeKey} ${item.uri}`}>
+            <BreadcrumbLink {...item} />
+          </li>
+        ))}
+      </Trail>
+    </nav>
+  )
+}
+
+export function BreadcrumbLink({ uri, routeKey, title }: BreadcrumbItem) {
+  const pageTitle = usePageTitle(routeKey)
+  return <Crumb to={uri}>{title ?? pageTitle}</Crumb>
+}
+
+const Trail = styled.ol`
+  display: flex;
+  margin: 0;
+  padding: 0;
+  list-style: none;
+  font-size: ${fontSize(0)};
+  color: ${themeColor('muted')};
+
+  > li + li::before {
+    content: '>';
+    padding: ${space(0, 1)};
+  }
+`
+
+const Crumb = styled(RouterLink)`
+  text-transform: uppercase;
+
+  ${hoverMedia} {
+    &:hover {
+      text-decoration: underline;
+    }
+  }
+`

@@ -1,0 +1,208 @@
+// @vitest-environment jsdom
+import { ThemeProvider } from '@emotion/react'
+import { act, cleanup, render, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { getDefaultStore } from 'jotai'
+import { StrictMode, useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { createBundles } from '@/core/i18n/bundles'
+import { I18nContext } from '@/core/i18n/context'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import type { PageDefinition } from '@/core/routes/definition'
+import { usePageRoute } from '@/core/routes/pageRoute'
+import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { SyncContext, type SyncContextValue } from '@/core/store/context'
+import { createSyncResourceAtom, createSyncResources, keyRecords } from '@/core/store/resource'
+import { buildTheme } from '@/ui/theme/theme'
+import { RoutePages } from './RoutePages'
+import { usePageTitle } from './usePageTitle'
+
+type Answer = (data: unknown, status?: number) => Promise<void>
+
+/** Requests wait here until the test answers them. */
+let requests: { path: string; answer: Answer }[] = []
+
+beforeEach(() => {
+  requests = []
+  setTenantUrlPrefix(3)
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+  vi.spyOn(httpClient, 'send').mockImplementation(
+    (request: HttpRequest) =>
+      new Promise((resolve, reject) => {
+        const answer: Answer = (data, status = 200) => {
+          const response: HttpResponse = { status, headers: new Headers(), data }
+          return act(async () => {
+            if (status < 400) resolve(response)
+            else reject(new RequestFailure('', request, response))
+          })
+        }
+        requests.push({ path: request.url.replace(/^.*\/3(?=\/)/, ''), answer })
+      }),
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+const client = (id: number) => ({ data: { type: 'clients', id, attributes: { name: `Klant ${id}` } } })
+
+/** The last request of a path: strict mode sends the first of each twice. */
+const find = (path: string) => requests.findLast((request) => request.path === path)!
+
+/** Tells what it got, and keeps what it is told for one address only. */
+function ShowPage() {
+  const page = usePageRoute()
+  const [firstUrl] = useState(page?.match.url)
+  const names = Object.entries(page?.resources ?? {}).map(
+    ([name, value]) => `${name}=${JSON.stringify(value)}`,
+  )
+  return (
+    <p>
+      {firstUrl}: {names.join()}
+    </p>
+  )
+}
+
+const Title = () => <p>{usePageTitle()}</p>
+
+const Fragile = () => {
+  if (page.isBroken) throw new Error('Uitgegleden')
+  return <p>Weer heel</p>
+}
+const page = { isBroken: true }
+
+const pages: PageDefinition[] = [
+  { key: 'home', path: '/', component: () => <p>Thuis</p> },
+  {
+    key: 'client',
+    path: '/klanten/:id',
+    component: ShowPage,
+    fetch: { client: ({ id }) => `/resources/clients/${id}`, nothing: () => undefined },
+    fetchMany: { roles: '/resources/roles' },
+  },
+  { key: 'pool', path: '/poules/:id', component: ShowPage, syncModel: { resource: 'roles', as: 'role' } },
+  {
+    key: 'clients.title',
+    path: '/titel/:id',
+    component: Title,
+    fetch: { client: ({ id }) => `/resources/clients/${id}` },
+    titleParams: (resources) => ({ count: Object.keys(resources).length }),
+  },
+  { key: 'fragile', path: '/breekbaar', component: Fragile },
+]
+
+const theme = buildTheme()
+const jotai = getDefaultStore()
+const roles = createSyncResourceAtom([{ id: 17 }], 'roles')
+const store = { resources: createSyncResources({ roles }) } as SyncContextValue
+
+const texts = { ...createBundles(jotai), loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
+jotai.set(texts.bundleFamily('staff'), {
+  name: 'staff',
+  isFetching: false,
+  nodes: { 'page-titles': { 'clients>title': 'Een:{{client}}' } },
+})
+
+function open(address: string) {
+  const history = createMemoryHistory(address)
+  render(
+    <StrictMode>
+      <ThemeProvider theme={theme}>
+        <AuthContext value={{ user: { id: 1, type: 'Staff' }, state: 'Active' } as Authentication}>
+          <I18nContext value={texts}>
+            <SyncContext value={store}>
+              <RoutesProvider routes={pages}>
+                <Router history={history}>
+                  <RoutePages />
+                </Router>
+              </RoutesProvider>
+            </SyncContext>
+          </I18nContext>
+        </AuthContext>
+      </ThemeProvider>
+    </StrictMode>,
+  )
+  return (target: string) => act(async () => history.push(target))
+}
+
+const text = () => document.body.textContent ?? ''
+
+test('a page keeps its address and records until all of the next are there, whatever comes late', async () => {
+  const go = open('/klanten/7')
+  expect(text()).toContain('De pagina wordt geladen...')
+  await find('/resources/clients/7').answer(client(7))
+  expect(text()).toContain('De pagina wordt geladen...')
+  await find('/resources/roles').answer({ data: [] })
+  expect(text()).toBe('/klanten/7: client={"id":7,"name":"Klant 7"},roles=[]')
+
+  await go('/klanten/8')
+  const [late, lateRoles] = [find('/resources/clients/8'), find('/resources/roles')]
+  await go('/klanten/9')
+  await find('/resources/clients/9').answer(client(9))
+  await late.answer(client(8))
+  await lateRoles.answer({ data: [] })
+  expect(text()).toContain('/klanten/7: client={"id":7')
+  await find('/resources/roles').answer({ data: [] })
+  expect(text()).toContain('/klanten/9: client={"id":9')
+})
+
+test('tells what is missing from what fails, and offers another try', async () => {
+  const user = userEvent.setup()
+  const go = open('/klanten/7')
+  await find('/resources/roles').answer({ data: [] })
+  await find('/resources/clients/7').answer({ message: 'Weg' }, 404)
+  expect(text()).toContain('not-found.content')
+
+  await go('/klanten/8')
+  await find('/resources/roles').answer({ message: 'Te druk' }, 500)
+  expect(screen.getByRole('alert').textContent).toContain('Te druk')
+  await user.click(screen.getByRole('button'))
+  await find('/resources/roles').answer({ data: [] })
+  await find('/resources/clients/8').answer(client(8))
+  expect(text()).toContain('/klanten/8: client={"id":8')
+
+  await go('/nergens')
+  expect(text()).toContain('not-found.content')
+})
+
+test('asks for patience after two seconds', async () => {
+  vi.useFakeTimers()
+  open('/klanten/7')
+  await act(() => vi.advanceTimersByTimeAsync(1900))
+  expect(text()).toContain('De pagina wordt geladen...')
+  await act(() => vi.advanceTimersByTimeAsync(200))
+  expect(text()).toContain('Het duurt wat langer, nog even geduld...')
+})
+
+test('a page about a record of the store shows up when the record does', async () => {
+  const go = open('/poules/17')
+  expect(text()).toBe('/poules/17: role={"id":17}')
+  await go('/poules/18')
+  expect(text()).toContain('not-found.content')
+  act(() => jotai.set(roles, keyRecords([{ id: 18 }])))
+  expect(text()).toBe('/poules/18: role={"id":18}')
+})
+
+test('a title names the records of its page', async () => {
+  open('/titel/7')
+  await find('/resources/clients/7').answer(client(7))
+  expect(text()).toBe('Een:Klant 7')
+})
+
+test('a page that breaks leaves a way on', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const user = userEvent.setup()
+  const go = open('/breekbaar')
+  expect(text()).toContain('Uitgegleden')
+  page.isBroken = false
+  await user.click(screen.getByRole('button'))
+  expect(text()).toBe('Weer heel')
+  await go('/')
+  expect(text()).toBe('Thuis')
+})

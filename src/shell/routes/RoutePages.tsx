@@ -1,0 +1,103 @@
+import { css, keyframes } from '@emotion/react'
+import styled from '@emotion/styled'
+import { useAtomValue } from 'jotai'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
+import { shell } from '@/core/device/shell'
+import { useMobileKeyboard } from '@/core/device/useMobileKeyboard'
+import { safeAreaAtom } from '@/core/layout/layoutState'
+import { useHistory, useLocation } from '@/core/router/context'
+import { matchPath } from '@/core/router/patterns'
+import type { PageDefinition } from '@/core/routes/definition'
+import { useRoutesContext } from '@/core/routes/RoutesProvider'
+import { tabBarHeight } from '@/core/routes/tabBar'
+import { ownProps, themeColor } from '@/ui/theme/styles'
+import { useAppFrameSettings } from '../frame/settings'
+import { NotFoundPage } from './NotFoundPage'
+import { slide, slidesAway } from './pageTransition'
+import { RoutePage } from './RoutePage'
+import { ShownPage } from './ShownPage'
+import { getTrail } from './trail'
+import { useScrollMemory } from './useScrollMemory'
+
+/** The first page that takes an address, with the part of the address that is its own. */
+function findPage(flatRoutes: readonly PageDefinition[], pathname: string) {
+  for (const page of flatRoutes) {
+    const match = matchPath(page.path, pathname, !page.rendersSubPages)
+    if (match) return { page, url: match.url }
+  }
+}
+
+/** Shows the page of the app at the current address. */
+export function RoutePages() {
+  const { flatRoutes } = useRoutesContext()
+  const { pathname } = useLocation()
+  const { page, url } = useMemo(() => findPage(flatRoutes, pathname), [flatRoutes, pathname]) ?? {}
+  // the same one while the address changes in a part that the page itself shows
+  const match = useMemo(() => (page && url !== undefined ? matchPath(page.path, url) : null), [page, url])
+  const hasTransitions = useAppFrameSettings()?.enablePageTransitions
+  const container = useRef<HTMLDivElement>(null)
+  useScrollMemory(container)
+
+  const content =
+    page && match ? (
+      <RoutePage key={page.key} page={page} match={match} />
+    ) : (
+      <ShownPage key={pathname}>
+        <NotFoundPage />
+      </ShownPage>
+    )
+  return (
+    <Container ref={container}>
+      {hasTransitions ? (
+        <SlidingPage key={page?.animationKey ?? page?.key ?? pathname}>{content}</SlidingPage>
+      ) : (
+        content
+      )}
+    </Container>
+  )
+}
+
+/** What covers the bottom of a phone's screen, in pixels. */
+function useCoveredHeight() {
+  const { bottom } = useAtomValue(safeAreaAtom)
+  const { isVisible, keyboardHeight } = useMobileKeyboard()
+  const keyboard = isVisible && shell.platform === 'ios' ? keyboardHeight : 0
+  return Math.max(keyboard, bottom + tabBarHeight)
+}
+
+/** Comes in from the side where it lies: further on at the right, on the way back at the left. */
+function SlidingPage({ children }: { children: ReactNode }) {
+  const trail = getTrail(useHistory())
+  const bottom = useCoveredHeight()
+  const [arrival] = useState(trail.arrival)
+  const [ref] = useState(() => slidesAway(() => (trail.arrival === 'pop' ? 'right' : 'left')))
+  return (
+    <Slide ref={ref} from={arrival && (arrival === 'pop' ? 'left' : 'right')} style={{ bottom }}>
+      {children}
+    </Slide>
+  )
+}
+
+const Container = styled.div`
+  position: relative;
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  min-height: 0;
+  overflow: hidden;
+`
+
+const enterFrom = {
+  left: keyframes`from { transform: translateX(-100%); }`,
+  right: keyframes`from { transform: translateX(100%); }`,
+}
+
+const Slide = styled('div', ownProps('from'))<{ from?: keyof typeof enterFrom }>`
+  position: absolute;
+  inset: 0;
+  display: flex;
+  flex-direction: column;
+  background: ${themeColor('pageBackground')};
+  ${({ from }) => from && css`animation: ${enterFrom[from]} ${slide.duration}ms ${slide.easing};`}
+`

@@ -1,0 +1,22 @@
+import { appConfig } from '@/core/api/config'
+import { ActionFooter } from '@/ui/actions/ActionFooter'
+import { Paragraph } from '@/ui/primitives/Text'
+import { WindowSection } from '@/ui/windows/WindowSection'
+import { useWindowQueryState } from '@/ui/windows/windowContext'
+import { useSetupBasicSettingsMutation } from './setupRequests'
+
+export function SetupBasicSettingsStep({ installKey }: { installKey: string }) {
+  const mutation = useSetupBasicSettingsMutation(installKey)
+  useWindowQueryState(mutation.isPending, mutation.error)
+  return (
+    <>
+      <WindowSection title="Basis instellingen" icon="cogs" flex={1}>
+        <Paragraph>
+          Beantwoord de vragen hieronder zodat we jouw {appConfig.appName}-omgeving optimaal kunnen inrichten.
+          Twijfel je over een van de vragen? Geen zorgen, je kunt deze instellingen later altijd wijzigen.
+        </Paragraph>
+      </WindowSection>
+      <ActionFooter action={{ key: 'continue', label: 'Ga verder', icon: 'arrow-right', mutation }} />
+    </>
+  )
+}

@@ -1,0 +1,58 @@
+import { useTenant } from '@/core/tenant/context'
+import { Paragraph } from '@/ui/primitives/Text'
+import { Window } from '@/ui/windows/Window'
+import { WindowSection } from '@/ui/windows/WindowSection'
+import { PublicPageFrame } from '../tenant/PublicPageFrame'
+import { Emphasis } from './Emphasis'
+import { SetupBasicSettingsStep } from './SetupBasicSettingsStep'
+import { SetupCreateUserStep } from './SetupCreateUserStep'
+import { SetupStartStep } from './SetupStartStep'
+import { Stepper } from './Stepper'
+import type { Step } from './step'
+
+const listSteps = (installKey: string): Step[] => [
+  {
+    key: 'PendingSetup',
+    icon: 'database',
+    title: 'Installatie starten',
+    render: () => <SetupStartStep installKey={installKey} />,
+  },
+  {
+    key: '1-DatabaseCreated',
+    icon: 'user-plus',
+    title: 'Gebruiker aanmaken',
+    render: () => <SetupCreateUserStep installKey={installKey} />,
+  },
+  {
+    key: '2-UserCreated',
+    icon: 'cogs',
+    title: 'Basis instellingen',
+    render: () => <SetupBasicSettingsStep installKey={installKey} />,
+  },
+]
+
+/** Takes the owner of a new agency through the installation. */
+export default function TenantSetupPage() {
+  const { name, initialization_state } = useTenant().tenant
+  const installKey = new URLSearchParams(window.location.search).get('installeren')
+  return (
+    <PublicPageFrame>
+      <Window size="md" title={`${name} installatie`} icon="coffee" iconColor="primary">
+        {installKey ? (
+          <Stepper
+            steps={listSteps(installKey)}
+            selectedStep={initialization_state}
+            wrapHeader={(header) => <WindowSection>{header}</WindowSection>}
+          />
+        ) : (
+          <WindowSection>
+            <Paragraph>
+              De <Emphasis>{name}</Emphasis> applicatie is nog niet geinstalleerd. Ben jij de eigenaar? Kijk
+              in je mailbox of je de installatie-link van ons hebt ontvangen.
+            </Paragraph>
+          </WindowSection>
+        )}
+      </Window>
+    </PublicPageFrame>
+  )
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react'
+import { z } from 'zod/v3'
+import { useAuth } from '@/core/auth/context'
+import { useDevice } from '@/core/device/context'
+import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useTenant } from '@/core/tenant/context'
+import { publicRoutes } from '@/domain/publicRoutes'
+import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
+import { emailSchema } from '@/domain/signOn/signupAccountSchema'
+import { LinkBar } from '@/ui/buttons/LinkBar'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormField } from '@/ui/forms/FormField'
+import { SubmitButton } from '@/ui/forms/SubmitButton'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { Text } from '@/ui/primitives/Text'
+import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
+import { ShortForm } from './ShortForm'
+import { SignInWindow } from './SignInWindow'
+import { useFocusAfterFailure } from './useFocusAfterFailure'
+
+const loginSchema = z.object({ email: emailSchema, password: z.string().min(1) })
+
+/** Logs in with an e-mail address and a password, or an account elsewhere. */
+export function LoginForm() {
+  const { t } = useI18n('auth.login')
+  const { tenant, unsetTenant } = useTenant()
+  const { isMobileApp } = useDevice()
+  const { createToken, error, isExecutingAction } = useAuth()
+  const [knownEmail, setKnownEmail] = useLocalStorageValue<string>('find-tenant-for-email')
+  const [signOnError, setSignOnError] = useState<string>()
+  const passwordInput = useFocusAfterFailure(error)
+  // a phone's keyboard would cover half of the page before anyone has read it
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+
+  const form = useForm<z.infer<typeof loginSchema>>({
+    initialData: { email: knownEmail ?? '', password: '' },
+    validation: loginSchema,
+    async onSubmit({ email, password }) {
+      setSignOnError(undefined)
+      await createToken(tenant.id, email, password)
+      setKnownEmail(null)
+    },
+  })
+
+  const offersSocialSignOn =
+    !isMobileApp && tenant.social_sign_on_enabled && tenant.social_sign_on_providers.length > 0
+
+  return (
+    <SignInWindow
+      title={<BackendSettingsTrigger>{t('title')}</BackendSettingsTrigger>}
+      error={signOnError ?? error}
+      isLoading={Boolean(isExecutingAction)}
+    >
+      <Text>{t('intro', { tenant: tenant.name })}</Text>
+      <ShortForm form={form}>
+        <FormField name="email" autoFocus={!isTouchOrSmall}>
+          <TextInput type="email" icon="at" autoComplete="username" />
+        </FormField>
+        <FormField name="password">
+          <TextInput ref={passwordInput} type="password" icon="lock" autoComplete="current-password" />
+        </FormField>
+        <SubmitButton icon="sign-in-alt" label={t('submit')} />
+      </ShortForm>
+      <LinkBar>
+        <LinkButton
+          label={t('forgot-password')}
+          icon="envelope"
+          muted
+          linkTo={publicRoutes.forgotPassword.index}
+        />
+        {unsetTenant && <LinkButton label={t('switch-tenant')} icon="building" muted onClick={unsetTenant} />}
+      </LinkBar>
+      {offersSocialSignOn && <SocialSignOnButtons action="login" onError={setSignOnError} />}
+    </SignInWindow>
+  )
+}

@@ -1,0 +1,100 @@
+import { useState } from 'react'
+import { z } from 'zod/v3'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { apiPost } from '@/core/api/request'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useCoreScreens } from '@/core/screens/context'
+import { useTenant } from '@/core/tenant/context'
+import { publicRoutes } from '@/domain/publicRoutes'
+import { Button } from '@/ui/buttons/Button'
+import { LinkBar } from '@/ui/buttons/LinkBar'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormField } from '@/ui/forms/FormField'
+import { SubmitButton } from '@/ui/forms/SubmitButton'
+import { PasswordInput } from '@/ui/inputs/PasswordInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Callout } from '@/ui/primitives/Callout'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { AccountName } from './AccountName'
+import { ShortForm } from './ShortForm'
+import { SignInWindow } from './SignInWindow'
+
+interface ResetPasswordProps {
+  /** None when the link is damaged. */
+  email: string | undefined
+  token: string
+}
+
+const passwordSchema = z.object({
+  password: z.string().min(6),
+  password_confirm: z.string().min(1),
+})
+
+/** Where the mailed link leads: sets a new password. */
+export default function ResetPassword(link: ResetPasswordProps) {
+  const { t } = useI18n('main.reset-password')
+  const { LoadingScreen } = useCoreScreens()
+  const [isReset, setIsReset] = useState(false)
+  const { isPending, error } = useLinkCheck(link)
+  if (isPending) return <LoadingScreen />
+  return (
+    <SignInWindow title={t('title')} icon="key">
+      {isReset ? (
+        <>
+          <Markdown source={t('success.intro')} />
+          <Button icon="sign-in-alt" label={t('success.login')} linkTo={publicRoutes.home} />
+        </>
+      ) : error ? (
+        <>
+          <Callout error={error} />
+          <Button icon="envelope" label={t('try-again')} linkTo={publicRoutes.forgotPassword.index} />
+        </>
+      ) : (
+        <NewPasswordForm {...link} onReset={() => setIsReset(true)} />
+      )}
+    </SignInWindow>
+  )
+}
+
+/** Asks once: a later answer must not take away a password that is half typed. */
+function useLinkCheck({ email, token }: ResetPasswordProps) {
+  const { tenant } = useTenant()
+  return useApiQuery(
+    '/actions/validate_password_reset',
+    { params: { tenant: tenant.id, email, token }, deserialize: false },
+    { retry: false, staleTime: Number.POSITIVE_INFINITY, gcTime: 0 },
+    true,
+  )
+}
+
+function NewPasswordForm({ email = '', token, onReset }: ResetPasswordProps & { onReset: () => void }) {
+  const { t } = useI18n('main.reset-password')
+  const { tenant } = useTenant()
+  const form = useForm<z.infer<typeof passwordSchema>>({
+    initialData: { password: '', password_confirm: '' },
+    validation: passwordSchema,
+    async onSubmit(passwords) {
+      await apiPost('/actions/reset_password', {
+        data: { tenant: tenant.id, email, token, ...passwords },
+        deserialize: false,
+      })
+      onReset()
+    },
+  })
+  return (
+    <>
+      <Markdown source={t('intro')} />
+      <ShortForm form={form}>
+        <AccountName email={email} />
+        <FormField name="password" autoFocus>
+          <PasswordInput icon="lock" />
+        </FormField>
+        <FormField name="password_confirm">
+          <TextInput type="password" icon="lock" autoComplete="new-password" />
+        </FormField>
+        <SubmitButton icon="key" label={t('submit')} />
+      </ShortForm>
+      <LinkBar links={[{ label: t('login'), muted: true, linkTo: publicRoutes.home }]} />
+    </>
+  )
+}

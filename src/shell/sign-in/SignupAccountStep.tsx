@@ -1,0 +1,173 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useState } from 'react'
+import { isApiError } from '@/core/api/errors'
+import { apiPost } from '@/core/api/request'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import { useTenant } from '@/core/tenant/context'
+import { publicRoutes } from '@/domain/publicRoutes'
+import type { SignupFlow } from '@/domain/records/settings'
+import { SignupFlowText } from '@/domain/signOn/SignupFlowText'
+import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
+import { signupAccountSchema } from '@/domain/signOn/signupAccountSchema'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormField } from '@/ui/forms/FormField'
+import { SubmitButton } from '@/ui/forms/SubmitButton'
+import { PasswordInput } from '@/ui/inputs/PasswordInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Callout } from '@/ui/primitives/Callout'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Flex } from '@/ui/primitives/Flex'
+import { Heading } from '@/ui/primitives/Heading'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { SectionDivider } from '@/ui/primitives/SectionDivider'
+import { SmallNote } from '@/ui/primitives/SmallNote'
+import { SplitPanel } from '@/ui/primitives/SplitPanel'
+import { TextLink } from '@/ui/primitives/TextLink'
+import { fontSize, space } from '@/ui/theme/styles'
+import { ShortForm } from './ShortForm'
+
+interface SignupAccountStepProps {
+  flow: SignupFlow
+  /** Only shows how the page looks. */
+  preview?: boolean
+}
+
+/** The first step of a signup: makes an account. */
+export function SignupAccountStep({ flow, preview = false }: SignupAccountStepProps) {
+  const { t, tt } = useI18n('signup.steps.account')
+  const [isCreated, setIsCreated] = useState(false)
+  const { title, intro_text } = flow.display_options
+  return (
+    <SplitPanel title={tt(title) || '[Vul een titel in]'} content={<SignupFlowText text={intro_text} />}>
+      {isCreated ? (
+        <Flex vertical gap={3}>
+          <Heading icon="envelope">{t('created.title')}</Heading>
+          <Markdown source={t('created.message')} />
+        </Flex>
+      ) : (
+        <>
+          <AccountForm flow={flow} preview={preview} onCreated={() => setIsCreated(true)} />
+          <SocialSignup flow={flow} />
+        </>
+      )}
+    </SplitPanel>
+  )
+}
+
+interface AccountFormProps extends Required<SignupAccountStepProps> {
+  onCreated: () => void
+}
+
+const emptyAccount = {
+  first_name: '',
+  last_name_prefix: '',
+  last_name: '',
+  email: '',
+  password: '',
+  accept_privacy_statement: false,
+}
+
+function AccountForm({ flow, preview, onCreated }: AccountFormProps) {
+  const { t } = useI18n('signup.steps.account')
+  const { tenant } = useTenant()
+  const [isEmailTaken, setIsEmailTaken] = useState(false)
+  const form = useForm({
+    initialData: emptyAccount,
+    validation: signupAccountSchema,
+    async onSubmit(account) {
+      setIsEmailTaken(false)
+      try {
+        await apiPost('/signup/signup_user_by_email', {
+          data: { ...account, signup_flow_id: flow.id, tenant: tenant.id },
+          deserialize: false,
+        })
+        onCreated()
+      } catch (error) {
+        if (!isApiError(error) || error.error?.type !== 'Signup_EmailAddressAlreadyTaken') throw error
+        setIsEmailTaken(true)
+      }
+    },
+  })
+  return (
+    <FullWidth>
+      <Heading>{t('title')}</Heading>
+      <ShortForm form={form}>
+        <FormField name="first_name">
+          <TextInput autoComplete="given-name" />
+        </FormField>
+        <FieldRow widths={[2, 5]}>
+          <FormField name="last_name_prefix">
+            <TextInput />
+          </FormField>
+          <FormField name="last_name">
+            <TextInput autoComplete="family-name" />
+          </FormField>
+        </FieldRow>
+        <FormField name="email">
+          <TextInput type="email" icon="at" autoComplete="off" />
+        </FormField>
+        <FormField name="password">
+          <PasswordInput icon="lock" />
+        </FormField>
+        <FormField name="accept_privacy_statement" hideLabel>
+          <Toggle label={t('intro', undefined, { tags: [PrivacyLink] })} />
+        </FormField>
+        {isEmailTaken && <EmailTaken />}
+        <SubmitButton label={t('submit')} disabled={preview} />
+      </ShortForm>
+    </FullWidth>
+  )
+}
+
+function EmailTaken() {
+  const { t } = useI18n('signup.steps.account.email-taken')
+  return (
+    <Callout error variant="danger" icon="envelope" title={t('title')} message={t('message')}>
+      <LinkButton label={t('forgot-password')} muted linkTo={publicRoutes.forgotPassword.index} />
+    </Callout>
+  )
+}
+
+/** The way in for people who have an account elsewhere. */
+function SocialSignup({ flow }: { flow: SignupFlow }) {
+  const { t } = useI18n('signup.steps.account')
+  const { tenant } = useTenant()
+  const history = useHistory()
+  const [error, setError] = useState<string>()
+  if (!tenant.social_sign_on_enabled) return null
+  return (
+    <FullWidth>
+      <SectionDivider />
+      <Markdown source={t('social-sign-on.intro')} />
+      <SocialSignOnButtons
+        action="signup"
+        userType={flow.user_type}
+        signupFlow={flow}
+        onError={setError}
+        onSuccess={() => history.push(publicRoutes.signup.basics)}
+      />
+      <SmallNote>{t('auto-privacy', undefined, { tags: [PrivacyLink] })}</SmallNote>
+      {error && <Callout error={error} />}
+    </FullWidth>
+  )
+}
+
+function PrivacyLink({ children }: { children?: ReactNode }) {
+  const { privacy_statement_url } = useTenant().tenant
+  return (
+    <TextLink href={privacy_statement_url ?? undefined} target="_blank" rel="noopener">
+      {children}
+    </TextLink>
+  )
+}
+
+const FullWidth = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(3)};
+  width: 100%;
+  font-size: ${fontSize(2)};
+`

@@ -1,0 +1,37 @@
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import { useTenant } from '@/core/tenant/context'
+import { publicRoutes } from '@/domain/publicRoutes'
+import { Button } from '@/ui/buttons/Button'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { SignInWindow } from './SignInWindow'
+import { useOnOpen } from './useOnOpen'
+
+interface VerifyEmailPageProps {
+  /** None when the link is damaged. */
+  email: string | undefined
+  secret: string
+}
+
+/** Where the link in the mail to a new user leads: confirms the address and logs in. */
+export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageProps) {
+  const { t } = useI18n('signup.verify-email')
+  const { t: errorText } = useI18n('errors')
+  const { tenant } = useTenant()
+  const { error, verifyEmailAndLogin } = useAuth()
+  const history = useHistory()
+  // the secret works only once
+  useOnOpen(async () => {
+    if (await verifyEmailAndLogin(tenant.id, email, secret)) history.replace(publicRoutes.home)
+  })
+  if (!error) return <BlockLoader />
+  return (
+    <SignInWindow title={error.message} titleColor="danger" icon="exclamation-triangle">
+      <Markdown source={t('error.message')} />
+      {/* the page starts anew: this failure is none of the login form's */}
+      <Button icon="arrow-left" label={errorText('back-to-login')} href={publicRoutes.home} />
+    </SignInWindow>
+  )
+}

@@ -1,0 +1,75 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useState } from 'react'
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { mediaFrom, useBreakpoint } from '@/ui/layout/breakpoints'
+import { Avatar } from '@/ui/primitives/Avatar'
+import { contrastColor, fontSize, headingFontStyle, space, themeColor } from '@/ui/theme/styles'
+import { Window } from '@/ui/windows/Window'
+import { getPartOfDay } from './partOfDay'
+import { useLogout } from './useLogout'
+
+/** Greets who is known already, beside what they still have to do. */
+export function AuthLayout({ children }: { children: ReactNode }) {
+  const { t } = useI18n('auth.layout')
+  const { user, state, error, isExecutingAction } = useAuth()
+  const logout = useLogout()
+  const [partOfDay] = useState(() => getPartOfDay(new Date()))
+  const isSmall = useBreakpoint('OrBelow', 'sm')
+  return (
+    <Window size="xl" isLoading={Boolean(isExecutingAction)} error={error}>
+      <Panels>
+        <Greeting>
+          {user?.avatar_uri && <Avatar user={user} size={isSmall ? 'large' : 'extraLarge'} />}
+          <Words>
+            {t(`greeting.${state === 'Locked' ? 'locked' : partOfDay}`, { name: user?.first_name || '?' })}
+          </Words>
+          <LinkButton inline size="small" label={t('not-me')} onClick={logout} />
+        </Greeting>
+        <Content>{children}</Content>
+      </Panels>
+    </Window>
+  )
+}
+
+const Panels = styled.div`
+  display: flex;
+  flex-direction: column;
+
+  ${mediaFrom('lg')} {
+    flex-direction: row;
+    min-height: 24rem;
+  }
+`
+
+const Panel = styled.div`
+  display: flex;
+  flex-direction: column;
+  justify-content: center;
+  gap: ${space(3)};
+  min-width: 0;
+  padding: ${space(5, 4)};
+
+  ${mediaFrom('lg')} {
+    flex: 1 1 50%;
+    padding: ${space(5)};
+  }
+`
+
+const Greeting = styled(Panel)`
+  align-items: center;
+  text-align: center;
+  color: ${contrastColor('primary')};
+  background: linear-gradient(120deg, ${themeColor('primary', '900')}, ${themeColor('primary', '300')});
+`
+
+const Words = styled.h2`
+  margin: 0;
+  ${headingFontStyle}
+  font-size: ${fontSize(6)};
+`
+
+const Content = styled(Panel)`
+  justify-content: center;
+`

@@ -1,0 +1,58 @@
+import { useState } from 'react'
+import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
+import { useAuth } from '@/core/auth/context'
+import { shell } from '@/core/device/shell'
+import { useI18n } from '@/core/i18n/useI18n'
+import { Button } from '@/ui/buttons/Button'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { toIconName } from '@/ui/icons/toIconName'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { useOnOpen } from '../useOnOpen'
+
+/** Unlocks with the password that the phone keeps, once the phone has seen who holds it. */
+export function BiometricUnlock({ onFail }: { onFail: () => void }) {
+  const { t } = useI18n('auth.biometrics.unlock')
+  const { availableMethod } = useBiometrics()
+  const { isTrying, tryAgain } = useVerifiedUnlock(onFail)
+  if (!availableMethod) {
+    return <ErrorMessage error="Biometrische authenticatie is niet beschikbaar op dit device." />
+  }
+  return (
+    <Flex vertical gap={3} alignItems="center">
+      <IconGlyph icon={toIconName(BiometricsMethod.enum[availableMethod].icon)} color="muted" size="4x" />
+      {!isTrying && (
+        <>
+          <Markdown source={t(`failed.${availableMethod}`)} />
+          <Button label={t('retry')} onClick={tryAgain} />
+          <LinkButton muted label={t('try-different-method')} onClick={onFail} />
+        </>
+      )}
+    </Flex>
+  )
+}
+
+const isUnavailable = (error: unknown) =>
+  String(error instanceof Error ? error.message : error).includes('Authentication not available')
+
+function useVerifiedUnlock(onUnavailable: () => void) {
+  const { t } = useI18n('auth.biometrics.unlock.verify')
+  const { getStoredPassword, unlockTokenWithPassword } = useAuth()
+  const [isTrying, setIsTrying] = useState(true)
+
+  async function attempt() {
+    setIsTrying(true)
+    try {
+      await shell.verifyPerson({ reason: t('reason'), title: t('title') })
+      const password = getStoredPassword()
+      if (password !== null) await unlockTokenWithPassword(password)
+    } catch (error) {
+      if (isUnavailable(error)) onUnavailable()
+    }
+    setIsTrying(false)
+  }
+  useOnOpen(attempt)
+  return { isTrying, tryAgain: attempt }
+}

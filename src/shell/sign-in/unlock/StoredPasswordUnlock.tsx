@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { Button } from '@/ui/buttons/Button'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { useOnOpen } from '../useOnOpen'
+
+/** Unlocks with the password that the phone keeps, without a word from the user. */
+export function StoredPasswordUnlock() {
+  const { t } = useI18n('auth.unlock.stored-password')
+  const { error, clearStoredPassword } = useAuth()
+  const { isTrying, tryAgain } = useUnlockAtOnce()
+  if (isTrying) {
+    return (
+      <Flex justifyContent="center">
+        <IconGlyph icon="circle-notch" color="primary" size="2x" spin />
+      </Flex>
+    )
+  }
+  if (!error) return <Markdown source={t('patience')} />
+  return (
+    <>
+      <Markdown source={t('failed')} />
+      <Flex vertical gap={2}>
+        <Button icon="refresh" label={t('try-again')} onClick={tryAgain} />
+        <Button plain label={t('try-different-method')} onClick={clearStoredPassword} />
+      </Flex>
+    </>
+  )
+}
+
+function useUnlockAtOnce() {
+  const { unlockTokenWithStoredPassword } = useAuth()
+  const [isTrying, setIsTrying] = useState(true)
+
+  async function attempt() {
+    setIsTrying(true)
+    await unlockTokenWithStoredPassword?.()
+    setIsTrying(false)
+  }
+  useOnOpen(attempt)
+  return { isTrying, tryAgain: attempt }
+}

@@ -1,0 +1,15 @@
+import { buildPath } from '@/core/router/patterns'
+import type { PageDefinition } from '@/core/routes/definition'
+import { usePageRoute } from '@/core/routes/pageRoute'
+
+const listPages = ({ sub = [] }: PageDefinition): PageDefinition[] => sub.flatMap(({ pages }) => pages)
+
+/** The pages that show inside a page: its sub-pages, each followed by its own. */
+export const listSubPages = (page: PageDefinition): PageDefinition[] =>
+  listPages(page).flatMap((subPage) => [subPage, ...listPages(subPage)])
+
+/** Finds the address of a sub-page for the record that the current page is about. */
+export function useSubPagePath(): (page: PageDefinition) => string {
+  const params = usePageRoute()?.match.params
+  return ({ path }) => buildPath(path, params)?.replace(/(?<=.)\/$/, '') ?? path
+}

@@ -1,0 +1,136 @@
+import { keyframes } from '@emotion/react'
+import styled from '@emotion/styled'
+import { useAtomValue } from 'jotai'
+import { useAuth } from '@/core/auth/context'
+import { useSafeArea } from '@/core/device/useSafeArea'
+import { useI18n } from '@/core/i18n/useI18n'
+import { commonRoutes } from '@/core/routes/commonRoutes'
+import { ActionIconButton } from '@/ui/actions/ActionIconButton'
+import { IconButton } from '@/ui/buttons/IconButton'
+import { useBreakpoint } from '@/ui/layout/breakpoints'
+import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
+import { Avatar } from '@/ui/primitives/Avatar'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { fontSize, headingFontStyle, ownProps, radius, space } from '@/ui/theme/styles'
+import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
+import { drawerTransition } from '../navigation/measures'
+import { useDocumentTitle } from '../page/documentTitle'
+import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
+import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
+import { HelpButton } from './HelpButton'
+import { QuickAddButton } from './QuickAddButton'
+import { RequestShiftsButton } from './RequestShiftsButton'
+import { useFrameTools } from './tools'
+
+const backKey = 'back'
+
+export function MobileTopBar() {
+  const { user, isStaff } = useAuth()
+  const { word } = useI18n()
+  const { top, left, right } = useSafeArea()
+  const [drawerIsOpen] = useDrawerIsOpen()
+  const { documentTitle } = useDocumentTitle()
+  const actions = Object.values(useAtomValue(pageHeaderActionsState)).flat()
+  const { MessagesButton } = useFrameTools()
+  return (
+    <Bar
+      isAway={drawerIsOpen}
+      inert={drawerIsOpen}
+      style={{ paddingTop: top, paddingLeft: left, paddingRight: right }}
+    >
+      <TitleArea>
+        <BackendSettingsTrigger>
+          <BackControl action={actions.find(({ key }) => key === backKey)} />
+          <Title>{documentTitle}</Title>
+        </BackendSettingsTrigger>
+      </TitleArea>
+      <PageActions actions={actions.filter(({ key }) => key !== backKey)} />
+      <HelpButton />
+      {MessagesButton && <MessagesButton />}
+      {isStaff && <QuickAddButton />}
+      <RequestShiftsButton />
+      <ProfileLink to={commonRoutes.myProfile.index} aria-label={word('profile')}>
+        <Avatar user={user} size="small" />
+      </ProfileLink>
+    </Bar>
+  )
+}
+
+/** The page's own way back, or else the page above it. */
+function BackControl({ action }: { action: PageAction | undefined }) {
+  const { word } = useI18n()
+  const parent = useBreadcrumbs()?.items.at(-1)
+  if (action) return <ActionIconButton action={action} size="large" />
+  return parent && <IconButton icon="arrow-left" size="large" title={word('go-back')} linkTo={parent.uri} />
+}
+
+const mostOnPhone = 2
+
+/** On a phone the title needs its room too: of many actions all but the first are in a menu. */
+function PageActions({ actions }: { actions: readonly PageAction[] }) {
+  const isPhone = useBreakpoint('Exactly', 'sm')
+  const shownCount = isPhone && actions.length > mostOnPhone ? 1 : actions.length
+  return (
+    <>
+      {actions.slice(0, shownCount).map((action) => (
+        <ActionIconButton key={action.key} action={action} size="large" />
+      ))}
+      <MoreActionsButton actions={actions.slice(shownCount)} />
+    </>
+  )
+}
+
+const slideDown = keyframes`
+  from {
+    transform: translateY(-100px);
+  }
+`
+
+const Bar = styled('header', ownProps())<{ isAway: boolean }>`
+  flex: none;
+  box-sizing: content-box;
+  display: flex;
+  align-items: center;
+  height: 3.25rem;
+  transform: ${({ isAway }) => (isAway ? 'translateY(-100px)' : 'none')};
+  transition: transform ${drawerTransition};
+  animation: ${slideDown} ${drawerTransition};
+
+  /* room for the title, and height for a thumb */
+  button {
+    justify-content: center;
+    min-width: 2.5rem;
+    min-height: 2.75rem;
+    padding: 0;
+  }
+`
+
+const TitleArea = styled.div`
+  flex: 1 1 0;
+  min-width: 0;
+
+  > span {
+    display: flex;
+    align-items: center;
+    height: 3.25rem;
+    padding-left: ${space(1)};
+  }
+`
+
+const Title = styled.h1`
+  margin: 0;
+  padding: ${space(0, 1)};
+  overflow: hidden;
+  ${headingFontStyle}
+  font-size: ${fontSize(3)};
+  white-space: nowrap;
+  text-overflow: ellipsis;
+`
+
+const ProfileLink = styled(RouterLink)`
+  display: flex;
+  padding: 0.375rem;
+  margin-right: 0.375rem;
+  border-radius: ${radius()};
+`

@@ -1,0 +1,21 @@
+import { useAuthContext } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useCanCreateShifts } from '@/domain/shifts/permissions'
+import { IconButton } from '@/ui/buttons/IconButton'
+
+/** Takes clients to the page on which they ask for workers, if that is there for them. */
+export function RequestShiftsButton() {
+  const { word } = useI18n()
+  const isClient = useAuthContext()?.user?.type === 'Client'
+  const { showCreateShiftsPage } = useCanCreateShifts()
+  if (!isClient || !showCreateShiftsPage) return null
+  return (
+    <IconButton
+      icon="calendar-plus"
+      size="large"
+      title={word('request-shifts')}
+      linkTo={clientRoutes.requests.create()}
+    />
+  )
+}

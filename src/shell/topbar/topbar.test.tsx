@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { useSetAtom } from 'jotai'
+import { type ReactNode, useEffect } from 'react'
+import { expect, test } from 'vitest'
+import { LocaleProvider } from '@/core/i18n/locale'
+import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
+import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
+import { AvatarMenu } from './AvatarMenu'
+import { QuickAddMenu } from './QuickAddMenu'
+import { TopBar } from './TopBar'
+
+const tenant = { id: 1, name: 'Vlot', locales: ['nl', 'en', 'de'] } as Tenant
+const selected = { domain: null, tenant, refetch: async () => {} }
+
+function renderFor(
+  type: 'Staff' | 'Worker',
+  element: ReactNode,
+  records: TestRecords = {},
+  device?: { width: number },
+) {
+  const user = { id: 1, type, first_name: 'Anna', last_name: 'Vries' }
+  const { wrapper: Store } = createTestStore({ clientContacts: [], ...records }, user)
+  return renderInTheme(
+    <LocaleProvider>
+      <TenantContext value={selected}>
+        <Store>
+          <FeedbackProvider>{element}</FeedbackProvider>
+        </Store>
+      </TenantContext>
+    </LocaleProvider>,
+    device,
+  )
+}
+
+const listButtons = () => screen.getAllByRole('button').map(({ textContent }) => textContent)
+
+test('the avatar menu offers the other languages, and workers no lock', async () => {
+  renderFor('Worker', <AvatarMenu />)
+  await userEvent.click(screen.getByRole('button', { name: '[label]' }))
+  expect(listButtons().slice(1)).toEqual([
+    '[darkmode.enable]',
+    '[sync.hard]',
+    '[my-profile]',
+    '[logout]',
+    '[switch-locale.en]',
+    '[switch-locale.de]',
+  ])
+  await userEvent.click(screen.getByRole('button', { name: /switch-locale.de/ }))
+  await userEvent.click(screen.getByRole('button', { name: '[label]' }))
+  expect(listButtons().slice(-2)).toEqual(['[switch-locale.nl]', '[switch-locale.en]'])
+})
+
+test.each([true, false])('placements can be added when some are made by hand: %s', (isManual) => {
+  renderFor('Staff', <QuickAddMenu />, { placementTypes: [{ id: 1, allow_manual_placement: isManual }] })
+  expect(screen.queryByRole('button', { name: '[placement]' }) !== null).toBe(isManual)
+})
+
+function WithActions({ actions, children }: { actions: PageAction[]; children: ReactNode }) {
+  const setActions = useSetAtom(pageHeaderActionsState)
+  useEffect(() => setActions({ default: actions }), [setActions, actions])
+  return children
+}
+
+const routes = [{ key: 'start', path: '/start', component: () => null }]
+
+test.each([
+  { where: 'a page with its own way back', address: '/start/12', hasAction: true, leadsTo: '/own' },
+  { where: 'a page below another', address: '/start/12', hasAction: false, leadsTo: '/start' },
+  { where: 'a top-level page', address: '/start', hasAction: false, leadsTo: undefined },
+])('on a phone $where leads back to $leadsTo', async ({ address, hasAction, leadsTo }) => {
+  const back = { key: 'back', icon: 'arrow-left', title: 'Back', uri: '/own' } as const
+  const { history } = renderFor(
+    'Worker',
+    <RoutesProvider routes={routes}>
+      <BreadcrumbProvider>
+        <WithActions actions={hasAction ? [back] : []}>
+          <TopBar />
+        </WithActions>
+      </BreadcrumbProvider>
+    </RoutesProvider>,
+    {},
+    { width: 390 },
+  )
+  act(() => history.push(address))
+  const button = screen.queryByRole('button', { name: hasAction ? 'Back' : '[go-back]' })
+  if (button) await userEvent.click(button)
+  expect(button ? history.location.pathname : undefined).toBe(leadsTo)
+})

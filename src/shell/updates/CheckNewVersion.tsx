@@ -1,0 +1,28 @@
+import { useCallback, useEffect, useState } from 'react'
+import { appConfig } from '@/core/api/config'
+import { useRealtimeEvent } from '@/core/realtime/useRealtimeEvent'
+import { NewVersionWindow } from './NewVersionWindow'
+import { removeServiceWorkers } from './reload'
+import { watchServiceWorker } from './serviceWorker'
+
+/** Watches for newer builds of the app, and tells when there is one. */
+export function CheckNewVersion() {
+  const [isOffered, setIsOffered] = useState(false)
+
+  const offerNewVersion = useCallback(() => {
+    // from here on any reload brings the new version
+    removeServiceWorkers().then(
+      () => setIsOffered(true),
+      (error) => console.warn('Failed removing the service workers', error),
+    )
+  }, [])
+
+  useEffect(() => watchServiceWorker(offerNewVersion), [offerNewVersion])
+
+  useRealtimeEvent('deployment', 'Deployment\\NewVersionAvailable', ({ commitHash }) => {
+    const isOwnBuild = commitHash === import.meta.env.VITE_COMMIT_HASH
+    if (!isOwnBuild && !appConfig.developmentMode) offerNewVersion()
+  })
+
+  return isOffered && <NewVersionWindow onClose={() => setIsOffered(false)} />
+}

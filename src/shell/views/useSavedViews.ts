@@ -1,0 +1,16 @@
+import { useMemo } from 'react'
+import { useOptionalSyncResource } from '@/core/store/readers'
+import type { ViewType } from '@/domain/records/enumKeys'
+
+/** The saved views of one kind of page, or of all: those of everyone and the user's own. */
+export function useSavedViews(type?: ViewType) {
+  const allViews = useOptionalSyncResource('views')
+  return useMemo(() => {
+    const views = type ? allViews.filter((view) => view.type === type) : allViews
+    return {
+      views,
+      publicViews: views.filter(({ is_private }) => !is_private),
+      privateViews: views.filter(({ is_private }) => is_private),
+    }
+  }, [allViews, type])
+}

@@ -1,0 +1,120 @@
+// @vitest-environment jsdom
+import { ThemeProvider } from '@emotion/react'
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { buildTheme } from '../theme/theme'
+import { CalendarPeriodNavigator } from './CalendarPeriodNavigator'
+import { CalendarProvider } from './CalendarProvider'
+import type { EventCardProps } from './context'
+import type { CalendarEventGroup } from './events/calendarEvent'
+import { EventGroupCard } from './events/EventGroupCard'
+import { countListedEvents } from './month/CalendarDayCell'
+import { MonthCalendar } from './month/MonthCalendar'
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2025-01-08T12:00:00Z') })
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function show(children: ReactNode, isStaff = true) {
+  const history = createMemoryHistory('/')
+  render(
+    <ThemeProvider theme={buildTheme()}>
+      <AuthContext value={{ isStaff } as Authentication}>
+        <Router history={history}>{children}</Router>
+      </AuthContext>
+    </ThemeProvider>,
+  )
+  return history
+}
+
+test.each([
+  ['2025-01-08', { weeks: 1 }, true, '2024-12-30', '2025-01-13'],
+  ['2025-01-01', { months: 1 }, true, 'closed', '2025-02-01'],
+  ['2025-01-01', { months: 1 }, false, '2024-12-01', '2025-02-01'],
+  ['2025-01-31', { months: 1 }, true, '2024-12-31', '2025-02-28'],
+])(
+  'from %s steps of %j (staff: %s) lead back to %s and on to %s',
+  (date, duration, isStaff, before, after) => {
+    const onChange = vi.fn()
+    show(
+      <CalendarPeriodNavigator
+        date={parseDate(date)}
+        duration={duration}
+        onChange={onChange}
+        forSyncShifts
+      />,
+      isStaff,
+    )
+    const back = screen.getByRole('button', { name: /back/ })
+    fireEvent.click(back)
+    if (before === 'closed') expect(back.getAttribute('aria-disabled')).toBe('true')
+    fireEvent.click(screen.getByRole('button', { name: /forward/ }))
+    const reached = onChange.mock.calls.map(([next]) => toApiDate(next))
+    expect(reached).toEqual(before === 'closed' ? [after] : [before, after])
+  },
+)
+
+test.each([
+  [4, 100, 1],
+  [2, 100, 2],
+  [3, 60, 0],
+  [0, 20, 0],
+])('of %i events a cell %i pixels high lists %i', (events, height, expected) => {
+  expect(countListedEvents(events, height)).toBe(expected)
+})
+
+const createGroup = (id: string, type: string): CalendarEventGroup => ({
+  type,
+  id,
+  records: [{ id: 12 }],
+  // over two weeks
+  dates: ['2025-01-12', '2025-01-13'],
+  startsAt: parseDate('2025-01-12'),
+  endsAt: parseDate('2025-01-13'),
+})
+
+const renderShifts = ({ group }: EventCardProps) =>
+  group.type === 'Shift' ? (
+    <EventGroupCard group={group}>
+      {({ isHovering, isSelected }) =>
+        `${group.id}${isHovering ? ' hovered' : ''}${isSelected ? ' selected' : ''}`
+      }
+    </EventGroupCard>
+  ) : null
+
+test('the parts of an event group act as one, and a type without a card shows nothing', () => {
+  const onDoubleClick = vi.fn()
+  const history = show(
+    <CalendarProvider
+      groupedEvents={[createGroup('12+13', 'Shift'), createGroup('14', 'Holiday')]}
+      renderEventGroup={renderShifts}
+      onDoubleClick={onDoubleClick}
+    >
+      <MonthCalendar month={parseDate('2025-01-08')} viewWidth={700} viewHeight={700} />
+    </CalendarProvider>,
+  )
+  const texts = () => screen.getAllByRole('button').map(({ textContent }) => textContent)
+  expect(texts()).toEqual(['12+13', '12+13'])
+
+  const [first] = screen.getAllByRole('button')
+  fireEvent.mouseEnter(first!)
+  expect(texts()).toEqual(['12+13 hovered', '12+13 hovered'])
+  fireEvent.mouseLeave(first!)
+  fireEvent.click(first!)
+  expect(texts()).toEqual(['12+13 selected', '12+13 selected'])
+  expect(new URLSearchParams(history.location.hash.slice(1)).get('selectie')).toBe('["12+13"]')
+
+  fireEvent.doubleClick(first!)
+  expect(onDoubleClick).toHaveBeenCalledWith([{ id: 12 }])
+})

@@ -1,0 +1,48 @@
+import styled from '@emotion/styled'
+import { NotImplementedNotice } from '../../primitives/NotImplementedNotice'
+import { fontSize } from '../../theme/styles'
+import { type CellSize, useCalendar } from '../context'
+import type { CalendarEventGroup } from './calendarEvent'
+import type { EventPosition } from './eventLayout'
+
+interface PositionedEventCardProps {
+  group: CalendarEventGroup
+  position: EventPosition
+  cellSize: CellSize
+}
+
+const cardHeight = 85
+const laneHeight = cardHeight + 3
+
+/** One part of an event group, in its place over the week. */
+export function PositionedEventCard({ group, position, cellSize }: PositionedEventCardProps) {
+  const { renderEventGroup } = useCalendar()
+  const { x, y, width, dates } = position
+  return (
+    <Place
+      style={{
+        transform: `translate(${x * cellSize.width}px, ${y * laneHeight}px)`,
+        width: width * cellSize.width,
+        height: cardHeight,
+      }}
+    >
+      {renderEventGroup?.({ group, dates, cellSize }) ?? (
+        <NotImplementedNotice message={`Not implemented: ${group.type}`} />
+      )}
+    </Place>
+  )
+}
+
+const Place = styled.div`
+  position: absolute;
+  top: 0;
+  left: 0;
+  display: flex;
+  pointer-events: auto;
+  font-size: ${fontSize(1)};
+
+  > * {
+    flex: 1 1 auto;
+    min-width: 0;
+  }
+`

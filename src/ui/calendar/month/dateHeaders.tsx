@@ -1,0 +1,36 @@
+import styled from '@emotion/styled'
+import { dateFormats, formatDate, getIsoWeekNumber } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { fontSize, space, themeColor } from '../../theme/styles'
+
+interface DateHeaderProps {
+  date: Date
+}
+
+export function WeekdayHeaderCell({ date }: DateHeaderProps) {
+  const { locale } = useLocale()
+  return (
+    <abbr title={formatDate(date, dateFormats.weekDay, locale)}>
+      {formatDate(date, dateFormats.weekDayShort, locale)}
+    </abbr>
+  )
+}
+
+export const WeekNumberCell = ({ date }: DateHeaderProps) => <WeekNumber>{getIsoWeekNumber(date)}</WeekNumber>
+
+export const CompactWeekNumber = ({ date }: DateHeaderProps) => (
+  <TinyWeekNumber>{getIsoWeekNumber(date)}</TinyWeekNumber>
+)
+
+const WeekNumber = styled.span`
+  display: block;
+  padding: ${space(1)} 0;
+  text-align: center;
+  font-size: ${fontSize(1)};
+`
+
+const TinyWeekNumber = styled.span`
+  font-size: ${fontSize(0)};
+  color: ${themeColor('muted')};
+  opacity: 0.7;
+`

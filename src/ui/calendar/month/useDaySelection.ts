@@ -1,0 +1,86 @@
+import { type PointerEvent as ReactPointerEvent, useEffect, useRef } from 'react'
+import { useStateRef } from '@/core/util/useStateRef'
+import type { DayStates } from './dayState'
+import { type CalendarDay, coverDays } from './monthGrid'
+
+export type SelectDates = (dates: Date[], select: boolean) => void
+
+interface DaySelectionOptions {
+  weeks: readonly CalendarDay[][]
+  dayStates: DayStates
+  onSelectDate?: SelectDates
+  disableMultiDaySelection?: boolean
+}
+
+interface Drag {
+  /** The calendar that it began in: its neighbours may show the same days. */
+  calendar: Element
+  select: boolean
+  start: string
+  end: string
+  covered: CalendarDay[]
+}
+
+const dayKeyOf = (element: Element | null | undefined) =>
+  element?.closest<HTMLElement>('[data-day]')?.dataset.day
+
+/** The day under the pointer, also when an event lies over it. */
+function findDayKey(calendar: Element, { clientX, clientY }: PointerEvent): string | undefined {
+  const elements = document.elementsFromPoint(clientX, clientY)
+  return dayKeyOf(elements.find((element) => calendar.contains(element) && dayKeyOf(element)))
+}
+
+/** Selects days with the mouse or a finger: one by a press, a rectangle of them by dragging. */
+export function useDaySelection(options: DaySelectionOptions) {
+  const { weeks, dayStates, onSelectDate, disableMultiDaySelection } = options
+  const [drag, setDrag, currentDrag] = useStateRef<Drag | null>(null)
+  const latest = useRef(options)
+  useEffect(() => {
+    latest.current = options
+  })
+
+  function handlePointerDown(event: ReactPointerEvent) {
+    if (!onSelectDate || event.button !== 0 || !event.isPrimary) return
+    const key = event.target instanceof Element ? dayKeyOf(event.target) : undefined
+    const day = weeks.flat().find((other) => other.key === key)
+    if (!day || dayStates[day.key]?.isDisabled) return
+    const select = !dayStates[day.key]?.isSelected
+    if (disableMultiDaySelection) onSelectDate([day.date], select)
+    else setDrag({ calendar: event.currentTarget, select, start: day.key, end: day.key, covered: [day] })
+  }
+
+  const isDragging = drag !== null
+  useEffect(() => {
+    if (!isDragging) return
+
+    function handlePointerMove(event: PointerEvent) {
+      const current = currentDrag.current
+      const key = current && findDayKey(current.calendar, event)
+      if (!key || key === current.end) return
+      const { weeks, dayStates } = latest.current
+      const covered = coverDays(weeks, current.start, key).filter((day) => !dayStates[day.key]?.isDisabled)
+      setDrag({ ...current, end: key, covered })
+    }
+    function handlePointerUp() {
+      const finished = currentDrag.current
+      setDrag(null)
+      if (finished)
+        latest.current.onSelectDate?.(
+          finished.covered.map(({ date }) => date),
+          finished.select,
+        )
+    }
+    const handlePointerCancel = () => setDrag(null)
+
+    document.addEventListener('pointermove', handlePointerMove)
+    document.addEventListener('pointerup', handlePointerUp)
+    document.addEventListener('pointercancel', handlePointerCancel)
+    return () => {
+      document.removeEventListener('pointermove', handlePointerMove)
+      document.removeEventListener('pointerup', handlePointerUp)
+      document.removeEventListener('pointercancel', handlePointerCancel)
+    }
+  }, [isDragging, currentDrag, setDrag])
+
+  return { covered: drag?.covered, handlePointerDown }
+}

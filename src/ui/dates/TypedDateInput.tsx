@@ -1,0 +1,91 @@
+import styled from '@emotion/styled'
+import type { SyntheticEvent } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { IconGlyph } from '../icons/IconGlyph'
+import { ClearButton } from '../inputs/ClearButton'
+import { InputWrapper } from '../inputs/InputWrapper'
+import { hoverMedia } from '../layout/breakpoints'
+import { AnchoredLayer } from '../overlays/AnchoredLayer'
+import { ownProps, space, themeColor } from '../theme/styles'
+import { DatePanel } from './DatePanel'
+import { type TypedDateInputProps, useDateField } from './useDateField'
+
+/** The date input for a keyboard and a mouse: a text with a calendar under it. */
+export function TypedDateInput(props: TypedDateInputProps) {
+  const { control, wrapper, element, panel, alwaysOpen, nullable } = props
+  const t = useBundleTranslator('components.dates.date-input')
+  const { frame, setFrame, panelId, isShown, isLocked, text, ...field } = useDateField(props)
+
+  return (
+    <Field ref={setFrame} hasWidth={wrapper.width !== undefined}>
+      <InputWrapper icon={wrapper.transparent ? undefined : 'calendar'} {...wrapper}>
+        <input
+          autoComplete="off"
+          placeholder={t('placeholder')}
+          {...control.inputAttributes}
+          {...element}
+          name={control.name}
+          readOnly={wrapper.readOnly}
+          role="combobox"
+          aria-haspopup="grid"
+          aria-expanded={isShown}
+          aria-controls={isShown ? panelId : undefined}
+          value={text}
+          {...field.inputHandlers}
+        />
+        {nullable && text && !isLocked && <ClearButton onClear={() => field.change(null)} />}
+        {!wrapper.transparent && !isLocked && (
+          <Chevron
+            type="button"
+            tabIndex={-1}
+            aria-hidden
+            onMouseDown={keepFocus}
+            onClick={field.handleChevronClick}
+          >
+            <IconGlyph icon="chevron-down" />
+          </Chevron>
+        )}
+      </InputWrapper>
+      <AnchoredLayer
+        isOpen={isShown}
+        anchor={frame}
+        onClose={field.close}
+        placement="bottom-start"
+        fallbackPlacements={aboveOnly}
+        anchorOffset={4}
+        keepFocus={alwaysOpen}
+        id={panelId}
+      >
+        {frame && (
+          <DatePanel {...panel} value={control.value || null} onChoose={field.change} field={frame} />
+        )}
+      </AnchoredLayer>
+    </Field>
+  )
+}
+
+const aboveOnly = ['top-start'] as const
+
+const keepFocus = (event: SyntheticEvent) => event.preventDefault()
+
+const Field = styled('div', ownProps())<{ hasWidth: boolean }>`
+  flex: ${({ hasWidth }) => (hasWidth ? 'none' : '1 1 auto')};
+  display: flex;
+  min-width: 0;
+  max-width: 100%;
+`
+
+const Chevron = styled.button`
+  flex: none;
+  align-self: stretch;
+  padding: ${space(0, 1)};
+  color: ${themeColor('muted')};
+  font-size: 0.85em;
+  cursor: pointer;
+
+  ${hoverMedia} {
+    &:hover {
+      color: ${themeColor('primary')};
+    }
+  }
+`

@@ -1,0 +1,175 @@
+import {
+  type ChangeEvent,
+  type ComponentProps,
+  type FocusEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  useId,
+  useRef,
+  useState,
+} from 'react'
+import { flushSync } from 'react-dom'
+import { formatDate } from '@/core/dates/format'
+import { DateMetaValue } from '@/core/dates/metaValue'
+import { useLocale } from '@/core/i18n/locale'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useStateRef } from '@/core/util/useStateRef'
+import type { FormControl } from '../forms/engine/useFormControl'
+import type { InputWrapperProps } from '../inputs/inputWrapperProps'
+import { isInOrOverLayer } from '../overlays/layerRoot'
+import { usePopoverGroup } from '../overlays/PopoverGroup'
+import { type DatePanelOptions, isMetaValue } from './DatePanel'
+import { readTypedDate } from './typedDate'
+
+export interface TypedDateInputProps {
+  control: FormControl<string | null>
+  wrapper: InputWrapperProps
+  element: ComponentProps<'input'>
+  panel: DatePanelOptions
+  format: string
+  alwaysOpen: boolean
+  nullable: boolean
+}
+
+/** The text of a date input, and when the calendar under it shows. */
+export function useDateField(props: TypedDateInputProps) {
+  const { control, wrapper, element, format, alwaysOpen } = props
+  const typed = useTypedDate(props)
+  const shownValue = useShownValue(control.value, format)
+  const text = typed.text ?? shownValue
+  const [frame, setFrame] = useState<HTMLElement | null>(null)
+  const isLocked = Boolean(wrapper.readOnly || element.disabled)
+  const panelId = useId()
+  const { isOpen, open, close } = useOpenPanel(!isLocked)
+  const isShown = !isLocked && (alwaysOpen || isOpen)
+  const hasFocus = useRef(false)
+
+  const findInput = () => frame?.querySelector('input')
+  const findPanel = () => document.getElementById(panelId)
+
+  function change(next: string | null) {
+    typed.drop()
+    close()
+    control.onChange(next)
+  }
+
+  function handleFocus(event: FocusEvent<HTMLInputElement>) {
+    // the whole window comes back into focus: nothing was asked of the input
+    if (hasFocus.current) return
+    hasFocus.current = true
+    event.target.select()
+    // the panel gives the focus back when it closes
+    if (!findPanel()?.contains(event.relatedTarget)) open()
+    element.onFocus?.(event)
+  }
+
+  function handleBlur(event: FocusEvent<HTMLInputElement>) {
+    if (document.activeElement === event.target) return
+    hasFocus.current = false
+    typed.store()
+    typed.drop()
+    const panelElement = findPanel()
+    const next = event.relatedTarget
+    if (next && !(panelElement && isInOrOverLayer(panelElement, next))) close()
+    element.onBlur?.(event)
+  }
+
+  function enterPanel() {
+    // a typed date may bring another month
+    flushSync(typed.store)
+    findPanel()?.querySelector<HTMLElement>('[data-day][tabindex="0"]')?.focus()
+  }
+
+  function handleEscape(input: HTMLInputElement) {
+    typed.drop()
+    close()
+    if (isOpen) input.blur()
+    // when it shows the stored value again
+    else setTimeout(() => document.activeElement === input && input.select(), 50)
+  }
+
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    element.onKeyDown?.(event)
+    const isBusy = isOpen || typed.text !== undefined
+    if (event.key === 'Enter') {
+      typed.store()
+      close()
+    } else if (event.key === 'Escape' && isBusy) {
+      handleEscape(event.currentTarget)
+    } else if (event.key === 'ArrowDown') {
+      if (isShown) enterPanel()
+      else open()
+    } else return
+    event.preventDefault()
+    // the dialog around it has the next Escape or Enter
+    if (isBusy) event.stopPropagation()
+  }
+
+  function handleChevronClick() {
+    if (isOpen) return close()
+    findInput()?.focus()
+    open()
+  }
+
+  return {
+    frame,
+    setFrame,
+    panelId,
+    isLocked,
+    isShown,
+    text,
+    change,
+    close,
+    handleChevronClick,
+    inputHandlers: {
+      onChange: (event: ChangeEvent<HTMLInputElement>) => typed.type(event.target.value),
+      onFocus: handleFocus,
+      onBlur: handleBlur,
+      onClick(event: MouseEvent<HTMLInputElement>) {
+        open()
+        element.onClick?.(event)
+      },
+      onKeyDown: handleKeyDown,
+    },
+  }
+}
+
+function useOpenPanel(canOpen: boolean) {
+  const [isOpen, setIsOpen] = useState(false)
+  const { setCurrent } = usePopoverGroup()
+  return {
+    isOpen,
+    open() {
+      if (!canOpen) return
+      setIsOpen(true)
+      setCurrent(setIsOpen)
+    },
+    close: () => setIsOpen(false),
+  }
+}
+
+/** How a stored value reads. */
+function useShownValue(value: string | null | undefined, format: string): string {
+  const { locale } = useLocale()
+  const nameMetaValue = useEnumLabel(DateMetaValue)
+  if (!value) return ''
+  return isMetaValue(value) ? nameMetaValue(value) : formatDate(value, format, locale)
+}
+
+/** What someone types, as long as it isn't stored; the value may change meanwhile. */
+function useTypedDate({ control, panel, nullable }: TypedDateInputProps) {
+  const { locale } = useLocale()
+  const [text, type, latestText] = useStateRef<string | undefined>(undefined)
+  const drop = () => type(undefined)
+
+  /** Stores a text that says a date, or nothing at all; any other stays as it is. */
+  function store() {
+    const typedText = latestText.current?.trim()
+    if (typedText === undefined) return
+    const next = typedText ? readTypedDate(typedText, locale, panel) : nullable ? null : ''
+    if (next === undefined) return
+    drop()
+    if ((next || null) !== (control.value || null)) control.onChange(next)
+  }
+  return { text, type, drop, store }
+}

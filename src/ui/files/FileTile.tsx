@@ -1,0 +1,139 @@
+import styled from '@emotion/styled'
+import { getErrorMessage } from '@/core/api/errors'
+import { useI18n } from '@/core/i18n/useI18n'
+import { PlainIconButton } from '../buttons/PlainIconButton'
+import { IconGlyph } from '../icons/IconGlyph'
+import type { IconName } from '../icons/iconNames'
+import { MetaList } from '../lists/MetaList'
+import { IconWithTooltip } from '../overlays/IconWithTooltip'
+import { LoadingIndicator } from '../primitives/LoadingIndicator'
+import { borderLine, colorAlpha, fontSize, radius, space, themeColor } from '../theme/styles'
+import { formatFileSize } from './fileSize'
+
+export interface FileTileProps {
+  fileKey: string
+  isFetching?: boolean
+  isUploading?: boolean
+  error?: unknown
+  fileName?: string
+  /** In bytes. */
+  fileSize?: number
+  icon?: IconName
+  previewUrl?: string
+  onDownload?: () => void
+  /** After an error. */
+  onRetry?: () => void
+  onDelete: (fileKey: string) => void
+}
+
+/** One file of a file input. */
+export function FileTile(props: FileTileProps) {
+  const { fileKey, error, fileName, fileSize, onDownload, onRetry, onDelete } = props
+  const { t, word } = useI18n('components.files.input')
+  return (
+    <Tile>
+      <Picture>
+        <TilePicture {...props} />
+      </Picture>
+      <Row>
+        <Facts>
+          <Name title={fileName}>{fileName}</Name>
+          {fileSize !== undefined && (
+            <MetaList items={[{ key: 'filesize', icon: 'save', label: formatFileSize(fileSize) }]} />
+          )}
+        </Facts>
+        {Boolean(error) && onRetry && <PlainIconButton icon="redo" title={word('retry')} onClick={onRetry} />}
+        {onDownload && <PlainIconButton icon="download" title={t('open')} onClick={onDownload} />}
+        <PlainIconButton
+          icon="trash"
+          color="danger"
+          title={word('delete')}
+          onClick={() => onDelete(fileKey)}
+        />
+      </Row>
+    </Tile>
+  )
+}
+
+function TilePicture({ isFetching, isUploading, error, icon, previewUrl }: FileTileProps) {
+  const { t } = useI18n('components.files.input')
+  if (isUploading || isFetching)
+    return <LoadingIndicator message={t(isUploading ? 'uploading' : 'loading')} />
+  if (error) {
+    const message = getErrorMessage(error)
+    return (
+      <IconWithTooltip
+        icon="exclamation-triangle"
+        color="danger"
+        size="3x"
+        name={message}
+        tooltip={{ label: message }}
+      />
+    )
+  }
+  if (previewUrl) return <Preview src={previewUrl} alt="" />
+  return <IconGlyph icon={icon} size="3x" />
+}
+
+const Tile = styled.div`
+  flex: none;
+  display: flex;
+  flex-direction: column;
+  width: 240px;
+  border: ${borderLine};
+  border-radius: ${radius()};
+  overflow: hidden;
+`
+
+const square = (color: string) => `linear-gradient(45deg, ${color} 25%, transparent 25% 75%, ${color} 75%)`
+
+/* the chequered ground shows where an image is see-through */
+const Picture = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  min-height: 100px;
+  background-image:
+    ${({ theme }) => square(colorAlpha('muted', 0.07)({ theme }))},
+    ${({ theme }) => square(colorAlpha('muted', 0.07)({ theme }))};
+  background-position: 0 0, 8px 8px;
+  background-size: 16px 16px;
+  color: ${themeColor('muted')};
+`
+
+const Preview = styled.img`
+  width: 100%;
+  height: 100px;
+  object-fit: contain;
+`
+
+const Row = styled.div`
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  padding: ${space(2)};
+  border-top: ${borderLine};
+
+  /* a finger needs more than the icon */
+  @media (any-hover: none) {
+    > button {
+      min-width: 36px;
+      min-height: 44px;
+    }
+  }
+`
+
+const Facts = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  font-size: ${fontSize(1)};
+`
+
+const Name = styled.span`
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`

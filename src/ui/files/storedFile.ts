@@ -1,0 +1,68 @@
+import { type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
+import { toApiError } from '@/core/api/errors'
+import { buildApiUrl } from '@/core/api/url'
+
+export interface FileReference {
+  id: number
+  path?: string | null
+  name?: string | null
+}
+
+/** A file's record, or its id. */
+export type StoredFile = number | FileReference
+
+export interface FileContent {
+  content: Blob
+  name: string
+}
+
+// content from outside that may be opened within the app: nothing in which a script could run
+const viewableTypes = ['application/pdf', 'image/png', 'image/jpeg', 'image/gif', 'image/webp']
+
+export const isViewable = ({ type }: Blob): boolean => viewableTypes.includes(type)
+
+function readName({ headers }: HttpResponse): string | undefined {
+  const name = /filename\*=UTF-8''([^;]+)/i.exec(headers.get('Content-Disposition') ?? '')?.[1]
+  try {
+    return name && decodeURIComponent(name)
+  } catch {
+    return undefined
+  }
+}
+
+/** Any other type than those is taken away, so that a browser saves the content and never opens it. */
+function toSafeBlob({ data, headers }: HttpResponse): Blob {
+  const type = headers.get('Content-Type')?.split(';')[0]?.trim().toLowerCase() ?? ''
+  return new Blob([data as Uint8Array<ArrayBuffer>], {
+    type: viewableTypes.includes(type) ? type : 'application/octet-stream',
+  })
+}
+
+/** Reads content from an address of the API, with the user's authorisation; fails with an `ApiError`. */
+export async function fetchContent(url: string): Promise<FileContent> {
+  try {
+    const response = await httpClient.send({
+      url,
+      method: 'GET',
+      headers: new Headers(),
+      responseType: 'bytes',
+    })
+    return { content: toSafeBlob(response), name: readName(response) ?? 'bestand' }
+  } catch (error) {
+    throw error instanceof RequestFailure ? toApiError(error) : error
+  }
+}
+
+export const getFileId = (file: StoredFile): number => (typeof file === 'number' ? file : file.id)
+
+/** The address of a file's content, which answers only to a request with the user's authorisation. */
+export function buildFileUrl(file: StoredFile): string {
+  const path = typeof file === 'number' || !file.path ? String(getFileId(file)) : file.path
+  return buildApiUrl(`/files/${path.split('/').map(encodeURIComponent).join('/')}`)
+}
+
+/** Reads a file's content. */
+export async function fetchFile(file: StoredFile): Promise<FileContent> {
+  const answer = await fetchContent(buildFileUrl(file))
+  return { ...answer, name: (typeof file === 'object' && file.name) || answer.name }
+}

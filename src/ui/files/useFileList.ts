@@ -1,0 +1,72 @@
+import { useLayoutEffect, useRef } from 'react'
+import { apiPost } from '@/core/api/request'
+import { uniqueId } from '@/core/util/uniqueId'
+import { useStateRef } from '@/core/util/useStateRef'
+import { type FileRecord, useFileRecords } from './useFileRecords'
+
+/** A file on its way to the server; it stays when it doesn't arrive. */
+export interface Upload {
+  fileKey: string
+  file: File
+  error?: unknown
+}
+
+interface FileListBinding {
+  ids: readonly number[]
+  onChange: (ids: readonly number[]) => void
+}
+
+async function uploadFile(file: File): Promise<FileRecord> {
+  const data = new FormData()
+  data.append('file', file)
+  const { records } = await apiPost('/actions/upload_file', { data })
+  return records[0] as FileRecord
+}
+
+/** The files of a list of ids, and those that will join it. */
+export function useFileList({ ids, onChange }: FileListBinding) {
+  const { files, put, read } = useFileRecords(ids)
+  const [uploads, setUploads, latestUploads] = useStateRef<readonly Upload[]>([])
+  const latest = useRef({ ids, onChange })
+  useLayoutEffect(() => {
+    latest.current = { ids, onChange }
+  })
+
+  function changeIds(change: (ids: readonly number[]) => readonly number[]) {
+    // at once: of uploads that end together each must find the ids of those before it
+    latest.current.ids = change(latest.current.ids)
+    latest.current.onChange(latest.current.ids)
+  }
+
+  function removeUpload(fileKey: string) {
+    setUploads((list) => list.filter((upload) => upload.fileKey !== fileKey))
+  }
+
+  async function send({ fileKey, file }: Upload) {
+    try {
+      const record = await uploadFile(file)
+      const isWanted = latestUploads.current.some((upload) => upload.fileKey === fileKey)
+      if (!isWanted) return
+      put([[record.id, { fileKey, record }]])
+      removeUpload(fileKey)
+      changeIds((list) => [...list, record.id])
+    } catch (error) {
+      setUploads((list) => list.map((upload) => (upload.fileKey === fileKey ? { ...upload, error } : upload)))
+    }
+  }
+
+  function add(added: readonly File[]) {
+    const started = added.map((file): Upload => ({ fileKey: uniqueId(), file }))
+    setUploads((list) => [...list, ...started])
+    for (const upload of started) void send(upload)
+  }
+
+  function retry({ fileKey, file }: Upload) {
+    setUploads((list) => list.map((upload) => (upload.fileKey === fileKey ? { fileKey, file } : upload)))
+    void send({ fileKey, file })
+  }
+
+  const remove = (id: number) => changeIds((list) => list.filter((each) => each !== id))
+
+  return { files, read, uploads, add, retry, removeUpload, remove }
+}

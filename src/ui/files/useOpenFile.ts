@@ -1,0 +1,42 @@
+import { useCallback } from 'react'
+import { saveFile } from '@/core/api/saveFile'
+import { useFeedback } from '@/core/feedback/context'
+import { type FileContent, fetchFile, isViewable, type StoredFile } from './storedFile'
+
+/** The other window may still save its content: its address holds until that window closes. */
+function releaseWhenClosed(opened: Window, url: string): void {
+  const timer = setInterval(() => {
+    if (!opened.closed) return
+    clearInterval(timer)
+    URL.revokeObjectURL(url)
+  }, 10_000)
+}
+
+function handOver({ content, name }: FileContent, isDownload: boolean): void {
+  const url = !isDownload && isViewable(content) ? URL.createObjectURL(content) : undefined
+  const opened = url && window.open(url, '_blank')
+  if (opened) {
+    releaseWhenClosed(opened, url)
+    return
+  }
+  // also when the browser allows no new window
+  if (url) URL.revokeObjectURL(url)
+  saveFile(content, name, content.type)
+}
+
+/** Gives a function that opens a stored file in a new window; it saves a download, and all but PDFs and photos. */
+export function useOpenFile(): (file: StoredFile, download?: boolean) => Promise<void> {
+  const feedback = useFeedback()
+  return useCallback(
+    async (file, download = false) => {
+      const reading = fetchFile(file)
+      feedback?.addPromise(reading)
+      try {
+        handOver(await reading, download)
+      } catch (error) {
+        await feedback?.showError(error)
+      }
+    },
+    [feedback],
+  )
+}

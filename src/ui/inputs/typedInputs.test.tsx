@@ -1,0 +1,161 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { type ComponentType, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { BreaktimeInput } from './BreaktimeInput'
+import { CurrencyInput } from './CurrencyInput'
+import { IbanInput } from './IbanInput'
+import { NumberInput } from './NumberInput'
+import { NumberStepper } from './NumberStepper'
+import { TextArea } from './TextArea'
+import { TimeInput, type TimeInputProps } from './TimeInput'
+import { UrlInput } from './UrlInput'
+import { VatNumberInput } from './VatNumberInput'
+
+const user = userEvent.setup()
+
+interface Binding<Value> {
+  value?: Value | null
+  onChange?(value: Value): void
+}
+
+/** Shows an input that holds its value, and tells what it gave last. */
+function show<Value, Props extends Binding<Value>>(
+  Input: ComponentType<Props>,
+  props: Props,
+  screenSize?: Parameters<typeof renderInTheme>[1],
+) {
+  const onChange = vi.fn()
+  function Holder(given: Props) {
+    const [value, setValue] = useState(props.value)
+    function handleChange(next: Value) {
+      onChange(next)
+      setValue(() => next)
+    }
+    return <Input {...given} value={value} onChange={handleChange} />
+  }
+  const { rerender } = renderInTheme(<Holder {...props} />, screenSize)
+  const input = document.querySelector<HTMLInputElement>('input, textarea')!
+  return { input, onChange, update: (next: Props) => rerender(<Holder {...next} />) }
+}
+
+test.each([
+  ['1,5', '1,5', 1.5, '1,5'],
+  ['1.50', '1,50', 1.5, '1,5'],
+  ['1,', '1,', 1, '1'],
+  ['-2', '-2', -2, '-2'],
+  ['12a', '12', 12, '12'],
+])('the number %s stays as it is typed until one leaves', async (keys, typed, value, left) => {
+  const { input, onChange } = show(NumberInput, { value: 7 })
+  await user.click(input)
+  await user.keyboard(keys)
+  expect(input.value).toBe(typed)
+  expect(onChange).toHaveBeenLastCalledWith(value)
+  await user.tab()
+  expect(input.value).toBe(left)
+})
+
+test('says what is wrong with a number, and stores none out of bounds', async () => {
+  const { input, onChange } = show(NumberInput, { value: null, max: 360 })
+  await user.type(input, 'x')
+  expect(input.getAttribute('aria-description')).toBe('[invalid]')
+  await user.keyboard('400')
+  expect([input.value, input.getAttribute('aria-description')]).toEqual(['400', '[too-high]'])
+  await user.tab()
+  expect([input.value, onChange.mock.lastCall]).toEqual(['360', [360]])
+})
+
+test('clears a number, also zero', async () => {
+  const { onChange } = show(NumberInput, { value: 0, nullable: true })
+  await user.click(screen.getByRole('button'))
+  expect(onChange).toHaveBeenCalledWith(null)
+  expect(screen.queryByRole('button')).toBeNull()
+})
+
+test('shows money with its cents, and a break in minutes', async () => {
+  expect(show(CurrencyInput, { value: 12.5 }).input.value).toBe('12,50')
+  document.body.replaceChildren()
+  const { input, onChange } = show(BreaktimeInput, { value: 0.5, valueType: 'hours' })
+  expect(input.value).toBe('30')
+  await user.type(input, '45', { initialSelectionStart: 0, initialSelectionEnd: 2 })
+  expect(onChange).toHaveBeenLastCalledWith(0.75)
+})
+
+test('steps by button and by key', async () => {
+  const { input, onChange } = show(NumberStepper, { value: 2.5, max: 5 })
+  const more = screen.getByRole<HTMLButtonElement>('button', { name: '[more]' })
+  await user.click(more)
+  await user.type(input, '{Control>}{ArrowUp}{/Control}')
+  expect(onChange.mock.calls).toEqual([[4]])
+  await user.keyboard('{ArrowRight}')
+  expect([onChange.mock.lastCall, more.disabled]).toEqual([[5], true])
+})
+
+const night: TimeInputProps = {
+  valueType: 'dateTime',
+  date: '2026-03-12',
+  forceValueAfter: '2026-03-12 22:00:00',
+}
+
+test.each([
+  [{}, '0600', '06:00', '06:00'],
+  [{}, '9', undefined, '08:00'],
+  [{}, '09:', '09:00', '09:00'],
+  [{}, '2570', undefined, '08:00'],
+  [{}, '{Backspace}', undefined, '08:00'],
+  [{ nullable: true }, '{Backspace}', null, ''],
+  [night, '0600', '2026-03-13 06:00:00', '06:00'],
+  [night, '2300', '2026-03-12 23:00:00', '23:00'],
+])('%j: typing the time %s gives %s', async (props, keys, value, left) => {
+  const first: TimeInputProps = { ...props, value: 'valueType' in props ? '2026-03-13 08:00:00' : '08:00' }
+  const { input, onChange } = show(TimeInput, first)
+  await user.click(input)
+  await user.keyboard(keys)
+  await user.tab()
+  expect(onChange.mock.lastCall).toEqual(value === undefined ? undefined : [value])
+  expect(input.value).toBe(left)
+})
+
+test('a time follows the moment that it must come after', () => {
+  const first: TimeInputProps = { ...night, value: '2026-03-13 06:00:00' }
+  const { onChange, update } = show(TimeInput, first)
+  expect(onChange).not.toHaveBeenCalled()
+  update({ ...night, forceValueAfter: '2026-03-12 05:00:00' })
+  expect(onChange.mock.calls).toEqual([['2026-03-12 06:00:00']])
+})
+
+test("takes the phone's own time picker", () => {
+  expect(show(TimeInput, { value: '08:00' }, { canHover: false }).input.type).toBe('time')
+})
+
+test('groups an IBAN and checks it', async () => {
+  const { input, onChange } = show(IbanInput, { value: '' })
+  expect(input.getAttribute('aria-invalid')).toBeNull()
+  await user.type(input, 'nl91abna041716430')
+  expect(input.getAttribute('aria-description')).toBe('[invalid-iban]')
+  await user.keyboard('0')
+  expect(input.getAttribute('aria-invalid')).toBeNull()
+  expect([input.value, onChange.mock.lastCall]).toEqual(['NL 91 ABNA 0417 1643 00', ['NL91ABNA0417164300']])
+})
+
+test('groups a VAT number, and stops at its end', async () => {
+  const { input, onChange } = show(VatNumberInput, { value: '' })
+  await user.type(input, 'NL123456789b0199')
+  expect([input.value, onChange.mock.lastCall]).toEqual(['NL 123456789 b 01', ['NL123456789b01']])
+})
+
+test('checks a web address, and stores none as null', async () => {
+  const { input, onChange } = show(UrlInput, { value: 'http://vlot.nl' })
+  expect(input.getAttribute('aria-description')).toBe('[invalid-url]')
+  await user.clear(input)
+  expect(onChange).toHaveBeenLastCalledWith(null)
+})
+
+test('enter can send a text, and with shift still breaks the line', async () => {
+  const onEnter = vi.fn()
+  const { input } = show(TextArea, { value: '', onEnter })
+  await user.type(input, 'a{Shift>}{Enter}{/Shift}b{Enter}')
+  expect([input.value, onEnter.mock.calls.length]).toEqual(['a\nb', 1])
+})

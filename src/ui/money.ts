@@ -1,0 +1,24 @@
+import { formatNumber } from '@/core/numbers/format'
+import { toArray } from '@/core/util/lists'
+
+export interface CurrencyFormat {
+  precision?: number
+  currency?: string
+  /** Writes a plus before an amount that isn't negative. */
+  showSign?: boolean
+  showPerHour?: boolean
+}
+
+/** "€ 2.345,50", "€ -" without an amount, or the range of several: "€ 10,00 - 12,00". */
+export function formatCurrency(
+  amount: number | readonly number[] | null | undefined,
+  { precision = 2, currency = '€', showSign = false, showPerHour = false }: CurrencyFormat = {},
+): string {
+  const amounts = amount === null || amount === undefined ? [] : toArray(amount)
+  if (!amounts.length) return `${currency} -`
+  const lowest = Math.min(...amounts)
+  const highest = Math.max(...amounts)
+  const write = (value: number) => formatNumber(value, `0,0.${'0'.repeat(precision)}`)
+  const range = lowest === highest ? write(lowest) : `${write(lowest)} - ${write(highest)}`
+  return `${currency} ${showSign && lowest >= 0 ? '+' : ''}${range}${showPerHour ? ' p.u.' : ''}`
+}

@@ -1,0 +1,62 @@
+import type { Atom, PrimitiveAtom } from 'jotai'
+import { createContext, useContext } from 'react'
+import type { ModelRecord } from '@/core/api/jsonApi'
+import type { ContractParty, SigningTemplateFieldType } from './signingEnums'
+
+/** The height of a contract's page, A4, in PDF points. */
+export const signingPageHeight = 842
+
+/** A field that a party fills in, in PDF points from the upper left corner of its page. */
+export interface SigningField {
+  key: string
+  /** The first page is 0. */
+  page: number
+  type: SigningTemplateFieldType
+  party: ContractParty
+  x: number
+  y: number
+  width?: number | null
+  height?: number | null
+  label?: string | null
+  hint?: string | null
+  is_required?: boolean | null
+  /** Absent while the field is empty. */
+  value?: string | null
+}
+
+/** The signer's own signature or initials. */
+export interface StoredSignature {
+  model: ModelRecord
+  /** A data URL. */
+  base64: string
+}
+
+export interface Signing {
+  atoms: {
+    /** In the order in which they are filled in. */
+    fields: PrimitiveAtom<readonly SigningField[]>
+    signature: Atom<StoredSignature | null>
+    initials: Atom<StoredSignature | null>
+  }
+  selectors: {
+    /** The first field that still has to be filled in. */
+    nextField: Atom<SigningField | undefined>
+    pageFields: (pageIndex: number) => Atom<readonly SigningField[]>
+  }
+  /** The types of which the signer has filled in a field since the page opened. */
+  enteredValuesForFieldTypes: readonly SigningTemplateFieldType[]
+  scrollToField: (field: SigningField) => void
+  setFieldValue: (field: SigningField, value?: string) => Promise<void>
+  unsetFieldValue: (field: SigningField) => Promise<void>
+  /** Gives the new image, and puts it in every field of that type but the one of the given key. */
+  storeSignature: (data: object, type: 'Signature' | 'Initials', exceptFieldKey: string) => Promise<string>
+}
+
+export const SigningContext = createContext<Signing | null>(null)
+
+/** The contract that is being signed. */
+export function useSigning(): Signing {
+  const signing = useContext(SigningContext)
+  if (!signing) throw new Error('You can only use "useSigning" within a SigningContext')
+  return signing
+}

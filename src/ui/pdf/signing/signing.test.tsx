@@ -1,0 +1,72 @@
+// @vitest-environment jsdom
+import { act, renderHook, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { atom, createStore, Provider } from 'jotai'
+import { expect, test, vi } from 'vitest'
+import { toApiDate } from '@/core/dates/parse'
+import { renderInTheme } from '../../primitives/renderInTheme'
+import { type Signing, SigningContext, type SigningField } from './context'
+import { SigningNextOrSubmitButton } from './SigningNextOrSubmitButton'
+import { useAutoFillCurrentDateFields } from './useAutoFillCurrentDateFields'
+
+const makeField = (key: string, changes: Partial<SigningField> = {}): SigningField => ({
+  key,
+  page: 0,
+  type: 'CurrentDate',
+  party: 'Worker',
+  x: 10,
+  y: 100,
+  ...changes,
+})
+
+test('today’s date is filled in once, and not where it already stands', () => {
+  const today = toApiDate(new Date())
+  const store = createStore()
+  const fieldsAtom = atom<readonly SigningField[]>([
+    makeField('empty'),
+    makeField('old', { value: '2020-01-01' }),
+    makeField('done', { value: today }),
+    makeField('text', { type: 'TextInput' }),
+  ])
+  const setFieldValue = vi.fn(async () => {})
+  renderHook(() => useAutoFillCurrentDateFields({ fieldsAtom, setFieldValue }), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  })
+  const calls = [
+    [expect.objectContaining({ key: 'empty' }), today],
+    [expect.objectContaining({ key: 'old' }), today],
+  ]
+  expect(setFieldValue.mock.calls).toEqual(calls)
+  act(() => store.set(fieldsAtom, [makeField('empty'), makeField('done')]))
+  expect(setFieldValue.mock.calls).toEqual(calls)
+})
+
+test('the button leads to the next field, and signs when there is none', async () => {
+  const user = userEvent.setup()
+  const fields = atom<readonly SigningField[]>([makeField('a', { type: 'Signature' })])
+  const nextField = atom((get) => get(fields).find(({ value }) => !value))
+  const scrollToField = vi.fn()
+  const signing: Signing = {
+    atoms: { fields, signature: atom(null), initials: atom(null) },
+    selectors: { nextField, pageFields: () => fields },
+    enteredValuesForFieldTypes: [],
+    scrollToField,
+    setFieldValue: async () => {},
+    unsetFieldValue: async () => {},
+    storeSignature: async () => '',
+  }
+  const onSubmit = vi.fn()
+  const store = createStore()
+  renderInTheme(
+    <Provider store={store}>
+      <SigningContext value={signing}>
+        <SigningNextOrSubmitButton onSubmit={onSubmit} />
+      </SigningContext>
+    </Provider>,
+  )
+  await user.click(screen.getByRole('button', { name: '[next]' }))
+  expect(scrollToField).toHaveBeenCalledWith(expect.objectContaining({ key: 'a' }))
+  act(() => store.set(fields, [makeField('a', { type: 'Signature', value: 'data:' })]))
+  await user.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(onSubmit).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,24 @@
+import { type Atom, useAtomValue } from 'jotai'
+import { useEffect, useRef } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import type { Signing, SigningField } from './context'
+
+interface AutoFillOptions extends Pick<Signing, 'setFieldValue'> {
+  fieldsAtom: Atom<readonly SigningField[]>
+}
+
+/** Fills in today's date, once for each field: what the signer clears later stays empty. */
+export function useAutoFillCurrentDateFields({ fieldsAtom, setFieldValue }: AutoFillOptions): void {
+  const fields = useAtomValue(fieldsAtom)
+  const handledKeys = useRef(new Set<string>())
+  useEffect(() => {
+    const today = toApiDate(new Date())
+    for (const field of fields) {
+      if (field.type !== 'CurrentDate' || handledKeys.current.has(field.key)) continue
+      handledKeys.current.add(field.key)
+      if (field.value === today) continue
+      // the field stays empty, and is tried again when the contract is opened again
+      setFieldValue(field, today).catch((error) => console.warn('Could not fill in the date', error))
+    }
+  }, [fields, setFieldValue])
+}

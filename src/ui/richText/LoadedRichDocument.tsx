@@ -1,0 +1,74 @@
+import styled from '@emotion/styled'
+import { type Extensions, generateHTML, type JSONContent } from '@tiptap/core'
+import { useMemo } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { Code } from '../primitives/Code'
+import { fontFamily, ownProps, type SpaceProps, spaceProp, themeColor } from '../theme/styles'
+import { baseExtensions } from './baseExtensions'
+import type { RichTextDocument } from './document'
+import { richTextStyles } from './styles'
+
+export interface RichDocumentProps extends SpaceProps {
+  doc: RichTextDocument
+  /** More kinds of content; the same list on each render. */
+  extensions?: Extensions
+}
+
+const noExtensions: Extensions = []
+
+interface Rendering {
+  html?: string
+  error?: unknown
+}
+
+function useRichDocumentHtml(doc: RichTextDocument, extensions: Extensions): Rendering {
+  return useMemo(() => {
+    try {
+      return { html: generateHTML(doc as JSONContent, [...baseExtensions, ...extensions]) }
+    } catch (error) {
+      return { error }
+    }
+  }, [doc, extensions])
+}
+
+export default function LoadedRichDocument({ doc, extensions = noExtensions, ...space }: RichDocumentProps) {
+  const { html, error } = useRichDocumentHtml(doc, extensions)
+  if (html === undefined) {
+    return (
+      <Code inline color="danger">
+        {getErrorMessage(error)}
+      </Code>
+    )
+  }
+  return (
+    <Column
+      {...space}
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: written out of the document's nodes, whose texts stay texts
+      dangerouslySetInnerHTML={{ __html: html }}
+    />
+  )
+}
+
+const Column = styled('div', ownProps())<SpaceProps>`
+  display: flex;
+  flex-direction: column;
+  gap: ${spaceProp('gap', 2)};
+  margin: ${spaceProp('margin')};
+  padding: ${spaceProp('padding')};
+  ${richTextStyles}
+
+  .data-field {
+    font-family: ${fontFamily('fixedWidth')}, monospace;
+    font-size: 0.9em;
+    line-height: 1;
+    color: ${themeColor('tertiary')};
+
+    &::before {
+      content: '{';
+    }
+
+    &::after {
+      content: '}';
+    }
+  }
+`

@@ -1,0 +1,90 @@
+import { type Extensions, getSchema, type JSONContent } from '@tiptap/core'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { type FormControl, type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { FieldErrorLine } from '../forms/validation/FieldErrorLine'
+import { baseExtensions } from './baseExtensions'
+import type { RichTextDocument } from './document'
+import { RichTextEditorFrame } from './RichTextEditorFrame'
+import { SingleLine } from './singleLine'
+import { useRichTextEditor } from './useRichTextEditor'
+
+export interface RichTextInputProps extends FormControlProps<RichTextDocument | string | null> {
+  singleLine?: boolean
+  hideToolbar?: boolean
+  /** More kinds of content; read once. */
+  extensions?: Extensions
+}
+
+type RichTextControl = FormControl<RichTextDocument | string | null>
+
+/** An editor that doesn't know some content would drop it, and store the text without it. */
+function canEdit(content: RichTextControl['value'], extensions: Extensions): boolean {
+  if (!content || typeof content === 'string') return true
+  try {
+    return Boolean(getSchema(extensions).nodeFromJSON(content))
+  } catch (error) {
+    console.warn('Could not edit the text', error)
+    return false
+  }
+}
+
+export default function LoadedRichTextInput(props: RichTextInputProps) {
+  const { singleLine, hideToolbar, extensions = [], ...controlProps } = props
+  const control = useFormControl<RichTextDocument | string | null>(controlProps)
+  const { t } = useI18n('components.rich-text-editor')
+  const [ownExtensions] = useState(() => [
+    ...baseExtensions,
+    ...(singleLine ? [SingleLine] : []),
+    ...extensions,
+  ])
+  const [isEditable] = useState(() => canEdit(control.value, ownExtensions))
+  if (!isEditable) return <FieldErrorLine error={{ message: t('unknown-content') }} />
+  return (
+    <BoundEditor
+      control={control}
+      extensions={ownExtensions}
+      singleLine={singleLine}
+      hideToolbar={hideToolbar}
+    />
+  )
+}
+
+interface BoundEditorProps extends Pick<RichTextInputProps, 'singleLine' | 'hideToolbar'> {
+  control: RichTextControl
+  extensions: Extensions
+}
+
+function BoundEditor({ control, extensions, singleLine, hideToolbar }: BoundEditorProps) {
+  const latestControl = useRef(control)
+  useLayoutEffect(() => {
+    latestControl.current = control
+  })
+  const editor = useRichTextEditor({
+    extensions,
+    content: (control.value as JSONContent | string | null) ?? '',
+    parseOptions: { preserveWhitespace: 'full' },
+    onUpdate: ({ editor }) => latestControl.current.onChange(editor.getJSON() as RichTextDocument),
+  })
+
+  const { autoFocus, ...inputAttributes } = control.inputAttributes
+  const attributes = JSON.stringify({
+    role: 'textbox',
+    'aria-multiline': !singleLine,
+    ...control.groupAttributes,
+    ...inputAttributes,
+  })
+  useEffect(() => {
+    editor?.setOptions({ editorProps: { attributes: JSON.parse(attributes) } })
+  }, [editor, attributes])
+
+  if (!editor) return null
+  return (
+    <RichTextEditorFrame
+      editor={editor}
+      singleLine={singleLine}
+      hideToolbar={hideToolbar}
+      autoFocus={autoFocus}
+    />
+  )
+}

@@ -1,0 +1,15 @@
+import { lazy, Suspense } from 'react'
+import type { RichDocumentProps } from './LoadedRichDocument'
+
+const LoadedRichDocument = lazy(() => import('./LoadedRichDocument'))
+
+/** Shows what a `RichTextInput` has stored. */
+export const RichDocument = ({
+  doc,
+  ...props
+}: Omit<RichDocumentProps, 'doc'> & { doc?: RichDocumentProps['doc'] | null }) =>
+  doc ? (
+    <Suspense>
+      <LoadedRichDocument {...props} doc={doc} />
+    </Suspense>
+  ) : null

@@ -1,0 +1,12 @@
+import { lazy, Suspense } from 'react'
+import { LoadingIndicator } from '../primitives/LoadingIndicator'
+import type { RichTextInputProps } from './LoadedRichTextInput'
+
+const LoadedRichTextInput = lazy(() => import('./LoadedRichTextInput'))
+
+/** Formatted text. The first value is what the editor starts with; what follows comes from the editor alone. */
+export const RichTextInput = (props: RichTextInputProps) => (
+  <Suspense fallback={<LoadingIndicator />}>
+    <LoadedRichTextInput {...props} />
+  </Suspense>
+)

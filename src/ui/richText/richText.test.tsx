@@ -1,0 +1,149 @@
+// @vitest-environment jsdom
+
+import { act, renderHook, screen } from '@testing-library/react'
+import { type Editor, Node } from '@tiptap/core'
+import { useEffect } from 'react'
+import { expect, test, vi } from 'vitest'
+import { renderInTheme } from '../primitives/renderInTheme'
+import type { RichTextDocument } from './document'
+import type { RichTextInputProps } from './LoadedRichTextInput'
+import { DataFieldAttributesProvider, type MessageEvent, MessageEventProvider } from './messageEvent'
+import { RichDocument } from './RichDocument'
+import { RichTextEditorsProvider, useRichTextEditors } from './RichTextEditorsProvider'
+import { RichTextInput } from './RichTextInput'
+import { useDataFieldOptions } from './useDataFieldOptions'
+
+const write = (text: string, marks?: RichTextDocument['marks']): RichTextDocument => ({
+  type: 'doc',
+  content: [{ type: 'paragraph', content: [{ type: 'text', text, marks }] }],
+})
+
+const findBox = () => screen.findByRole('textbox', {}, { timeout: 5000 })
+
+/** The editor library leaves its editor on the page element. */
+const getEditor = (element: HTMLElement) => (element as HTMLElement & { editor: Editor }).editor
+
+test('a stored text is shown as it is, and every change is stored as a document', async () => {
+  const onChange = vi.fn()
+  renderInTheme(<RichTextInput value={write('Twee  blanco’s ')} onChange={onChange} />)
+  const box = await findBox()
+  expect(box.textContent).toBe('Twee  blanco’s ')
+  expect(onChange).not.toHaveBeenCalled()
+  act(() => void getEditor(box).chain().selectAll().toggleBold().run())
+  expect(onChange).toHaveBeenLastCalledWith(write('Twee  blanco’s ', [{ type: 'bold' }]))
+  expect(screen.getByRole('button', { name: '[bold]' }).getAttribute('aria-pressed')).toBe('true')
+})
+
+test('a text with unknown content is left alone', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const onChange = vi.fn()
+  renderInTheme(<RichTextInput value={{ type: 'doc', content: [{ type: 'poll' }] }} onChange={onChange} />)
+  expect(await screen.findByText('[unknown-content]', {}, { timeout: 5000 })).toBeTruthy()
+  expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+test('what is pasted into a single line becomes one line', async () => {
+  renderInTheme(<RichTextInput singleLine onChange={() => {}} />)
+  const box = await findBox()
+  const paste = new Event('paste') as ClipboardEvent
+  act(() => void getEditor(box).view.pasteHTML('<p>Een</p><ul><li>twee<br>drie</li></ul>', paste))
+  expect(box.innerHTML).toBe('<p>Een twee drie</p>')
+})
+
+const DataField = Node.create({ name: 'dataField', group: 'inline', inline: true })
+const Widget = Node.create({ name: 'widget', group: 'block' })
+const nodes = [DataField, Widget]
+
+const event: MessageEvent = { data_schema: [], widgets: [{ id: 'a', title: 'A', data_paths: [] }] }
+const selects = ['[insert-data-field]', '[insert-widget]']
+
+test.each<[string, RichTextInputProps['extensions'], MessageEvent, boolean, string[]]>([
+  ['no such nodes', [], event, false, []],
+  ['both nodes', nodes, event, false, selects],
+  ['an event without widgets', nodes, { ...event, widgets: [] }, false, selects.slice(0, 1)],
+  ['a page with a panel of its own', nodes, event, true, []],
+])('with %s the toolbar offers what can be inserted', async (_, extensions, event, hasPanel, offered) => {
+  const input = <RichTextInput extensions={extensions} onChange={() => {}} />
+  renderInTheme(
+    <MessageEventProvider event={event}>
+      {hasPanel ? <RichTextEditorsProvider extensions={nodes}>{input}</RichTextEditorsProvider> : input}
+    </MessageEventProvider>,
+  )
+  await findBox()
+  expect(screen.queryAllByRole('combobox').map((select) => select.getAttribute('aria-label'))).toEqual(
+    offered,
+  )
+})
+
+function ActiveText({ onChange }: { onChange: (text: string | undefined) => void }) {
+  const text = useRichTextEditors()?.activeEditor?.getText()
+  useEffect(() => onChange(text), [text, onChange])
+  return null
+}
+
+test('the page knows which of its editors had the focus last', async () => {
+  const onActive = vi.fn()
+  const page = (texts: string[]) => (
+    <RichTextEditorsProvider extensions={nodes}>
+      {texts.map((text) => (
+        <RichTextInput key={text} value={write(text)} onChange={() => {}} />
+      ))}
+      <ActiveText onChange={onActive} />
+    </RichTextEditorsProvider>
+  )
+  const { rerender } = renderInTheme(page(['Een', 'Twee']))
+  await findBoxes(2)
+  const [first, second] = screen.getAllByRole('textbox')
+  expect(onActive).toHaveBeenLastCalledWith(undefined)
+  act(() => second?.focus())
+  expect(onActive).toHaveBeenLastCalledWith('Twee')
+  act(() => first?.focus())
+  expect(onActive).toHaveBeenLastCalledWith('Een')
+  rerender(page(['Twee']))
+  expect(onActive).toHaveBeenLastCalledWith(undefined)
+})
+
+const findBoxes = (count: number) =>
+  vi.waitFor(() => expect(screen.getAllByRole('textbox')).toHaveLength(count), 5000)
+
+test('data fields are named by their path and coloured by their group', () => {
+  const attributes = [
+    { name: 'id', type: 'number' as const, label: { nl: 'Nummer' } },
+    {
+      name: 'shift',
+      type: 'group' as const,
+      label: { nl: 'Dienst' },
+      attributes: [
+        { name: 'start', type: 'time' as const, label: { nl: 'Begin' } },
+        {
+          name: 'worker',
+          type: 'group' as const,
+          attributes: [{ name: 'email', type: 'email' as const, label: { nl: 'E-mail' } }],
+        },
+        { name: 'end', type: 'time' as const, label: { nl: 'Einde' } },
+      ],
+    },
+  ]
+  const { result } = renderHook(() => useDataFieldOptions((field) => field.type !== 'number'), {
+    wrapper: ({ children }) => (
+      <DataFieldAttributesProvider attributes={attributes}>{children}</DataFieldAttributesProvider>
+    ),
+  })
+  expect(result.current).toEqual([
+    expect.objectContaining({ value: 'shift.start', label: 'Begin', color: 'primary', group: 'Dienst' }),
+    expect.objectContaining({ value: 'shift.worker.email', color: 'secondary', group: 'Dienst - [worker]' }),
+    expect.objectContaining({ value: 'shift.end', color: 'primary', icon: 'clock' }),
+  ])
+})
+
+const link = (href: string) => write('hier', [{ type: 'link', attrs: { href } }])
+
+test.each<[string, RichTextDocument, string]>([
+  ['markup in a text', write('<b>5 < 6</b>'), '<p>&lt;b&gt;5 &lt; 6&lt;/b&gt;</p>'],
+  ['a link', link('https://a.nl'), 'href="https://a.nl"'],
+  ['a link that would run a script', link('javascript:alert(1)'), 'href=""'],
+  ['unknown content', { type: 'doc', content: [{ type: 'poll' }] }, 'Unknown node type: poll'],
+])('%s is shown safely', async (_, doc, html) => {
+  const { container } = renderInTheme(<RichDocument doc={doc} />)
+  await vi.waitFor(() => expect(container.innerHTML).toContain(html), 5000)
+})
