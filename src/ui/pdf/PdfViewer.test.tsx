@@ -1,4 +1,6 @@
 // @vitest-environment jsdom
+// loaded beforehand, so that no test waits for it
+import './LoadedPdfViewer'
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
@@ -40,7 +42,7 @@ test('shows its pages, zooms by key, and tells its plugins', async () => {
     onTextLayerRender: vi.fn(),
   }
   renderInTheme(<PdfViewer url="https://elders.nl/a.pdf" plugins={[plugin]} defaultLayout />)
-  const area = await screen.findByRole('region', {}, { timeout: 5000 })
+  const area = await screen.findByRole('region')
   await screen.findByText('200%')
   expect(plugin.onTextLayerRender.mock.lastCall?.[0].element.textContent).toBe('Salaris')
   expect(

@@ -1,4 +1,7 @@
 // @vitest-environment jsdom
+// loaded beforehand, so that no test waits for them
+import './LoadedRichDocument'
+import './LoadedRichTextInput'
 
 import { act, renderHook, screen } from '@testing-library/react'
 import { type Editor, Node } from '@tiptap/core'
@@ -18,7 +21,7 @@ const write = (text: string, marks?: RichTextDocument['marks']): RichTextDocumen
   content: [{ type: 'paragraph', content: [{ type: 'text', text, marks }] }],
 })
 
-const findBox = () => screen.findByRole('textbox', {}, { timeout: 5000 })
+const findBox = () => screen.findByRole('textbox')
 
 /** The editor library leaves its editor on the page element. */
 const getEditor = (element: HTMLElement) => (element as HTMLElement & { editor: Editor }).editor
@@ -38,7 +41,7 @@ test('a text with unknown content is left alone', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const onChange = vi.fn()
   renderInTheme(<RichTextInput value={{ type: 'doc', content: [{ type: 'poll' }] }} onChange={onChange} />)
-  expect(await screen.findByText('[unknown-content]', {}, { timeout: 5000 })).toBeTruthy()
+  expect(await screen.findByText('[unknown-content]')).toBeTruthy()
   expect(screen.queryByRole('textbox')).toBeNull()
 })
 
@@ -104,7 +107,7 @@ test('the page knows which of its editors had the focus last', async () => {
 })
 
 const findBoxes = (count: number) =>
-  vi.waitFor(() => expect(screen.getAllByRole('textbox')).toHaveLength(count), 5000)
+  vi.waitFor(() => expect(screen.getAllByRole('textbox')).toHaveLength(count))
 
 test('data fields are named by their path and coloured by their group', () => {
   const attributes = [
@@ -145,5 +148,5 @@ test.each<[string, RichTextDocument, string]>([
   ['unknown content', { type: 'doc', content: [{ type: 'poll' }] }, 'Unknown node type: poll'],
 ])('%s is shown safely', async (_, doc, html) => {
   const { container } = renderInTheme(<RichDocument doc={doc} />)
-  await vi.waitFor(() => expect(container.innerHTML).toContain(html), 5000)
+  await vi.waitFor(() => expect(container.innerHTML).toContain(html))
 })
