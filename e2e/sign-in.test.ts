@@ -240,7 +240,10 @@ test('the mobile app of a worker unlocks by itself, until the password is anothe
 test('staff unlock the mobile app with their face', async () => {
   const page = await openMobileApp()
   await loginInMobileApp(page, 'staff')
-  await page.getByRole('button', { name: 'Gezichtsherkenning gebruiken' }).click()
+  await page.evaluate(() => {
+    const { id } = JSON.parse(localStorage.getItem('T1.v1:authenticatedUser') ?? '{}')
+    localStorage.setItem(`1/U${id}/biometricsEnabled`, 'true')
+  })
   await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
   await page.reload()
   await page.getByText('Je gezicht is niet herkend.').waitFor()

@@ -29,6 +29,7 @@ import { StartErrorBoundary } from './StartErrorBoundary'
 import { StartScreens } from './StartScreens'
 import { StartTexts } from './StartTexts'
 import { analyticsTracker, styleCache } from './services'
+import { EnableBiometricsPrompt } from './sign-in/EnableBiometricsPrompt'
 import { TenantProvider } from './tenant/TenantProvider'
 import { TenantThemeProvider } from './tenant/TenantThemeProvider'
 
@@ -100,6 +101,7 @@ const AgencyApp = () => (
                 <AppContainer>
                   <AuthenticatedApp />
                   <TimezoneCheck />
+                  <EnableBiometricsPrompt />
                 </AppContainer>
               </FeedbackProvider>
             </ApiCompatibilityCheck>

@@ -1,7 +1,10 @@
 import { lazy, Suspense } from 'react'
 import { useAuth } from '@/core/auth/context'
+import { useLocation } from '@/core/router/context'
+import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
+import { publicPatterns } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
@@ -39,8 +42,16 @@ function useHasTabbedShell(): boolean {
   return isStaff && !isTouchOrSmall
 }
 
+/** The page of a link from a mail, which also serves who is signed in already. */
+function useIsMailedLink(): boolean {
+  const { pathname } = useLocation()
+  const { confirmEmail, resetPassword } = publicPatterns
+  return [confirmEmail, resetPassword].some((pattern) => matchPath(pattern, pathname))
+}
+
 function UserApp({ hasTabs }: { hasTabs: boolean }) {
   const { user, state } = useAuth()
-  if (state !== 'Active' || !user) return <SignInScreens />
+  const isMailedLink = useIsMailedLink()
+  if (state !== 'Active' || !user || isMailedLink) return <SignInScreens />
   return isSignupIncomplete(user) ? <SignupApp /> : <WorkingApp userType={user.type} hasTabs={hasTabs} />
 }

@@ -72,17 +72,15 @@ export function LookupFields({ address, onChange, error }: LookupFieldsProps) {
         <Callout
           error
           message={t('failed')}
-          actions={[
-            { key: 'retry', label: word('retry'), icon: 'redo', onAction: () => lookup.refetch() },
-          ]}
+          actions={[{ key: 'retry', label: word('retry'), icon: 'redo', onAction: () => lookup.refetch() }]}
         />
       )}
       {!isBusy && lookup.data === false && !address && <Callout error message={t('no-results')} />}
       <AddressRow aria-live="polite">
-        <AddressPart label={attr('street')} width={10} grow={1}>
+        <AddressPart label={attr('street')} width={9} grow={1}>
           <ReadOnlyValue label={address?.street} />
         </AddressPart>
-        <AddressPart label={attr('city')} width={10} grow={1}>
+        <AddressPart label={attr('city')} width={9} grow={1}>
           <ReadOnlyValue label={address?.city} />
         </AddressPart>
       </AddressRow>

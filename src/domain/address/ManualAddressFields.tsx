@@ -20,7 +20,7 @@ export function ManualAddressFields({ address, onChange }: ManualAddressFieldsPr
   return (
     <>
       <AddressRow>
-        <AddressPart label={attribute('street')} width={14} grow={6}>
+        <AddressPart label={attribute('street')} width={16} grow={6}>
           <TextInput value={address?.street} onChange={(street) => change({ street: street ?? '' })} />
         </AddressPart>
         <AddressPart label={attribute('house_number')} width={5.5} grow={1}>

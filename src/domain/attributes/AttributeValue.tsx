@@ -73,7 +73,7 @@ function HostLink({ url }: { url: string }) {
   return (
     <TextLink href={url} target="_blank" rel="noreferrer">
       <IconGlyph icon="link" inline />
-      {new URL(url).host.replace(/^www\./, '')}
+      <span>{new URL(url).host.replace(/^www\./, '')}</span>
     </TextLink>
   )
 }

@@ -25,7 +25,7 @@ export const ShiftTimes = ({ shift, referenceDate, hideBreaktime }: ShiftTimesPr
     {!hideBreaktime && (
       <SmallText muted>
         <IconGlyph icon={modelIcons.breaktime.icon} inline />
-        {formatHours(shift.hours_breaktime)}
+        <span>{formatHours(shift.hours_breaktime)}</span>
       </SmallText>
     )}
   </Lines>

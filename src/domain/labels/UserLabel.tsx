@@ -9,7 +9,7 @@ import type { Role } from '@/domain/records/settings'
 import { Avatar, type AvatarSize } from '@/ui/primitives/Avatar'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { type TagDescriptor, Tags } from '@/ui/primitives/Tags'
-import { themeColor } from '@/ui/theme/styles'
+import { space, themeColor } from '@/ui/theme/styles'
 import { LabelLink } from './LabelLink'
 import { LabelLine, LabelTexts } from './labelParts'
 import { RoleTags } from './RoleTags'
@@ -46,10 +46,10 @@ export function UserLabel({
         <LabelTexts>
           {tags && <Tags tags={tags} />}
           {client && <Muted>{client.name}</Muted>}
-          <span>
+          <NameLine>
             <span className="title">{formatPersonName(user)}</span>
-            {showUserType && <EnumIcon enumeration={UserType} value={user.type} inline />}
-          </span>
+            {showUserType && <EnumIcon enumeration={UserType} value={user.type} />}
+          </NameLine>
           {roles && <RoleTags roles={roles} />}
           {children}
         </LabelTexts>
@@ -57,6 +57,11 @@ export function UserLabel({
     </LabelLink>
   )
 }
+
+const NameLine = styled.span`
+  display: inline-flex;
+  gap: ${space(1)};
+`
 
 const Muted = styled.span`
   color: ${themeColor('muted')};

@@ -1,6 +1,8 @@
 import styled from '@emotion/styled'
 import { useAtomValue } from 'jotai'
+import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
+import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { StyledTable } from '@/ui/table/StyledTable'
 import { fontSize, fontWeight, space, themeColor } from '@/ui/theme/styles'
@@ -18,30 +20,12 @@ export function WeekScheduleTable({ state, ...columns }: WeekScheduleColumns & {
       <Table transparent compact>
         <thead>
           <tr>
-            {names.weekday && <th scope="col">{names.weekday}</th>}
-            {names.shiftType && <th scope="col">{names.shiftType}</th>}
-            <th scope="col">
-              <IconGlyph icon="clock" inline />
-              {names.times}
-            </th>
-            {names.onCall && (
-              <th scope="col">
-                <IconGlyph icon={modelIcons.onCall.icon} color="tertiary" inline />
-                {names.onCall}
-              </th>
-            )}
-            {names.breaktime && (
-              <th scope="col">
-                <IconGlyph icon={modelIcons.breaktime.icon} inline />
-                {names.breaktime}
-              </th>
-            )}
-            {names.numberOfWorkers && (
-              <th scope="col">
-                <IconGlyph icon="users" inline />
-                {names.numberOfWorkers}
-              </th>
-            )}
+            <HeaderCell name={names.weekday} />
+            <HeaderCell name={names.shiftType} />
+            <HeaderCell icon="clock" name={names.times} />
+            <HeaderCell icon={modelIcons.onCall.icon} color="tertiary" name={names.onCall} />
+            <HeaderCell icon={modelIcons.breaktime.icon} name={names.breaktime} />
+            <HeaderCell icon="users" name={names.numberOfWorkers} />
           </tr>
         </thead>
         <tbody>
@@ -53,6 +37,21 @@ export function WeekScheduleTable({ state, ...columns }: WeekScheduleColumns & {
     </Frame>
   )
 }
+
+interface HeaderCellProps {
+  /** Without it there is no such column. */
+  name?: string
+  icon?: IconName
+  color?: ThemeColorName
+}
+
+const HeaderCell = ({ name, icon, color }: HeaderCellProps) =>
+  name && (
+    <th scope="col">
+      {icon && <IconGlyph icon={icon} color={color} inline />}
+      <span>{name}</span>
+    </th>
+  )
 
 const Frame = styled.div`
   container-type: inline-size;
@@ -68,6 +67,16 @@ const Table = styled(StyledTable)`
 
   td input:not([type='checkbox']) {
     max-width: 80px;
+  }
+
+  /* a phone's own time control: as wide as its clock writes, and opened by a tap anywhere */
+  td input[type='time'] {
+    width: auto;
+    max-width: none;
+
+    &::-webkit-calendar-picker-indicator {
+      display: none;
+    }
   }
 
   /* where the columns don't fit, each day is a card */

@@ -3,6 +3,8 @@ import { I18nProvider } from '@/core/i18n/I18nProvider'
 import { LocaleProvider } from '@/core/i18n/locale'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
+import type { ThemeInput } from '@/core/theme/themeInput'
+import { readStored } from '@/core/util/persistentValue'
 import { CoreScreensProvider } from '../CoreScreensProvider'
 import { FeedbackProvider } from '../feedback/FeedbackProvider'
 import { GlobalStyles } from '../layout/GlobalStyles'
@@ -24,10 +26,13 @@ const tenant: Tenant = {
 
 const selected = { domain: null, tenant, refetch: async () => {} }
 
+/** A tenant's theme to look at the components in, as JSON in local storage. */
+const chosenTheme = readStored<ThemeInput>('gallery-theme')
+
 /** What components need around them; the texts come from the platform that runs beside the page. */
 export const Surroundings = ({ children }: { children: ReactNode }) => (
   <LocaleProvider>
-    <ThemeProvider>
+    <ThemeProvider theme={chosenTheme}>
       <GlobalStyles />
       <CoreScreensProvider>
         <LayoutProvider>

@@ -88,8 +88,8 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   align-items: center;
   gap: ${space(1)};
 
-  /* the frames of the inputs make place for a line below their text */
-  div:has(> input:not([type='checkbox'], [type='radio'])) {
+  /* the frames of the inputs make place for a line below their text; doubled, to count more than their own */
+  && div:has(> input:not([type='checkbox'], [type='radio'])) {
     flex: none;
     padding: 0;
     border: none;
@@ -98,7 +98,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
     box-shadow: none;
   }
 
-  input:not([type='checkbox'], [type='radio']) {
+  && input:not([type='checkbox'], [type='radio']) {
     width: ${({ inputWidth }) => inputWidth}px;
     padding: ${space(1, 0)};
     border-bottom: ${borderLine};
@@ -115,7 +115,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   }
 
   /* a phone writes its times wider than they are typed */
-  input[type='time'] {
+  && input[type='time'] {
     min-width: 5.5em;
 
     &::-webkit-calendar-picker-indicator {

@@ -17,7 +17,7 @@ export const LabeledColumn = ({ width = 120, label, icon, children }: LabeledCol
   <Column width={width}>
     <Label>
       {icon && <IconGlyph icon={icon} inline />}
-      {label}
+      <span>{label}</span>
     </Label>
     {children}
   </Column>

@@ -34,10 +34,10 @@ export function PropertyList({ properties, small }: PropertyListProps) {
   const { attr } = useI18n()
   return (
     <Frame small={small}>
-      {groupProperties(properties).map((group, index) => (
+      {groupProperties(properties).map((group) => (
         <section key={group.key}>
           {group.label && (
-            <PlainHeading element="h4" color="secondary" margin={index ? 2 : 0}>
+            <PlainHeading element="h4" color="secondary" padding={[2, 3, 1]}>
               {group.label}
             </PlainHeading>
           )}
@@ -46,7 +46,7 @@ export function PropertyList({ properties, small }: PropertyListProps) {
               <Row key={key}>
                 <dt>
                   {icon && <IconGlyph icon={icon} inline />}
-                  {label}
+                  <span>{label}</span>
                 </dt>
                 <dd>{value}</dd>
               </Row>

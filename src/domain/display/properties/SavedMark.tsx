@@ -14,7 +14,9 @@ export function SavedMark({ message, ...space }: SavedMarkProps) {
   return (
     <Flex gap={1} role="status" {...space}>
       <IconGlyph icon="save" color="muted" />
-      <Text muted>{message ?? word('saved')}</Text>
+      <Text muted fontSize={1}>
+        {message ?? word('saved')}
+      </Text>
     </Flex>
   )
 }

@@ -18,7 +18,7 @@ export function summarizeRelationships<Model extends Work>(relationships: readon
   return {
     hasStarted: relationships.some(({ status }) => status !== 'Introduced'),
     workedShifts: sumBy([...relationships], (one) => one.number_of_worked_shifts),
-    locationCount: new Set(relationships.map(({ location_id }) => location_id)).size,
+    locationCount: new Set(worked.map(({ location_id }) => location_id)).size,
     latest: maxBy(worked, (one) => timeOf(one.last_worked_shift_date)),
     next: minBy(booked, (one) => timeOf(one.next_booked_shift_date)),
     /** The most telling of all statuses. */

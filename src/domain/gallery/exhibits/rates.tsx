@@ -1,4 +1,4 @@
-import { useSyncResource } from '@/core/store/readers'
+import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { ExpenseInput } from '@/domain/costs/ExpenseInput'
 import { withRecords } from '@/domain/gallery/withRecords'
@@ -38,11 +38,13 @@ function Schedule() {
 }
 
 function ForWorkers() {
-  const worker = useSyncResource('workers')[0]
-  const shifts = useSyncResource('shifts').slice(-3)
+  const booked = useSyncResource('shifts').filter(({ status }) => status === 'Booked')
+  const worker = useSyncModel('workers', booked.at(-1)?.worker_id)
   const calculateRate = useWorkerRateCalculator()
   if (!worker) return null
-  const priced = shifts.map((shift) => ({ ...shift, rate: calculateRate({ shift, worker }) }))
+  const priced = booked
+    .filter(({ worker_id }) => worker_id === worker.id)
+    .map((shift) => ({ ...shift, rate: calculateRate({ shift, worker, shiftIsAlreadyBooked: true }) }))
   return (
     <Flex vertical gap={3} alignItems="flex-start">
       {priced.map((shift) => (
@@ -56,7 +58,12 @@ function ForWorkers() {
 function Agreements() {
   const [worker] = useSyncResource('workerRateAgreements')
   const [client] = useSyncResource('clientRateAgreements')
-  return <List items={compact([useRateAgreementDescription(worker), useRateAgreementDescription(client)])} />
+  return (
+    <>
+      <List items={compact([useRateAgreementDescription(worker)])} />
+      <List items={compact([useRateAgreementDescription(client)])} />
+    </>
+  )
 }
 
 const Expenses = () => (

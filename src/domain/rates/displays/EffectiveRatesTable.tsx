@@ -79,7 +79,7 @@ function Explanation({ marginFormula, applyWorkerSurcharges }: EffectiveRatesInp
 const InfoLine = ({ icon, text }: { icon: IconName; text: string }) => (
   <SmallText muted>
     <IconGlyph icon={icon} inline />
-    {text}
+    <span>{text}</span>
   </SmallText>
 )
 

@@ -8,6 +8,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { Tag } from '@/ui/primitives/Tag'
+import { Text } from '@/ui/primitives/Text'
 import { fontFamily, fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { findById } from '../agreements'
 import { buildMarginExpression, type ExpressionToken } from './marginExpression'
@@ -48,6 +49,13 @@ function renderToken(token: ExpressionToken, index: number) {
   // the tokens have nothing but their order
   const key = index
   if (token.kind === 'operator') return <Operator key={key} icon={token.icon} color={token.color} />
+  if (token.kind === 'bracket') {
+    return (
+      <Text key={key} muted>
+        {token.text}
+      </Text>
+    )
+  }
   const tag = <Tag key={key} plain color={token.color} icon={token.icon} label={token.label} />
   return token.isSmall ? <SmallText key={key}>{tag}</SmallText> : tag
 }
@@ -59,8 +67,6 @@ const signs: { [icon in IconName]?: string } = {
   times: '×',
   equals: '=',
   '0': '0',
-  'bracket-round': '(',
-  'bracket-round-right': ')',
 }
 
 const Operator = ({ icon, color }: Omit<Extract<ExpressionToken, { kind: 'operator' }>, 'kind'>) => (

@@ -9,6 +9,7 @@ import { formatCurrency } from '@/ui/money'
 /** A part of the sum that makes the client's rate. */
 export type ExpressionToken =
   | { kind: 'operator'; icon: IconName; color?: ThemeColorName }
+  | { kind: 'bracket'; text: '(' | ')' }
   | { kind: 'value'; label: string; icon?: IconName; color: ThemeColorName; isSmall?: boolean }
 
 export interface ExpressionEntry {
@@ -21,6 +22,9 @@ const operator = (icon: IconName, color?: ThemeColorName): ExpressionToken => ({
   icon,
   color,
 })
+
+const openingBracket: ExpressionToken = { kind: 'bracket', text: '(' }
+const closingBracket: ExpressionToken = { kind: 'bracket', text: ')' }
 
 const typeIcon = (type: CostComponentType) => toIconName(CostComponentType.enum[type].icon)
 
@@ -46,9 +50,7 @@ function addEntry(
     case 'MediationPercentage':
     case 'CostsPercentage':
       return [
-        ...(tokens.length > 1
-          ? [operator('bracket-round', 'muted'), ...tokens, operator('bracket-round-right', 'muted')]
-          : tokens),
+        ...(tokens.length > 1 ? [openingBracket, ...tokens, closingBracket] : tokens),
         ...(follows ? [] : [operator('0', 'danger')]),
         operator('times'),
         {

@@ -1,0 +1,63 @@
+import { type ReactNode, useMemo } from 'react'
+import type { FilterQuery } from '@/core/filter/query'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import type { FilterOption } from '@/domain/filters/option'
+import { type FilterSettings, useFilterOptions } from '@/domain/filters/useFilterOptions'
+import { useViewsContext } from '../views/viewsContext'
+import { FilterContext } from './filterContext'
+import { useSteadyValue } from './useSteadyValue'
+
+interface FilterProviderProps {
+  /** The model whose records are filtered. */
+  type: string
+  /** Of the options that the model offers. */
+  settings?: FilterSettings
+  /** Options that are not offered here. */
+  exceptKeys?: readonly string[]
+  /** In force while the address has none; it goes before that of a saved view. */
+  filter?: FilterQuery
+  /** In place of those of the model. */
+  filterOptions?: readonly FilterOption[]
+  children?: ReactNode
+}
+
+/** Holds the filter of a page's records, which lives in the address. */
+export const FilterProvider = ({ filterOptions, ...props }: FilterProviderProps) =>
+  filterOptions ? (
+    <ProviderWithOptions {...props} filterOptions={filterOptions} />
+  ) : (
+    <ProviderOfModel key={props.type} {...props} />
+  )
+
+function ProviderOfModel(props: Omit<FilterProviderProps, 'filterOptions'>) {
+  const settings = useSteadyValue(props.settings)
+  const filterOptions = useFilterOptions(props.type, settings)
+  return <ProviderWithOptions {...props} settings={settings} filterOptions={filterOptions} />
+}
+
+function ProviderWithOptions({
+  type,
+  filterOptions,
+  children,
+  ...props
+}: FilterProviderProps & { filterOptions: readonly FilterOption[] }) {
+  const view = useViewsContext()?.view
+  const [ownFilter, setFilter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
+  const settings = useSteadyValue(props.settings)
+  const exceptKeys = useSteadyValue(props.exceptKeys)
+  const pageFilter = useSteadyValue(props.filter)
+  const filter = ownFilter ?? pageFilter ?? view?.filter
+  const offered = useSteadyValue(filterOptions)
+
+  const context = useMemo(
+    () => ({
+      type,
+      filter,
+      setFilter: (next?: FilterQuery | null) => setFilter(next),
+      filterOptions: exceptKeys ? offered.filter(({ key }) => !exceptKeys.includes(key)) : offered,
+      settings,
+    }),
+    [type, filter, setFilter, offered, exceptKeys, settings],
+  )
+  return <FilterContext value={context}>{children}</FilterContext>
+}

@@ -1,0 +1,56 @@
+import { createContext, useContext } from 'react'
+import type { PageInfo } from '@/core/api/response'
+import type { FilterOptionGroup, LabeledFilterOption } from './filterContext'
+
+export interface SortBy {
+  /** Dotted path into the record. */
+  attribute: string
+  direction: 'asc' | 'desc'
+}
+
+/** What lists, tables and filter screens show; a provider above them fills it. */
+export interface DataContextValue<Row extends object = object> {
+  /** While searching, what was found. */
+  records: readonly Row[]
+  /** In the order of the screen. */
+  sortedRecords: readonly Row[]
+  /** What a search looks through. */
+  unfilteredRecords: readonly Row[]
+  /** All there are, also on the other pages. */
+  recordCount: number
+  isQuickSearching: boolean
+  /** Shows these in place of the provider's records, until called with none. */
+  setQuickSearchRecords: (records: readonly object[] | undefined) => void
+  sortBy?: SortBy
+  /** Absent where the order can't be changed now. */
+  setSortBy?: (sortBy: SortBy | undefined) => void
+  filterOptions: readonly LabeledFilterOption[]
+  filterOptionGroups: readonly FilterOptionGroup[]
+  /** Dotted paths of the fields that a search looks in. */
+  quickSearchAttributes?: readonly string[]
+  disableSorting?: boolean
+  /** There are no records yet. */
+  isLoading?: boolean
+  isFetching?: boolean
+  refetch?: () => unknown
+  usesApi?: boolean
+  isPaginated?: boolean
+  pageInfo?: PageInfo
+  /** From 1. */
+  currentPage?: number
+  gotoPage?: (page: number) => void
+  /** Absent on the last page. */
+  gotoNextPage?: () => void
+  gotoPreviousPage?: () => void
+  /** Something that the page hands to its cells. */
+  context?: unknown
+}
+
+export const DataContext = createContext<DataContextValue | null>(null)
+
+/** The records around a component, of the type it knows them to have; null outside a provider. */
+export const useDataContext = <Row extends object = object>(): DataContextValue<Row> | null =>
+  useContext(DataContext) as DataContextValue<Row> | null
+
+/** The same, for components that also stand where there are no records. */
+export const useDataContextOptional = useDataContext

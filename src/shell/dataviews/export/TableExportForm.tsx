@@ -1,0 +1,60 @@
+import { saveFile } from '@/core/api/saveFile'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { TableColumn } from '@/shell/dataviews/columns'
+import { useDataContext } from '@/shell/dataviews/dataContext'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { ColumnChoice } from './ColumnChoice'
+import { isExportColumn, TableExportFormat } from './exportColumn'
+import { useTableExport } from './useTableExport'
+
+interface ExportChoice {
+  format: TableExportFormat
+  /** Positions. */
+  columns: number[]
+}
+
+export interface TableExportFormProps<Row extends object> {
+  columns: readonly TableColumn<Row>[]
+  /** Without its extension. */
+  filename?: string
+  /** Names the worksheet. */
+  title?: string
+  onComplete?: () => void
+}
+
+/** Saves all rows of the table around it as a spreadsheet, as they are filtered, searched and sorted. */
+export function TableExportForm<Row extends object>(props: TableExportFormProps<Row>) {
+  const { columns, filename = 'dovrania-export', title, onComplete } = props
+  const { t } = useI18n('components.table.export.form')
+  const rows = useDataContext<Row>()?.sortedRecords ?? []
+  const exportTable = useTableExport({ columns, title })
+  const choices = columns.flatMap((column, position) =>
+    isExportColumn(column) ? { position, header: column.header } : [],
+  )
+  const form = useForm<ExportChoice>({
+    initialData: { format: 'xlsx', columns: choices.map(({ position }) => position) },
+    async onSubmit({ format, columns: columnIndexes }) {
+      const content = await exportTable({ rows, format, columnIndexes })
+      saveFile(content, `${filename}.${format}`, TableExportFormat.enum[format].mimeType)
+      onComplete?.()
+    },
+  })
+  return (
+    <Form form={form} hideDebugSection>
+      <FormSection transparent>
+        <FormField name="format" label={t('format')}>
+          <EnumSelect enumeration={TableExportFormat} />
+        </FormField>
+        <FormField name="columns" label={t('columns')}>
+          <ColumnChoice columns={choices} />
+        </FormField>
+      </FormSection>
+      <FormActions submit={{ icon: 'file-export', label: t('submit') }} />
+    </Form>
+  )
+}

@@ -1,0 +1,60 @@
+import { readXlsx } from 'hucre/xlsx'
+import { expect, test } from 'vitest'
+import type { TableColumn } from '@/shell/dataviews/columns'
+import { excelNumberFormats, isExportColumn } from './exportColumn'
+import { buildSheet } from './sheet'
+import { writeSheet } from './writeSheet'
+
+interface Row {
+  date: string
+  worker: { name: string; phone?: string }
+  amount?: number
+  hours: number
+}
+
+const columns: TableColumn<Row>[] = [
+  { header: 'Datum', accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
+  { header: 'Kandidaat', accessor: 'worker.name' },
+  { header: 'Telefoon', accessor: 'worker.phone' },
+  { header: 'Bedrag exclusief btw (€)!', accessor: 'amount', excelNumberFormat: excelNumberFormats.Currency },
+  { header: 'Uren', accessor: () => 0, formattedAccessor: ({ hours }) => hours },
+  { header: undefined, accessor: 'date' },
+]
+
+const rows: Row[] = [
+  {
+    date: '2026-03-05',
+    worker: { name: '=HYPERLINK("https://x.example")', phone: '+31612345678' },
+    hours: 7.5,
+  },
+  { date: '2026-10-25', worker: { name: '+1+cmd|x' }, amount: -1234.5, hours: 8 },
+  { date: 'onbekend', worker: { name: 'Sanne; de Wit' }, amount: 0.1 + 0.2, hours: 0 },
+]
+
+const sheet = buildSheet(columns.filter(isExportColumn), rows)
+
+test('a workbook keeps dates, amounts and texts as they are', async () => {
+  const { sheets } = await readXlsx(await writeSheet(sheet, 'xlsx', 'Diensten [week 1/2]'), {
+    readStyles: true,
+  })
+  const [first] = sheets
+  expect(first?.name).toBe('Diensten  week 1 2')
+  expect(first?.freezePane).toEqual({ rows: 1 })
+  expect(first?.rows).toEqual([
+    ['Datum', 'Kandidaat', 'Telefoon', 'Bedrag exclusief btw (€)!', 'Uren'],
+    [new Date('2026-03-05T00:00Z'), '=HYPERLINK("https://x.example")', '+31612345678', null, 7.5],
+    [new Date('2026-10-25T00:00Z'), '+1+cmd|x', null, -1234.5, 8],
+    ['onbekend', 'Sanne; de Wit', null, 0.1 + 0.2, 0],
+  ])
+  expect(sheet.widths).toEqual([10, 31, 12, 25, 10])
+})
+
+test('nothing in a CSV file runs as a formula, and its numbers have a comma', async () => {
+  const text = new TextDecoder('utf-8', { ignoreBOM: true }).decode(await writeSheet(sheet, 'csv'))
+  expect(text.split('\r\n')).toEqual([
+    '\uFEFFDatum;Kandidaat;Telefoon;Bedrag exclusief btw (€)!;Uren',
+    `05/03/2026;"'=HYPERLINK(""https://x.example"")";+31612345678;;7,5`,
+    "25/10/2026;'+1+cmd|x;;-1234,50;8",
+    'onbekend;"Sanne; de Wit";;0,30;0',
+  ])
+})

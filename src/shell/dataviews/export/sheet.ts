@@ -1,0 +1,70 @@
+// What the cells of an exported table hold, whatever the kind of file.
+import { parseDate } from '@/core/dates/parse'
+import { toWallClock } from '@/core/dates/zone'
+import { getAtPath } from '@/ui/forms/engine/paths'
+import { type ExportColumn, excelNumberFormats } from './exportColumn'
+
+/** Dates hold the clock time that the cell shows in their UTC fields. */
+export type SheetCell = string | number | boolean | Date | null
+
+export interface Sheet {
+  headers: string[]
+  rows: SheetCell[][]
+  /** In characters. */
+  widths: number[]
+  /** Of each column, where it has one. */
+  numberFormats: (string | undefined)[]
+}
+
+const minimumWidth = 10
+
+function readValue<Row>(row: Row, { formattedAccessor, accessor }: ExportColumn<Row>): unknown {
+  const source = formattedAccessor ?? accessor
+  return typeof source === 'function' ? source(row) : source && getAtPath(row, source)
+}
+
+function toCell(value: unknown): SheetCell {
+  if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : toWallClock(value.getTime())
+  if (typeof value === 'number') return Number.isFinite(value) ? value : null
+  if (typeof value === 'string' || typeof value === 'boolean') return value
+  if (value === null || value === undefined) return null
+  if (Array.isArray(value)) return value.map((item) => writeCell(toCell(item))).join(', ')
+  return JSON.stringify(value)
+}
+
+/** A text that is no date after all stays as it is. */
+const toDateCell = (value: unknown): SheetCell =>
+  (typeof value === 'string' && value !== '' && toCell(parseDate(value))) || toCell(value)
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+const writeDate = (date: Date) =>
+  `${twoDigits(date.getUTCDate())}/${twoDigits(date.getUTCMonth() + 1)}/${date.getUTCFullYear()}`
+
+/** The cell as a text, with the comma that spreadsheets here expect in a number. */
+export function writeCell(cell: SheetCell, numberFormat?: string): string {
+  if (cell instanceof Date) return writeDate(cell)
+  if (typeof cell !== 'number') return String(cell ?? '')
+  const digits = numberFormat === excelNumberFormats.Currency ? cell.toFixed(2) : String(cell)
+  return digits.replace('.', ',')
+}
+
+export function buildSheet<Row>(columns: readonly ExportColumn<Row>[], rows: readonly Row[]): Sheet {
+  const cells = rows.map((row) =>
+    columns.map((column) => {
+      const value = readValue(row, column)
+      return column.excelNumberFormat === excelNumberFormats.Date ? toDateCell(value) : toCell(value)
+    }),
+  )
+  return {
+    headers: columns.map(({ header }) => header),
+    rows: cells,
+    widths: columns.map(({ header }, index) =>
+      cells.reduce(
+        (width, row) => Math.max(width, writeCell(row[index] ?? null).length),
+        Math.max(minimumWidth, header.length),
+      ),
+    ),
+    numberFormats: columns.map(({ excelNumberFormat }) => excelNumberFormat),
+  }
+}

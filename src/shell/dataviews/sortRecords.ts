@@ -1,0 +1,52 @@
+import { compileFilter } from '@/core/filter/evaluate'
+import type { FilterQuery } from '@/core/filter/query'
+import { measure } from '@/core/util/diagnostics'
+import type { SortBy } from './dataContext'
+
+/** What stands at a dotted path of a record. */
+export function readPath(record: unknown, path: string): unknown {
+  let value = record
+  for (const key of path.split('.')) {
+    if (typeof value !== 'object' || value === null) return undefined
+    value = (value as Record<string, unknown>)[key]
+  }
+  return value
+}
+
+export const filterRecords = <Row extends object>(
+  records: readonly Row[],
+  filter: FilterQuery | null | undefined,
+): readonly Row[] => (filter ? records.filter(compileFilter(filter)) : records)
+
+interface Entry<Row> {
+  row: Row
+  value: unknown
+}
+
+function compareValues({ value: a }: Entry<unknown>, { value: b }: Entry<unknown>): number {
+  // numbers by size, texts by character: whatever the values are, "less than" is defined
+  const [one, other] = [a as number, b as number]
+  if (one < other) return -1
+  return other < one ? 1 : 0
+}
+
+const rowsOf = <Row>(entries: readonly Entry<Row>[]) => entries.map(({ row }) => row)
+
+/** Sorts by one field; records without a value come last in both directions. */
+export function sortRecords<Row extends object>(
+  records: readonly Row[],
+  sortBy: SortBy | null | undefined,
+): readonly Row[] {
+  if (!sortBy) return records
+  return measure('Data', 'Sorting data', () => {
+    const entries = records.map((row) => ({ row, value: readPath(row, sortBy.attribute) }))
+    const filled = entries.filter(({ value }) => value !== undefined && value !== null).sort(compareValues)
+    const empty = [
+      ...entries.filter(({ value }) => value === null),
+      ...entries.filter(({ value }) => value === undefined),
+    ]
+    return sortBy.direction === 'desc'
+      ? [...rowsOf(filled.reverse()), ...rowsOf(empty.reverse())]
+      : [...rowsOf(filled), ...rowsOf(empty)]
+  })
+}

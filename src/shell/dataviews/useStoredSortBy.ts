@@ -1,0 +1,39 @@
+import { isEqual } from 'es-toolkit'
+import { useCallback, useState } from 'react'
+import { readStored, writeStored } from '@/core/util/persistentValue'
+import type { SortBy } from './dataContext'
+import { useSteadyValue } from './useSteadyValue'
+
+function readSortBy(key: string): SortBy | undefined {
+  const stored = readStored<Partial<SortBy>>(key)
+  if (typeof stored?.attribute !== 'string') return undefined
+  return { attribute: stored.attribute, direction: stored.direction === 'desc' ? 'desc' : 'asc' }
+}
+
+/** The order that the user last chose under a key of local storage, else the page's own. */
+export function useStoredSortBy(
+  key: string,
+  givenDefault?: SortBy,
+): [SortBy | undefined, (next: SortBy | undefined) => void] {
+  const defaultSortBy = useSteadyValue(givenDefault)
+  const [chosen, setChosen] = useState(() => ({ key, sortBy: readSortBy(key) }))
+  const current = chosen.key === key ? chosen : { key, sortBy: readSortBy(key) }
+  if (current !== chosen) setChosen(current)
+  const sortBy = current.sortBy ?? defaultSortBy
+
+  const setSortBy = useCallback(
+    (next: SortBy | undefined) => {
+      // taking the page's own order away would change nothing: it turns around
+      const turned = !next && defaultSortBy && isEqual(sortBy, defaultSortBy) ? turn(defaultSortBy) : next
+      writeStored(key, turned)
+      setChosen({ key, sortBy: turned })
+    },
+    [key, sortBy, defaultSortBy],
+  )
+  return [sortBy, setSortBy]
+}
+
+const turn = ({ attribute, direction }: SortBy): SortBy => ({
+  attribute,
+  direction: direction === 'asc' ? 'desc' : 'asc',
+})
