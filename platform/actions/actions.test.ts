@@ -66,6 +66,19 @@ test('cancelled shifts open again as copies, and those who responded are let go'
   expect((await act('sanne', 'cancel_shifts', { ...body, comments: 'Dicht' })).status).toBe(422)
 })
 
+test('shifts join a job that suits them, and leave it', async () => {
+  const [shift] = database.all('shifts')
+  const job = (role_id: number | undefined) =>
+    database.insert('jobs', { title: { nl: 'Kok' }, settings: {}, can_have_shifts: true, role_id }).id
+  const link = (job_id: number) => act('sanne', 'add_shifts_to_job', { shift_ids: [shift?.id], job_id })
+  expect((await link(job(999))).status).toBe(422)
+  const suiting = job(shift?.role_id)
+  expect((await link(suiting)).status).toBe(200)
+  expect(database.find('shifts', shift?.id)?.job_id).toBe(suiting)
+  await act('sanne', 'remove_shifts_from_job', { shift_ids: [shift?.id] })
+  expect(database.find('shifts', shift?.id)?.job_id).toBeNull()
+})
+
 test('a job is made, shown and edited', async () => {
   const job = { title: { nl: 'Kok' }, can_have_shifts: true, location_id: 2 }
   expect((await act('sanne', 'create_job', job)).body.errors).toHaveProperty(['title.nl'])

@@ -2,12 +2,15 @@ import { z } from 'zod'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { Job } from '@/domain/records/shifts'
 import type { TranslatedRichText } from '@/domain/records/templates'
+import { areUniform, selectPossibleJobs } from '@/features/shifts/selection/jobLinks'
+import { refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
 const id = z.number().nullish()
 const text = z.string().nullish()
+const shiftIds = z.array(z.number()).min(1)
 
 const jobFields = z.object({
   client_id: id,
@@ -43,6 +46,27 @@ export const jobActions: ActionTable = {
     ({ job_id, ...fields }, context) => {
       const job = requireRecord(context, 'jobs', job_id)
       context.database.update('jobs', job.id, readJob(fields, context))
+    },
+  ),
+  add_shifts_to_job: defineAction(
+    ['Staff'],
+    z.object({ shift_ids: shiftIds, job_id: z.number().positive() }),
+    ({ shift_ids, job_id }, context) => {
+      const job = requireRecord(context, 'jobs', job_id)
+      const shifts = shift_ids.map((id) => requireRecord(context, 'shifts', id))
+      if (!areUniform(shifts) || !selectPossibleJobs([job], shifts).length) {
+        throw refuse(422, 'Deze diensten passen niet bij de vacature.')
+      }
+      for (const { id } of shifts) context.database.update('shifts', id, { job_id: job.id })
+    },
+  ),
+  remove_shifts_from_job: defineAction(
+    ['Staff'],
+    z.object({ shift_ids: shiftIds }),
+    ({ shift_ids }, context) => {
+      for (const id of shift_ids) {
+        context.database.update('shifts', requireRecord(context, 'shifts', id).id, { job_id: null })
+      }
     },
   ),
 }

@@ -9,17 +9,25 @@ import { AppContainer } from './AppContainer'
 import { AnalyticsTracker } from './analytics/AnalyticsTracker'
 import { AppFrame } from './frame/AppFrame'
 import { DocumentTitle } from './frame/DocumentTitle'
+import { MissingTextsProvider } from './i18n/MissingTextsProvider'
+import { MessagesButton } from './messages/MessagesButton'
+import { MessagesProvider } from './messages/MessagesProvider'
 import { AppLayout } from './navigation/AppLayout'
-import { getRoleApp } from './roleApps'
+import { PushNotificationsProvider } from './push/PushNotificationsProvider'
+import { getRoleApp, type RoleApp } from './roleApps'
 import { BreadcrumbProvider } from './routes/BreadcrumbProvider'
 import { RoutePages } from './routes/RoutePages'
 import { TabbedWorkspace } from './tabs/TabbedWorkspace'
 import { TenantThemeProvider } from './tenant/TenantThemeProvider'
+import { FrameToolsContext } from './topbar/tools'
 import { UserRecordSync } from './UserRecordSync'
 import { UiFlagsProvider } from './uiFlags'
 import { CheckNewVersion } from './updates/CheckNewVersion'
 
 startWorkerBridge(createDomainWorker)
+
+// a role's app that adds tools of its own hands these on
+const frameTools = { MessagesButton }
 
 interface WorkingAppProps {
   userType: UserType
@@ -40,23 +48,17 @@ export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
               <SyncingStateProvider>
                 <SyncProvider>
                   <FeedbackProvider>
-                    <App>
-                      <AppFrame>
-                        <BreadcrumbProvider>
-                          <AppLayout>
-                            {hasTabs ? (
-                              <TabbedWorkspace>
-                                <RoutePages />
-                              </TabbedWorkspace>
-                            ) : (
-                              <RoutePages />
-                            )}
-                          </AppLayout>
-                        </BreadcrumbProvider>
-                      </AppFrame>
-                    </App>
-                    <CheckNewVersion />
-                    <UserRecordSync />
+                    <MissingTextsProvider>
+                      <PushNotificationsProvider>
+                        <MessagesProvider>
+                          <FrameToolsContext value={frameTools}>
+                            <FramedApp App={App} hasTabs={hasTabs} />
+                            <CheckNewVersion />
+                            <UserRecordSync />
+                          </FrameToolsContext>
+                        </MessagesProvider>
+                      </PushNotificationsProvider>
+                    </MissingTextsProvider>
                   </FeedbackProvider>
                 </SyncProvider>
               </SyncingStateProvider>
@@ -67,3 +69,22 @@ export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
     </>
   )
 }
+
+/** The role's pages with all that stands around them. */
+const FramedApp = ({ App, hasTabs }: Pick<RoleApp, 'App'> & { hasTabs: boolean }) => (
+  <App>
+    <AppFrame>
+      <BreadcrumbProvider>
+        <AppLayout>
+          {hasTabs ? (
+            <TabbedWorkspace>
+              <RoutePages />
+            </TabbedWorkspace>
+          ) : (
+            <RoutePages />
+          )}
+        </AppLayout>
+      </BreadcrumbProvider>
+    </AppFrame>
+  </App>
+)

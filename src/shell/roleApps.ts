@@ -1,7 +1,7 @@
 import { type ComponentType, lazy, type ReactNode } from 'react'
 import type { UserType } from '@/core/auth/user'
 
-interface RoleApp {
+export interface RoleApp {
   /** Registers the role's pages around its children. */
   App: ComponentType<{ children: ReactNode }>
   /** Texts of its pages. */

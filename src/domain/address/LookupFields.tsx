@@ -52,7 +52,7 @@ export function LookupFields({ address, onChange, error }: LookupFieldsProps) {
             onChange={(text) => type({ houseNumber: text ?? '' })}
           />
         </AddressPart>
-        {address && lookup.isFetched && !isBusy && (
+        {address && !hasTyped && lookup.isFetched && !isBusy && (
           <AddressPart label={word('suffix')} width={6}>
             {suffixes.length ? (
               <Select

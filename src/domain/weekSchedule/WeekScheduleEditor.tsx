@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
 import { useAtom, useStore } from 'jotai'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
@@ -57,17 +58,6 @@ export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
       <WeekScheduleApply scheduleAtom={state.scheduleAtom} autoApply={autoApply} onApply={handleApply} />
     </FormSection>
   )
-}
-
-/** Runs when the value becomes another one, not when it is first there. */
-function useChange<Value>(value: Value, handleChange: (value: Value) => void) {
-  const previous = useRef(value)
-  const handle = useEffectEvent(handleChange)
-  useEffect(() => {
-    if (previous.current === value) return
-    previous.current = value
-    handle(value)
-  }, [value])
 }
 
 const Editor = styled.div`

@@ -1,19 +1,16 @@
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { FilterOption } from '@/domain/filters/option'
 import { PagePartsProvider } from '../page/pageParts'
 import { DataContext, type DataContextValue } from './dataContext'
 import { QuickSearch } from './QuickSearch'
 import { useFilterOptionGroups } from './useFilterOptionGroups'
+import { hasSameMembers, useSteadyValue } from './useSteadyValue'
 
 type OwnFields =
-  | 'unfilteredRecords'
-  | 'isQuickSearching'
-  | 'setQuickSearchRecords'
-  | 'filterOptions'
-  | 'filterOptionGroups'
+  'unfilteredRecords' | 'isQuickSearching' | 'setQuickSearchRecords' | 'filterOptions' | 'filterOptionGroups'
 
 /** What a provider of records may tell about them. */
-export type DataContextFields = Omit<DataContextValue, OwnFields>
+type DataContextFields = Omit<DataContextValue, OwnFields>
 
 export interface DataContextProviderProps extends DataContextFields {
   /** By default those of the `FilterProvider` around it. */
@@ -21,15 +18,21 @@ export interface DataContextProviderProps extends DataContextFields {
   children?: ReactNode
 }
 
+/** What a provider that filters and sorts records passes on as it is. */
+export type PassedFields = Partial<
+  Omit<DataContextProviderProps, 'records' | 'sortedRecords' | 'recordCount' | 'sortBy' | 'setSortBy'>
+>
+
 /** Hands records to the tables, lists and filter screens below it, with a search through them. */
 export function DataContextProvider({ filterOptions, children, ...given }: DataContextProviderProps) {
-  const { quickSearchAttributes, isLoading } = given
+  const quickSearchAttributes = useSteadyValue(given.quickSearchAttributes)
   const [found, setQuickSearchRecords] = useState<readonly object[]>()
   const options = useFilterOptionGroups(filterOptions)
   const fixedOrder = Boolean(found) || given.disableSorting
   const context: DataContextValue = {
     ...given,
     ...options,
+    quickSearchAttributes,
     unfilteredRecords: given.records,
     records: found ?? given.records,
     sortedRecords: found ?? given.sortedRecords,
@@ -40,9 +43,9 @@ export function DataContextProvider({ filterOptions, children, ...given }: DataC
     setSortBy: fixedOrder ? undefined : given.setSortBy,
   }
   return (
-    <DataContext value={useSameWhileEqual(context)}>
+    <DataContext value={useSteadyValue(context, hasSameMembers)}>
       <PagePartsProvider
-        isLoading={isLoading}
+        isLoading={given.isLoading}
         QuickSearch={quickSearchAttributes?.length ? QuickSearch : undefined}
       >
         {children}

@@ -3,9 +3,11 @@ import type { EnumDefinition } from '@/core/enums/registry'
 import type { Action } from '@/ui/actions/action'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 
-/** For the element that drags the row. */
+/** For the handle of a row that can be moved. */
 export interface DraggableProvided {
   handleRef: (element: Element | null) => void
+  /** Moves the row by so many places, for the keyboard. */
+  moveBy: (step: number) => void
 }
 
 export interface ColumnSettings {

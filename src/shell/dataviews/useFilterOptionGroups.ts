@@ -20,7 +20,9 @@ export function useFilterOptionGroups(given?: readonly FilterOption[]): {
     if (type === undefined || !options) return none
     const filterOptions = options.map((option): LabeledFilterOption => {
       const label = labelOption(option, type, i18n)
-      return option.group ? { ...option, label, groupLabel: labelGroup(option.group, type, i18n.t) } : { ...option, label }
+      return option.group
+        ? { ...option, label, groupLabel: labelGroup(option.group, type, i18n.t) }
+        : { ...option, label }
     })
     const groups = Object.entries(groupBy(filterOptions, ({ group }) => group ?? ''))
     return {

@@ -90,11 +90,6 @@ const Row = styled.div`
 
   @container (max-width: 36rem) {
     grid-template-columns: minmax(0, 1fr) auto;
-
-    > :nth-child(2) {
-      grid-row: 2;
-      grid-column: 1 / -1;
-    }
   }
 `
 
@@ -114,7 +109,13 @@ const Field = styled.div`
 
 const Value = styled.div`
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(2)};
   min-width: 0;
+
+  @container (max-width: 36rem) {
+    grid-row: 2;
+    grid-column: 1 / -1;
+  }
 `

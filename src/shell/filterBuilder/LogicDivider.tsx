@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { FilterQuery } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { colorAlpha, fontSize, fontWeight, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import { colorAlpha, fontSize, fontWeight, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
 
 type Logic = NonNullable<FilterQuery['logic']>
 
@@ -25,7 +25,7 @@ const Line = styled('button', ownProps())<{ logic: Logic }>`
   width: 100%;
   padding: ${space(1, 0)};
   border-radius: ${radius()};
-  color: ${({ logic, theme }) => themeColor(logicColors[logic])({ theme })};
+  color: ${({ logic, theme }) => readableColor(logicColors[logic])({ theme })};
   font-size: ${fontSize(0)};
   font-weight: ${fontWeight('bold')};
   letter-spacing: 0.05em;

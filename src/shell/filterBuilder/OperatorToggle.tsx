@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { colorAlpha, fontSize, fontWeight, radius, space, themeColor } from '@/ui/theme/styles'
+import { colorAlpha, fontSize, fontWeight, radius, readableColor, space } from '@/ui/theme/styles'
 
 interface OperatorToggleProps<Value> extends FormControlProps<Value> {
   options: readonly { value: Value; label: string }[]
@@ -31,7 +31,7 @@ const ToggleButton = styled.button`
   padding: ${space(1, 2)};
   border-radius: ${radius()};
   background: ${colorAlpha('secondary', 0.1)};
-  color: ${themeColor('secondary')};
+  color: ${readableColor('secondary')};
   font-size: ${fontSize(1)};
   font-weight: ${fontWeight('bold')};
   white-space: nowrap;

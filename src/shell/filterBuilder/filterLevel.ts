@@ -37,11 +37,8 @@ export function keepKeys(entries: readonly FilterEntry[], known: readonly KeyedE
   return entries.map((entry, index) => found[index] ?? { key: uniqueId(), entry })
 }
 
-export const replaceEntry = (
-  entries: readonly KeyedEntry[],
-  key: string,
-  entry: FilterEntry,
-): KeyedEntry[] => entries.map((each) => (each.key === key ? { key, entry } : each))
+export const replaceEntry = (entries: readonly KeyedEntry[], key: string, entry: FilterEntry): KeyedEntry[] =>
+  entries.map((each) => (each.key === key ? { key, entry } : each))
 
 /** Puts a group's own entries in its place. */
 export const ungroupEntry = (

@@ -13,6 +13,7 @@ import { Avatar } from '@/ui/primitives/Avatar'
 import { LocaleFlag } from '@/ui/primitives/LocaleFlag'
 import { useThemeContext } from '@/ui/theme/context'
 import { radius } from '@/ui/theme/styles'
+import { useMissingTextsActions } from '../i18n/MissingTextsProvider'
 
 /** The menu behind the user's photo. */
 export function AvatarMenu() {
@@ -75,6 +76,7 @@ function useAvatarMenuItems(): ActionListEntry[] {
       uri: commonRoutes.myProfile.index,
     },
     'separator',
+    ...useMissingTextsActions(),
     ...(isStaff ? [lockScreen] : []),
     { key: 'logout', label: t('logout'), icon: 'sign-out-alt', onAction: () => logout() },
     ...otherLocales.map((locale) => ({

@@ -5,8 +5,8 @@ import { useTenant } from '@/core/tenant/context'
 import type { ViewType } from '@/domain/records/enumKeys'
 import { PagePartsProvider } from '../page/pageParts'
 import { useSavedViews } from './useSavedViews'
-import { ViewsContext } from './viewsContext'
 import { ViewsPageHeader } from './ViewsPageHeader'
+import { ViewsContext } from './viewsContext'
 
 interface ViewsProviderProps {
   type: ViewType

@@ -3,7 +3,15 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
 import { MetaList } from '../lists/MetaList'
-import { colorAlpha, contrastColor, ownProps, radius, space, themeColor } from '../theme/styles'
+import {
+  colorAlpha,
+  contrastColor,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  themeColor,
+} from '../theme/styles'
 import type { Action } from './action'
 import { useResolvedAction } from './resolveActionDisplay'
 import { useAction } from './useAction'
@@ -58,7 +66,7 @@ const IconSquare = styled.span`
   height: 2.2em;
   border-radius: ${radius()};
   font-size: 1.125em;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Texts = styled.span`
@@ -110,10 +118,10 @@ const Row = styled('button', ownProps())<{ variant: ThemeColorName }>`
   }
 
   &.active {
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
 
     .mark {
-      color: ${({ variant, theme }) => themeColor(variant)({ theme })};
+      color: ${({ variant, theme }) => readableColor(variant)({ theme })};
       background: ${({ variant, theme }) => contrastColor(variant)({ theme })};
     }
   }

@@ -17,10 +17,11 @@ import {
   lineHeight,
   ownProps,
   radius,
+  readableColor,
+  solidColor,
   space,
   subtleBorder,
   type Themed,
-  themeColor,
 } from '../theme/styles'
 
 type ButtonSize = 'small' | 'medium' | 'large'
@@ -126,14 +127,14 @@ const sizeStyle = ({ size = 'medium', theme }: ButtonLook & Themed) =>
   })[size]
 
 const filledLook = ({ variant = 'primary', theme }: ButtonLook & Themed) => {
-  const shade = (number: '100' | '300' | '700' | '900') => themeColor(variant, number)({ theme })
+  const shade = (number: '100' | '300' | '700' | '900') => solidColor(variant, number)({ theme })
   return `
     color: ${contrastColor(variant)({ theme })};
     background: linear-gradient(-15deg, ${shade('300')} 0%, ${shade('700')} 100%);
 
     ${hoverMedia} {
       &:hover:not(:disabled) {
-        background: linear-gradient(-105deg, ${colorAlpha(variant, 0.9, '100')({ theme })} 0%, ${shade('900')} 100%);
+        background: linear-gradient(-105deg, ${shade('100')} 0%, ${shade('900')} 100%);
       }
     }
   `
@@ -143,7 +144,7 @@ const plainLook = ({ variant = 'primary', muted, transparent, theme }: ButtonLoo
   const gradient = (opacity: number) => `linear-gradient(-15deg,
     ${colorAlpha('background', opacity, '300')({ theme })}, ${colorAlpha('background', opacity, '700')({ theme })})`
   return `
-    color: ${themeColor(muted ? 'muted' : variant)({ theme })};
+    color: ${readableColor(muted ? 'muted' : variant)({ theme })};
     ${transparent ? '' : `background: ${gradient(0.4)}; border-top: ${subtleBorder({ theme })};`}
 
     ${hoverMedia} {

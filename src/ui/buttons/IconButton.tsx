@@ -6,6 +6,7 @@ import type { IconName } from '../icons/iconNames'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
+import { HiddenText } from '../primitives/HiddenText'
 import {
   colorAlpha,
   contrastColor,
@@ -13,9 +14,10 @@ import {
   headingFontStyle,
   ownProps,
   radius,
+  readableColor,
+  solidColor,
   space,
   type Themed,
-  themeColor,
 } from '../theme/styles'
 
 interface IconButtonLook {
@@ -64,12 +66,19 @@ export function IconButton({
   // a disabled button would keep the pointer from its tooltip
   const isBox = disabled && Boolean(tooltip || title)
   const name = title ?? (typeof tooltip?.title === 'string' ? tooltip.title : undefined)
+  const hasText = count !== undefined || Boolean(children)
   const behaviour = isBox
     ? ({ as: 'span', role: 'button', 'aria-disabled': true } as const)
     : { type, disabled, onClick: handleClick }
   const button = (
-    <IconButtonBox aria-label={name} aria-busy={isLoading || undefined} {...behaviour} {...props}>
+    <IconButtonBox
+      aria-label={hasText ? undefined : name}
+      aria-busy={isLoading || undefined}
+      {...behaviour}
+      {...props}
+    >
       <IconGlyph icon={isLoading ? 'circle-notch' : icon} spin={isLoading} />
+      {hasText && name && <HiddenText>{name}</HiddenText>}
       {children}
       {count !== undefined && <Count>{count}</Count>}
     </IconButtonBox>
@@ -84,8 +93,8 @@ const sizeStyle = ({ size = 'medium', theme }: IconButtonLook & Themed) => {
 
 const colors = ({ isActive, variant = 'primary', theme }: IconButtonLook & Themed) =>
   isActive
-    ? `color: ${contrastColor(variant)({ theme })}; background: ${themeColor(variant)({ theme })};`
-    : `color: ${themeColor(variant)({ theme })}; background: none;`
+    ? `color: ${contrastColor(variant)({ theme })}; background: ${solidColor(variant)({ theme })};`
+    : `color: ${readableColor(variant)({ theme })}; background: none;`
 
 const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
   display: inline-flex;
@@ -105,7 +114,7 @@ const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
   ${hoverMedia} {
     &:hover {
       background: linear-gradient(15deg, ${colorAlpha('body', 0.1, '200')}, ${colorAlpha('body', 0.1, '700')});
-      color: ${({ variant = 'primary', theme }) => themeColor(variant)({ theme })};
+      color: ${({ variant = 'primary', theme }) => readableColor(variant)({ theme })};
       opacity: 1;
     }
   }
@@ -115,7 +124,7 @@ const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
     opacity: 0.3;
     cursor: not-allowed;
     background: none;
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 
   .badge {

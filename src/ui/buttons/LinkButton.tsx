@@ -6,7 +6,7 @@ import type { IconName } from '../icons/iconNames'
 import { KeyboardShortcutHint } from '../keyboard/KeyboardShortcutHint'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
-import { fontFamily, fontSize, ownProps, space, type Themed, themeColor } from '../theme/styles'
+import { fontFamily, fontSize, ownProps, readableColor, space, type Themed } from '../theme/styles'
 
 interface LinkLook {
   color?: ThemeColorName
@@ -67,8 +67,8 @@ export function LinkButton({
 const sizes = { small: 1, medium: 2, large: 3 }
 
 const textColor = ({ color = 'primary', inline, muted, theme }: LinkLook & Themed) => {
-  if (muted) return themeColor('muted')({ theme })
-  return inline ? 'inherit' : themeColor(color)({ theme })
+  if (muted) return readableColor('muted')({ theme })
+  return inline ? 'inherit' : readableColor(color)({ theme })
 }
 
 const LinkBox = styled('button', ownProps('color', 'size'))<LinkLook>`
@@ -91,7 +91,7 @@ const LinkBox = styled('button', ownProps('color', 'size'))<LinkLook>`
 
   ${hoverMedia} {
     &:hover {
-      ${({ inline, color = 'primary', theme }) => inline && `color: ${themeColor(color)({ theme })};`}
+      ${({ inline, color = 'primary', theme }) => inline && `color: ${readableColor(color)({ theme })};`}
 
       > .label {
         text-decoration: underline;

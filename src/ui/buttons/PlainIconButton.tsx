@@ -3,7 +3,7 @@ import type { MouseEventHandler } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
-import { fontSize, ownProps, themeColor } from '../theme/styles'
+import { fontSize, ownProps, readableColor } from '../theme/styles'
 
 interface PlainIconButtonProps extends Omit<IconGlyphProps, 'onClick' | 'color'> {
   color?: ThemeColorName
@@ -37,15 +37,15 @@ const BareButton = styled('button', ownProps('color'))<{ color: ThemeColorName; 
   background: none;
   font-size: ${fontSize(1)};
   cursor: pointer;
-  color: ${({ color, isAlwaysColored, theme }) => themeColor(isAlwaysColored ? color : 'muted')({ theme })};
+  color: ${({ color, isAlwaysColored, theme }) => readableColor(isAlwaysColored ? color : 'muted')({ theme })};
 
   &:focus-visible {
-    color: ${({ color, theme }) => themeColor(color)({ theme })};
+    color: ${({ color, theme }) => readableColor(color)({ theme })};
   }
 
   ${hoverMedia} {
     &:hover {
-      color: ${({ color, theme }) => themeColor(color)({ theme })};
+      color: ${({ color, theme }) => readableColor(color)({ theme })};
     }
   }
 `

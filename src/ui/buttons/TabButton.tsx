@@ -4,7 +4,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
-import { colorAlpha, ownProps, space, themeColor } from '../theme/styles'
+import { colorAlpha, ownProps, readableColor, space } from '../theme/styles'
 
 interface TabButtonProps extends Omit<ComponentProps<'button'>, 'color' | 'children'> {
   icon?: IconName
@@ -31,14 +31,14 @@ const Tab = styled('button', ownProps('color'))<{ isActive: boolean; color: Them
   border: none;
   font-size: inherit;
   border-bottom: 2px solid transparent;
-  color: ${({ isActive, color, theme }) => themeColor(isActive ? color : 'muted')({ theme })};
+  color: ${({ isActive, color, theme }) => readableColor(isActive ? color : 'muted', isActive ? 0.2 : 0)({ theme })};
   background: ${({ isActive, color, theme }) => (isActive ? colorAlpha(color, 0.2)({ theme }) : 'none')};
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
       border-color: currentColor;
-      color: ${({ color, theme }) => themeColor(color)({ theme })};
+      color: ${({ color, theme }) => readableColor(color)({ theme })};
     }
   }
 `

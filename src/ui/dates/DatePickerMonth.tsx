@@ -10,7 +10,16 @@ import { type DateBounds, isToday, isWithinBounds } from '../calendar/month/dayS
 import { type CalendarDay, listWeeks } from '../calendar/month/monthGrid'
 import { getViewDateRange } from '../calendar/viewRange'
 import { hoverMedia } from '../layout/breakpoints'
-import { colorAlpha, contrastColor, fontSize, fontWeight, radius, space, themeColor } from '../theme/styles'
+import {
+  colorAlpha,
+  contrastColor,
+  fontSize,
+  fontWeight,
+  radius,
+  readableColor,
+  solidColor,
+  space,
+} from '../theme/styles'
 import { canStepMonth } from './pickerDays'
 
 interface DatePickerMonthProps extends DateBounds {
@@ -144,12 +153,11 @@ const Month = styled.div`
   }
 
   th {
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 
   .week {
     font-size: ${fontSize(0)};
-    opacity: 0.6;
   }
 
   abbr {
@@ -162,7 +170,7 @@ const Head = styled.div`
   align-items: center;
   min-height: 32px;
   padding-right: ${space(1)};
-  color: ${themeColor('primary')};
+  color: ${readableColor('primary')};
   font-size: ${fontSize(2)};
   font-weight: ${fontWeight('bold')};
 
@@ -188,12 +196,11 @@ const Day = styled.button`
   cursor: pointer;
 
   &.isOutside {
-    color: ${themeColor('muted')};
-    opacity: 0.6;
+    color: ${readableColor('muted')};
   }
 
   &[aria-current] {
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
     font-weight: ${fontWeight('bold')};
   }
 
@@ -204,9 +211,8 @@ const Day = styled.button`
   }
 
   [aria-selected='true'] > && {
-    background: ${themeColor('secondary')};
+    background: ${solidColor('secondary')};
     color: ${contrastColor('secondary')};
-    opacity: 1;
   }
 
   &:disabled {

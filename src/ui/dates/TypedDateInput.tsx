@@ -6,7 +6,7 @@ import { ClearButton } from '../inputs/ClearButton'
 import { InputWrapper } from '../inputs/InputWrapper'
 import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
-import { ownProps, space, themeColor } from '../theme/styles'
+import { ownProps, readableColor, space } from '../theme/styles'
 import { DatePanel } from './DatePanel'
 import { type TypedDateInputProps, useDateField } from './useDateField'
 
@@ -79,13 +79,13 @@ const Chevron = styled.button`
   flex: none;
   align-self: stretch;
   padding: ${space(0, 1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: 0.85em;
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('primary')};
+      color: ${readableColor('primary')};
     }
   }
 `

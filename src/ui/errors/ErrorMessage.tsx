@@ -19,6 +19,7 @@ import {
   headingFontStyle,
   ownProps,
   radius,
+  readableColor,
   space,
   surfaceBackground,
   themeColor,
@@ -162,7 +163,7 @@ const Texts = styled.div`
 const Title = styled('div', ownProps('color'))<{ color: ThemeColorName }>`
   ${headingFontStyle}
   font-size: ${fontSize(3)};
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => readableColor(color)({ theme })};
 `
 
 const Pages = styled.div`

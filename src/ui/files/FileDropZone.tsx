@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { InputAttributes } from '../forms/engine/useFormControl'
 import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia, isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
-import { fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 import { eventHasFiles, isOldMicrosoftBrowser, readEventFiles } from './fileEvents'
 import { type FileType, listAcceptEntries } from './fileTypes'
 
@@ -115,19 +115,19 @@ const Zone = styled('div', ownProps())<{ isTarget: boolean }>`
   min-width: 240px;
   border: 1px solid transparent;
   border-radius: ${radius()};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: ${fontSize(1)};
 
   ${hoverMedia} {
     &:hover {
       border-color: ${themeColor('inputBorder')};
-      color: ${themeColor('primary')};
+      color: ${readableColor('primary')};
     }
   }
 
   &:has(:focus-visible) {
     border-color: ${themeColor('primary')};
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
   }
 
   ${({ isTarget, theme }) =>
@@ -162,5 +162,5 @@ const CameraButton = styled.button`
   gap: ${space(2)};
   min-height: 44px;
   border-top: 1px solid ${themeColor('inputBorder')};
-  color: ${themeColor('primary')};
+  color: ${readableColor('primary')};
 `

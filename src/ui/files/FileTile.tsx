@@ -7,7 +7,7 @@ import type { IconName } from '../icons/iconNames'
 import { MetaList } from '../lists/MetaList'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { LoadingIndicator } from '../primitives/LoadingIndicator'
-import { borderLine, colorAlpha, fontSize, radius, space, themeColor } from '../theme/styles'
+import { borderLine, colorAlpha, fontSize, radius, readableColor, space } from '../theme/styles'
 import { formatFileSize } from './fileSize'
 
 export interface FileTileProps {
@@ -99,7 +99,7 @@ const Picture = styled.div`
     ${({ theme }) => square(colorAlpha('muted', 0.07)({ theme }))};
   background-position: 0 0, 8px 8px;
   background-size: 16px 16px;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Preview = styled.img`

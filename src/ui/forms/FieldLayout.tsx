@@ -7,7 +7,7 @@ import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { Markdown } from '../primitives/Markdown'
 import { Text } from '../primitives/Text'
-import { fontSize, lineHeight, space, themeColor } from '../theme/styles'
+import { fontSize, lineHeight, readableColor, space } from '../theme/styles'
 import { type FieldMarks, FieldMarksContext } from './engine/fieldMarks'
 
 export interface FieldLayoutProps {
@@ -107,7 +107,7 @@ const Info = styled.div`
   margin: ${space(1, 0, 2)};
   font-size: ${fontSize(1)};
   line-height: ${lineHeight('narrow')};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 
   a {
     color: inherit;
@@ -116,7 +116,7 @@ const Info = styled.div`
 
   ${hoverMedia} {
     a:hover {
-      color: ${themeColor('link')};
+      color: ${readableColor('link')};
     }
   }
 `

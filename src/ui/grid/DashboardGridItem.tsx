@@ -10,12 +10,12 @@ import { PlainHeading } from '../primitives/PlainHeading'
 import {
   ownProps,
   radius,
+  readableColor,
   type SpaceValue,
   space,
   spaceProp,
   surfaceBackground,
   type Themed,
-  themeColor,
 } from '../theme/styles'
 import { ProgressBar } from '../windows/ProgressBar'
 import { DashboardGridContext } from './context'
@@ -179,7 +179,7 @@ const Header = styled.header`
 
 const Chevron = styled('button', ownProps())<{ isOpen: boolean }>`
   padding: ${space(2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   cursor: pointer;
 
   svg {
@@ -189,7 +189,7 @@ const Chevron = styled('button', ownProps())<{ isOpen: boolean }>`
 `
 
 const Grip = styled.span`
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   cursor: move;
 `
 

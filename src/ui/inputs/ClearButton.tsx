@@ -3,7 +3,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
-import { space, themeColor } from '../theme/styles'
+import { readableColor, space } from '../theme/styles'
 
 interface ClearButtonProps {
   icon?: IconName
@@ -30,13 +30,13 @@ export function ClearButton({ icon = 'times', onClear }: ClearButtonProps) {
 const Bare = styled.button`
   flex: none;
   padding: ${space(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: inherit;
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('primary')};
+      color: ${readableColor('primary')};
     }
   }
 `

@@ -1,5 +1,4 @@
-import { Fragment, type ReactNode, useId, useMemo } from 'react'
-import { type FieldMarks, FieldMarksContext } from '../forms/engine/fieldMarks'
+import { Fragment, type ReactNode, useId } from 'react'
 import { FieldNameProvider } from '../forms/engine/fieldName'
 import type { FieldError } from '../forms/engine/form'
 import { useField } from '../forms/engine/useField'
@@ -17,24 +16,16 @@ export function FormInlineField({ autoFocus, children, ...field }: FormInlineFie
   const label = useFieldLabel(field)
   const labelText = typeof label === 'string' ? label : undefined
   const { errors = [] } = useField(field.name, labelText)
-  const inputId = useId()
-  const isInvalid = errors.length > 0
-  const marks = useMemo<FieldMarks>(
-    () => ({ inputId, hiddenLabel: labelText, isInvalid }),
-    [inputId, labelText, isInvalid],
-  )
   return (
     <InlineField
       {...field}
       label={label}
-      inputId={inputId}
-      error={isInvalid ? joinMessages(errors) : undefined}
+      inputId={useId()}
+      error={errors.length ? joinMessages(errors) : undefined}
     >
-      <FieldMarksContext value={marks}>
-        <FieldNameProvider name={field.name} autoFocus={autoFocus}>
-          {children}
-        </FieldNameProvider>
-      </FieldMarksContext>
+      <FieldNameProvider name={field.name} autoFocus={autoFocus}>
+        {children}
+      </FieldNameProvider>
     </InlineField>
   )
 }

@@ -1,13 +1,23 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useId } from 'react'
+import { type ReactNode, useId, useMemo } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { type FieldMarks, FieldMarksContext } from '../forms/engine/fieldMarks'
 import { useFieldLabel } from '../forms/FormField'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { mobileMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { IconBox } from '../primitives/IconBox'
-import { borderLine, fontSize, ownProps, radius, space, surfaceBackground, themeColor } from '../theme/styles'
+import {
+  borderLine,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  surfaceBackground,
+  themeColor,
+} from '../theme/styles'
 
 export interface InlineFieldProps {
   name?: string
@@ -30,6 +40,12 @@ export function InlineField(props: InlineFieldProps) {
   const { icon, iconColor = 'secondary', inputWidth = 45, error, hidden, inputId, children } = props
   const label = useFieldLabel(props)
   const labelId = useId()
+  const hiddenLabel = typeof label === 'string' ? label : undefined
+  const isInvalid = Boolean(error)
+  const marks = useMemo<FieldMarks>(
+    () => ({ inputId, hiddenLabel, isInvalid }),
+    [inputId, hiddenLabel, isInvalid],
+  )
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return (
     <Field role="group" aria-labelledby={label ? labelId : undefined} hidden={hidden}>
@@ -45,7 +61,7 @@ export function InlineField(props: InlineFieldProps) {
         </Label>
       )}
       <InputArea inputWidth={inputWidth}>
-        {children}
+        <FieldMarksContext value={marks}>{children}</FieldMarksContext>
         {error && <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />}
       </InputArea>
     </Field>
@@ -80,7 +96,7 @@ const Label = styled.label`
   gap: ${space(1)};
   white-space: nowrap;
   font-size: ${fontSize(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const InputArea = styled('div', ownProps())<{ inputWidth: number }>`

@@ -5,7 +5,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { Text } from '../primitives/Text'
-import { contrastColor, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { contrastColor, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 import type { InputWrapperProps } from './inputWrapperProps'
 
 /** The frame around an input, with what stands beside it. */
@@ -123,13 +123,16 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     font-size: ${fontSize(2)};
 
     &::placeholder {
-      color: ${themeColor('muted')};
+      color: ${readableColor('muted')};
     }
 
-    &:disabled,
     &:read-only {
-      opacity: 0.5;
+      opacity: 0.75;
       cursor: not-allowed;
+    }
+
+    &:disabled {
+      opacity: 0.5;
     }
 
     /* browsers colour a filled-in field; a transition that never ends keeps the field's own colours */

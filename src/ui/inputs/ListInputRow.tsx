@@ -8,7 +8,16 @@ import { IconButton } from '../buttons/IconButton'
 import { IconGlyph } from '../icons/IconGlyph'
 import { mobileMedia } from '../layout/breakpoints'
 import { LocaleFlag } from '../primitives/LocaleFlag'
-import { borderLine, fontSize, ownProps, radius, space, type Themed, themeColor } from '../theme/styles'
+import {
+  borderLine,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  type Themed,
+  themeColor,
+} from '../theme/styles'
 
 export type ListInputItem = string | TranslationValue
 
@@ -117,7 +126,7 @@ const Handle = styled.button`
   align-self: stretch;
   min-width: 2.2em;
   border-radius: ${radius()};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   cursor: grab;
   touch-action: none;
 

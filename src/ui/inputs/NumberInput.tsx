@@ -89,7 +89,7 @@ export function NumberInput(props: NumberInputProps) {
         ref={maskRef}
         name={control.name}
         readOnly={wrapper.readOnly}
-        style={mutedWhenValueIsZero && value === 0 ? { opacity: 0.33, ...element.style } : element.style}
+        style={mutedWhenValueIsZero && value === 0 ? { opacity: 0.7, ...element.style } : element.style}
         value={typedText ?? writeNumber(value, precision)}
         onChange={(event) => handleChange(event.target.value)}
         onFocus={handleFocus}

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useDeferredValue, useEffect, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 
 interface Strength {
   word?: string
@@ -74,5 +74,5 @@ const Word = styled.span`
   text-align: right;
   font-size: ${fontSize(1)};
   line-height: 1.2;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `

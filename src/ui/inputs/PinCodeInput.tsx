@@ -17,6 +17,7 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   type SpaceProps,
   shadow,
   space,
@@ -213,12 +214,12 @@ const Box = styled('input', ownProps())<{ isSmall: boolean; isHidden?: boolean }
   outline: none;
   background: ${themeColor('inputBackground')};
   box-shadow: ${shadow()};
-  color: ${({ isHidden, theme }) => themeColor(isHidden ? 'primary' : 'body')({ theme })};
+  color: ${({ isHidden, theme }) => readableColor(isHidden ? 'primary' : 'body')({ theme })};
   font-size: ${fontSize(5)};
   text-align: center;
 
   &::placeholder {
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 
   &:focus {

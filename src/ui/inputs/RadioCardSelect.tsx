@@ -13,6 +13,7 @@ import {
   headingFontStyle,
   ownProps,
   radius,
+  readableColor,
   space,
   surfaceBackground,
   themeColor,
@@ -178,10 +179,11 @@ const Check = styled('div', ownProps('checked'))<{ checked?: boolean }>`
   display: flex;
   align-items: center;
   gap: ${space(1)};
-  opacity: ${({ checked }) => (checked ? 1 : 0.35)};
+  ${({ checked, theme }) =>
+    !checked && `color: ${readableColor('muted', 0.15)({ theme })}; > .icon { opacity: 0.35; }`}
 `
 
 const Picture = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => readableColor(color)({ theme })};
   font-size: ${fontSize(5)};
 `

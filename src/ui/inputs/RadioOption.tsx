@@ -5,7 +5,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { Tooltip } from '../overlays/Tooltip'
-import { ownProps, space, themeColor } from '../theme/styles'
+import { ownProps, readableColor, space, themeColor } from '../theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
 
 export interface RadioGroupOption<Value = unknown> {
@@ -68,7 +68,7 @@ const Row = styled('label', ownProps('color'))<RowLook>`
   align-items: center;
   gap: ${space(1)};
   color: ${({ color, isSelected, isDisabled, theme }) =>
-    isDisabled || isSelected ? themeColor(isDisabled ? 'muted' : color)({ theme }) : 'inherit'};
+    isDisabled || isSelected ? readableColor(isDisabled ? 'muted' : color)({ theme }) : 'inherit'};
   opacity: ${({ isDisabled }) => (isDisabled ? 0.5 : 1)};
   cursor: ${({ isDisabled }) => (isDisabled ? 'not-allowed' : 'pointer')};
 
@@ -83,7 +83,7 @@ const Row = styled('label', ownProps('color'))<RowLook>`
 
   ${hoverMedia} {
     &:hover {
-      ${({ color, isDisabled, theme }) => !isDisabled && `color: ${themeColor(color)({ theme })};`}
+      ${({ color, isDisabled, theme }) => !isDisabled && `color: ${readableColor(color)({ theme })};`}
     }
   }
 

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useId } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
-import { ownProps, radius, type SpaceProps, spaceProp, surfaceBackground, themeColor } from '../theme/styles'
+import { ownProps, radius, type SpaceProps, solidColor, spaceProp, surfaceBackground } from '../theme/styles'
 import { SegmentedControlOption, type SegmentOption } from './SegmentedControlOption'
 
 export interface SegmentedControlProps<Value>
@@ -78,7 +78,7 @@ const Highlight = styled('div', ownProps('color'))<HighlightProps>`
   width: ${({ count }) => 100 / count}%;
   translate: ${({ position }) => position * 100}%;
   border-radius: inherit;
-  background: ${({ color, theme }) => themeColor(color)({ theme })};
+  background: ${({ color, theme }) => solidColor(color)({ theme })};
   transition: 200ms;
   transition-property: translate, background-color;
 `

@@ -4,7 +4,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia, mobileMedia } from '../layout/breakpoints'
-import { contrastColor, fontSizeProp, ownProps, themeColor } from '../theme/styles'
+import { contrastColor, fontSizeProp, ownProps, readableColor, themeColor } from '../theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
 
 export interface SegmentOption<Value = unknown> {
@@ -61,7 +61,7 @@ const Segment = styled('label', ownProps('color', 'fontSize'))<SegmentLook>`
   min-width: 0;
   padding: 1em 2em;
   border-radius: inherit;
-  color: ${({ color, isSelected, theme }) => (isSelected ? contrastColor : themeColor)(color)({ theme })};
+  color: ${({ color, isSelected, theme }) => (isSelected ? contrastColor : readableColor)(color)({ theme })};
   font-size: ${fontSizeProp()};
   text-align: center;
   overflow-wrap: anywhere;

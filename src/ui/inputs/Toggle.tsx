@@ -8,7 +8,7 @@ import type { IconName } from '../icons/iconNames'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
 import { Markdown } from '../primitives/Markdown'
 import { Text } from '../primitives/Text'
-import { ownProps, space, themeColor } from '../theme/styles'
+import { ownProps, readableColor, space } from '../theme/styles'
 import { ToggleSwitch } from './ToggleSwitch'
 
 export interface ToggleProps {
@@ -142,7 +142,7 @@ const LabelText = styled('span', ownProps())<{ isMuted?: boolean }>`
   min-width: 0;
   /* as high as the switch */
   line-height: 1.6em;
-  color: ${({ isMuted, theme }) => (isMuted ? themeColor('muted')({ theme }) : 'inherit')};
+  color: ${({ isMuted, theme }) => (isMuted ? readableColor('muted')({ theme }) : 'inherit')};
   user-select: none;
 `
 

@@ -3,7 +3,7 @@ import { Fragment, type ReactNode } from 'react'
 import { isMacOS } from '@/core/device/shell'
 import { toArray } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
-import { borderLine, fontSize, themeColor } from '../theme/styles'
+import { borderLine, fontSize, readableColor } from '../theme/styles'
 import type { KeyboardShortcuts } from './shortcuts'
 
 const keyNames: { [part: string]: ReactNode } = {
@@ -41,7 +41,7 @@ const Keys = styled.span`
   display: inline-flex;
   align-items: center;
   gap: 2px;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: ${fontSize(0)};
   white-space: nowrap;
 `

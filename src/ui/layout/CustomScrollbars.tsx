@@ -2,6 +2,7 @@ import 'overlayscrollbars/overlayscrollbars.css'
 import styled from '@emotion/styled'
 import { OverlayScrollbars } from 'overlayscrollbars'
 import { type ComponentProps, useEffect, useState } from 'react'
+import { listTabStops } from '../overlays/focusable'
 import { colorAlpha, themeColor } from '../theme/styles'
 import { useIsTouchOrSmallScreen } from './breakpoints'
 
@@ -25,6 +26,8 @@ function ThinScrollbars({ children, ...props }: ComponentProps<'div'>) {
   const [viewport, setViewport] = useState<HTMLElement | null>(null)
   useEffect(() => {
     if (!frame || !viewport) return
+    // the arrow keys can only scroll what the Tab key reaches
+    if (!listTabStops(viewport).length) viewport.tabIndex = 0
     const scrollbars = OverlayScrollbars(
       { target: frame, elements: { viewport } },
       { scrollbars: { theme: 'thin', autoHide: 'leave', autoHideDelay: 200 } },

@@ -4,7 +4,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { RouterLink, type RouterLinkProps } from '../primitives/RouterLink'
-import { fontFamily, fontWeight, space, themeColor } from '../theme/styles'
+import { fontFamily, fontWeight, readableColor, space } from '../theme/styles'
 
 interface IconLinkProps extends RouterLinkProps {
   icon?: IconName
@@ -33,7 +33,7 @@ const Link = styled(RouterLink)`
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('link')};
+      color: ${readableColor('link')};
     }
   }
 `

@@ -5,7 +5,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { RouterLink } from '../primitives/RouterLink'
-import { fontSize, space, surfaceBackground, type Themed, themeColor } from '../theme/styles'
+import { fontSize, readableColor, space, surfaceBackground, type Themed } from '../theme/styles'
 import { type MetaEntry, MetaList } from './MetaList'
 
 export interface KeyValueRowProps {
@@ -81,7 +81,7 @@ const Label = styled.dt`
   white-space: nowrap;
   font-size: ${fontSize(1)};
   line-height: 1.7;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 
   @container (max-width: 350px) {
     width: auto;

@@ -4,11 +4,11 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   type SpaceProps,
   space,
   spaceProp,
   surfaceBackground,
-  themeColor,
 } from '../theme/styles'
 import { ListContext } from './context'
 import { ListItem, type ListItemProps } from './ListItem'
@@ -107,7 +107,7 @@ const Label = styled.div`
   flex: none;
   padding: ${space(2, 3)};
   font-size: ${fontSize(1)};
-  color: ${themeColor('secondary')};
+  color: ${readableColor('secondary')};
 `
 
 interface RowsLook {

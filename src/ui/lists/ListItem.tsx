@@ -22,6 +22,7 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   shadow,
   space,
   surfaceBackground,
@@ -306,7 +307,7 @@ const Line = styled('div', ownProps())<LineLook>`
   display: flex;
   gap: ${space(1)};
   font-size: ${fontSize(2)};
-  color: ${({ isMuted, theme }) => themeColor(isMuted ? 'muted' : 'body')({ theme })};
+  color: ${({ isMuted, theme }) => readableColor(isMuted ? 'muted' : 'body')({ theme })};
   box-shadow: ${shadow('innerTop')};
   ${({ isSum, theme }) => isSum && `border-top: 2px solid ${themeColor('border')({ theme })};`}
   ${({ isActive, theme }) => isActive && `background: ${colorAlpha('primary', 0.1)({ theme })};`}
@@ -361,7 +362,7 @@ const CheckColumn = styled('button', ownProps('color'))<SelectionLook>`
 
   &:disabled {
     background: none;
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
     opacity: 0.3;
     cursor: default;
   }
@@ -376,7 +377,7 @@ const IconSquare = styled('span', ownProps('color'))<{ color: ColorValue }>`
   padding: ${space(2)};
   border-radius: ${radius()};
   font-size: ${fontSize(3)};
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => readableColor(color)({ theme })};
   background: ${({ color, theme }) => colorAlpha(color, 0.1)({ theme })};
 `
 
@@ -414,12 +415,12 @@ const LabelLine = styled.div`
   align-items: baseline;
   gap: ${space(1)};
   font-size: ${fontSize(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const SubTitle = styled.div`
   font-size: ${fontSize(2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Title = styled.div`
@@ -440,7 +441,7 @@ const EndMark = styled('span', ownProps('color'))<{ color: ColorValue }>`
   flex: none;
   align-self: center;
   padding-right: ${space(2)};
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => readableColor(color)({ theme })};
 `
 
 const ActionColumn = styled.div`

@@ -4,7 +4,13 @@ import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { Markdown } from '../primitives/Markdown'
-import { type ColorValue, colorPropStyle, ownProps, type SpaceProps, spaceProp } from '../theme/styles'
+import {
+  type ColorValue,
+  ownProps,
+  readableColorPropStyle,
+  type SpaceProps,
+  spaceProp,
+} from '../theme/styles'
 import { TruncatedLabel } from './TruncatedLabel'
 
 /** A small fact about a record. */
@@ -81,7 +87,7 @@ const Line = styled('span', ownProps('color'))<SpaceProps & { color: ColorValue 
   gap: ${spaceProp('gap')};
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding')};
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `
 
 const Fact = styled.span`
@@ -94,5 +100,5 @@ const Fact = styled.span`
 const Label = styled('span', ownProps('color'))<{ color?: ColorValue }>`
   min-width: 0;
   overflow-wrap: anywhere;
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `

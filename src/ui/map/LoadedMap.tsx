@@ -4,7 +4,7 @@ import * as leaflet from 'leaflet'
 import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useI18n } from '@/core/i18n/useI18n'
-import { fontFamily, fontSize, popoverBackground, themeColor } from '../theme/styles'
+import { fontFamily, fontSize, popoverBackground, readableColor, themeColor } from '../theme/styles'
 import { MapContext } from './context'
 import { markerDrawing } from './markerDrawing'
 
@@ -106,7 +106,7 @@ const Box = styled.div`
   font-family: ${fontFamily('body')};
 
   .map-marker {
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
     filter: drop-shadow(0 2px 2px rgb(0 0 0 / 40%));
   }
 

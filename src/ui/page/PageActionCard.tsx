@@ -12,6 +12,7 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   space,
   surfaceBackground,
   themeColor,
@@ -139,7 +140,7 @@ const Details = styled.span`
 const MetaLine = styled.span`
   display: flex;
   gap: ${space(2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const MetaEntry = styled.span`

@@ -1,7 +1,16 @@
 // the boxes that a page stands in; what they do belongs to the page frame
 import styled from '@emotion/styled'
 import { mediaFrom } from '../layout/breakpoints'
-import { colorAlpha, fontFamily, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import {
+  colorAlpha,
+  fontFamily,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  themeColor,
+} from '../theme/styles'
 
 /** Widths of the sidebar's parts, in pixels. */
 export const pageSidebarTabWidth = 46
@@ -66,7 +75,7 @@ export const ViewCategoryLabel = styled.button`
   align-self: flex-start;
   font-size: ${fontSize(0)};
   text-transform: uppercase;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 
   &:hover {
     cursor: pointer;
@@ -84,7 +93,7 @@ export const ViewSelectorRow = styled.div`
     margin: -8px 0 ${space(-2)} ${space(-2)};
     font-family: ${fontFamily('heading')};
     font-size: ${fontSize(4)};
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
   }
 `
 

@@ -9,6 +9,7 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   space,
   type Themed,
   themeColor,
@@ -56,7 +57,7 @@ const Tab = styled('button', ownProps())<{ isActive: boolean }>`
   border-radius: ${radius()};
   background: ${colorAlpha('windowBackground', 0.9)};
   font-size: ${fontSize(3)};
-  color: ${({ isActive, theme }) => themeColor(isActive ? 'primary' : 'body')({ theme })};
+  color: ${({ isActive, theme }) => readableColor(isActive ? 'primary' : 'body')({ theme })};
   cursor: pointer;
 
   > .mark {

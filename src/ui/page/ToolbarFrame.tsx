@@ -3,7 +3,7 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 
 interface ToolbarFrameProps extends ComponentProps<'div'> {
   label?: string
@@ -59,7 +59,7 @@ const LabelBox = styled.div`
   padding: ${space(2, 3)};
   border-radius: ${({ theme }) => `${radius()({ theme })} 0 0 ${radius()({ theme })}`};
   background: ${themeColor('background', '400')};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const LabelText = styled.span`

@@ -7,11 +7,11 @@ import {
   fontWeight,
   ownProps,
   radius,
+  readableColor,
   type SpaceProps,
   shadow,
   space,
   spaceProp,
-  themeColor,
 } from '../theme/styles'
 
 interface BadgeLook extends Pick<SpaceProps, 'margin'> {
@@ -43,7 +43,7 @@ const Mark = styled('span', ownProps('color', 'size'))<BadgeLook>`
   font-weight: ${fontWeight('bold')};
   line-height: 1;
   text-align: center;
-  color: ${({ color = 'primary', theme }) => themeColor(color)({ theme })};
+  color: ${({ color = 'primary', theme }) => readableColor(color, 0.2)({ theme })};
   background: ${({ color = 'primary', transparent, theme }) =>
     transparent ? 'none' : colorAlpha(color, 0.2)({ theme })};
 `

@@ -13,6 +13,7 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   type SpaceProps,
   space,
   spaceProp,
@@ -108,7 +109,7 @@ const Card = styled('div', ownProps())<Variant & SpaceProps>`
   padding: ${spaceProp('padding', 3)};
   border-radius: ${radius()};
   background: ${surfaceBackground()};
-  color: ${variantColor()};
+  color: ${({ variant, theme }) => readableColor(variant)({ theme })};
 
   ${hoverMedia} {
     &:has(> button:hover) :is(h3, h5) {

@@ -1,12 +1,12 @@
 import styled from '@emotion/styled'
 import {
   type ColorValue,
-  colorPropStyle,
   fontFamily,
   fontSizeProp,
   fontWeight,
   ownProps,
   radius,
+  readableColorPropStyle,
   type SpaceProps,
   spaceProp,
   surfaceBackground,
@@ -31,7 +31,7 @@ export const Code = styled('code', ownProps('color', 'fontSize'))<CodeProps>`
 
   font-size: ${fontSizeProp()};
   font-weight: ${fontWeight('bold')};
-  ${({ theme, color = 'body' }) => colorPropStyle({ theme, color })}
+  ${({ theme, color = 'body' }) => readableColorPropStyle({ theme, color })}
   margin: ${spaceProp('margin')};
   border-radius: ${radius()};
   ${({ inline, theme, padding }) =>

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { fontSize, ownProps, type SpaceProps, spaceProp, type Themed, themeColor } from '../theme/styles'
+import { fontSize, ownProps, readableColor, type SpaceProps, spaceProp, type Themed } from '../theme/styles'
 
 interface ContentSectionStackProps extends SpaceProps {
   inSidebar?: boolean
@@ -15,7 +15,7 @@ const sidebarStyle = ({ theme }: Themed) => `
   }
   ${mainHeadings} {
     font-size: ${fontSize(2)({ theme })};
-    color: ${themeColor('secondary')({ theme })};
+    color: ${readableColor('secondary')({ theme })};
   }
 `
 
@@ -24,7 +24,7 @@ const windowStyle = ({ theme }: Themed) => `
   margin-right: -${theme.space[2]}rem;
   ${mainHeadings} {
     font-size: ${fontSize(3)({ theme })};
-    color: ${themeColor('secondary')({ theme })};
+    color: ${readableColor('secondary')({ theme })};
     padding: 0;
   }
 `

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
-import { type ColorValue, colorPropStyle, ownProps } from '../theme/styles'
+import { type ColorValue, ownProps, readableColorPropStyle } from '../theme/styles'
 import { IconBox } from './IconBox'
 
 export interface IconLabelProps extends IconGlyphProps {
@@ -36,5 +36,5 @@ const Line = styled.span`
 
 const Label = styled('span', ownProps('color'))<{ color?: ColorValue }>`
   min-width: 0;
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { IconGlyph } from '../icons/IconGlyph'
-import { type ColorValue, ownProps, type SpaceProps, space, spaceProp, variantColor } from '../theme/styles'
+import { type ColorValue, ownProps, readableColor, type SpaceProps, space, spaceProp } from '../theme/styles'
 import { Text } from './Text'
 
 interface LoadingIndicatorProps extends Pick<SpaceProps, 'padding'> {
@@ -21,6 +21,6 @@ const Line = styled('span', ownProps())<Omit<LoadingIndicatorProps, 'message'>>`
   align-items: center;
   gap: ${space(1)};
   padding: ${spaceProp('padding')};
-  color: ${variantColor()};
+  color: ${({ variant, theme }) => (variant ? readableColor(variant)({ theme }) : 'inherit')};
   font-size: inherit;
 `

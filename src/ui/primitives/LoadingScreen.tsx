@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { IconGlyph } from '../icons/IconGlyph'
-import { type ColorValue, fontSize, ownProps, space, variantColor } from '../theme/styles'
+import { type ColorValue, fontSize, ownProps, readableColor, space } from '../theme/styles'
 import { CenteredContent } from './CenteredContent'
 import { TenantLogo } from './TenantLogo'
 
@@ -25,7 +25,7 @@ export const LoadingColumn = styled('div', ownProps())<{ variant: ColorValue }>`
   flex-direction: column;
   align-items: center;
   gap: ${space(2)};
-  color: ${variantColor()};
+  color: ${({ variant, theme }) => readableColor(variant)({ theme })};
 `
 
 /** Keeps its place while the message changes. */
@@ -34,5 +34,5 @@ export const LoadingMessage = styled('div', ownProps())<{ muted?: boolean }>`
   min-height: 2em;
   text-align: center;
   font-size: ${fontSize(1)};
-  ${({ muted }) => muted && 'opacity: 0.5;'}
+  ${({ muted, theme }) => muted && `color: ${readableColor('muted')({ theme })};`}
 `

@@ -4,10 +4,10 @@ import {
   fontSizeProp,
   lineHeight,
   ownProps,
+  readableColor,
   type SpaceProps,
   space,
   spaceProp,
-  themeColor,
 } from '../theme/styles'
 
 export interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
@@ -62,7 +62,7 @@ const MarkdownBox = styled('div', ownProps('fontSize'))<SpaceProps & { fontSize?
   }
 
   a {
-    color: ${themeColor('primary')};
+    color: ${readableColor('primary')};
     text-decoration: underline;
   }
 

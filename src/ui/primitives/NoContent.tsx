@@ -3,7 +3,7 @@ import type { ComponentProps, ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { fontSize, ownProps, radius, space, surfaceBackground, themeColor } from '../theme/styles'
+import { fontSize, ownProps, radius, readableColor, space, surfaceBackground } from '../theme/styles'
 import { Box } from './Box'
 
 interface NoContentProps extends Omit<ComponentProps<typeof Box>, 'minHeight'> {
@@ -44,7 +44,7 @@ const Column = styled('div', ownProps())<{ pixels?: number }>`
   padding: ${space(3)};
   border-radius: ${radius()};
   background: ${surfaceBackground('NoContentYet')};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: ${fontSize(1)};
   text-align: center;
 `

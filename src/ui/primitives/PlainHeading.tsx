@@ -5,13 +5,13 @@ import type { IconName } from '../icons/iconNames'
 import { hoverMedia, mobileMedia } from '../layout/breakpoints'
 import {
   type ColorValue,
-  colorPropStyle,
   contrastColor,
   fontSize,
   fontWeight,
   headingFontStyle,
   ownProps,
   radius,
+  readableColorPropStyle,
   type SpaceProps,
   space,
   spaceProp,
@@ -120,7 +120,7 @@ const Line = styled('div', ownProps('color'))<
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding')};
   font-size: ${({ element, theme }) => fontSize(fontSizes[element])({ theme })};
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `
 
 const Mark = styled('span', ownProps('color'))<{ color: ColorValue }>`
@@ -197,7 +197,7 @@ const TitleButton = styled.button`
 `
 
 const RightIcon = styled('span', ownProps('color'))<{ color?: ColorValue }>`
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `
 
 const AboveButton = styled.span`

@@ -9,10 +9,11 @@ import {
   contrastColor,
   ownProps,
   radius,
+  readableColor,
+  solidColor,
   space,
   surfaceBackground,
   type Themed,
-  themeColor,
 } from '../theme/styles'
 import { Markdown } from './Markdown'
 
@@ -61,14 +62,14 @@ export function Tag({ label, markdown, icon, iconColor, onClick, onDelete, child
 
 function lookStyle({ color, outline, plain, theme }: TagLook & Themed): string {
   if (outline) {
-    const line = themeColor(color ?? 'primary')({ theme })
+    const line = readableColor(color ?? 'primary')({ theme })
     return `color: ${line}; border: 1px solid ${line}; background: none;`
   }
   if (plain) {
-    return `color: ${color ? themeColor(color)({ theme }) : 'inherit'}; background: ${surfaceBackground()({ theme })};`
+    return `color: ${color ? readableColor(color)({ theme }) : 'inherit'}; background: ${surfaceBackground()({ theme })};`
   }
   const filled = color ?? 'primary'
-  return `color: ${contrastColor(filled)({ theme })}; background: ${themeColor(filled)({ theme })};`
+  return `color: ${contrastColor(filled)({ theme })}; background: ${solidColor(filled)({ theme })};`
 }
 
 const Chip = styled('span', ownProps('color'))<TagLook>`

@@ -1,15 +1,15 @@
 import styled from '@emotion/styled'
 import {
   type ColorValue,
-  colorPropStyle,
   fontSizeProp,
   fontWeight,
   lineHeight,
   ownProps,
+  readableColor,
+  readableColorPropStyle,
   type SpaceProps,
   space,
   spaceProp,
-  themeColor,
 } from '../theme/styles'
 
 export interface TextProps extends Pick<SpaceProps, 'margin'> {
@@ -23,7 +23,7 @@ export interface TextProps extends Pick<SpaceProps, 'margin'> {
 }
 
 export const Text = styled('span', ownProps('color', 'fontSize'))<TextProps>`
-  ${({ muted, color, theme }) => colorPropStyle({ theme, color: muted ? 'muted' : color })}
+  ${({ muted, color, theme }) => readableColorPropStyle({ theme, color: muted ? 'muted' : color })}
   font-size: ${fontSizeProp()};
   font-weight: ${({ bold, theme }) => (bold ? fontWeight('bold')({ theme }) : 'inherit')};
   text-decoration: ${({ lineThrough, hasTooltip }) =>
@@ -45,7 +45,7 @@ export const Paragraph = styled('p', ownProps('size'))<{ size?: number }>`
   }
 
   a {
-    color: ${themeColor('link')};
+    color: ${readableColor('link')};
     text-decoration: underline;
   }
 `

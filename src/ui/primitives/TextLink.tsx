@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { isSafeAddress } from '../keyboard/address'
 import { hoverMedia } from '../layout/breakpoints'
-import { themeColor } from '../theme/styles'
+import { readableColor } from '../theme/styles'
 
 /** An underlined link to any address; one that could hold a script leads nowhere. */
 export const TextLink = ({ href, ...props }: ComponentProps<'a'>) => (
@@ -14,7 +14,7 @@ const Underlined = styled.a`
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('link')};
+      color: ${readableColor('link')};
     }
   }
 `

@@ -3,7 +3,7 @@ import { type Extensions, generateHTML, type JSONContent } from '@tiptap/core'
 import { useMemo } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { Code } from '../primitives/Code'
-import { fontFamily, ownProps, type SpaceProps, spaceProp, themeColor } from '../theme/styles'
+import { fontFamily, ownProps, readableColor, type SpaceProps, spaceProp } from '../theme/styles'
 import { baseExtensions } from './baseExtensions'
 import type { RichTextDocument } from './document'
 import { richTextStyles } from './styles'
@@ -61,7 +61,7 @@ const Column = styled('div', ownProps())<SpaceProps>`
     font-family: ${fontFamily('fixedWidth')}, monospace;
     font-size: 0.9em;
     line-height: 1;
-    color: ${themeColor('tertiary')};
+    color: ${readableColor('tertiary')};
 
     &::before {
       content: '{';

@@ -3,7 +3,7 @@ import { type Editor, EditorContent } from '@tiptap/react'
 import { useEffect, useMemo, useState } from 'react'
 import { uniqueId } from '@/core/util/uniqueId'
 import { InputWrapperBox } from '../inputs/InputWrapper'
-import { ownProps, space, type Themed, themeColor } from '../theme/styles'
+import { ownProps, readableColor, space, type Themed } from '../theme/styles'
 import { CurrentRichTextEditorContext } from './currentEditor'
 import { useRichTextEditors } from './RichTextEditorsProvider'
 import { RichTextToolbar } from './RichTextToolbar'
@@ -103,7 +103,7 @@ const EditorBox = styled(InputWrapperBox, ownProps())<{ singleLine: boolean }>`
     content: attr(data-placeholder);
     float: left;
     height: 0;
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
     pointer-events: none;
   }
 

@@ -3,7 +3,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
-import { colorAlpha, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { colorAlpha, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 
 interface ButtonLook {
   isActive?: boolean
@@ -50,14 +50,14 @@ const ToolbarButton = styled('button', ownProps('color'))<Required<ButtonLook>>`
   padding: ${space(1, 2)};
   border-bottom: 2px solid transparent;
   border-radius: ${radius()} ${radius()} 0 0;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: ${fontSize(1)};
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
       border-color: ${({ color, theme }) => themeColor(color)({ theme })};
-      color: ${({ color, theme }) => themeColor(color)({ theme })};
+      color: ${({ color, theme }) => readableColor(color)({ theme })};
     }
   }
 
@@ -65,7 +65,7 @@ const ToolbarButton = styled('button', ownProps('color'))<Required<ButtonLook>>`
     isActive &&
     `&& {
       background: ${colorAlpha(color, 0.2)({ theme })};
-      color: ${themeColor(color)({ theme })};
+      color: ${readableColor(color)({ theme })};
     }`}
 
   @media (any-hover: none) {

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { themeColor } from '../theme/styles'
+import { readableColor } from '../theme/styles'
 import type { MatchRange } from './option'
 
 interface HighlightedTextProps {
@@ -22,6 +22,6 @@ export function HighlightedText({ text, ranges = [] }: HighlightedTextProps) {
 
 const Mark = styled.mark`
   background: none;
-  color: ${themeColor('primary')};
+  color: ${readableColor('primary')};
   font-weight: 600;
 `

@@ -7,9 +7,10 @@ import type { MetaItem } from '../lists/MetaList'
 import { Avatar } from '../primitives/Avatar'
 import {
   colorAlpha,
-  colorPropStyle,
   fontSize,
   ownProps,
+  readableColor,
+  readableColorPropStyle,
   space,
   type Themed,
   themeColor,
@@ -142,7 +143,7 @@ const Line = styled.div`
 const Info = styled.span`
   flex: none;
   font-size: 0.85em;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Meta = styled.div`
@@ -151,7 +152,7 @@ const Meta = styled.div`
   min-width: 0;
   overflow: hidden;
   font-size: 0.85em;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const FactBox = styled.span`
@@ -169,5 +170,5 @@ const FactBox = styled.span`
 
 const FactIcon = styled('span', ownProps('color'))<Pick<MetaItem, 'color'>>`
   margin-right: 0.3em;
-  ${colorPropStyle}
+  ${readableColorPropStyle}
 `

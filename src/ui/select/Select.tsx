@@ -7,7 +7,7 @@ import { InputWrapper } from '../inputs/InputWrapper'
 import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { Text } from '../primitives/Text'
-import { fontSize, ownProps, space, themeColor } from '../theme/styles'
+import { fontSize, ownProps, readableColor, space } from '../theme/styles'
 import { isChosenValue } from './choice'
 import { SelectedChips, SelectedValue } from './SelectedValue'
 import { SelectField } from './SelectField'
@@ -149,13 +149,13 @@ const Chevron = styled.button`
   flex: none;
   align-self: stretch;
   padding: ${space(0, 1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: 0.85em;
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('primary')};
+      color: ${readableColor('primary')};
     }
   }
 `

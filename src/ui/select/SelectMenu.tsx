@@ -5,7 +5,8 @@ import { type SyntheticEvent, useEffectEvent, useLayoutEffect, useState } from '
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { safeAreaAtom } from '@/core/layout/layoutState'
 import { IconGlyph } from '../icons/IconGlyph'
-import { borderLine, fontSize, ownProps, radius, space, themeColor } from '../theme/styles'
+import { HiddenText } from '../primitives/HiddenText'
+import { borderLine, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 import type { MenuRows } from './menuRows'
 import { OptionRow } from './OptionRow'
 import type { SelectOption } from './option'
@@ -47,7 +48,7 @@ export function SelectMenu({ id, rows, markedIndex, isSmall, markdown, ...props 
 
   return (
     <Box coveredHeight={Math.max(top, bottom)} ref={setScroller} onMouseDown={keepFocus}>
-      <Announcement role="status">{searchText && t('x-options', { count: rows.length })}</Announcement>
+      <HiddenText role="status">{searchText && t('x-options', { count: rows.length })}</HiddenText>
       {!rows.length && (
         <Nothing isSmall={isSmall}>
           <IconGlyph icon="inbox" />
@@ -139,16 +140,6 @@ const Nothing = styled('div', ownProps())<{ isSmall: boolean }>`
   gap: ${space(1)};
   min-height: 43px;
   padding: ${space(0, 2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   font-size: ${({ isSmall, theme }) => fontSize(isSmall ? 1 : 2)({ theme })};
-`
-
-/** Read aloud only. */
-const Announcement = styled.div`
-  position: absolute;
-  width: 1px;
-  height: 1px;
-  overflow: hidden;
-  clip-path: inset(50%);
-  white-space: nowrap;
 `

@@ -4,10 +4,10 @@ import {
   fontSize,
   ownProps,
   radius,
+  readableColor,
   space,
   surfaceBackground,
   type Themed,
-  themeColor,
 } from '../theme/styles'
 
 interface StyledTableProps {
@@ -59,7 +59,7 @@ export const StyledTable = styled('table', ownProps())<StyledTableProps>`
 
   thead th,
   tfoot th {
-    color: ${themeColor('secondary')};
+    color: ${readableColor('secondary')};
   }
 
   tbody tr:nth-of-type(odd),
@@ -98,7 +98,7 @@ export const StyledTable = styled('table', ownProps())<StyledTableProps>`
   }
 
   .muted {
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 
   .input {
@@ -111,7 +111,7 @@ export const StyledTable = styled('table', ownProps())<StyledTableProps>`
 
   tr.groupHeader {
     border-bottom: ${borderLine};
-    color: ${themeColor('secondary')};
+    color: ${readableColor('secondary')};
 
     > td,
     > th {

@@ -1,12 +1,12 @@
 import styled from '@emotion/styled'
-import type { KeyboardEvent } from 'react'
+import { type KeyboardEvent, useId } from 'react'
 import { IconGlyph } from '../icons/IconGlyph'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { Tooltip } from '../overlays/Tooltip'
 import { borderLine, space, surfaceBackground } from '../theme/styles'
 import { TabHeader } from './TabHeader'
 import { TabSelect } from './TabSelect'
-import { groupTabs, type TabProps } from './tabRules'
+import { groupTabs, hasTab, type TabProps } from './tabRules'
 import { useFormErrorText } from './useFormErrorText'
 
 interface TabBarProps {
@@ -21,6 +21,7 @@ const mostOnSmallScreen = 4
 export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const errorText = useFormErrorText()
+  const listId = useId()
   if (isTouchOrSmall && tabs.length > mostOnSmallScreen) {
     return (
       <Strip>
@@ -28,11 +29,22 @@ export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
       </Strip>
     )
   }
+  const headers = groupTabs(tabs).map((tab, index) => ({ tab, elementId: `${listId}${index}` }))
+  const activeIndex = headers.findIndex(({ tab }) => hasTab(tab, activeId))
   return (
     <Bar>
-      <Headers role="tablist" onKeyDown={handleTabKeys}>
-        {groupTabs(tabs).map((tab) => (
-          <TabHeader key={tab.id} tab={tab} activeTabId={activeId} onClick={({ id }) => onSelect(id)} />
+      {/* a list of tabs may hold nothing else, and beside some of them stands a menu */}
+      <div role="tablist" aria-owns={headers.map(({ elementId }) => elementId).join(' ')} />
+      <Headers onKeyDown={handleTabKeys}>
+        {headers.map(({ tab, elementId }, index) => (
+          <TabHeader
+            key={tab.id}
+            id={elementId}
+            tab={tab}
+            activeTabId={activeId}
+            isTabStop={index === Math.max(activeIndex, 0)}
+            onClick={({ id }) => onSelect(id)}
+          />
         ))}
       </Headers>
       {errorText && (
@@ -47,16 +59,20 @@ export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
   )
 }
 
-const steps: Record<string, number | undefined> = { ArrowLeft: -1, ArrowRight: 1 }
-
-/** Left and right go through the tabs; choosing one takes a press. */
+/** Left and right go through the tabs, Home and End to the ends; choosing one takes a press. */
 function handleTabKeys(event: KeyboardEvent<HTMLElement>) {
-  const step = steps[event.key]
   const tabs = [...event.currentTarget.querySelectorAll<HTMLElement>('[role="tab"]')]
   const index = event.target instanceof HTMLElement ? tabs.indexOf(event.target) : -1
-  if (!step || index < 0) return
+  const targets: Record<string, number | undefined> = {
+    ArrowLeft: index - 1,
+    ArrowRight: (index + 1) % tabs.length,
+    Home: 0,
+    End: -1,
+  }
+  const target = targets[event.key]
+  if (target === undefined || index < 0) return
   event.preventDefault()
-  tabs.at((index + step) % tabs.length)?.focus()
+  tabs.at(target)?.focus()
 }
 
 const Strip = styled.div`

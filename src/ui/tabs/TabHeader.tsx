@@ -7,26 +7,34 @@ import { hoverMedia, mediaBelow } from '../layout/breakpoints'
 import { ContextMenuPanel } from '../menus/ContextMenuPanel'
 import { Popover } from '../overlays/Popover'
 import { Badge } from '../primitives/Badge'
-import { fontSize, ownProps, space, themeColor } from '../theme/styles'
-import type { TabProps, TopLevelTab } from './tabRules'
+import { fontSize, ownProps, readableColor, space, themeColor } from '../theme/styles'
+import { hasTab, type TabProps, type TopLevelTab } from './tabRules'
 
-interface TabHeaderProps {
+interface SubTabMenuProps {
   tab: TopLevelTab
   activeTabId: string | undefined
   onClick: (tab: TabProps) => void
 }
 
+interface TabHeaderProps extends SubTabMenuProps {
+  id: string
+  /** The Tab key stops at one of the tabs; the arrows lead to the others. */
+  isTabStop: boolean
+}
+
 /** A top-level tab in the bar; its sub-tabs unfold from it. */
-export function TabHeader({ tab, activeTabId, onClick }: TabHeaderProps) {
+export function TabHeader({ id, tab, activeTabId, isTabStop, onClick }: TabHeaderProps) {
   const activeSubTab = tab.subTabs.find(({ id }) => id === activeTabId)
-  const isActive = tab.id === activeTabId || activeSubTab !== undefined
+  const isActive = hasTab(tab, activeTabId)
   const shown = activeSubTab ?? tab
   const isIconOnly = Boolean(tab.secondary && tab.icon && !isActive)
   const button = {
+    id,
     type: 'button',
     role: 'tab',
     title: tab.title,
     'aria-selected': isActive,
+    tabIndex: isTabStop ? 0 : -1,
     onClick: () => onClick(tab),
   } as const
 
@@ -61,7 +69,7 @@ export function TabHeader({ tab, activeTabId, onClick }: TabHeaderProps) {
 const TabIcon = ({ icon, iconColor }: Pick<TabProps, 'icon' | 'iconColor'>) =>
   typeof icon === 'string' ? <IconGlyph icon={icon} color={iconColor} /> : icon
 
-function SubTabMenu({ tab, activeTabId, onClick, isMarked }: TabHeaderProps & { isMarked: boolean }) {
+function SubTabMenu({ tab, activeTabId, onClick, isMarked }: SubTabMenuProps & { isMarked: boolean }) {
   const [isOpen, setIsOpen] = useState(false)
   const entries = [{ ...tab, title: tab.titleInSubMenu ?? tab.title }, ...tab.subTabs]
   const choose = (id: string) => {
@@ -125,12 +133,12 @@ const TextTab = styled('button', ownProps())<{ isActive: boolean; isMuted?: bool
   font-size: ${fontSize(2)};
   white-space: nowrap;
   color: ${({ isActive, isMuted, theme }) =>
-    themeColor(isActive && !isMuted ? 'primary' : 'muted')({ theme })};
+    readableColor(isActive && !isMuted ? 'primary' : 'muted')({ theme })};
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      ${({ isActive, theme }) => !isActive && `color: ${themeColor('secondary')({ theme })};`}
+      ${({ isActive, theme }) => !isActive && `color: ${readableColor('secondary')({ theme })};`}
     }
   }
 
@@ -160,12 +168,12 @@ const Title = styled.span`
 const IconTab = styled('button', ownProps('color'))<{ color?: ThemeColorName }>`
   min-height: 2.75rem;
   padding: ${space(2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      color: ${({ color = 'secondary', theme }) => themeColor(color)({ theme })};
+      color: ${({ color = 'secondary', theme }) => readableColor(color)({ theme })};
       text-decoration: underline;
     }
   }
@@ -173,12 +181,12 @@ const IconTab = styled('button', ownProps('color'))<{ color?: ThemeColorName }>`
 
 const MenuButton = styled('button', ownProps())<{ isMarked: boolean }>`
   padding: ${space(2, 1)};
-  color: ${({ isMarked, theme }) => themeColor(isMarked ? 'primary' : 'muted')({ theme })};
+  color: ${({ isMarked, theme }) => readableColor(isMarked ? 'primary' : 'muted')({ theme })};
   cursor: pointer;
 
   ${hoverMedia} {
     &:hover {
-      color: ${themeColor('secondary')};
+      color: ${readableColor('secondary')};
     }
   }
 `

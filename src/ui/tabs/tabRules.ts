@@ -25,6 +25,10 @@ export interface TopLevelTab extends TabProps {
   subTabs: TabProps[]
 }
 
+/** Whether a tab is the one with the id, or holds it in its menu. */
+export const hasTab = (tab: TopLevelTab, id: string | undefined): boolean =>
+  [tab, ...tab.subTabs].some((each) => each.id === id)
+
 /** Puts sub-tabs under the top-level tab before them; one with none before it is a top-level tab. */
 export function groupTabs(tabs: readonly TabProps[]): TopLevelTab[] {
   const groups: TopLevelTab[] = []

@@ -64,6 +64,60 @@ export const themeColor =
   ({ theme }) =>
     readColor(theme, name, shade)
 
+const readableContrast = 4.5
+
+/** Moves a colour away from the others, in small steps of lightness, until it can be read against each. */
+function moveAwayFrom(color: string, others: readonly string[]): string {
+  const goesDarker = others.every((other) => chroma(other).luminance() > 0.18)
+  const isReadable = (tried: string) =>
+    others.every((other) => chroma.contrast(tried, other) >= readableContrast)
+  let moved = color
+  for (let step = 1; step <= 40 && !isReadable(moved); step++) {
+    moved = chroma(color)
+      .darken(goesDarker ? step / 8 : -step / 8)
+      .hex()
+  }
+  return moved
+}
+
+const rememberedMoves = new WeakMap<Theme, Map<string, string>>()
+
+function rememberMove(theme: Theme, key: string, move: () => string): string {
+  const moves = rememberedMoves.get(theme) ?? new Map<string, string>()
+  rememberedMoves.set(theme, moves)
+  const color = moves.get(key) ?? move()
+  moves.set(key, color)
+  return color
+}
+
+/** What text lies on: the page, windows, and the surfaces that are drawn over them. */
+function textSurfaces({ colors }: Theme, tint: string, tintOpacity: number): string[] {
+  const papers = [colors.pageBackground.base, colors.windowBackground.base]
+  return papers
+    .flatMap((paper) => [paper, chroma.mix(paper, colors.background.base, 0.4, 'rgb').hex()])
+    .map((surface) => chroma.mix(surface, tint, tintOpacity, 'rgb').hex())
+}
+
+/**
+ * A theme colour for text: as it is where it can be read on the page, else a darker one, or a lighter one
+ * at night. `tintOpacity` is how much of the same colour lies under the text.
+ */
+export const readableColor =
+  (name: ColorValue, tintOpacity = 0): StyleFunction =>
+  ({ theme }) =>
+    rememberMove(theme, `${name} on ${tintOpacity}`, () => {
+      const color = readColor(theme, name)
+      return moveAwayFrom(color, textSurfaces(theme, color, tintOpacity))
+    })
+
+/** A theme colour to lie under text in its `contrastColor`. */
+export const solidColor =
+  (name: ColorValue, shade?: ColorShade): StyleFunction =>
+  ({ theme }) =>
+    rememberMove(theme, `${name} ${shade} under text`, () =>
+      moveAwayFrom(readColor(theme, name, shade), [readContrast(theme, name)]),
+    )
+
 export const colorAlpha =
   (name: ColorValue, alpha: number, shade?: ColorShade): StyleFunction =>
   ({ theme }) =>
@@ -147,6 +201,15 @@ const colorDeclaration = (property: string, theme: Theme, value?: ColorValue | '
 
 export const colorPropStyle: StyleFunction<{ color?: ColorValue | 'inherit' }> = ({ theme, color }) =>
   colorDeclaration('color', theme, color)
+
+/** `colorPropStyle` for text. */
+export const readableColorPropStyle: StyleFunction<{ color?: ColorValue | 'inherit' }> = ({
+  theme,
+  color,
+}) => {
+  if (!color) return ''
+  return `color: ${color === 'inherit' ? color : readableColor(color)({ theme })};`
+}
 
 export const backgroundPropStyle: StyleFunction<{ background?: ColorValue | 'inherit' }> = ({
   theme,

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { clamp } from 'es-toolkit'
 import { useEffect, useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { ownProps, surfaceBackground, themeColor } from '../theme/styles'
 import { firstProgress, growProgress, progressStep } from './indefiniteProgress'
@@ -31,7 +32,8 @@ export function ProgressBar({
   position = 'top',
   positionAbsolute = false,
 }: ProgressBarProps) {
-  const track = { role: 'progressbar', position, positionAbsolute }
+  const t = useBundleTranslator('components.block-loader')
+  const track = { role: 'progressbar', 'aria-label': t('message'), position, positionAbsolute }
   if (indefinite || value === undefined) {
     return (
       <Track {...track}>

@@ -1,6 +1,5 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import chroma from 'chroma-js'
 import type { ReactNode } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import type { ThemeColorName } from '@/core/theme/themeInput'
@@ -9,7 +8,7 @@ import type { IconName } from '../icons/iconNames'
 import { leavesTo } from '../layout/leaveAnimation'
 import { PlainHeading } from '../primitives/PlainHeading'
 import { Paragraph } from '../primitives/Text'
-import { fontSize, ownProps, space, type Themed, themeColor } from '../theme/styles'
+import { fontSize, ownProps, readableColor, space, themeColor } from '../theme/styles'
 
 interface WindowBannerProps {
   variant?: ThemeColorName
@@ -75,20 +74,13 @@ const Banner = styled.div`
   margin-top: ${space(2)};
 `
 
-/** Some variants, such as a yellow one, are for surfaces and not for text. */
-function readableColor({ variant, theme }: { variant: ThemeColorName } & Themed): string {
-  const color = themeColor(variant)({ theme })
-  const isReadable = chroma.contrast(color, themeColor('background', '200')({ theme })) >= 3
-  return isReadable ? color : themeColor('body')({ theme })
-}
-
 const Notice = styled('div', ownProps())<{ variant: ThemeColorName }>`
   display: flex;
   align-items: flex-start;
   gap: ${space(2)};
   padding: ${space(3)};
   background: ${themeColor('background', '200')};
-  color: ${readableColor};
+  color: ${({ variant, theme }) => readableColor(variant)({ theme })};
   font-size: ${fontSize(2)};
   animation: ${enterFromAbove} 200ms ease-out;
 

@@ -83,7 +83,7 @@ export const PropertyGroupBox = styled.div`
   background: ${surfaceBackground()};
 `
 
-const Columns = styled.dl`
+const Columns = styled.div`
   display: grid;
   grid-template-columns: repeat(auto-fit, minmax(min(14em, 100%), 1fr));
   align-items: start;
@@ -101,12 +101,12 @@ const Texts = styled.div`
   min-width: 0;
 `
 
-const Label = styled.dt`
+const Label = styled.div`
   font-size: ${fontSize(1)};
   color: ${themeColor('muted')};
 `
 
-const Value = styled.dd`
+const Value = styled.div`
   margin: 0;
   overflow-wrap: anywhere;
 `

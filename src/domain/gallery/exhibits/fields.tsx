@@ -7,10 +7,14 @@ import { AttributeSection } from '@/domain/attributes/AttributeSection'
 import { InlineAttributeFields } from '@/domain/attributes/InlineAttributeFields'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
 import { useAttributePropertyList } from '@/domain/attributes/useAttributePropertyList'
+import { records } from '@/domain/gallery/records'
 import { withRecords } from '@/domain/gallery/withRecords'
+import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { buildSalaryHouse, payoutMethod } from '@/domain/rates/fixtures'
 import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
 import type { PostalAddress } from '@/domain/records/people'
 import type { ShiftTypeSet } from '@/domain/records/rates'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -173,7 +177,51 @@ const Schedules = () => (
   </Example>
 )
 
+const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 3 }
+
+const Rates = () => (
+  <Example data={{ rate, client: { type: 'Fixed', apply_worker_rate_surcharges: 'None' } }}>
+    <RateAgreementRateFields name="rate" modelType="WorkerRateAgreement" payoutMethod={payoutMethod} />
+    <RateAgreementRateFields name="client" modelType="Placement:ClientRate" />
+    <RateAgreementRateFields name="shiftTypes" modelType="SalaryHouse" salaryHouseRateType="ShiftTypeSet" />
+  </Example>
+)
+
+const rateRecords: TestRecords = {
+  ...records,
+  payoutMethods: [{ ...payoutMethod }],
+  salaryHouses: [
+    {
+      ...buildSalaryHouse([]),
+      title: 'Cao Zorg',
+      scales: [
+        { key: 'a', title: '35', has_steps: true, min_step: 1, max_step: 6 },
+        { key: 'b', title: 'Stagiair', has_steps: false },
+      ],
+    },
+  ],
+  shiftTypeSets: [{ ...shiftTypeSet }],
+  shiftTypes: shiftTypeSet.shift_types?.map((shiftType) => ({ ...shiftType })),
+  tenantSettings: [
+    {
+      id: 1,
+      type: 'Salary',
+      settings: { additional_rate_agreement_types: [{ key: 'night', label: 'Nacht' }] },
+    },
+  ],
+}
+
+const { wrapper: RateStore } = createTestStore(rateRecords, { type: 'Staff' })
+
 export const exhibits: Exhibit[] = [
+  {
+    name: 'RateAgreementRateFields',
+    Component: () => (
+      <RateStore>
+        <Rates />
+      </RateStore>
+    ),
+  },
   { name: 'Attributes', Component: withRecords(Attributes) },
   { name: 'AttributeProperties', Component: withRecords(Properties) },
   { name: 'InlineAttributeFields', Component: withRecords(Inline) },

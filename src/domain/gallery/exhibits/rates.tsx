@@ -9,6 +9,7 @@ import { SurchargesSchedule } from '@/domain/rates/displays/SurchargesSchedule'
 import { useRateAgreementDescription } from '@/domain/rates/displays/useRateAgreementDescription'
 import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
 import { useWorkerRateCalculator } from '@/domain/rates/useRateCalculators'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
 import type { Exhibit } from '@/ui/gallery/exhibit'
 import { List } from '@/ui/lists/List'
 import { Flex } from '@/ui/primitives/Flex'
@@ -68,10 +69,18 @@ function Agreements() {
 
 const Expenses = () => (
   <Flex vertical gap={2}>
-    <ExpenseInput type="Amount" expenseSettings={{}} />
-    <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', unit_step: 1 }} />
-    <ExpenseInput type="Minutes" expenseSettings={{}} />
-    <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', fixed_value: 12 }} />
+    <FieldLayout label="Parkeerkosten">
+      <ExpenseInput type="Amount" expenseSettings={{}} />
+    </FieldLayout>
+    <FieldLayout label="Reisafstand">
+      <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', unit_step: 1 }} />
+    </FieldLayout>
+    <FieldLayout label="Reistijd">
+      <ExpenseInput type="Minutes" expenseSettings={{}} />
+    </FieldLayout>
+    <FieldLayout label="Vaste afstand">
+      <ExpenseInput type="Units" expenseSettings={{ unit_label: 'km', fixed_value: 12 }} />
+    </FieldLayout>
   </Flex>
 )
 

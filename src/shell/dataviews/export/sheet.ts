@@ -1,7 +1,7 @@
 // What the cells of an exported table hold, whatever the kind of file.
 import { parseDate } from '@/core/dates/parse'
 import { toWallClock } from '@/core/dates/zone'
-import { getAtPath } from '@/ui/forms/engine/paths'
+import { readPath } from '../sortRecords'
 import { type ExportColumn, excelNumberFormats } from './exportColumn'
 
 /** Dates hold the clock time that the cell shows in their UTC fields. */
@@ -20,7 +20,7 @@ const minimumWidth = 10
 
 function readValue<Row>(row: Row, { formattedAccessor, accessor }: ExportColumn<Row>): unknown {
   const source = formattedAccessor ?? accessor
-  return typeof source === 'function' ? source(row) : source && getAtPath(row, source)
+  return typeof source === 'function' ? source(row) : source && readPath(row, source)
 }
 
 function toCell(value: unknown): SheetCell {

@@ -2,7 +2,16 @@ import styled from '@emotion/styled'
 import type { MouseEventHandler } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { formatTime } from '@/core/dates/format'
-import { borderLine, contrastColor, fontSize, ownProps, radius, space, themeColor } from '../../theme/styles'
+import {
+  borderLine,
+  contrastColor,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  solidColor,
+  space,
+} from '../../theme/styles'
 import { calendarEventKey, getEventTitle } from '../events/calendarEvent'
 import type { DayComponentProps } from './dayComponent'
 import { dayClassName } from './dayState'
@@ -78,13 +87,12 @@ const Cell = styled('div', ownProps())<{ borderless: boolean }>`
   }
 
   &.isToday > .number {
-    background: ${themeColor('secondary')};
+    background: ${solidColor('secondary')};
     color: ${contrastColor('secondary')};
   }
 
   &.isOutsideView > .number {
-    color: ${themeColor('muted')};
-    opacity: 0.6;
+    color: ${readableColor('muted')};
   }
 `
 
@@ -98,7 +106,7 @@ const EventLine = styled.span`
   white-space: nowrap;
 
   time {
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 `
 
@@ -107,7 +115,7 @@ const Others = styled.span`
   margin: ${space(0, 1)};
   padding: ${space(0, 1)};
   border-radius: ${radius('small')};
-  background: ${themeColor('tertiary')};
+  background: ${solidColor('tertiary')};
   color: ${contrastColor('tertiary')};
   font-size: ${fontSize(0)};
 `

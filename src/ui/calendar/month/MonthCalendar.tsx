@@ -8,9 +8,9 @@ import {
   fontSize,
   fontWeight,
   ownProps,
+  readableColor,
   space,
   surfaceBackground,
-  themeColor,
 } from '../../theme/styles'
 import { type CellSize, useCalendar } from '../context'
 import { type DateRange, getViewDateRange } from '../viewRange'
@@ -153,10 +153,12 @@ const Frame = styled('div', ownProps())<FrameLook>`
     font-weight: ${fontWeight('body')};
     text-align: center;
     ${({ plain, theme }) =>
-      plain ? `color: ${themeColor('muted')({ theme })};` : `background: ${surfaceBackground()({ theme })};`}
+      plain
+        ? `color: ${readableColor('muted')({ theme })};`
+        : `background: ${surfaceBackground()({ theme })};`}
 
     &.isWeekend {
-      opacity: 0.7;
+      color: ${readableColor('muted')};
     }
   }
 

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { dateFormats, formatDate, getIsoWeekNumber } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
-import { fontSize, space, themeColor } from '../../theme/styles'
+import { fontSize, readableColor, space } from '../../theme/styles'
 
 interface DateHeaderProps {
   date: Date
@@ -31,6 +31,5 @@ const WeekNumber = styled.span`
 
 const TinyWeekNumber = styled.span`
   font-size: ${fontSize(0)};
-  color: ${themeColor('muted')};
-  opacity: 0.7;
+  color: ${readableColor('muted')};
 `

@@ -12,6 +12,8 @@ import {
   fontWeight,
   ownProps,
   radius,
+  readableColor,
+  solidColor,
   themeColor,
 } from '../../theme/styles'
 import type { DisabledDateMessage } from '../context'
@@ -143,12 +145,11 @@ const Day = styled.div`
   }
 
   &.isOutsideView > .number {
-    color: ${themeColor('muted')};
-    opacity: 0.6;
+    color: ${readableColor('muted')};
   }
 
   &.isToday > .number {
-    color: ${themeColor('secondary')};
+    color: ${readableColor('secondary')};
     font-weight: ${fontWeight('bold')};
   }
 
@@ -165,7 +166,7 @@ const Day = styled.div`
   }
 
   &.isSelected:not(.isOutsideView) > .number {
-    background: ${themeColor('primary')};
+    background: ${solidColor('primary')};
     color: ${contrastColor('primary')};
 
     .dots > * {

@@ -2,7 +2,7 @@ import { createContext } from 'react'
 
 /** How a field's label and messages are tied to its input. */
 export interface FieldMarks {
-  inputId: string
+  inputId?: string
   labelId?: string
   /** Names the input where no label shows. */
   hiddenLabel?: string

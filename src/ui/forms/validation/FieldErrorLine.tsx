@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { IconGlyph } from '../../icons/IconGlyph'
-import { fontSize, themeColor } from '../../theme/styles'
+import { fontSize, readableColor } from '../../theme/styles'
 import type { FieldError } from '../engine/form'
 import { ValidationMessage } from './ValidationMessage'
 
@@ -18,5 +18,5 @@ const Line = styled.div`
   display: flex;
   align-items: baseline;
   font-size: ${fontSize(1)};
-  color: ${themeColor('danger')};
+  color: ${readableColor('danger')};
 `

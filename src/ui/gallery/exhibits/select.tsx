@@ -99,6 +99,7 @@ function Wrappers() {
         <EnumSelect
           enumeration={Weather}
           nullOption={{ label: 'Maakt niet uit' }}
+          aria-label="Het weer"
           value={weather}
           onChange={setWeather}
         />

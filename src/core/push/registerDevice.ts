@@ -1,0 +1,32 @@
+import { apiPost } from '../api/request'
+import type { PushToken } from '../auth/user'
+import { shell } from '../device/shell'
+
+export const registerPushToken = (device_uuid: string, token: string) =>
+  apiPost('/actions/register_fcm_token', { data: { device_uuid, token }, deserialize: false })
+
+async function mayNotify(): Promise<boolean> {
+  const permission = await shell.getPushPermission()
+  if (permission === 'granted' || permission === 'denied') return permission === 'granted'
+  return (await shell.requestPushPermission()) === 'granted'
+}
+
+/**
+ * Has the user's messages sent to this phone too, or no longer when the user has forbidden that since.
+ * Tells whether the registration is new.
+ */
+export async function registerDevice(
+  deviceId: string,
+  registrations: readonly PushToken[] = [],
+): Promise<boolean> {
+  const known = registrations.find(({ device_uuid }) => device_uuid === deviceId)
+  if (known) {
+    if ((await shell.getPushPermission()) === 'denied') {
+      await apiPost('/actions/unregister_fcm_token', { data: { token: known.token }, deserialize: false })
+    }
+    return false
+  }
+  if (!(await mayNotify())) return false
+  await registerPushToken(deviceId, await shell.getPushToken())
+  return true
+}

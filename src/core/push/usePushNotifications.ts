@@ -1,0 +1,92 @@
+import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useAuth } from '../auth/context'
+import { useDevice } from '../device/context'
+import { isNativePlatform, shell } from '../device/shell'
+import type { PushAction, PushNotification } from '../device/shellServices'
+import { useHistory } from '../router/context'
+import { useSyncContext } from '../store/context'
+import { logDebug } from '../util/diagnostics'
+import { addMessageTracking, buildMessageTrackingParam } from './messageTracking'
+import { registerDevice, registerPushToken } from './registerDevice'
+
+/** The path of the app that a notification opens, with its message's code; none when it opens nothing. */
+export function getNotificationTarget({ data }: PushNotification): string | undefined {
+  const { uri, message_id } = data
+  if (typeof uri !== 'string' || !uri) return undefined
+  const id = String(message_id ?? '')
+  return id ? addMessageTracking(uri, buildMessageTrackingParam({ id }, 'PushNotification')) : uri
+}
+
+const isOfMessage = ({ data }: PushNotification) => /^\d+$/.test(String(data.message_id))
+
+/** Gives the phone time to bring the app to the front. */
+const openingDelay = 10
+
+interface PushNotifications {
+  /** The oldest that the user has still to see in the app. */
+  notification: PushNotification | undefined
+  dismiss: () => void
+}
+
+/** Registers the phone for push messages and follows those that come in; a browser gets none. */
+export function usePushNotifications(): PushNotifications {
+  const { user } = useAuth()
+  const { deviceId } = useDevice()
+  const store = useSyncContext()
+  const history = useHistory()
+  const [queue, setQueue] = useState<readonly PushNotification[]>([])
+
+  const handleNotification = useEffectEvent((notification: PushNotification) => {
+    const { title, data } = notification
+    logDebug('Firebase', `Received notification '${title}' (#${data.message_id})`)
+    // an iPhone shows it by itself while the app is open
+    if (shell.platform === 'android') setQueue((waiting) => [...waiting, notification])
+  })
+
+  const handleAction = useEffectEvent(({ actionId, notification }: PushAction) => {
+    const { title, data } = notification
+    logDebug('Firebase', `Action '${actionId}' performed for message '${title}' (#${data.message_id})`)
+    const target = getNotificationTarget(notification)
+    if (actionId !== 'tap' || !target || !isOfMessage(notification)) return
+    setTimeout(async () => {
+      // the page that opens has to know the record that the message is about
+      await store?.syncNow()
+      history.push(target)
+    }, openingDelay)
+  })
+
+  const handleNewToken = useEffectEvent(async (token: string) => {
+    if (deviceId) await registerPushToken(deviceId, token)
+  })
+
+  const register = useEffectEvent(async () => {
+    if (deviceId && (await registerDevice(deviceId, user?.fcm_tokens ?? []))) await store?.sync()
+  })
+
+  useEffect(() => {
+    if (!isNativePlatform()) return
+    let isMounted = true
+    let subscriptions: (() => void)[] = []
+    async function start() {
+      await shell.removePushListeners()
+      if (!isMounted) return
+      subscriptions = [
+        shell.onPushNotification((notification) => handleNotification(notification)),
+        shell.onPushAction((action) => handleAction(action)),
+        shell.onNewPushToken((token) => void handleNewToken(token).catch(logFailure)),
+      ]
+      await register()
+    }
+    start().catch(logFailure)
+    return () => {
+      isMounted = false
+      for (const unsubscribe of subscriptions) unsubscribe()
+    }
+  }, [])
+
+  const dismiss = useCallback(() => setQueue(([, ...later]) => later), [])
+  return { notification: queue[0], dismiss }
+}
+
+/** It is tried again at the next start. */
+const logFailure = (error: unknown) => logDebug('Firebase', `Registration failed: ${error}`)

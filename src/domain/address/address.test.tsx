@@ -1,0 +1,167 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { screen, waitFor } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { TestForm } from '@/domain/store/testForm'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AddressDisplay } from './AddressDisplay'
+import { AddressLookupField } from './AddressLookupField'
+import type { EnteredAddress } from './enteredAddress'
+import { formatAddressLine, formatPostalCode } from './format'
+import { parseWktPoint } from './lookup'
+import { useAddressSchema } from './schema'
+
+const user = userEvent.setup()
+
+/** The suffixes that exist at each number of the only street; undefined for the number alone. */
+const street: Record<number, (string | undefined)[]> = { 10: [undefined, 'A', 'B'], 11: [undefined] }
+
+let requests: URL[]
+let isDown: boolean
+
+beforeEach(() => {
+  requests = []
+  isDown = false
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (address) => {
+    const url = new URL(String(address))
+    requests.push(url)
+    const [postcode, number] = url.searchParams.get('q')?.split(' ') ?? []
+    const suffixes = postcode === '3511AB' ? (street[Number(number)] ?? []) : []
+    const docs = suffixes.map((huisletter) => ({
+      postcode,
+      huisnummer: Number(number),
+      huisletter,
+      straatnaam: 'Dorpsstraat',
+      woonplaatsnaam: 'Utrecht',
+      wijknaam: 'Centrum',
+      provincieafkorting: 'UT',
+      centroide_ll: 'POINT(5.12 52.09)',
+    }))
+    return isDown ? new Response('', { status: 503 }) : Response.json({ response: { docs } })
+  })
+})
+
+const home: EnteredAddress = {
+  street: 'Dorpsstraat',
+  house_number: 10,
+  house_number_suffix: 'achter',
+  postal_code: '3511AB',
+  city: 'Utrecht',
+  neighborhood: 'Centrum',
+  province: 'UT',
+  country_code: 'nl',
+  geo_location: { type: 'Point', coordinates: [5.12, 52.09] },
+  source: 'PDOK',
+}
+
+function show(address?: EnteredAddress) {
+  const onData = vi.fn()
+  const cache = new QueryClient({ defaultOptions: { queries: { retryDelay: 0 } } })
+  renderInTheme(
+    <QueryClientProvider client={cache}>
+      <TestForm data={{ address }} onData={onData}>
+        <AddressLookupField name="address" nullable />
+      </TestForm>
+    </QueryClientProvider>,
+  )
+  return () => onData.mock.lastCall?.[0].address
+}
+
+const input = (name: string) => screen.getByLabelText<HTMLInputElement>(`[${name}]`)
+
+async function retype(name: string, text: string) {
+  await user.clear(input(name))
+  await user.type(input(name), text)
+}
+
+test('a postal code and house number give the rest', async () => {
+  const read = show()
+  await user.type(input('postal_code'), '3511ab')
+  expect(input('postal_code').value).toBe('3511 AB')
+  await user.tab()
+  await user.keyboard('10b')
+  await waitFor(() => expect(read()).toEqual({ ...home, house_number_suffix: 'B' }))
+  expect(requests.map(({ searchParams }) => [...searchParams.values()])).toEqual([
+    ['3511AB 10', 'type:adres', 'huisnummer:10'],
+  ])
+  expect(input('house_number').value).toBe('10')
+})
+
+test('an address that was there stays as it is, until another number is typed', async () => {
+  const read = show(home)
+  await screen.findByLabelText('[suffix]')
+  expect(read()).toEqual(home)
+  await retype('house_number', '11')
+  await waitFor(() => expect(read()).toMatchObject({ house_number: 11, house_number_suffix: null }))
+})
+
+test('a lookup that fails keeps the address, and can be tried again', async () => {
+  const read = show(home)
+  await screen.findByLabelText('[suffix]')
+  isDown = true
+  await retype('house_number', '11')
+  const notice = await screen.findByRole('alert')
+  expect(notice.textContent).toContain('[failed]')
+  expect(read()).toEqual(home)
+  isDown = false
+  await user.click(screen.getByRole('button', { name: /retry/ }))
+  await waitFor(() => expect(read()).toMatchObject({ house_number: 11 }))
+  expect(screen.queryByRole('alert')).toBe(null)
+})
+
+test('a number that does not exist clears the address, and its text stays to be mended', async () => {
+  const read = show(home)
+  await retype('house_number', '99')
+  expect((await screen.findByRole('alert')).textContent).toContain('[no-results]')
+  expect(read()).toBe(null)
+  expect([input('postal_code').value, input('house_number').value]).toEqual(['3511 AB', '99'])
+  await retype('house_number', '10')
+  await waitFor(() => expect(read()).toMatchObject({ house_number: 10, city: 'Utrecht' }))
+})
+
+test('what is changed by hand loses its place on the map', async () => {
+  const read = show(home)
+  await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
+  expect(read()).toEqual({ ...home, source: 'ManualInput' })
+  await user.type(input('city'), 'Ede')
+  const { geo_location, neighborhood, ...rest } = home
+  expect(read()).toEqual({ ...rest, city: 'Ede', source: 'ManualInput' })
+  await user.click(screen.getByRole('button', { name: /clear/ }))
+  expect(read()).toBe(null)
+  expect(input('postal_code').value).toBe('')
+})
+
+test('an address that was never typed is none', async () => {
+  const read = show()
+  await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
+  await user.click(screen.getByRole('button', { name: /manual-input.disable/ }))
+  expect(read()).toBe(null)
+})
+
+test.each([
+  [home, []],
+  [{ ...home, country_code: 'be', province: null }, []],
+  [{ ...home, province: null }, ['Provincie is verplicht voor Nederland']],
+])('only a Dutch address needs a province (%#)', (address, messages) => {
+  const { error } = useAddressSchema().safeParse(address)
+  expect(error?.issues.map(({ message }) => message) ?? []).toEqual(messages)
+})
+
+test('how an address is written', () => {
+  const address = { street: 'Dorpsstraat', house_number: 12, postal_code: '6711AB', city: 'Ede' }
+  expect(formatAddressLine({ ...address, house_number_suffix: '3' })).toBe('Dorpsstraat 12-3, 6711AB Ede')
+  expect(formatAddressLine({ ...address, house_number_suffix: 'A' }, { hidePostalCode: true })).toBe(
+    'Dorpsstraat 12A, Ede',
+  )
+  expect(['3511ab', '2000', null].map(formatPostalCode)).toEqual(['3511 AB', '2000', ''])
+  expect(['POINT(5.12 52.09)', 'POINT(5.12)', null].map(parseWktPoint)).toEqual([
+    { type: 'Point', coordinates: [5.12, 52.09] },
+    undefined,
+    undefined,
+  ])
+  const show = (country_code: 'nl' | 'be') =>
+    renderInTheme(<AddressDisplay address={{ ...address, country_code, source: 'PDOK' }} />).container
+  expect(show('nl').textContent).toMatch(/Dorpsstraat 126711 AB Ede$/)
+  expect(show('be').textContent).toMatch(/Dorpsstraat 126711 AB Ede\[be\]$/)
+})

@@ -1,0 +1,146 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ReactNode } from 'react'
+import { expect, test, vi } from 'vitest'
+import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
+import { TestForm } from '@/domain/store/testForm'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AttributeSection } from './AttributeSection'
+import { InlineAttributeFields } from './InlineAttributeFields'
+import { PropertyGroups } from './PropertyGroups'
+import { attributeValueSchema, buildAttributesSchema } from './schema'
+import { useAttributePropertyList } from './useAttributePropertyList'
+
+const attribute = (name: string, rest: Partial<AttributeDefinition> = {}): AttributeDefinition => ({
+  type: 'text',
+  name,
+  label: { nl: name },
+  ...rest,
+})
+const group = (name: string, ...attributes: AttributeEntry[]): AttributeEntry => ({
+  type: 'group',
+  name,
+  label: { nl: name },
+  attributes,
+})
+
+const attributes: AttributeEntry[] = [
+  attribute('open'),
+  attribute('secret', { policyWorker: 'None' }),
+  group('private', attribute('hidden', { policyWorker: 'None' })),
+  group(
+    'shared',
+    attribute('fixed', { policyWorker: 'ReadOnly' }),
+    attribute('related', { policyWorker: 'ReadOnlyWithRelationship' }),
+  ),
+]
+const values = { open: 'a', secret: 'b', hidden: 'c', fixed: 'd', related: 'e' }
+
+type UserKind = 'Worker' | 'Staff'
+
+const attributeConfigurations = [{ id: 1, model: 'Worker', model_attributes: attributes }]
+
+function show(content: ReactNode, type: UserKind, data: object = values) {
+  const onData = vi.fn()
+  const { wrapper: Store } = createTestStore({ attributeConfigurations }, { type })
+  renderInTheme(
+    <Store>
+      <TestForm data={data} onData={onData}>
+        {content}
+      </TestForm>
+    </Store>,
+  )
+  return () => onData.mock.lastCall?.[0]
+}
+
+const listInputs = () => screen.getAllByRole<HTMLInputElement>('textbox').map(({ value }) => value)
+const listTitles = () => screen.getAllByRole('heading').map(({ textContent }) => textContent)
+
+test.each<[UserKind, string[], number, string[]]>([
+  ['Worker', ['a'], 2, ['Extra', 'shared']],
+  ['Staff', ['a', 'b', 'c', 'd', 'e'], 0, ['Extra', 'private', 'shared']],
+])('what a %s may fill in', (type, inputs, locked, titles) => {
+  show(<AttributeSection title="Extra" model="Worker" />, type)
+  expect(listInputs()).toEqual(inputs)
+  expect(listTitles()).toEqual(titles)
+  expect(screen.queryAllByRole('button', { name: '[tooltip]' })).toHaveLength(locked)
+})
+
+const selection = [
+  { name: 'hidden', isRequired: true },
+  { name: 'gone' },
+  { name: 'open', isRequired: false },
+]
+
+test('a selection asks for its attributes in its own order, whatever the policies say', async () => {
+  const read = show(<AttributeSection name="extra" model="Worker" selection={selection} />, 'Worker', {})
+  const [first, second] = screen.getAllByRole('textbox')
+  expect([first, second]).toEqual([screen.getByLabelText('hidden'), screen.getByLabelText('open')])
+  expect(screen.getAllByText('[optional]')).toHaveLength(1)
+  await userEvent.type(first!, 'x')
+  expect(read()).toMatchObject({ extra: { hidden: 'x' } })
+})
+
+test('inline fields', () => {
+  show(<InlineAttributeFields model="Worker" selection={selection} />, 'Worker')
+  expect(listInputs()).toEqual(['c', 'a'])
+})
+
+function Facts({ relatedOnly }: { relatedOnly: boolean }) {
+  const properties = useAttributePropertyList({
+    model: { ...values, empty: '' },
+    modelType: 'Worker',
+    hideAttributesOnlyWithRelationship: relatedOnly,
+  })
+  return (
+    <section aria-label="facts">
+      <PropertyGroups properties={properties} />
+    </section>
+  )
+}
+
+test.each<[UserKind, boolean, string]>([
+  ['Worker', true, 'open:a shared fixed:d'],
+  ['Worker', false, 'open:a shared fixed:d related:e'],
+  ['Staff', true, 'open:a secret:b private hidden:c shared fixed:d related:e'],
+])('what a %s reads of a record (without a relationship: %s)', (type, relatedOnly, facts) => {
+  show(<Facts relatedOnly={relatedOnly} />, type)
+  expect(screen.getByRole('region', { name: 'facts' }).textContent).toBe(facts.replace(/[ :]/g, ''))
+})
+
+test.each<[Partial<AttributeDefinition>, unknown[], unknown[]]>([
+  [{ type: 'text', maxLength: 3 }, ['abc'], ['', 'abcd', 1]],
+  [{ type: 'enum' }, ['Rood'], ['']],
+  [{ type: 'number', minValue: 0, maxValue: 5 }, [-1, 5], [6, '5']],
+  [{ type: 'number', minValue: 1 }, [1], [0]],
+  [{ type: 'url' }, ['https://vlot.example'], ['http://vlot.example', '']],
+  [{ type: 'phoneNumber' }, ['+31612345678', '0612345678'], ['+316', '']],
+  [{ type: 'date' }, ['2026-03-04'], ['4 maart', '']],
+  [{ type: 'boolean' }, [true, 0], ['ja']],
+  [{ type: 'modelId' }, [4], ['4', null]],
+  [{ type: 'modelIdMultiple' }, [[4, 5]], [[], 4]],
+  [{ type: 'enumMultiple' }, [['a']], [[], 'a']],
+])('the rule for %j', (definition, right, wrong) => {
+  const schema = attributeValueSchema(attribute('a', definition), true)
+  const accepts = (value: unknown) => schema.safeParse(value).success
+  expect(right.map(accepts)).toEqual(right.map(() => true))
+  expect(wrong.map(accepts)).toEqual(wrong.map(() => false))
+})
+
+test('a form checks what it asks for; what may be left out may be empty', () => {
+  const accepts = (value: object, ...selected: { name: string; isRequired?: boolean }[]) =>
+    buildAttributesSchema({
+      attributes: [attribute('a', { type: 'url' }), group('g', attribute('b', { type: 'boolean' }))],
+      selection: selected.length ? selected : null,
+    }).safeParse(value).success
+  expect([{}, { a: null }, { a: '' }, { a: 'x' }].map((value) => accepts(value))).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ])
+  expect(accepts({}, { name: 'a', isRequired: true })).toBe(false)
+  expect(accepts({ a: 'x' }, { name: 'b', isRequired: true })).toBe(true)
+})

@@ -1,0 +1,168 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModels, useSyncResource } from '@/core/store/readers'
+import { ClientRateAgreementApplyWorkerRateSurcharges } from '@/domain/finance/enums'
+import { RateAgreementType, VatRate } from '@/domain/rates/displays/rateEnums'
+import type { SalaryHouseRateType } from '@/domain/records/enumKeys'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import type { SalaryHouse } from '@/domain/records/rates'
+import type { Role } from '@/domain/records/settings'
+import type { RecordId } from '@/domain/records/values'
+import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { FieldNameScope, useFieldName } from '@/ui/forms/engine/fieldName'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormData } from '@/ui/forms/useFormData'
+import { toIconName } from '@/ui/icons/toIconName'
+import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { FixedRateFields } from './FixedRateFields'
+import {
+  isClientSide,
+  isWorkerSide,
+  listRateTypes,
+  listSalaryHouses,
+  type RateModelType,
+} from './rateChoices'
+import { SalaryHouseRateFields } from './SalaryHouseRateFields'
+import { ShiftTypeSetRateFields } from './ShiftTypeSetRateFields'
+import { RateSurchargeSettingsProvider } from './surchargeSettings'
+import { useOnlyChoice } from './useOnlyChoice'
+
+interface RateFieldsProps {
+  modelType: RateModelType
+  /** By which the worker is paid. */
+  payoutMethod?: Pick<PayoutMethod, 'labor_relation'> | null
+  /** Of the salary house whose version is edited: decides the type of the rate. */
+  salaryHouseRateType?: SalaryHouseRateType | null
+}
+
+interface RateAgreementRateFieldsProps extends RateFieldsProps {
+  /** Where the rate stands in the form. */
+  name: string
+}
+
+/** The part of a form for what is agreed on an hourly rate. */
+export const RateAgreementRateFields = ({ name, ...props }: RateAgreementRateFieldsProps) => (
+  <FieldNameScope name={name}>
+    <RateFields {...props} />
+  </FieldNameScope>
+)
+
+function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFieldsProps) {
+  const [type, setType] = useFieldValue<RateAgreementType | null>('type')
+  const roleIds = useFormData<RecordId[] | null | undefined>(useFieldName('role_ids'))
+  const roles = useSyncModels('roles', roleIds)
+  const laborRelation = payoutMethod?.labor_relation
+  const salaryHouses = listSalaryHouses({
+    modelType,
+    salaryHouses: useSyncResource('salaryHouses'),
+    roles,
+    laborRelation,
+  })
+  const types = listRateTypes({
+    modelType,
+    hasSalaryHouses: salaryHouses.length > 0,
+    hasShiftTypeSets: useSyncResource('shiftTypeSets').length > 0,
+    canBeEmpty: useSyncResource('payoutMethods').length > 1 || laborRelation === 'SelfEmployed',
+  })
+  const typeOfHouse = RateAgreementType.keys.find((key) => key === salaryHouseRateType)
+  const isOfHouse = modelType === 'SalaryHouse' && typeOfHouse !== undefined
+  const onlyType = isOfHouse ? typeOfHouse : types.length === 1 ? types[0] : undefined
+  // the house decides, whatever was chosen before
+  useOnlyChoice(onlyType, isOfHouse ? undefined : type, setType)
+
+  return (
+    <>
+      {modelType !== 'SalaryHouse' && (
+        <FormSection>
+          <RateTypeField types={types} />
+        </FormSection>
+      )}
+      {type && type !== 'None' && (
+        <RateSurchargeSettingsProvider modelType={modelType}>
+          <RateSection modelType={modelType} type={type} salaryHouses={salaryHouses} roles={roles} />
+        </RateSurchargeSettingsProvider>
+      )}
+    </>
+  )
+}
+
+function RateTypeField({ types }: { types: readonly RateAgreementType[] }) {
+  const t = useBundleTranslator('modules.rates.agreement-form.rate')
+  const translate = useTranslateEnum()
+  return (
+    <FormField name="type" label={t('type')}>
+      <RadioCardSelect
+        options={types.map((type) => ({
+          value: type,
+          title: translate(RateAgreementType, type),
+          body: translate(RateAgreementType, type, undefined, 'description'),
+          icon: toIconName(RateAgreementType.enum[type].icon),
+          color: RateAgreementType.enum[type].color,
+        }))}
+      />
+    </FormField>
+  )
+}
+
+interface RateSectionProps {
+  modelType: RateModelType
+  type: RateAgreementType
+  salaryHouses: readonly SalaryHouse[]
+  roles: readonly Role[]
+}
+
+/** What there is to say about a rate of the chosen type. */
+function RateSection({ modelType, type, salaryHouses, roles }: RateSectionProps) {
+  const title = useEnumLabel(RateAgreementType)(type)
+  const { icon, color } = RateAgreementType.enum[type]
+  return (
+    <FormSection title={<IconLabel icon={toIconName(icon)} color={color} label={title} />}>
+      {type === 'Fixed' && <FixedRateFields roles={roles} />}
+      {type === 'ShiftTypeSet' && <ShiftTypeSetRateFields roles={roles} />}
+      {type === 'SalaryHouse' && <SalaryHouseRateFields salaryHouses={salaryHouses} role={roles[0]} />}
+      {isWorkerSide(modelType) && <WorkerVatField />}
+      {isClientSide(modelType) && <ClientVatField />}
+      {isClientSide(modelType) && type !== 'SalaryHouse' && <AppliedSurchargesField />}
+    </FormSection>
+  )
+}
+
+function WorkerVatField() {
+  const t = useBundleTranslator('modules.rates.agreement-form.rate')
+  const nameVatRate = useEnumLabel(VatRate)
+  const defaultRate = useDefaultWorkerHoursVatRate()
+  return (
+    <FormField name="vat_rate" label={t('vat-rate.label')} info={t('vat-rate.info')} optional>
+      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(defaultRate)} nullable />
+    </FormField>
+  )
+}
+
+function ClientVatField() {
+  const t = useBundleTranslator('modules.rates.agreement-form.rate')
+  const no = t('vat-is-included.no')
+  return (
+    <FormField name="vat_is_included">
+      <YesNoSelect placeholder={no} noLabel={no} yesLabel={t('vat-is-included.yes')} />
+    </FormField>
+  )
+}
+
+function AppliedSurchargesField() {
+  const t = useBundleTranslator('modules.rates.agreement-form.rate')
+  const nameChoice = useEnumLabel(ClientRateAgreementApplyWorkerRateSurcharges)
+  return (
+    <FormField name="apply_worker_rate_surcharges" info={t('apply-worker-rate-surcharges.info')}>
+      <EnumSelect
+        enumeration={ClientRateAgreementApplyWorkerRateSurcharges}
+        placeholder={nameChoice('None')}
+        markdown
+      />
+    </FormField>
+  )
+}

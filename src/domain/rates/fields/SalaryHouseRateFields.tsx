@@ -1,0 +1,59 @@
+import { useChange } from '@/core/util/useChange'
+import type { SalaryHouse } from '@/domain/records/rates'
+import type { Role } from '@/domain/records/settings'
+import type { RecordId } from '@/domain/records/values'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { FormField } from '@/ui/forms/FormField'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { findAllowedHouse, listScales, listSteps } from './rateChoices'
+import { SalaryScaleSelect } from './SalaryScaleSelect'
+import { SalaryStepSelect } from './SalaryStepSelect'
+import { useOnlyChoice } from './useOnlyChoice'
+
+interface SalaryHouseRateFieldsProps {
+  /** Those on offer. */
+  salaryHouses: readonly SalaryHouse[]
+  role?: Role
+}
+
+/** A rate that is read from a scale of a salary house. */
+export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFieldsProps) {
+  const [houseId, setHouseId] = useFieldValue<RecordId | null>('salary_house_id')
+  const [scaleKey, setScaleKey] = useFieldValue<string | null>('scale_key')
+  const [step, setStep] = useFieldValue<number | null>('scale_step')
+  const house = salaryHouses.find(({ id }) => id === houseId)
+  const scales = house ? listScales(house, role) : []
+  const scale = scales.find(({ key }) => key === scaleKey)
+  const allowed = findAllowedHouse(role, house)
+  const steps = { scale, salaryHouse: house, minStep: allowed?.min_step, maxStep: allowed?.max_step }
+
+  useOnlyChoice(salaryHouses.length === 1 ? salaryHouses[0]?.id : undefined, houseId, setHouseId)
+  // a scale or step of another house or scale would give no rate, or a wrong one
+  useChange(houseId, () => {
+    if (scaleKey && !scale) setScaleKey(null)
+  })
+  useChange(scaleKey, () => {
+    if (typeof step === 'number' && !(scale && listSteps(steps).includes(step))) setStep(null)
+  })
+
+  return (
+    <>
+      <FormField name="salary_house_id">
+        <ResourceSelect resource="salaryHouses" ids={salaryHouses.map(({ id }) => id)} />
+      </FormField>
+      {house && (
+        <FieldRow>
+          <FormField name="scale_key">
+            <SalaryScaleSelect scales={scales} salaryHouse={house} />
+          </FormField>
+          {scale?.has_steps && (
+            <FormField name="scale_step">
+              <SalaryStepSelect {...steps} />
+            </FormField>
+          )}
+        </FieldRow>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,34 @@
+import { useMemo } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
+import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
+import { formatCurrency } from '@/ui/money'
+import type { SelectOption } from '@/ui/select/option'
+import { Select } from '@/ui/select/Select'
+import type { SelectProps } from '@/ui/select/selectProps'
+
+interface SalaryScaleSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {
+  /** By default those of the house. */
+  scales?: readonly SalaryScale[]
+  salaryHouse?: SalaryHouse | null
+}
+
+/** A choice among the scales of a salary house. */
+export function SalaryScaleSelect<Value = unknown>({
+  scales,
+  salaryHouse,
+  ...select
+}: SalaryScaleSelectProps<Value>) {
+  const word = useBundleTranslator('words')
+  const options = useMemo(
+    () =>
+      (scales ?? salaryHouse?.scales ?? []).map(({ key, title, has_steps }): SelectOption => {
+        const label = /^\d+$/.test(title) ? word('salary-scale-x', { scale: title }) : title
+        if (!salaryHouse || has_steps) return { value: key, label }
+        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: key })
+        return { value: key, label, info: formatCurrency(rate) }
+      }),
+    [scales, salaryHouse, word],
+  )
+  return <Select {...select} options={options} />
+}

@@ -1,0 +1,48 @@
+import { useMemo } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
+import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
+import { formatCurrency } from '@/ui/money'
+import { Text } from '@/ui/primitives/Text'
+import type { SelectOption } from '@/ui/select/option'
+import { Select } from '@/ui/select/Select'
+import type { SelectProps } from '@/ui/select/selectProps'
+import { listSteps } from './rateChoices'
+
+interface SalaryStepSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {
+  /** Without it the steps of all scales of the house are offered. */
+  scale?: SalaryScale | null
+  minStep?: number | null
+  maxStep?: number | null
+  salaryHouse?: SalaryHouse | null
+}
+
+/** A choice among the steps of a salary scale, with what they pay today. */
+export function SalaryStepSelect<Value = unknown>({
+  scale,
+  minStep,
+  maxStep,
+  salaryHouse,
+  ...select
+}: SalaryStepSelectProps<Value>) {
+  const word = useBundleTranslator('words')
+  const options = useMemo(
+    () =>
+      listSteps({ scale, salaryHouse, minStep, maxStep }).map((step): SelectOption => {
+        const title = word('salary-step-x', { step })
+        if (!salaryHouse) return { value: step, label: title }
+        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: scale?.key, scaleStep: step })
+        return {
+          value: step,
+          label: (
+            <>
+              {title} <Text muted>({formatCurrency(rate)})</Text>
+            </>
+          ),
+          labelForSearch: title,
+        }
+      }),
+    [scale, salaryHouse, minStep, maxStep, word],
+  )
+  return <Select {...select} options={options} />
+}

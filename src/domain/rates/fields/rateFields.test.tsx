@@ -1,0 +1,156 @@
+// @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ComponentProps } from 'react'
+import { expect, test, vi } from 'vitest'
+import type { FilterCondition, FilterQuery } from '@/core/filter/query'
+import { buildSalaryHouse } from '@/domain/rates/fixtures'
+import { type ShiftFilterContext, shiftFilterAppliesTo } from '@/domain/rates/shiftFilterAppliesTo'
+import type { SalaryHouse } from '@/domain/records/rates'
+import type { RoleSalarySettings } from '@/domain/records/settings'
+import { TestForm } from '@/domain/store/testForm'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { RateAgreementRateFields } from './RateAgreementRateFields'
+import { findRateBounds, listRateTypes, listSalaryHouses, listSteps, type RateModelType } from './rateChoices'
+
+const condition = (key: string, ...values: number[]): FilterCondition => ({
+  key,
+  type: 'ModelId',
+  operator: 'IN',
+  values,
+})
+const clients = [{ id: 7, locations: [{ id: 70, client_id: 7 }] }, { id: 8 }]
+
+test.each<[string, FilterQuery | undefined, ShiftFilterContext, boolean]>([
+  ['no filter', undefined, { client: 8 }, true],
+  ['its client', { q: [condition('client_id', 7), condition('role_id', 2)] }, { client: 7 }, true],
+  ['another client', { q: [condition('client_id', 7), condition('role_id', 2)] }, { client: 8 }, false],
+  ['a place of the client', { q: [condition('location_id', 70)] }, { client: { id: 7 } }, true],
+  ['a client without places', { q: [condition('location_id', 70)] }, { client: 8 }, false],
+  ['an unknown client', { q: [condition('location_id', 70)] }, { client: 9 }, true],
+  ['one of the roles', { q: [{ q: [condition('role_id', 1)] }] }, { roles: [1, { id: 2 }] }, true],
+  ['no such role', { q: [{ q: [condition('role_id', 1)] }] }, { roles: [2] }, false],
+  [
+    'one of two conditions',
+    { q: [condition('worker_id', 1), condition('worker_id', 2)] },
+    { worker: 2 },
+    true,
+  ],
+  ['another worker', { q: [condition('worker.id', 1)] }, { worker: 2 }, false],
+  [
+    'what only a shift tells',
+    { q: [condition('shift_type_id', 1)] },
+    { client: 8, worker: 2, roles: [3] },
+    true,
+  ],
+])('a rule applies to %s', (_, filter, context, applies) => {
+  expect(shiftFilterAppliesTo(filter, context, { clients })).toBe(applies)
+})
+
+const scale = { key: 'a', title: 'A', has_steps: true, min_step: 3, max_step: 6 }
+const flatScale = { key: 'b', title: 'B', has_steps: false }
+const house = (id: number, fields: Partial<SalaryHouse> = {}) =>
+  buildSalaryHouse([], { id, scales: [scale, flatScale], ...fields })
+const role = (salary_settings: RoleSalarySettings) => ({ salary_settings })
+
+test.each<[RateModelType, RoleSalarySettings[], number[]]>([
+  ['WorkerRateAgreement', [], [1]],
+  ['ClientRateAgreement', [], [2, 3]],
+  ['ClientRateAgreement', [{ allowed_salary_houses: [{ salary_house_id: 3 }] }], [3]],
+  ['Placement:WorkerRate', [{}, {}], []],
+  ['SalaryHouse', [], []],
+])('salary houses for a %s of roles %j', (modelType, settings, ids) => {
+  const salaryHouses = [
+    house(1),
+    house(2, { target: 'ClientRate' }),
+    house(3, { target: 'ClientRate', labor_relation: 'SelfEmployed' }),
+    house(4, { scales: [] }),
+    house(5, { labor_relation: 'SelfEmployed' }),
+  ]
+  const search = { modelType, salaryHouses, roles: settings.map(role), laborRelation: 'Salaried' as const }
+  expect(listSalaryHouses(search).map(({ id }) => id)).toEqual(ids)
+})
+
+test('what a rate can be, and within which limits', () => {
+  const all = { hasSalaryHouses: true, hasShiftTypeSets: true, canBeEmpty: true }
+  expect(listRateTypes({ modelType: 'WorkerRateAgreement', ...all })).toEqual([
+    'SalaryHouse',
+    'ShiftTypeSet',
+    'Fixed',
+    'Empty',
+  ])
+  expect(listRateTypes({ modelType: 'Placement:ClientRate', ...all, hasSalaryHouses: false })).toEqual([
+    'None',
+    'ShiftTypeSet',
+    'Fixed',
+  ])
+  const bounds = [
+    role({ min_hourly_rate: 12, max_hourly_rate: 20 }),
+    role({ min_hourly_rate: 14, max_hourly_rate: 18 }),
+  ]
+  expect(findRateBounds(bounds)).toEqual({ min: 14, max: 18 })
+  expect(findRateBounds([role({})])).toEqual({})
+  expect(listSteps({ scale })).toEqual([3, 4, 5, 6])
+  expect(listSteps({ scale, minStep: 4 })).toEqual([4, 5, 6])
+  expect(listSteps({ scale: flatScale })).toEqual([])
+  expect(listSteps({ salaryHouse: { scales: [scale, { ...scale, min_step: 1 }] } })).toEqual([
+    1, 2, 3, 4, 5, 6,
+  ])
+})
+
+const payoutMethod = { labor_relation: 'Salaried' as const }
+
+function show(
+  rate: object,
+  props: Partial<ComponentProps<typeof RateAgreementRateFields>>,
+  houses = [house(1)],
+) {
+  const onData = vi.fn()
+  const { wrapper: Store, atoms } = createTestStore({
+    salaryHouses: houses.map((one) => ({ ...one })),
+    shiftTypeSets: [],
+    payoutMethods: [],
+    roles: [],
+    tenantSettings: [],
+  })
+  const render = (extra: typeof props) => (
+    <Store>
+      <TestForm data={{ rate }} onData={onData}>
+        <RateAgreementRateFields name="rate" modelType="WorkerRateAgreement" {...props} {...extra} />
+      </TestForm>
+    </Store>
+  )
+  const { rerender } = renderInTheme(render({}))
+  return {
+    atoms,
+    read: () => onData.mock.lastCall?.[0].rate,
+    change: (extra: typeof props) => act(() => rerender(render(extra))),
+  }
+}
+
+test('the only possibility is chosen, but never over a rate that was agreed', () => {
+  // without a payout method there is no salary house, and only a fixed rate is left
+  expect(show({}, {}).read()).toMatchObject({ type: 'Fixed' })
+  const agreed = show({ type: 'SalaryHouse', salary_house_id: 9 }, {})
+  expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 9 })
+  agreed.change({ payoutMethod })
+  expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 1 })
+  agreed.change({ payoutMethod: { labor_relation: 'SelfEmployed' } })
+  expect(agreed.read()).toMatchObject({ type: 'SalaryHouse' })
+})
+
+test('the type of rate of a salary house is that of the house', () => {
+  const props = { modelType: 'SalaryHouse', salaryHouseRateType: 'ShiftTypeSet' } as const
+  expect(show({ type: 'Fixed' }, props).read()).toMatchObject({ type: 'ShiftTypeSet' })
+})
+
+test('a step goes with its scale', async () => {
+  const user = userEvent.setup()
+  const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 }
+  const { read } = show(rate, { payoutMethod })
+  expect(read()).toMatchObject(rate)
+  await user.click(screen.getByLabelText('[scale_key]'))
+  await user.click(screen.getByRole('option', { name: /^B/ }))
+  expect(read()).toMatchObject({ scale_key: 'b', scale_step: null })
+})

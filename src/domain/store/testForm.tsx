@@ -1,0 +1,28 @@
+import { type ReactNode, useEffect } from 'react'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { useFormData } from '@/ui/forms/useFormData'
+
+interface TestFormProps {
+  data: object
+  /** Told of all that the form holds, whenever it changes. */
+  onData: (data: Record<string, unknown>) => void
+  children: ReactNode
+}
+
+/** A form around what a test renders. */
+export function TestForm({ data, onData, children }: TestFormProps) {
+  const form = useForm({ initialData: data, onSubmit: () => {} })
+  return (
+    <Form form={form}>
+      {children}
+      <DataReader onData={onData} />
+    </Form>
+  )
+}
+
+function DataReader({ onData }: Pick<TestFormProps, 'onData'>) {
+  const data = useFormData<Record<string, unknown>>()
+  useEffect(() => onData(data), [data, onData])
+  return null
+}

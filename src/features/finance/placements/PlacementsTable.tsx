@@ -1,0 +1,95 @@
+import type { ComponentProps } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { compact } from '@/core/util/lists'
+import { useColumns } from '@/domain/cells/useColumns'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Placement } from '@/domain/records/shifts'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { DataView } from '@/shell/dataviews/DataView'
+import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
+import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
+import { PlacementMode } from './placementMode'
+import { usePlacements } from './usePlacements'
+
+interface PlacementsTableProps extends Omit<ComponentProps<typeof DataView<Placement>>, 'attributes'> {
+  worker?: Pick<Worker, 'id'>
+  client?: Pick<Client, 'id'>
+  location?: Pick<Location, 'id' | 'client_id'>
+  includeAutomaticPlacements?: boolean
+}
+
+const quickSearchAttributes = [
+  'valid_from',
+  'valid_through',
+  'worker.user.first_name',
+  'worker.user.last_name',
+  'worker.user.email',
+  'client.name',
+]
+
+/** The placements of a worker, a client or a location, with the way to a new one. */
+export function PlacementsTable({
+  worker,
+  client,
+  location,
+  includeAutomaticPlacements,
+  ...view
+}: PlacementsTableProps) {
+  const { word } = useI18n()
+  const placements = usePlacements({ worker, client, location, includeAutomaticPlacements })
+  const attributes = usePlacementAttributes({ worker, client, location, includeAutomaticPlacements })
+  return (
+    <FilterProvider type="Placement" exceptKeys={compact([worker && 'worker_id', client && 'client_id'])}>
+      <PageActionRegistration
+        icon="square-user"
+        label={word('create-placement')}
+        uri={staffRoutes.administration.placements.create({
+          klant: client?.id,
+          kandidaat: worker?.id,
+          locatie: location?.id,
+        })}
+      />
+      <DataProvider records={placements} quickSearchAttributes={quickSearchAttributes}>
+        <QuickFilters quickSearch />
+        <DataView {...view} attributes={attributes} />
+      </DataProvider>
+    </FilterProvider>
+  )
+}
+
+/** What the page is about already is no column. */
+function usePlacementAttributes({
+  worker,
+  client,
+  location,
+  includeAutomaticPlacements,
+}: Pick<PlacementsTableProps, 'worker' | 'client' | 'location' | 'includeAutomaticPlacements'>) {
+  const { attr } = useI18n('components.placements.table')
+  const typeCount = useSyncFilteredModels(
+    'placementTypes',
+    includeAutomaticPlacements ? {} : { allow_manual_placement: true },
+  ).length
+  const [hasWorker, hasClient, hasLocation] = [worker, client, location].map(Boolean)
+  return useColumns<DataViewAttribute<Placement>>(
+    () => [
+      includeAutomaticPlacements && {
+        accessor: 'mode',
+        dataType: PlacementMode,
+        listRole: 'meta',
+        table: { fixedWidth: 100 },
+      },
+      { accessor: 'valid_from', dataType: 'date', listRole: 'meta', table: { fixedWidth: 150 } },
+      { accessor: 'valid_through', dataType: 'date', listRole: 'meta', table: { fixedWidth: 150 } },
+      typeCount > 1 && { accessor: 'type.title', header: attr('placement_type_id'), listRole: 'meta' },
+      !hasWorker && { accessor: 'worker_id', dataType: 'workerId', listRole: 'title' },
+      !hasClient && !hasLocation && { accessor: 'client_id', dataType: 'clientId', listRole: 'title' },
+      !hasLocation && { accessor: 'location_ids', dataType: 'locationId', listRole: 'title' },
+      { accessor: 'role_id', dataType: 'roleId', listRole: 'meta' },
+    ],
+    [attr, typeCount, hasWorker, hasClient, hasLocation, includeAutomaticPlacements],
+  )
+}

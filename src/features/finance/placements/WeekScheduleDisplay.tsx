@@ -1,0 +1,23 @@
+import { groupBy } from 'es-toolkit'
+import { getWeekDayName } from '@/core/dates/format'
+import type { WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
+
+const writeTimes = ({ start_time, end_time }: WeekScheduleDay) => `${start_time ?? ''} - ${end_time ?? ''}`
+
+/** A line for each pair of times, with the days that have them. */
+export function describeSchedule({ same_for_all_days, days }: WeekSchedule): string[] {
+  if (same_for_all_days) return days.slice(0, 1).map(writeTimes)
+  return Object.entries(groupBy(days, writeTimes)).map(
+    ([times, sameDays]) =>
+      `${sameDays.map(({ day_of_week }) => getWeekDayName(day_of_week, true)).join(', ')}: ${times}`,
+  )
+}
+
+/** The usual times of a week. */
+export const WeekScheduleDisplay = ({ schedule }: { schedule: WeekSchedule }) => (
+  <div>
+    {describeSchedule(schedule).map((line) => (
+      <div key={line}>{line}</div>
+    ))}
+  </div>
+)

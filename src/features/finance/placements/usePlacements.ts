@@ -1,0 +1,47 @@
+import { useMemo } from 'react'
+import { useSyncResource } from '@/core/store/readers'
+import { isValidToday } from '@/domain/documents/rules'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Placement } from '@/domain/records/shifts'
+
+export interface PlacementSearch {
+  worker?: Pick<Worker, 'id'> | null
+  client?: Pick<Client, 'id'> | null
+  location?: Pick<Location, 'id' | 'client_id'> | null
+  /** Only those that are valid today. */
+  onlyActive?: boolean
+  includeAutomaticPlacements?: boolean
+}
+
+/** A placement without locations is for the client as a whole. */
+const isAtLocation = (placement: Placement, { id, client_id }: Pick<Location, 'id' | 'client_id'>) =>
+  placement.client_id === client_id &&
+  (!placement.location_ids?.length || placement.location_ids.includes(id))
+
+export const selectPlacements = (
+  placements: readonly Placement[],
+  { worker, client, location, onlyActive, includeAutomaticPlacements }: PlacementSearch,
+): Placement[] =>
+  placements.filter(
+    (placement) =>
+      (includeAutomaticPlacements || placement.mode !== 'Automatic') &&
+      (!worker || placement.worker_id === worker.id) &&
+      (!client || placement.client_id === client.id) &&
+      (!location || isAtLocation(placement, location)) &&
+      (!onlyActive || isValidToday(placement)),
+  )
+
+/** The placements of a worker, a client or a location; by default only those that staff made. */
+export function usePlacements({
+  worker,
+  client,
+  location,
+  onlyActive,
+  includeAutomaticPlacements,
+}: PlacementSearch = {}): Placement[] {
+  const placements = useSyncResource('placements')
+  return useMemo(
+    () => selectPlacements(placements, { worker, client, location, onlyActive, includeAutomaticPlacements }),
+    [placements, worker, client, location, onlyActive, includeAutomaticPlacements],
+  )
+}

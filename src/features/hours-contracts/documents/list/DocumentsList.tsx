@@ -1,0 +1,65 @@
+import { type ComponentProps, useMemo } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import { documentIcon, documentTitle } from '@/domain/documents/rules'
+import { DocumentCategory } from '@/domain/enums/documents'
+import type { Document } from '@/domain/records/documents'
+import { useEnrichedModels } from '@/domain/relationships/enrichedModels'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { useOpenFile } from '@/ui/files/useOpenFile'
+import { toIconName } from '@/ui/icons/toIconName'
+import { describeDocument } from './documentMeta'
+
+interface DocumentsListProps extends Omit<ComponentProps<typeof CardList>, 'items'> {
+  documents: readonly Document[]
+  /** Shows the tenant's own fields and the verification too. */
+  detailed?: boolean
+  onEdit?: (document: Document) => unknown
+  onDelete?: (document: Document) => unknown
+}
+
+const relations = { type: ['document_type_id', 'documentTypes'] } as const
+
+/** Documents as cards, by title, with their files to download. */
+export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }: DocumentsListProps) {
+  const i18n = useI18n('modules.documents.list')
+  const openFile = useOpenFile()
+  const joined = useEnrichedModels(documents, relations, false)
+  const items = useMemo(() => {
+    const { tt, word } = i18n
+    return joined
+      .map(({ type, ...rest }) => {
+        const document: Document = { ...rest, type: type ?? undefined }
+        return {
+          id: document.id,
+          title: documentTitle(document, (title) => tt(title) ?? ''),
+          icon: toIconName(documentIcon(document)),
+          color: DocumentCategory.enum[type?.category ?? 'Other'].color,
+          meta: describeDocument(document, i18n, detailed),
+          actions: document.files.map((file) => ({
+            key: `download-${file.id}`,
+            icon: 'download' as const,
+            label: document.files.length > 1 ? file.name : word('download'),
+            onAction: () => openFile(file, true),
+          })),
+          buttonActions: compact([
+            onEdit && {
+              key: 'edit',
+              icon: 'pencil' as const,
+              label: word('edit'),
+              onAction: () => onEdit(document),
+            },
+            onDelete && {
+              key: 'delete',
+              icon: 'trash' as const,
+              variant: 'danger' as const,
+              label: word('delete'),
+              onAction: () => onDelete(document),
+            },
+          ]),
+        }
+      })
+      .sort((one, other) => one.title.localeCompare(other.title, 'nl'))
+  }, [joined, detailed, onEdit, onDelete, openFile, i18n])
+  return <CardList {...list} items={items} />
+}

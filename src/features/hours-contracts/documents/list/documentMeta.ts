@@ -1,0 +1,53 @@
+import { formatDate } from '@/core/dates/format'
+import { getAttributeTypeIcon } from '@/core/enums/attributes'
+import type { I18nApi } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { isDocumentExpired } from '@/domain/documents/rules'
+import type { Document } from '@/domain/records/documents'
+import { toIconName } from '@/ui/icons/toIconName'
+import type { MetaItem } from '@/ui/lists/MetaList'
+
+const prefix = 'custom_'
+
+/** What the tenant wants to know of the document, beside what titles it. */
+function describeCustomFields(document: Document, { tt }: Pick<I18nApi, 'tt'>): MetaItem[] {
+  const attributes = flattenAttributes(document.type?.model_attributes)
+  const titleAttribute = document.type?.settings.titleAttribute
+  return Object.entries(document).flatMap(([name, value]: [string, unknown]) => {
+    // fields for the exchange with another system
+    const isHidden = /tigris/i.test(name) || name === titleAttribute
+    if (!name.startsWith(prefix) || isHidden || value === null || value === undefined) return []
+    const attribute = attributes.find((each) => each.name === name)
+    const label = tt(attribute?.label) || name.slice(prefix.length)
+    const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+    const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
+    return { key: name, icon: toIconName(icon ?? 'database'), color: 'muted', label: `${label}: ${text}` }
+  })
+}
+
+function describeVerification(
+  { verified_at, type }: Document,
+  { t }: Pick<I18nApi, 't'>,
+): MetaItem | undefined {
+  if (verified_at) {
+    return { key: 'verified', icon: 'user-check', color: 'success', label: t('document-verified') }
+  }
+  return type?.settings.requiresStaffVerification
+    ? { key: 'needs-verification', icon: 'user-check', color: 'danger', label: t('requires-verification') }
+    : undefined
+}
+
+/** The small facts of a document; its own fields and its verification only in detail. */
+export function describeDocument(document: Document, i18n: I18nApi, detailed = false): MetaItem[] {
+  const { valid_until } = document
+  return compact<MetaItem>([
+    valid_until && {
+      key: 'valid_until',
+      icon: 'calendar',
+      color: isDocumentExpired(document) ? 'danger' : 'success',
+      label: `${i18n.attr('valid_until')} ${formatDate(valid_until)}`,
+    },
+    ...(detailed ? [...describeCustomFields(document, i18n), describeVerification(document, i18n)] : []),
+  ])
+}

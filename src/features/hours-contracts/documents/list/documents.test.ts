@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import type { I18nApi } from '@/core/i18n/useI18n'
+import type { Document } from '@/domain/records/documents'
+import { describeDocument } from './documentMeta'
+import { selectDocuments } from './useModelDocuments'
+
+const document: Document = {
+  id: 1,
+  model_type: 'App\\Models\\Worker',
+  model_id: 5,
+  document_type_id: 1,
+  files: [],
+  valid_until: '2020-01-01',
+  custom_school: 'ROC',
+  custom_TIGRIS_id: 'x',
+  custom_level: 4,
+  custom_left: null,
+  type: {
+    id: 1,
+    title: { nl: 'Diploma' },
+    model_type: 'Worker',
+    visible_to_relations: false,
+    model_attributes: [{ type: 'number', name: 'custom_level', label: { nl: 'Niveau' } }],
+    settings: {
+      titleAttribute: 'custom_school',
+      requiresStaffVerification: true,
+      workerCanCreate: true,
+      dateValidationType: 'Now',
+    },
+  },
+}
+
+const texts = {
+  t: (key: string) => key,
+  attr: (key: string) => key,
+  tt: (value?: { nl?: string }) => value?.nl ?? '',
+} as unknown as I18nApi
+
+test('a document tells its validity, and in detail also its own fields and verification', () => {
+  const describe = (one: Document, detailed: boolean) =>
+    describeDocument(one, texts, detailed).map(({ label, color }) => [label, color])
+  expect(describe(document, false)).toEqual([['valid_until 1 januari 2020', 'danger']])
+  expect(describe({ ...document, valid_until: null, custom_extra: { a: 1 } }, true)).toEqual([
+    ['Niveau: 4', 'muted'],
+    ['extra: {"a":1}', 'muted'],
+    ['requires-verification', 'danger'],
+  ])
+})
+
+test('documents are found by owner and state', () => {
+  const documents = [
+    document,
+    { ...document, id: 2, model_id: 6, verified_at: '2026-01-01 10:00:00' },
+    { ...document, id: 3, model_type: 'App\\Models\\Client', valid_until: null },
+  ]
+  const find = (search: Parameters<typeof selectDocuments>[1]) =>
+    selectDocuments(documents, search).map(({ id }) => id)
+  expect(find({ model: { id: 5, $model: 'Worker' } })).toEqual([1])
+  expect(find({ modelType: 'Worker', unverified: true })).toEqual([1])
+  expect(find({ exceptExpired: true })).toEqual([3])
+})

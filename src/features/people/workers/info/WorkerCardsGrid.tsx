@@ -1,0 +1,59 @@
+import styled from '@emotion/styled'
+import type { ComponentProps, ReactNode } from 'react'
+import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
+import type { Worker } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { mediaFrom } from '@/ui/layout/breakpoints'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { space } from '@/ui/theme/styles'
+
+interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
+  workers: readonly Worker[]
+  /** The page of a worker. */
+  uri?: (workerId: RecordId) => string
+  clientId?: RecordId
+  locationId?: RecordId
+  showRoles?: boolean
+  showPools?: boolean
+  /** More on each card. */
+  renderBody?: (worker: Worker) => ReactNode
+}
+
+/** Workers as cards, with what they have had to do with a client or a location. */
+export function WorkerCardsGrid({
+  workers,
+  uri,
+  clientId,
+  locationId,
+  showRoles,
+  showPools,
+  renderBody,
+  ...box
+}: WorkerCardsGridProps) {
+  if (!workers.length) return <NoContent />
+  return (
+    <Cards {...box}>
+      {workers.map((worker) => (
+        <WorkerProfileCard
+          key={worker.id}
+          worker={worker}
+          forLocation={locationId !== undefined}
+          uri={uri?.(worker.id)}
+          showPools={showPools}
+          showRoles={showRoles}
+        >
+          {renderBody?.(worker)}
+        </WorkerProfileCard>
+      ))}
+    </Cards>
+  )
+}
+
+const Cards = styled.div`
+  display: grid;
+  gap: ${space(3)};
+
+  ${mediaFrom('md')} {
+    grid-template-columns: repeat(auto-fill, minmax(360px, 1fr));
+  }
+`

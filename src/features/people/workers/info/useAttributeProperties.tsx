@@ -1,0 +1,67 @@
+import type { ComponentProps } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { type FlatAttribute, flattenAttributes } from '@/domain/attributes/definitions'
+import { isAttributeListed } from '@/domain/attributes/policies'
+import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
+import type { PropertySections } from '@/domain/display/properties/PropertySections'
+import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
+import type { AttributeModel } from '@/domain/records/enumKeys'
+
+export type PropertySectionGroup = ComponentProps<typeof PropertySections>['groups'][number]
+
+interface FilledGroup extends PropertySectionGroup {
+  items: NonNullable<PropertySectionGroup['items']>[number][]
+}
+
+interface AttributePropertiesInput {
+  modelType: AttributeModel
+  /** Holds the values, each under its attribute's name. */
+  model: object
+  /** Comes first; its group "default" takes the attributes that stand in no group. */
+  base?: readonly PropertySectionGroup[]
+  /** On where the user may have no relationship with the record. */
+  hideAttributesOnlyWithRelationship?: boolean
+}
+
+/** Adds the tenant's own attributes of a record to groups of its properties. */
+export function useAttributeProperties({
+  modelType,
+  model,
+  base,
+  hideAttributesOnlyWithRelationship = false,
+}: AttributePropertiesInput): readonly PropertySectionGroup[] {
+  const configuration = useAttributeConfiguration(modelType)
+  const userType = useAuthContext()?.user?.type
+  const { tt } = useI18n()
+  if (!configuration) return base ?? []
+
+  const groups = (base ?? [{ key: 'default' }]).map(
+    (group): FilledGroup => ({ ...group, items: [...(group.items ?? [])] }),
+  )
+  const fallback = groups.find(({ key }) => key === 'default') ?? groups[0]
+  const values = new Map<string, unknown>(Object.entries(model))
+
+  function findGroup({ groups: around }: FlatAttribute) {
+    const outermost = around?.[0]
+    if (!outermost) return fallback
+    const existing = groups.find(({ key }) => key === outermost.name)
+    if (existing) return existing
+    const created: FilledGroup = { key: outermost.name, title: tt(outermost.label), items: [] }
+    groups.push(created)
+    return created
+  }
+
+  for (const attribute of flattenAttributes(configuration.model_attributes)) {
+    const { name, label } = attribute
+    const value = values.get(name)
+    if (value === null || value === undefined) continue
+    if (!isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship })) continue
+    findGroup(attribute)?.items.push({
+      key: name,
+      label: tt(label) || undefined,
+      title: <ValueDisplay name={name} value={value} />,
+    })
+  }
+  return groups
+}

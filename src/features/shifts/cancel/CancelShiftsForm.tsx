@@ -1,0 +1,165 @@
+import { useMemo } from 'react'
+import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { CancellationByUserType } from '@/domain/enums/cancellations'
+import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
+import type { Shift } from '@/domain/records/shifts'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormData } from '@/ui/forms/useFormData'
+import { useFormFieldSetters } from '@/ui/forms/useFormFieldSetters'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { Callout } from '@/ui/primitives/Callout'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { Select } from '@/ui/select/Select'
+import { SelectionContext } from '@/ui/selection/context'
+import { SimpleShiftList } from '../summaries/SimpleShiftList'
+import { CancellationReasonSelect } from './CancellationReasonSelect'
+import { type CancelShiftsRequest, createCancelSchema, describeShifts, findObstacle } from './cancelRequest'
+
+interface CancelShiftsFormProps
+  extends Pick<ServerActionOptions<CancelShiftsRequest>, 'onSuccess' | 'redirectTo'> {
+  shifts: readonly Shift[]
+}
+
+const namespace = 'components.shifts.cancel'
+
+/** Calls off shifts: on whose behalf, why, and whether they are to be filled again. */
+export function CancelShiftsForm({ shifts, onSuccess, redirectTo }: CancelShiftsFormProps) {
+  const { t } = useI18n(namespace)
+  const facts = describeShifts(shifts)
+  const cancelShifts = useServerAction<CancelShiftsRequest>({
+    action: 'cancel_shifts',
+    toastMessage: ({ copy_shifts, shift_ids }) =>
+      t(copy_shifts ? 'cancelled-and-reopened' : 'cancelled', { count: shift_ids.length }),
+    redirectTo,
+    onSuccess,
+  })
+  const form = useForm<CancelShiftsRequest>({
+    initialData: {
+      shift_ids: shifts.map(({ id }) => id),
+      by_user_id: null,
+      copy_shifts: false,
+      comments: '',
+    },
+    validation: createCancelSchema(t('comment-required')),
+    onSubmit: cancelShifts,
+  })
+  return (
+    <Form form={form}>
+      <FormSection>
+        <Markdown source={t('intro', { count: shifts.length })} />
+        <SelectionContext value={null}>
+          <SimpleShiftList shifts={shifts} hideAttributes={hiddenColumns} />
+        </SelectionContext>
+      </FormSection>
+      <ReasonSection shifts={shifts} />
+      {facts.hasBookedShifts && <CopySection />}
+      <SubmitFooter shifts={shifts} />
+    </Form>
+  )
+}
+
+const hiddenColumns = ['rates', 'flow_preset']
+
+interface ShiftsProps {
+  shifts: readonly Shift[]
+}
+
+function useCancellation(shifts: readonly Shift[]) {
+  const userType = useFormData<CancellationByUserType | undefined>('by_user_type')
+  return { userType, obstacle: findObstacle(userType, describeShifts(shifts)) }
+}
+
+function ReasonSection({ shifts }: ShiftsProps) {
+  const { t } = useI18n(namespace)
+  const { userType, obstacle } = useCancellation(shifts)
+  return (
+    <FormSection>
+      <FormField name="by_user_type" label={t('by-user-type.label')} info={t('by-user-type.info')}>
+        <UserTypeSelect />
+      </FormField>
+      {obstacle && <Callout error message={t(obstacle)} />}
+      {userType && !obstacle && <ReasonFields userType={userType} locationId={shifts[0]?.location_id} />}
+    </FormSection>
+  )
+}
+
+const userTypes: CancellationByUserType[] = ['Staff', 'Client', 'Worker']
+
+/** What was filled in for one type doesn't hold for another. */
+function UserTypeSelect() {
+  const [userType, setUserType] = useFieldValue<CancellationByUserType>('by_user_type')
+  const setFields = useFormFieldSetters(['reason', 'by_user_id'])
+
+  function handleChange(next: CancellationByUserType) {
+    if (next === userType) return
+    setUserType(next)
+    setFields({ reason: undefined, by_user_id: null })
+  }
+
+  return (
+    <EnumSelect
+      enumeration={CancellationByUserType}
+      only={userTypes}
+      value={userType}
+      onChange={handleChange}
+    />
+  )
+}
+
+interface ReasonFieldsProps {
+  userType: CancellationByUserType
+  locationId?: number
+}
+
+function ReasonFields({ userType, locationId }: ReasonFieldsProps) {
+  const { t } = useI18n(namespace)
+  const reason = useFormData('reason')
+  return (
+    <>
+      {userType === 'Client' && (
+        <FormField name="by_user_id" label={t('by-client-contact')} optional>
+          <ClientContactSelect locationId={locationId} valueAttribute="user_id" nullable />
+        </FormField>
+      )}
+      <FormField name="reason" labelName="cancellation_reason">
+        <CancellationReasonSelect userType={userType} />
+      </FormField>
+      <FormField name="comments" optional={reason !== 'Other'}>
+        <TextArea />
+      </FormField>
+    </>
+  )
+}
+
+function CopySection() {
+  const { t } = useI18n(namespace)
+  const options = useMemo(
+    () => [
+      { value: true, label: t('copy-shifts.yes'), icon: 'copy', color: 'secondary' } as const,
+      { value: false, label: t('copy-shifts.no'), icon: 'trash', color: 'danger' } as const,
+    ],
+    [t],
+  )
+  return (
+    <FormSection>
+      <FormField name="copy_shifts" label={t('copy-shifts.label')}>
+        <Select options={options} />
+      </FormField>
+    </FormSection>
+  )
+}
+
+function SubmitFooter({ shifts }: ShiftsProps) {
+  const { t } = useI18n(namespace)
+  const { userType, obstacle } = useCancellation(shifts)
+  const canSubmit = userType && !obstacle
+  return <FormActions submit={canSubmit && { icon: modelIcons.cancellation.icon, label: t('submit') }} />
+}

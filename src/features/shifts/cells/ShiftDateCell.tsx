@@ -1,0 +1,46 @@
+import styled from '@emotion/styled'
+import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { OnCallShiftType } from '@/domain/enums/shifts'
+import type { Shift } from '@/domain/records/shifts'
+import { toIconName } from '@/ui/icons/toIconName'
+import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
+import { headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
+import { ShiftCommentsBadge } from './ShiftCommentsBadge'
+
+/** The day of a shift, with what is special about it. */
+export const ShiftDateCell = ({ row: shift }: { row: Shift }) => (
+  <Line isMuted={shift.status === 'Cancelled'}>
+    <OnCallIcon shift={shift} />
+    <Muted>{formatDate(shift.date, dateFormats.weekDayShort)}</Muted>
+    <span>{formatDate(shift.date)}</span>
+    <ShiftCommentsBadge shift={shift} />
+  </Line>
+)
+
+function OnCallIcon({ shift }: { shift: Shift }) {
+  const type = shift.on_call_shift_type
+  const label = useEnumLabel(OnCallShiftType)(type)
+  if (!type) return null
+  const icon = toIconName(OnCallShiftType.enum[type].icon)
+  const { color } = OnCallShiftType.enum[type]
+  return (
+    <IconWithTooltip icon={icon} color={color} name={label} tooltip={{ title: label, icon, color }}>
+      {formatShiftTimes(shift, true)}
+    </IconWithTooltip>
+  )
+}
+
+const Line = styled('span', ownProps())<{ isMuted: boolean }>`
+  display: inline-flex;
+  align-items: center;
+  gap: ${space(2)};
+  ${headingFontStyle}
+  font-variant-numeric: tabular-nums;
+  white-space: nowrap;
+  ${({ isMuted, theme }) => isMuted && `color: ${themeColor('muted')({ theme })};`}
+`
+
+const Muted = styled.span`
+  color: ${themeColor('muted')};
+`

@@ -1,0 +1,31 @@
+import { formatDateRange } from '@/core/dates/range'
+import type { Shift } from '@/domain/records/shifts'
+import type { CustomAttributes, RecordId } from '@/domain/records/values'
+
+/** From the first to the last day of the shifts. */
+export function formatShiftsDateRange(
+  shifts: readonly Pick<Shift, 'date'>[],
+  options?: Parameters<typeof formatDateRange>[2],
+): string {
+  const dates = shifts.map(({ date }) => date).sort()
+  const [first, last] = [dates[0], dates.at(-1)]
+  return first && last ? formatDateRange(first, last, options) : '-'
+}
+
+/** The fields of a record that the tenant has added. */
+export const pickCustomFields = (record: object): CustomAttributes =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => name.startsWith('custom_')))
+
+export const toModelId = (model: RecordId | { id: RecordId }): RecordId =>
+  typeof model === 'number' ? model : model.id
+
+/** Where the search of a table of contracts looks. */
+export const contractsQuickSearchAttributes = [
+  'valid_from',
+  'valid_through',
+  'worker.user.first_name',
+  'worker.user.last_name',
+  'worker.user.email',
+  'client.name',
+  'type.title',
+]

@@ -1,0 +1,183 @@
+import styled from '@emotion/styled'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useDataContextOptional } from '@/shell/dataviews/dataContext'
+import { toIconNameOnly } from '@/ui/actions/actionIcon'
+import { resolveActionDisplay } from '@/ui/actions/resolveActionDisplay'
+import { Button } from '@/ui/buttons/Button'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useElementSize } from '@/ui/layout/useElementSize'
+import { FlexSpacer } from '@/ui/primitives/FlexSpacer'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Select } from '@/ui/select/Select'
+import { useSelectionContext } from '@/ui/selection/context'
+import { borderLine, fontWeight, ownProps, popoverBackground, radius, shadow, space } from '@/ui/theme/styles'
+import {
+  type ApplicableAction,
+  arrangeActions,
+  type SelectionAction,
+  selectApplicableActions,
+  selectionActionWidth,
+  selectionBarHeight,
+} from './selectionAction'
+import { useActionHandler } from './useActionHandler'
+import { type SelectedModelsOptions, useSelectedModels } from './useSelectedModels'
+
+interface SelectionActionsProps<Model extends object> {
+  actions: readonly SelectionAction<Model>[]
+  hideSelectionCount?: boolean
+  selectedModelsOptions?: SelectedModelsOptions<Model>
+  refetchDataContextAfterAction?: boolean
+}
+
+/** A bar over the foot of a table with what can be done with the selected records. */
+export function SelectionActions<Model extends object>({
+  actions,
+  hideSelectionCount,
+  selectedModelsOptions,
+  refetchDataContextAfterAction,
+}: SelectionActionsProps<Model>) {
+  const selected = useSelectedModels(selectedModelsOptions)
+  const refetch = useDataContextOptional()?.refetch
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const { ref, size } = useElementSize()
+  const { onAction, currentlyExecutingAction } = useActionHandler()
+  const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected), {
+    width: size?.width ?? 400,
+    hideSelectionCount,
+    isTouchOrSmall,
+  })
+
+  async function handleChoose({ action, models }: ApplicableAction<Model>) {
+    await onAction(action, models)
+    if (refetchDataContextAfterAction) await refetch?.()
+  }
+
+  return (
+    <Place>
+      <Bar ref={ref} isShown={selected.length > 0} inert={!selected.length}>
+        {!isTouchOrSmall && !hideSelectionCount && (
+          <Count>
+            <IconLabel icon="check-square" color="secondary" label={selected.length} />
+          </Count>
+        )}
+        {!isTouchOrSmall && <FlexSpacer />}
+        {buttons.map((item) => {
+          const { label, icon, variant } = resolveActionDisplay(item.action, item.models)
+          return (
+            <Button
+              key={item.action.key}
+              plain
+              label={label ?? item.action.key}
+              icon={toIconNameOnly(icon)}
+              variant={variant}
+              count={item.models.length}
+              isLoading={currentlyExecutingAction === item.action}
+              onClick={() => void handleChoose(item)}
+            />
+          )
+        })}
+        {menu.length > 0 && (
+          <ActionMenu items={menu} count={selected.length} onChoose={(item) => void handleChoose(item)} />
+        )}
+      </Bar>
+    </Place>
+  )
+}
+
+interface ActionMenuProps<Model extends object> {
+  items: readonly ApplicableAction<Model>[]
+  /** Of the selected records. */
+  count: number
+  onChoose: (item: ApplicableAction<Model>) => void
+}
+
+function ActionMenu<Model extends object>({ items, count, onChoose }: ActionMenuProps<Model>) {
+  const t = useBundleTranslator('modules.selection.actions')
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const isSingle = useSelectionContext()?.mode === 'Single'
+
+  function handleChange(key: string | null) {
+    const item = items.find(({ action }) => action.key === key)
+    if (item) onChoose(item)
+  }
+
+  return (
+    <MenuSlot>
+      <Select<string | null>
+        icon={isSingle ? 'arrow-right' : 'check-square'}
+        iconColor="primary"
+        disableSearch
+        placeholder={
+          isTouchOrSmall
+            ? t('placeholder.mobile', { count })
+            : t('placeholder.desktop', { count: items.length })
+        }
+        value={null}
+        onChange={handleChange}
+        options={items.map(({ action, models }) => {
+          const { label, icon, variant } = resolveActionDisplay(action, models)
+          return {
+            value: action.key,
+            label: label ?? action.key,
+            icon: toIconNameOnly(icon),
+            color: variant,
+            count: models.length,
+          }
+        })}
+      />
+    </MenuSlot>
+  )
+}
+
+const hiddenFoot = 20
+
+const Place = styled.div`
+  position: absolute;
+  inset: auto 0 0;
+  z-index: 2;
+  display: flex;
+  justify-content: center;
+  pointer-events: none;
+`
+
+const Bar = styled('div', ownProps())<{ isShown: boolean }>`
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  box-sizing: border-box;
+  width: 100%;
+  height: ${selectionBarHeight + hiddenFoot}px;
+  margin-bottom: -${hiddenFoot}px;
+  padding: ${space(0, 3)};
+  padding-bottom: ${hiddenFoot}px;
+  border: ${borderLine};
+  border-radius: ${radius()};
+  background: ${popoverBackground};
+  box-shadow: ${shadow()};
+  pointer-events: auto;
+  transform: translateY(${({ isShown }) => (isShown ? 0 : selectionBarHeight + 10)}px);
+  visibility: ${({ isShown }) => (isShown ? 'visible' : 'hidden')};
+  transition:
+    transform 250ms ease-out,
+    visibility 250ms;
+
+  @media (prefers-reduced-motion: reduce) {
+    transition: none;
+  }
+`
+
+const Count = styled.div`
+  font-weight: ${fontWeight('bold')};
+  font-variant-numeric: tabular-nums;
+`
+
+const MenuSlot = styled.div`
+  flex: 1 1 ${selectionActionWidth}px;
+  display: flex;
+  min-width: 0;
+
+  * + & {
+    flex: none;
+    width: ${selectionActionWidth}px;
+  }
+`

@@ -1,0 +1,97 @@
+import { type ComponentType, useRef, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { Shift } from '@/domain/records/shifts'
+import { isEditableShift, isNotCancelledShift } from '@/domain/shifts/rules'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { AddShiftsToJobModal, type ShiftsModalProps } from './AddShiftsToJobModal'
+import { RemoveShiftsFromJobModal } from './RemoveShiftsFromJobModal'
+import { SelectionActions } from './SelectionActions'
+import type { SelectionAction } from './selectionAction'
+import { useShiftInspectorDialog } from './shiftInspector'
+
+/** What staff can do with the selected shifts of a table. */
+export function ShiftSelectionActions() {
+  const { t } = useI18n('components.shifts.shift-list.actions')
+  const { showInspector } = useShiftInspectorDialog()
+  const { modal, openModal } = useAwaitedModal()
+  const actions: SelectionAction<Shift>[] = [
+    {
+      key: 'edit-shifts',
+      icon: 'pencil',
+      variant: 'primary',
+      filter: isEditableShift,
+      uri: staffRoutes.shifts.edit,
+    },
+    {
+      key: 'cancel-shifts',
+      icon: 'trash',
+      variant: 'danger',
+      filter: isNotCancelledShift,
+      uri: staffRoutes.shifts.cancel,
+    },
+    {
+      key: 'edit-declaration',
+      icon: modelIcons.declaration.icon,
+      variant: 'secondary',
+      filter: ({ status }) => status === 'Declared',
+      uri: staffRoutes.shifts.editDeclarations,
+    },
+    {
+      key: 'add-to-job',
+      icon: 'message-plus',
+      variant: 'tertiary',
+      filter: ({ job_id }) => !job_id,
+      onAction: (shifts) => openModal(AddShiftsToJobModal, shifts),
+    },
+    {
+      key: 'remove-from-job',
+      icon: 'message-times',
+      variant: 'tertiary',
+      filter: ({ job_id }) => Boolean(job_id),
+      onAction: (shifts) => openModal(RemoveShiftsFromJobModal, shifts),
+    },
+    {
+      key: 'inspect',
+      icon: modelIcons.shiftInspector.icon,
+      variant: modelIcons.shiftInspector.color,
+      onAction: (shifts) => showInspector(shifts.map(({ id }) => id)),
+    },
+  ]
+  return (
+    <>
+      <SelectionActions
+        actions={actions.map((action) => ({ ...action, label: t(action.key) }))}
+        refetchDataContextAfterAction
+      />
+      {modal}
+    </>
+  )
+}
+
+interface OpenModal {
+  Modal: ComponentType<ShiftsModalProps>
+  shifts: readonly Shift[]
+}
+
+/** Shows one modal at a time; opening it resolves when it closes. */
+function useAwaitedModal() {
+  const [open, setOpen] = useState<OpenModal>()
+  const resolve = useRef<(isChanged: boolean) => void>(undefined)
+
+  function handleComplete(isChanged: boolean) {
+    setOpen(undefined)
+    resolve.current?.(isChanged)
+  }
+
+  return {
+    modal: open && <open.Modal shifts={open.shifts} onComplete={handleComplete} />,
+    openModal(Modal: OpenModal['Modal'], shifts: readonly Shift[]) {
+      resolve.current?.(false)
+      setOpen({ Modal, shifts })
+      return new Promise<boolean>((settle) => {
+        resolve.current = settle
+      })
+    },
+  }
+}

@@ -1,0 +1,197 @@
+import type { ReactNode } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { formatDateTime } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useCoreScreens } from '@/core/screens/context'
+import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { PropertySections } from '@/domain/display/properties/PropertySections'
+import { useOpenShifts } from '@/domain/hooks/shifts'
+import { JobLabel } from '@/domain/labels/JobLabel'
+import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { RoleLabel } from '@/domain/labels/RoleLabel'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import type { Booking, Shift } from '@/domain/records/shifts'
+import { type EnrichedModel, useEnrichedModels } from '@/domain/relationships/enrichedModels'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import type { KeyValueItem } from '@/ui/lists/KeyValueList'
+import { KeyValueList } from '@/ui/lists/KeyValueList'
+import { formatCurrency } from '@/ui/money'
+import { Callout } from '@/ui/primitives/Callout'
+import { ContentSection } from '@/ui/primitives/ContentSection'
+import { Flex } from '@/ui/primitives/Flex'
+import { Grid } from '@/ui/primitives/Grid'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { formatShiftsDateRange } from '../cells/recordHelpers'
+import { findCommonId, formatMoments, getDaysOpen, listRates } from './bookingFacts'
+import { useApiShifts } from './enrichedShifts'
+import { SimpleShiftList } from './SimpleShiftList'
+
+interface BookingDetailsProps {
+  bookings: readonly Booking[]
+  /** Tells that the booking has just been made. */
+  showConfirmation?: boolean
+  children?: ReactNode
+}
+
+const relations = { worker: 'workers', location: 'locations', job: 'jobs', role: 'roles' } as const
+
+type JoinedBooking = EnrichedModel<Booking, typeof relations, ['worker', 'location']>
+
+const noShifts: Shift[] = []
+
+const namespace = 'modules.bookings.details'
+
+/** What was booked: in all, and for each worker. */
+export function BookingDetails({ bookings, showConfirmation, children }: BookingDetailsProps) {
+  const { t, word } = useI18n(namespace)
+  const { LoadingScreen } = useCoreScreens()
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const joined = useEnrichedModels(bookings, relations, ['worker', 'location'])
+  const { records: shifts = noShifts, isLoading } = useApiShifts({
+    filter: {
+      logic: 'And',
+      q: [{ key: 'booking_id', type: 'Array', operator: 'IN', values: bookings.map(({ id }) => id) }],
+    },
+  })
+  const summary = useSummary(bookings, shifts)
+  if (isLoading) return <LoadingScreen />
+  return (
+    <Flex vertical gap={3}>
+      {children}
+      {showConfirmation && <Confirmation shifts={shifts} />}
+      <Grid columns={1} lg={2} gap={3} inline>
+        <PropertySections groups={[{ key: 'summary', title: t('summary'), icon: 'table', items: summary }]} />
+        <Flex vertical gap={3}>
+          {joined.map((booking) => (
+            <BookingCard
+              key={booking.id}
+              booking={booking}
+              shifts={shifts.filter(({ booking_id }) => booking_id === booking.id)}
+            />
+          ))}
+        </Flex>
+      </Grid>
+      {isStaff && (
+        <ContentSection title={word('shifts')} icon="calendar">
+          <SimpleShiftList shifts={shifts} />
+        </ContentSection>
+      )}
+    </Flex>
+  )
+}
+
+interface ShiftsProps {
+  shifts: readonly Shift[]
+}
+
+/** Says that all went well, and what is still open at the same place. */
+function Confirmation({ shifts }: ShiftsProps) {
+  const { t } = useI18n(namespace)
+  const userType = useAuthContext()?.user?.type
+  const isClient = userType === 'Client'
+  const variant = isClient ? 'client' : 'staff'
+  const [first] = shifts
+  const openShifts = useOpenShifts().filter(
+    ({ location_id, role_id, job_id }) =>
+      location_id === first?.location_id &&
+      role_id === first.role_id &&
+      (job_id ?? null) === (first.job_id ?? null),
+  )
+  const [firstOpen] = openShifts
+  return (
+    <Callout
+      variant="success"
+      icon="check-circle"
+      title={t(isClient ? 'confirmed.client.title' : 'confirmed.title')}
+      message={compact([
+        t(isClient ? 'confirmed.client.message' : 'confirmed.message'),
+        firstOpen && t(`open-shifts.${variant}`, { count: openShifts.length }),
+      ]).join('\n\n')}
+      actions={
+        firstOpen && [
+          {
+            key: 'planning',
+            icon: isClient ? modelIcons.request.icon : modelIcons.planning.icon,
+            label: t(`open-planning.${variant}`),
+            uri: getShiftPlanningUri(firstOpen, userType),
+          },
+        ]
+      }
+    />
+  )
+}
+
+/** What all bookings have in common, and between what the rest lies. */
+function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): KeyValueItem[] {
+  const { t, word } = useI18n(namespace)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const locationId = findCommonId(shifts, 'location_id')
+  const jobId = findCommonId(shifts, 'job_id')
+  const roleId = findCommonId(shifts, 'role_id')
+  const createdAt = formatMoments(shifts.map(({ created_at }) => created_at))
+  return compact<KeyValueItem>([
+    { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
+    { key: 'workers', title: word('x-workers', { count: bookings.length }) },
+    locationId !== undefined && { key: 'location', title: <LocationLabel id={locationId} link /> },
+    jobId !== undefined && { key: 'job', title: <JobLabel id={jobId} link /> },
+    roleId !== undefined && { key: 'role', title: <RoleLabel role={roleId} /> },
+    {
+      key: 'dates',
+      label: t('shift-dates'),
+      title: <IconLabel icon="calendar-week" color="muted" label={formatShiftsDateRange(shifts)} />,
+    },
+    ...(isStaff
+      ? [
+          ...(['worker_rate', 'client_rate'] as const).map((key) => ({
+            key,
+            title: <IconLabel icon="coin" color="muted" label={formatCurrency(listRates(shifts, key))} />,
+          })),
+          createdAt && {
+            key: 'created_at',
+            title: <IconLabel icon="calendar-plus" color="primary" label={createdAt} />,
+          },
+          { key: 'booked_at', title: <BookedAt bookings={bookings} shifts={shifts} /> },
+        ]
+      : []),
+  ])
+}
+
+/** When, and how long that took. */
+function BookedAt({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
+  const { word } = useI18n()
+  const days = getDaysOpen(shifts, bookings)
+  const duration = days.length > 1 ? `${days.join('-')} ${word('days')}` : word('x-days', { count: days[0] })
+  return (
+    <div>
+      <IconLabel icon="handshake" color="success" label={formatDateTime(bookings[0]?.created_at)} />
+      {days.length > 0 && (
+        <div>
+          <SmallText muted>
+            {word('after')} {duration}
+          </SmallText>
+        </div>
+      )}
+    </div>
+  )
+}
+
+function BookingCard({ booking, shifts }: ShiftsProps & { booking: JoinedBooking }) {
+  const { t, word } = useI18n(namespace)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  return (
+    <ContentSection title={getWorkerName(booking.worker)} icon={modelIcons.worker.icon} padding={0}>
+      <KeyValueList
+        items={[
+          { key: 'worker', title: <WorkerLabel worker={booking.worker} link /> },
+          { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
+          { key: 'dates', label: t('shift-dates'), title: formatShiftsDateRange(shifts) },
+          isStaff && { key: 'worker_rate', title: formatCurrency(listRates(shifts, 'worker_rate')) },
+        ]}
+      />
+    </ContentSection>
+  )
+}

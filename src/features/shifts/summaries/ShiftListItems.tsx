@@ -1,0 +1,57 @@
+import type { ComponentProps } from 'react'
+import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { compact } from '@/core/util/lists'
+import { HoursCell } from '@/domain/cells/valueCells'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import type { Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import { List } from '@/ui/lists/List'
+
+type ListedShift = Omit<Shift, 'location' | 'role'> & { location?: Location | null; role?: Role | null }
+
+interface ShiftListItemsProps extends Omit<ComponentProps<typeof List>, 'items'> {
+  shifts: readonly ListedShift[]
+  showLocation?: boolean
+  showRole?: boolean
+}
+
+/** Shifts in a small list. */
+export function ShiftListItems({ shifts, showLocation, showRole, ...list }: ShiftListItemsProps) {
+  const titleOf = useTitleOfRole()
+  return (
+    <List
+      {...list}
+      items={shifts.map((shift) => ({
+        key: shift.id,
+        icon: 'calendar',
+        color: 'primary',
+        title: (
+          <>
+            <div>{formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}</div>
+            <div>{formatShiftTimes(shift)}</div>
+          </>
+        ),
+        meta: compact([
+          {
+            key: 'breaktime',
+            icon: modelIcons.breaktime.icon,
+            label: <HoursCell value={shift.hours_breaktime} />,
+          },
+          showLocation && {
+            key: 'location',
+            icon: modelIcons.location.icon,
+            label: shift.location?.name || shift.location?.client?.name || '-',
+          },
+          showRole && {
+            key: 'role',
+            icon: toIconName(shift.role?.icon || modelIcons.role.icon),
+            label: shift.role ? titleOf(shift.role) : '-',
+          },
+        ]),
+      }))}
+    />
+  )
+}

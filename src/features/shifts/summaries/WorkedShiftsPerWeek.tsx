@@ -1,0 +1,157 @@
+import styled from '@emotion/styled'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { dateFormats, formatDate, formatHours, formatShiftTimes } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { Shift } from '@/domain/records/shifts'
+import { getShiftHours } from '@/domain/rules/shifts'
+import { now } from '@/domain/store/now'
+import { Button } from '@/ui/buttons/Button'
+import { Text } from '@/ui/primitives/Text'
+import { StyledTable } from '@/ui/table/StyledTable'
+import { space } from '@/ui/theme/styles'
+import { getWeekKey, groupByWeek, type ShiftWeek, sumHours } from './weeks'
+
+interface WorkedShiftsPerWeekProps {
+  shifts: readonly Shift[]
+  allShiftsUri?: string
+}
+
+const namespace = 'modules.shifts.grid.worked-shifts-per-week'
+
+/** A worker's hours: this week and last week by day, and all weeks in total. */
+export function WorkedShiftsPerWeek({ shifts, allShiftsUri }: WorkedShiftsPerWeekProps) {
+  const { t } = useI18n(namespace)
+  const weeks = groupByWeek(shifts)
+  const weekAgo = new AmsterdamDate(now())
+  weekAgo.setDate(weekAgo.getDate() - 7)
+  const recent = [
+    { name: 'this-week', key: getWeekKey(now()) },
+    { name: 'last-week', key: getWeekKey(weekAgo) },
+  ].map(({ name, key }) => ({ name, key, shifts: weeks.find((week) => week.key === key)?.shifts ?? [] }))
+  const showBreaktime = recent.some((week) => week.shifts.some(({ hours_breaktime }) => hours_breaktime > 0))
+  const nameByKey = new Map(recent.map(({ key, name }) => [key, t(name)]))
+  return (
+    <Tables>
+      {recent.map((week) => (
+        <WeekTable key={week.key} title={t(week.name)} shifts={week.shifts} showBreaktime={showBreaktime} />
+      ))}
+      <TotalsTable weeks={weeks} nameByKey={nameByKey} total={sumHours(shifts)} />
+      {allShiftsUri && (
+        <div>
+          <Button plain size="small" icon="calendar" label={t('show-all-shifts')} linkTo={allShiftsUri} />
+        </div>
+      )}
+    </Tables>
+  )
+}
+
+interface WeekTableProps {
+  title: string
+  shifts: readonly Shift[]
+  showBreaktime: boolean
+}
+
+function WeekTable({ title, shifts, showBreaktime }: WeekTableProps) {
+  const { t, attr, word } = useI18n(namespace)
+  const columnCount = showBreaktime ? 5 : 4
+  return (
+    <HoursTable fluid compact noWrap>
+      <thead>
+        <tr>
+          <th>{title}</th>
+          {shifts.length > 0 && (
+            <>
+              <th>{attr('date')}</th>
+              <th>{attr('times')}</th>
+              {showBreaktime && <th>{attr('hours_breaktime')}</th>}
+              <th className="text-right">{attr('number_of_hours')}</th>
+            </>
+          )}
+        </tr>
+      </thead>
+      <tbody>
+        {shifts.map((shift) => (
+          <tr key={shift.id}>
+            <td>{formatDate(shift.date, dateFormats.weekDay)}</td>
+            <td>{formatDate(shift.date)}</td>
+            <td>{formatShiftTimes(shift)}</td>
+            {showBreaktime && (
+              <td>{word('x-minutes-short', { count: Math.round(shift.hours_breaktime * 60) })}</td>
+            )}
+            <td className="text-right">{formatHours(getShiftHours(shift))}</td>
+          </tr>
+        ))}
+        {!shifts.length && (
+          <tr>
+            <td>
+              <Text muted>{t('no-shifts')}</Text>
+            </td>
+          </tr>
+        )}
+      </tbody>
+      {shifts.length > 0 && (
+        <tfoot>
+          <tr>
+            <td colSpan={columnCount} className="text-right">
+              <strong>{formatHours(sumHours(shifts))}</strong>
+            </td>
+          </tr>
+        </tfoot>
+      )}
+    </HoursTable>
+  )
+}
+
+interface TotalsTableProps {
+  weeks: readonly ShiftWeek[]
+  nameByKey: ReadonlyMap<string, string>
+  total: number
+}
+
+function TotalsTable({ weeks, nameByKey, total }: TotalsTableProps) {
+  const { t, attr, word } = useI18n(namespace)
+  return (
+    <HoursTable fluid compact noWrap>
+      <thead>
+        <tr>
+          <th>{t('previous-weeks')}</th>
+          <th className="text-right">{attr('number_of_hours')}</th>
+        </tr>
+      </thead>
+      <tbody>
+        {weeks.map(({ key, label, hours }) => (
+          <tr key={key}>
+            <td>
+              {word('weeknumber', { week: label })}
+              {nameByKey.has(key) && <Text muted> ({nameByKey.get(key)})</Text>}
+            </td>
+            <td className="text-right">{formatHours(hours)}</td>
+          </tr>
+        ))}
+      </tbody>
+      <tfoot>
+        <tr>
+          <td colSpan={2} className="text-right">
+            <strong>{formatHours(total)}</strong>
+          </td>
+        </tr>
+      </tfoot>
+    </HoursTable>
+  )
+}
+
+const Tables = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(3)};
+  overflow-x: auto;
+`
+
+const HoursTable = styled(StyledTable)`
+  font-variant-numeric: tabular-nums;
+
+  th,
+  td {
+    padding: ${space(1, 2)};
+  }
+`

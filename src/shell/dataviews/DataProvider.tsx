@@ -1,0 +1,38 @@
+import { useMemo } from 'react'
+import { usePageStateKey } from '@/core/query/usePageStateKey'
+import { DataContextProvider, type PassedFields } from './DataContextProvider'
+import type { SortBy } from './dataContext'
+import { useFilterContext } from './filterContext'
+import { filterRecords, sortRecords } from './sortRecords'
+import { useStoredSortBy } from './useStoredSortBy'
+
+interface DataProviderProps extends PassedFields {
+  records: readonly object[]
+  /** Until the user chooses another order. */
+  defaultSortBy?: SortBy
+  /** Shows all records, whatever the page's filter is. */
+  disableFilters?: boolean
+}
+
+/** For a list of records that the page holds: filters and sorts them here. */
+export function DataProvider({ records, defaultSortBy, disableFilters, ...context }: DataProviderProps) {
+  const { disableSorting } = context
+  const pageFilter = useFilterContext()?.filter
+  const filter = disableFilters ? undefined : pageFilter
+  const [sortBy, setSortBy] = useStoredSortBy(`${usePageStateKey('data-view')}:sortBy`, defaultSortBy)
+  const filtered = useMemo(() => filterRecords(records, filter), [records, filter])
+  const sorted = useMemo(
+    () => (disableSorting ? filtered : sortRecords(filtered, sortBy)),
+    [filtered, sortBy, disableSorting],
+  )
+  return (
+    <DataContextProvider
+      {...context}
+      records={sorted}
+      sortedRecords={sorted}
+      recordCount={sorted.length}
+      sortBy={sortBy}
+      setSortBy={setSortBy}
+    />
+  )
+}

@@ -1,0 +1,80 @@
+import styled from '@emotion/styled'
+import { useEffect, useMemo, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
+import { TextInput, type TextInputProps } from '@/ui/inputs/TextInput'
+import { ownProps, radius, space, surfaceBackground, type Themed } from '@/ui/theme/styles'
+import { useDataContext } from './dataContext'
+import { createRecordSearch } from './quickSearch'
+
+interface QuickSearchProps extends Omit<TextInputProps, 'value' | 'onChange' | 'search' | 'nullable'> {
+  /** In a box of its own. */
+  contained?: boolean
+}
+
+/** Narrows the records around it to those that match what is typed. */
+export function QuickSearch({ contained, placeholder, ...input }: QuickSearchProps) {
+  const { t } = useI18n('components.data.search.quick-search')
+  const [text, setText] = useState('')
+  const [searchedText, setSearchedText] = useState('')
+  const search = useDebouncedCallback(setSearchedText, { delay: 150 })
+  useFoundRecords(searchedText.trim())
+
+  function handleChange(next: string | null) {
+    setText(next ?? '')
+    void search(next ?? '')
+  }
+
+  const label = placeholder ?? t('placeholder')
+  return (
+    <SearchBox isContained={contained}>
+      <TextInput
+        type="text"
+        enterKeyHint="search"
+        aria-label={label}
+        {...input}
+        search
+        nullable
+        placeholder={label}
+        value={text}
+        onChange={handleChange}
+        isLoading={text !== searchedText}
+      />
+    </SearchBox>
+  )
+}
+
+/** Shows what a text finds for as long as there is one, also when the records change meanwhile. */
+function useFoundRecords(text: string) {
+  const { unfilteredRecords, quickSearchAttributes, setQuickSearchRecords } = useDataContext() ?? {}
+  const search = useMemo(
+    () =>
+      unfilteredRecords && quickSearchAttributes?.length
+        ? createRecordSearch(unfilteredRecords, quickSearchAttributes)
+        : undefined,
+    [unfilteredRecords, quickSearchAttributes],
+  )
+  useEffect(() => {
+    if (!text || !search) return
+    setQuickSearchRecords?.(search(text))
+    return () => setQuickSearchRecords?.(undefined)
+  }, [text, search, setQuickSearchRecords])
+}
+
+const containedStyle = ({ isContained, theme }: { isContained?: boolean } & Themed) =>
+  isContained &&
+  `
+    padding: ${space(2)({ theme })};
+    border-radius: ${radius()({ theme })};
+    background: ${surfaceBackground()({ theme })};
+  `
+
+const SearchBox = styled('div', ownProps())<{ isContained?: boolean }>`
+  && {
+    flex: 1 1 240px;
+  }
+  display: flex;
+  width: 240px;
+  max-width: 320px;
+  ${containedStyle}
+`

@@ -1,0 +1,53 @@
+import { useMemo } from 'react'
+import type { FilterQuery } from '@/core/filter/query'
+import { usePageStateKey } from '@/core/query/usePageStateKey'
+import { useSyncResource } from '@/core/store/readers'
+import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { DataContextProvider, type PassedFields } from './DataContextProvider'
+import type { SortBy } from './dataContext'
+import { useFilterContext } from './filterContext'
+import { filterRecords, sortRecords } from './sortRecords'
+import { useSteadyValue } from './useSteadyValue'
+import { useStoredSortBy } from './useStoredSortBy'
+
+interface ResourceViewProviderProps<Name extends SyncedResourceName> extends PassedFields {
+  resource: Name
+  /** Always applies, whatever the user filters by. */
+  baseFilter?: FilterQuery
+  /** Adds to each record what the list shows beside its own fields. Keep the function the same. */
+  enrich?: (record: SyncedRecords[Name]) => object
+  /** Until the user chooses another order. */
+  defaultSortBy?: SortBy
+}
+
+/** For the records of a resource in the store: filters and sorts them here. */
+export function ResourceViewProvider<Name extends SyncedResourceName>({
+  resource,
+  baseFilter: givenBaseFilter,
+  enrich,
+  defaultSortBy,
+  ...context
+}: ResourceViewProviderProps<Name>) {
+  const all = useSyncResource(resource)
+  const filter = useFilterContext()?.filter
+  const baseFilter = useSteadyValue(givenBaseFilter)
+  const [sortBy, setSortBy] = useStoredSortBy(
+    `${usePageStateKey('sync-resource-view')}:sortBy`,
+    defaultSortBy,
+  )
+  // apart, so that typing in a filter doesn't enrich the records again
+  const base = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter])
+  const enriched = useMemo((): readonly object[] => (enrich ? base.map(enrich) : base), [base, enrich])
+  const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter])
+  const sortedRecords = useMemo(() => sortRecords(records, sortBy), [records, sortBy])
+  return (
+    <DataContextProvider
+      records={records}
+      recordCount={records.length}
+      sortedRecords={sortedRecords}
+      sortBy={sortBy}
+      setSortBy={setSortBy}
+      {...context}
+    />
+  )
+}

@@ -1,0 +1,39 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useElementSize } from '@/ui/layout/useElementSize'
+import { ownProps } from '@/ui/theme/styles'
+
+interface ResponsiveSwitchProps {
+  mobile: ReactNode
+  desktop: ReactNode
+  force?: 'mobile' | 'desktop'
+  /** As high as its content. */
+  inline?: boolean
+}
+
+/** The width from which there is room for the wide form, in pixels. */
+const desktopWidth = 600
+
+/** Shows the form that fits the room it has, however wide the window is; none while it has no room at all. */
+export function ResponsiveSwitch({ mobile, desktop, force, inline = false }: ResponsiveSwitchProps) {
+  const { ref, size } = useElementSize()
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const isNarrow = size ? size.width < desktopWidth : isTouchOrSmall
+  const form = force ?? (isNarrow ? 'mobile' : 'desktop')
+  return (
+    <Column ref={ref} className={inline ? `${form} inline` : form} isInline={inline}>
+      {size?.width === 0 ? null : form === 'mobile' ? mobile : desktop}
+    </Column>
+  )
+}
+
+const Column = styled('div', ownProps())<{ isInline: boolean }>`
+  flex: ${({ isInline }) => (isInline ? 'none' : '1 1 0')};
+  align-self: stretch;
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  min-height: 0;
+  overflow: ${({ isInline }) => (isInline ? 'visible' : 'hidden')};
+`

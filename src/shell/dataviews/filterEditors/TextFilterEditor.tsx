@@ -1,0 +1,20 @@
+import { TextInput } from '@/ui/inputs/TextInput'
+import type { FilterEditorProps } from './conditions'
+import { useSettledValue } from './useSettledValue'
+
+export function TextFilterEditor({ filterOption: { key, type, label }, value, onChange }: FilterEditorProps) {
+  const text = useSettledValue({
+    stored: typeof value?.value === 'string' ? value.value : '',
+    store: (typed) => onChange(typed ? { key, type, operator: 'LIKE', value: typed } : undefined, key),
+  })
+  return (
+    <TextInput
+      search
+      aria-label={label}
+      isLoading={text.isUnsettled && text.value !== ''}
+      value={text.value}
+      onChange={(typed) => text.type(typed ?? '')}
+      onBlur={text.settle}
+    />
+  )
+}

@@ -1,0 +1,86 @@
+import styled from '@emotion/styled'
+import { Children, type ReactNode, useMemo, useState } from 'react'
+import { handleRowKeys } from '@/ui/lists/rowKeys'
+import { VirtualRows } from '@/ui/lists/VirtualRows'
+import { NoContent } from '@/ui/primitives/NoContent'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
+import { ownProps, type SpaceProps, spaceProp } from '@/ui/theme/styles'
+import { CardListItem, type CardListItemProps } from './CardListItem'
+import { CardListContext, type CardListContextValue } from './cardListContext'
+
+export interface Card extends CardListItemProps {
+  id?: SelectionKey
+  key?: SelectionKey
+  /** Keeps its place in a list that can be reordered. */
+  locked?: boolean
+}
+
+export interface CardListProps extends SpaceProps, Partial<CardListContextValue> {
+  items?: readonly Card[]
+  /** Fills the height there is and draws only the cards in view: for long lists. */
+  virtualize?: boolean
+  /** Shows in place of cards when there are none. */
+  noContentMessage?: ReactNode
+  /** After the items. */
+  children?: ReactNode
+}
+
+const noItems: readonly Card[] = []
+
+export const getCardKey = ({ key, id }: Card, index: number): SelectionKey => key ?? id ?? index
+
+export const CardOfItem = ({ item: { id: _id, key: _key, locked: _locked, ...card } }: { item: Card }) => (
+  <CardListItem {...card} />
+)
+
+/** Records as cards below each other. */
+export function CardList({ items = noItems, virtualize = false, children, ...props }: CardListProps) {
+  const { enableSelection = false, selectionAs, noContentMessage, ...room } = props
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  const context = useMemo(() => ({ enableSelection, selectionAs }), [enableSelection, selectionAs])
+  if (!items.length && !Children.toArray(children).length) {
+    return <NoContent message={noContentMessage} margin={room.margin ?? usualMargin} />
+  }
+  return (
+    <CardListContext value={context}>
+      <Cards ref={setScroller} role="list" fills={virtualize} onKeyDown={handleRowKeys} {...room}>
+        {virtualize ? (
+          <div role="presentation">
+            <VirtualRows
+              scroller={scroller}
+              count={items.length}
+              estimatedHeight={80}
+              getKey={(index) => getCardKey(items[index] ?? {}, index)}
+              renderRow={(index) => (
+                <Spaced role="presentation" gap={room.gap}>
+                  <CardOfItem item={items[index] ?? {}} />
+                </Spaced>
+              )}
+            />
+          </div>
+        ) : (
+          items.map((item, index) => <CardOfItem key={getCardKey(item, index)} item={item} />)
+        )}
+        {children}
+      </Cards>
+    </CardListContext>
+  )
+}
+
+const usualMargin = 2
+
+const Cards = styled('div', ownProps())<SpaceProps & { fills: boolean }>`
+  flex: ${({ fills }) => (fills ? '1 1 0' : 'none')};
+  display: flex;
+  flex-direction: column;
+  gap: ${spaceProp('gap', 1)};
+  min-height: 0;
+  margin: ${spaceProp('margin', usualMargin)};
+  padding: ${spaceProp('padding')};
+  ${({ fills }) => fills && 'overflow: hidden auto;'}
+`
+
+/** The rows of a long list each bring the room below them. */
+const Spaced = styled('div', ownProps())<SpaceProps>`
+  padding-bottom: ${spaceProp('gap', 1)};
+`

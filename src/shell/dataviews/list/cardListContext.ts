@@ -1,0 +1,10 @@
+import { createContext } from 'react'
+
+/** What a list tells its cards. */
+export interface CardListContextValue {
+  enableSelection: boolean
+  /** How the cards show that they are selected; by default as the selection's mode asks. */
+  selectionAs?: 'checkbox' | 'radio'
+}
+
+export const CardListContext = createContext<CardListContextValue | null>(null)

@@ -1,0 +1,135 @@
+import { createElement, type ReactNode, useMemo } from 'react'
+import { isEnumDefinition } from '@/core/enums/registry'
+import { useOptionalSyncResource } from '@/core/store/readers'
+import type { ThemeColorName } from '@/core/theme/themeInput'
+import { toArray } from '@/core/util/lists'
+import { uniqueId } from '@/core/util/uniqueId'
+import type { Role } from '@/domain/records/settings'
+import type { IconName } from '@/ui/icons/iconNames'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import { Text } from '@/ui/primitives/Text'
+import { readCell } from '../table/cellValue'
+import { type DataViewAttribute, getAttributeName, type ListRole } from './attribute'
+import { CardValue } from './CardValue'
+
+/** A small piece of a card: fits its meta line and its chips alike. */
+export interface CardFact {
+  key: string
+  icon?: IconName
+  color?: ThemeColorName
+  label: ReactNode
+}
+
+export interface AttributeRenderers<Row> {
+  getTitle: (row: Row) => ReactNode | readonly ReactNode[]
+  getBody: (row: Row) => ReactNode | readonly ReactNode[]
+  getMeta: (row: Row) => CardFact[]
+  getLabels: (row: Row) => CardFact[]
+  getTags: (row: Row) => CardFact[]
+}
+
+type KeyedAttribute<Row extends object> = DataViewAttribute<Row> & { key: string }
+
+const usualIcons: { [type in string]?: IconName } = {
+  clientId: modelIcons.client.icon,
+  locationId: modelIcons.location.icon,
+  workerId: modelIcons.worker.icon,
+  jobId: modelIcons.job.icon,
+  userId: 'user',
+  currency: 'coins',
+}
+
+/** The attributes of a data view as the parts of a card. */
+export function useAttributeRenderers<Row extends object>(
+  attributes: readonly DataViewAttribute<Row>[],
+  hideAttributes?: readonly string[],
+): AttributeRenderers<Row> {
+  const roles = useOptionalSyncResource('roles')
+  return useMemo(() => {
+    const shown = attributes
+      .filter((attribute) => !hideAttributes?.includes(getAttributeName(attribute) ?? ''))
+      .map((attribute): KeyedAttribute<Row> => ({ ...attribute, key: getFactKey(attribute) }))
+    const withRole = (role: ListRole) => shown.filter(({ listRole }) => listRole === role)
+
+    function createValues(role: ListRole) {
+      const chosen = withRole(role)
+      return (row: Row) => {
+        const values = chosen.map((attribute) => (
+          <AttributeOnCard key={attribute.key} {...{ attribute, row }} />
+        ))
+        return values.length > 1 ? values : values[0]
+      }
+    }
+    function createFacts(role: ListRole) {
+      const chosen = withRole(role)
+      return (row: Row) =>
+        chosen
+          .filter(({ list }) => !resolve(list?.hidden, row))
+          .map((attribute) => buildFact(attribute, row, roles))
+    }
+    return {
+      getTitle: createValues('title'),
+      getBody: createValues('body'),
+      getMeta: createFacts('meta'),
+      getLabels: createFacts('label'),
+      getTags: createFacts('tag'),
+    }
+  }, [attributes, hideAttributes, roles])
+}
+
+const getFactKey = <Row extends object>({ accessor, key }: DataViewAttribute<Row>): string =>
+  typeof accessor === 'string' ? accessor : (key ?? uniqueId())
+
+const resolve = <Row, Value>(setting: Value | ((row: Row) => Value), row: Row): Value =>
+  setting instanceof Function ? setting(row) : setting
+
+function buildFact<Row extends object>(
+  attribute: KeyedAttribute<Row>,
+  row: Row,
+  roles: readonly Role[],
+): CardFact {
+  const { key, dataType, list } = attribute
+  const icon = resolve(list?.icon, row) ?? findUsualIcon(attribute, row, roles)
+  const value = <AttributeOnCard attribute={attribute} row={row} />
+  const header = isEnumDefinition(dataType) ? undefined : (list?.header ?? attribute.header)
+  return {
+    key,
+    icon,
+    color: dataType === 'jobId' ? modelIcons.job.color : resolve(list?.color, row),
+    label:
+      !icon && typeof header === 'string' && header ? (
+        <>
+          <Text muted>{header}: </Text>
+          {value}
+        </>
+      ) : (
+        value
+      ),
+  }
+}
+
+function findUsualIcon<Row extends object>(
+  attribute: DataViewAttribute<Row>,
+  row: Row,
+  roles: readonly Role[],
+): IconName | undefined {
+  const { dataType } = attribute
+  if (typeof dataType !== 'string') return undefined
+  if (dataType !== 'roleId') return usualIcons[dataType]
+  const [firstId] = toArray(readCell(attribute, row))
+  return toIconName(roles.find(({ id }) => id === firstId)?.icon || 'tag')
+}
+
+interface AttributeOnCardProps<Row extends object> {
+  attribute: DataViewAttribute<Row>
+  row: Row
+}
+
+function AttributeOnCard<Row extends object>({ attribute, row }: AttributeOnCardProps<Row>) {
+  const { table, list, dataType } = attribute
+  const value = readCell(attribute, row)
+  const render = list?.render ?? attribute.render
+  if (!render) return <CardValue value={value} dataType={dataType} />
+  return createElement(render, { row, value, rowIndex: 0, column: table || {} })
+}

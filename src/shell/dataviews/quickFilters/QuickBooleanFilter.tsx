@@ -1,0 +1,18 @@
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import type { QuickInputProps } from './quickInput'
+import { SelectBox } from './SelectBox'
+import { useQuickFilterValue } from './useQuickFilterValue'
+
+export function QuickBooleanFilter({ option: { key, label } }: QuickInputProps) {
+  const { value: condition, setValue } = useQuickFilterValue({ key })
+  return (
+    <SelectBox>
+      <YesNoSelect
+        nullable
+        aria-label={label}
+        value={typeof condition?.value === 'boolean' ? condition.value : null}
+        onChange={(value) => setValue(value === null ? undefined : { value })}
+      />
+    </SelectBox>
+  )
+}

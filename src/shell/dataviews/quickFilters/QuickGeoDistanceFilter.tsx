@@ -1,0 +1,17 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { SmallText } from '@/ui/primitives/SmallText'
+import type { QuickInputProps } from './quickInput'
+import { useQuickFilterValue } from './useQuickFilterValue'
+
+/** Shows the place and the distance, which are chosen elsewhere. */
+export function QuickGeoDistanceFilter({ option: { key } }: QuickInputProps) {
+  const word = useBundleTranslator('words')
+  const { value: condition } = useQuickFilterValue({ key })
+  if (!condition) return null
+  return (
+    <div>
+      <div>{condition.latLng?.[2] ?? 'Onbekende locatie'}</div>
+      <SmallText muted>{[word('within'), condition.value, word('km')].join(' ')}</SmallText>
+    </div>
+  )
+}

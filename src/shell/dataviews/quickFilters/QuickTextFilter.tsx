@@ -1,0 +1,22 @@
+import { TextInput } from '@/ui/inputs/TextInput'
+import { useSettledValue } from '../filterEditors/useSettledValue'
+import type { QuickInputProps } from './quickInput'
+import { useQuickFilterValue } from './useQuickFilterValue'
+
+export function QuickTextFilter({ option: { key, label } }: QuickInputProps) {
+  const { value: condition, setValue } = useQuickFilterValue({ key })
+  const text = useSettledValue({
+    stored: typeof condition?.value === 'string' ? condition.value : '',
+    store: (value) => setValue(value ? { value, operator: 'LIKE' } : undefined),
+  })
+  return (
+    <TextInput
+      search
+      width={220}
+      aria-label={label}
+      value={text.value}
+      onChange={(typed) => text.type(typed ?? '')}
+      onBlur={text.settle}
+    />
+  )
+}

@@ -1,0 +1,5 @@
+import type { LabeledFilterOption } from '../filterContext'
+
+export interface QuickInputProps {
+  option: LabeledFilterOption
+}

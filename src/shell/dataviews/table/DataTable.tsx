@@ -1,0 +1,58 @@
+import styled from '@emotion/styled'
+import { useRef } from 'react'
+import { useElementSize } from '@/ui/layout/useElementSize'
+import { ownProps, space } from '@/ui/theme/styles'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
+import type { DataTableOptions, TableColumn } from '../columns'
+import { useDataContext } from '../dataContext'
+import { TablePageInfo } from './TablePageInfo'
+import { TablePanes } from './TablePanes'
+import { TableProvider } from './TableProvider'
+
+interface DataTableProps<Row extends object> extends DataTableOptions<Row> {
+  /** Keep the list the same between renders: its cells are made anew with it. */
+  columns: readonly TableColumn<Row>[]
+}
+
+/** The width that the columns share before the table is measured, in pixels. */
+const assumedWidth = 500
+
+/** The records around it as a table. */
+export function DataTable<Row extends object>({ columns, hideLoader, ...options }: DataTableProps<Row>) {
+  const measured = useRef<HTMLElement>(null)
+  const { size } = useElementSize({ target: measured })
+  const { isFetching, isLoading, isPaginated } = useDataContext() ?? {}
+  const isMeasuring = !size && !options.inline
+  const isBusy = !hideLoader && (isFetching || isLoading)
+  return (
+    <TableProvider columns={columns} totalWidth={size?.width ?? assumedWidth} options={options}>
+      <Frame isInline={options.inline}>
+        {(isMeasuring || isBusy) && <ProgressBar positionAbsolute />}
+        <TablePanes measured={measured} isHidden={isMeasuring} />
+        {(options.showPageInfo || isPaginated) && (
+          <TableFooterBar>
+            <TablePageInfo />
+          </TableFooterBar>
+        )}
+      </Frame>
+    </TableProvider>
+  )
+}
+
+const Frame = styled('div', ownProps())<{ isInline?: boolean }>`
+  position: relative;
+  flex: ${({ isInline }) => (isInline ? 'none' : '1 1 auto')};
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  min-height: 0;
+`
+
+/** Under the rows. */
+export const TableFooterBar = styled.div`
+  flex: none;
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  padding: ${space(2)};
+`

@@ -1,0 +1,111 @@
+import styled from '@emotion/styled'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { hoverMedia } from '@/ui/layout/breakpoints'
+import { HelpIcon } from '@/ui/overlays/HelpIcon'
+import { fontSize, fontWeight, ownProps, radius, space, type Themed, themeColor } from '@/ui/theme/styles'
+import { type SortBy, useDataContext } from '../dataContext'
+import { type LaidOutColumn, useTableContext } from './tableContext'
+
+type Direction = SortBy['direction']
+
+/** What each click on a header leads to, beginning and ending without an order. */
+function nextDirection(current: Direction | undefined, descendingFirst = false): Direction | undefined {
+  const [first, second] = descendingFirst ? (['desc', 'asc'] as const) : (['asc', 'desc'] as const)
+  if (!current) return first
+  return current === first ? second : undefined
+}
+
+const icons = { asc: 'sort-alpha-down', desc: 'sort-alpha-up' } as const
+const sortNames = { asc: 'ascending', desc: 'descending' } as const
+
+/** The title of a column, which sorts by it. */
+export function TableHeaderCell({ column }: { column: LaidOutColumn }) {
+  const { sortBy, setSortBy } = useDataContext() ?? {}
+  const table = useTableContext()
+  const { accessor, header, headerTooltip, renderHeader: Header, sortDescFirst } = column
+  if (Header) {
+    return (
+      <HeaderBox role="columnheader">
+        <Header column={column} />
+      </HeaderBox>
+    )
+  }
+  const attribute =
+    typeof accessor === 'string' && !column.disableSorting && !table.disableSorting && accessor
+  const direction = attribute && sortBy?.attribute === attribute ? sortBy.direction : undefined
+  const title = <Title title={typeof header === 'string' ? header : undefined}>{header}</Title>
+
+  function handleClick() {
+    const next = nextDirection(direction, sortDescFirst)
+    if (attribute) setSortBy?.(next && { attribute, direction: next })
+  }
+
+  return (
+    <HeaderBox role="columnheader" aria-sort={direction && sortNames[direction]}>
+      {attribute && setSortBy ? (
+        <SortButton type="button" isSorted={Boolean(direction)} onClick={handleClick}>
+          {title}
+          <IconGlyph icon={direction ? icons[direction] : 'sort'} />
+        </SortButton>
+      ) : (
+        title
+      )}
+      {headerTooltip && (
+        <HelpIcon message={headerTooltip} title={typeof header === 'string' ? header : undefined} />
+      )}
+    </HeaderBox>
+  )
+}
+
+const HeaderBox = styled.div`
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  min-width: 0;
+  font-size: ${fontSize(1)};
+  font-weight: ${fontWeight('bold')};
+  color: ${themeColor('muted')};
+`
+
+const Title = styled.span`
+  min-width: 0;
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`
+
+const sortedStyle = ({ isSorted, theme }: { isSorted: boolean } & Themed) =>
+  isSorted ? `color: ${themeColor('primary')({ theme })};` : ''
+
+const SortButton = styled('button', ownProps())<{ isSorted: boolean }>`
+  display: inline-flex;
+  align-items: center;
+  gap: ${space(1)};
+  min-width: 0;
+  min-height: 40px;
+  border: none;
+  border-radius: ${radius('small')};
+  background: none;
+  color: inherit;
+  font: inherit;
+  cursor: pointer;
+  ${sortedStyle}
+
+  > .icon {
+    opacity: ${({ isSorted }) => (isSorted ? 1 : 0.25)};
+  }
+
+  &:focus-visible {
+    outline: 2px solid ${themeColor('link')};
+  }
+
+  &:focus-visible > .icon {
+    opacity: 1;
+  }
+
+  ${hoverMedia} {
+    &:hover > .icon {
+      opacity: 1;
+    }
+  }
+`

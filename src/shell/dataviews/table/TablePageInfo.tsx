@@ -1,0 +1,125 @@
+import styled from '@emotion/styled'
+import { useI18n } from '@/core/i18n/useI18n'
+import { formatNumber } from '@/core/numbers/format'
+import { Button } from '@/ui/buttons/Button'
+import { IconButton } from '@/ui/buttons/IconButton'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import { fontSize, space, themeColor } from '@/ui/theme/styles'
+import { type DataContextValue, useDataContext } from '../dataContext'
+import { findRange, listPages } from './pageEntries'
+
+/** Which records show, and the way to the others. */
+export function TablePageInfo() {
+  const data = useDataContext()
+  const { word } = useI18n()
+  if (!data) return null
+  return (
+    <Line>
+      {data.isPaginated && <PageButtons data={data} />}
+      <Spacer />
+      {data.isFetching ? (
+        <LoadingIndicator variant="primary" padding={[0, 2]} />
+      ) : (
+        data.refetch && (
+          <IconButton icon="refresh" title={word('refresh')} muted onClick={() => data.refetch?.()} />
+        )
+      )}
+      <ShownRange data={data} />
+    </Line>
+  )
+}
+
+function PageButtons({ data }: { data: DataContextValue }) {
+  const { t } = useI18n('components.table.page-info')
+  const {
+    currentPage = 1,
+    pageInfo,
+    recordCount,
+    gotoPage,
+    gotoPreviousPage,
+    gotoNextPage,
+    isFetching,
+  } = data
+  const entries = listPages(currentPage, pageInfo?.totalPages, recordCount > 0)
+  return (
+    <Pages aria-label={t('pages')}>
+      <Button
+        {...buttonLook}
+        icon="arrow-left"
+        label={t('previous')}
+        disabled={!gotoPreviousPage}
+        onClick={gotoPreviousPage}
+      />
+      {gotoPage &&
+        entries.length > 1 &&
+        entries.map((page, index) => {
+          // biome-ignore lint/suspicious/noArrayIndexKey: a gap has nothing but its place
+          if (page === '…') return <IconGlyph key={`gap-${index}`} icon="ellipsis-h" color="muted" />
+          const isCurrent = page === currentPage
+          return (
+            <PageButton
+              key={page}
+              {...buttonLook}
+              plain={!isCurrent}
+              muted={!isCurrent}
+              aria-label={t('page', { page })}
+              aria-current={isCurrent ? 'page' : undefined}
+              isLoading={isCurrent && isFetching}
+              label={formatNumber(page, '0,000')}
+              onClick={() => gotoPage(page)}
+            />
+          )
+        })}
+      <Button
+        {...buttonLook}
+        rightIcon="arrow-right"
+        label={t('next')}
+        disabled={!gotoNextPage}
+        onClick={gotoNextPage}
+      />
+    </Pages>
+  )
+}
+
+const buttonLook = { size: 'small', plain: true } as const
+
+function ShownRange({
+  data: { isPaginated, pageInfo, isFetching, recordCount },
+}: {
+  data: DataContextValue
+}) {
+  const { t } = useI18n('components.table.page-info')
+  const all = isFetching ? undefined : { from: 1, through: recordCount, total: recordCount }
+  const range = isPaginated && pageInfo ? findRange(pageInfo) : all
+  if (!range?.total) return null
+  const numbers = Object.entries(range).map(([name, number]) => [name, formatNumber(number, '0,000')])
+  return <span>{t('showing-records', Object.fromEntries(numbers))}</span>
+}
+
+const Line = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(1, 2)};
+  min-width: 0;
+  font-size: ${fontSize(1)};
+  font-variant-numeric: tabular-nums;
+  color: ${themeColor('muted')};
+`
+
+const Pages = styled.nav`
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(1)};
+`
+
+const PageButton = styled(Button)`
+  min-width: 2.75em;
+`
+
+const Spacer = styled.span`
+  flex: 1 1 0;
+`

@@ -1,0 +1,45 @@
+import styled from '@emotion/styled'
+import { fontSize, fontWeight } from '@/ui/theme/styles'
+import type { TableColumn } from '../columns'
+import { sumColumn } from './cellValue'
+import { rowGrid } from './rowStyles'
+import { useTableContext } from './tableContext'
+
+interface TableTotalsCellProps {
+  rows: readonly object[]
+  column: TableColumn
+}
+
+/** What the column's rows come to, if it has a total. */
+export function TableTotalsCell({ rows, column }: TableTotalsCellProps) {
+  const { totals, render: Render } = column
+  if (typeof totals === 'function') return totals(rows)
+  const lastRow = rows.at(-1)
+  if (!totals || !lastRow) return null
+  const sum = sumColumn(column, rows)
+  return Render ? <Render row={lastRow} rowIndex={-1} column={column} value={sum} /> : sum
+}
+
+export function TableTotalsRow({ rows }: Pick<TableTotalsCellProps, 'rows'>) {
+  const { columns } = useTableContext()
+  return (
+    <TotalsBox role="row">
+      {columns.map((column) => (
+        <Figure key={column.key} role="cell">
+          <TableTotalsCell rows={rows} column={column} />
+        </Figure>
+      ))}
+    </TotalsBox>
+  )
+}
+
+const TotalsBox = styled.div`
+  ${rowGrid}
+  min-height: 40px;
+  font-size: ${fontSize(2)};
+  font-weight: ${fontWeight('bold')};
+`
+
+const Figure = styled.div`
+  font-variant-numeric: tabular-nums;
+`

@@ -1,0 +1,28 @@
+import { createContext, useContext } from 'react'
+import type { DataTableOptions, TableColumn } from '../columns'
+
+/** A column with all that follows from the table's width and its place. */
+export type LaidOutColumn<Row = object> = TableColumn<Row> & { key: string; widthPx: number }
+
+export interface TableContextValue<Row = object> extends DataTableOptions<Row> {
+  /** Begins the ids of the table's elements. */
+  id: string
+  columns: readonly LaidOutColumn<Row>[]
+  enableSelection: boolean
+  /** The columns need more room than there is. */
+  horizontalScrolling: boolean
+  /** Pixels. */
+  totalColumnWidth: number
+}
+
+export const TableContext = createContext<TableContextValue<never> | null>(null)
+
+/** The table around a cell, with rows of the type that the caller knows them to have. */
+export function useTableContext<Row = object>(): TableContextValue<Row> {
+  const table = useContext(TableContext)
+  if (!table) throw new Error('useTableContext needs a TableProvider')
+  return table as TableContextValue<Row>
+}
+
+/** The id of the element that names a row to a screen reader. */
+export const getRowNameId = (tableId: string, rowIndex: number): string => `${tableId}row${rowIndex}`

@@ -1,0 +1,33 @@
+import type { MouseEvent } from 'react'
+import { useHistory } from '@/core/router/context'
+import { uniqueId } from '@/core/util/uniqueId'
+import { useTableContext } from './tableContext'
+
+const controls = 'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
+
+/** Whether the click was meant for a control in the row, or for a layer that the row opened. */
+function belongsToOther({ target, currentTarget }: MouseEvent<HTMLElement>): boolean {
+  if (!(target instanceof Element) || !currentTarget.contains(target)) return true
+  const control = target.closest(controls)
+  return control !== null && currentTarget.contains(control) && !control.matches('[data-row-control]')
+}
+
+const isSelectingText = () => document.getSelection()?.type === 'Range'
+
+/** What a click on a row does: it selects the row, or opens it; with shift in a new tab. */
+export function useRowClick(
+  row: object,
+  select: ((event: MouseEvent) => void) | undefined,
+): ((event: MouseEvent<HTMLElement>) => void) | undefined {
+  const { enableSelection, onSelectRow } = useTableContext()
+  const history = useHistory()
+
+  function open({ shiftKey }: MouseEvent) {
+    if (isSelectingText()) return
+    const path = onSelectRow?.(row)
+    if (typeof path === 'string') history.push(path, shiftKey ? { tabId: uniqueId() } : undefined)
+  }
+
+  const handle = enableSelection ? select : onSelectRow && open
+  return handle && ((event) => !belongsToOther(event) && handle(event))
+}

@@ -1,0 +1,41 @@
+import { type PrimitiveAtom, useStore } from 'jotai'
+import { useLayoutEffect } from 'react'
+import { hasSameMembers, useSteadyValue } from '../useSteadyValue'
+
+type Pane = HTMLElement | null
+
+export interface ScrollPosition {
+  left: number
+  top: number
+}
+
+interface SyncedScrollOptions {
+  /** Follow the source sideways. */
+  horizontal?: readonly Pane[]
+  /** Follow the source up and down. */
+  vertical?: readonly Pane[]
+  /** Gets every position of the source. */
+  scrollPositionAtom?: PrimitiveAtom<ScrollPosition>
+}
+
+const noPanes: readonly Pane[] = []
+
+/** Keeps other panes in step with one that the user scrolls, without drawing anything anew. */
+export function useSyncedScroll(source: Pane, options: SyncedScrollOptions): void {
+  const horizontal = useSteadyValue(options.horizontal ?? noPanes, hasSameMembers)
+  const vertical = useSteadyValue(options.vertical ?? noPanes, hasSameMembers)
+  const { scrollPositionAtom } = options
+  const store = useStore()
+
+  useLayoutEffect(() => {
+    function follow() {
+      const { scrollLeft: left, scrollTop: top } = source ?? { scrollLeft: 0, scrollTop: 0 }
+      if (scrollPositionAtom) store.set(scrollPositionAtom, { left, top })
+      for (const pane of horizontal) if (pane) pane.scrollLeft = left
+      for (const pane of vertical) if (pane) pane.scrollTop = top
+    }
+    follow()
+    source?.addEventListener('scroll', follow, { passive: true })
+    return () => source?.removeEventListener('scroll', follow)
+  }, [source, horizontal, vertical, scrollPositionAtom, store])
+}

@@ -1,0 +1,203 @@
+import styled from '@emotion/styled'
+import { useMemo } from 'react'
+import { formatDate } from '@/core/dates/format'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Job, Shift } from '@/domain/records/shifts'
+import { isNotCancelledShift } from '@/domain/shifts/rules'
+import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { space, themeColor } from '@/ui/theme/styles'
+import { Toolbar } from '../../page/Toolbar'
+import { useDataContext } from '../dataContext'
+import { GridRow } from './grid'
+import { MobileUnfriendlyGate } from './MobileUnfriendlyGate'
+import { PeriodNavigator } from './PeriodNavigator'
+import { getOrderKey, TimetableSwimlaneType } from './swimlaneType'
+import { TimetableDayHeader } from './TimetableDayHeader'
+import { TimetableLane } from './TimetableLane'
+import type { ShiftCardOptions } from './TimetableShiftCard'
+import { compareTexts, useTimetableLanes } from './useTimetableLanes'
+import { alignToDay, listShownDays } from './weeks'
+
+/** Whose shifts show; all when none is given. */
+interface ShiftOwners {
+  client?: Pick<Client, 'id'> | null
+  location?: Pick<Location, 'id'> | null
+  job?: Pick<Job, 'id'> | null
+  worker?: Pick<Worker, 'id'> | null
+}
+
+interface TimetableProps extends ShiftOwners, ShiftCardOptions {
+  /** The day of the week that comes first; 0 begins at the chosen date. */
+  startOnDay?: number
+  numberOfDays?: number
+  defaultSwimlaneType?: TimetableSwimlaneType
+  /** Where shifts are listed that the store doesn't hold any more. */
+  shiftsTableUri: string
+}
+
+/** The shifts around it, day by day. */
+export const Timetable = (props: TimetableProps) => (
+  <MobileUnfriendlyGate>
+    <ShownTimetable {...props} />
+  </MobileUnfriendlyGate>
+)
+
+const isSwimlaneType = (value: unknown): value is TimetableSwimlaneType =>
+  TimetableSwimlaneType.keys.some((key) => key === value)
+
+/** The date and the grouping, which are kept in the address. */
+function useTimetableState(defaultSwimlaneType: TimetableSwimlaneType) {
+  const todayKey = toApiDate(new Date())
+  const today = useMemo(() => parseDate(todayKey), [todayKey])
+  const [date, setDate] = useQueryParam({ name: 'datum', castAs: 'Date', defaultValue: today })
+  const [type, setType] = useQueryParam({ name: 'groeperen', defaultValue: defaultSwimlaneType })
+  return {
+    date: date ?? today,
+    setDate,
+    type: isSwimlaneType(type) ? type : ('None' as const),
+    setType,
+  }
+}
+
+function ShownTimetable({
+  client,
+  location,
+  job,
+  worker,
+  startOnDay = 1,
+  numberOfDays = 7,
+  defaultSwimlaneType = 'None',
+  shiftsTableUri,
+  ...givenOptions
+}: TimetableProps) {
+  const t = useBundleTranslator('modules.timetable')
+  const nameType = useEnumLabel(TimetableSwimlaneType)
+  const { date, setDate, type, setType } = useTimetableState(defaultSwimlaneType)
+  const days = listShownDays({ date, startOnDay, numberOfDays })
+  const shifts = useOwnShifts({ client, location, job, worker })
+  const lanes = useTimetableLanes({ shifts: useShownShifts(shifts, days, type), swimlaneType: type })
+  const cutoffDate = useShiftSyncCutoffDate()
+  const isBeforeCutoff = alignToDay(date, 1) < cutoffDate
+  const options: ShiftCardOptions = {
+    showLocation: !location && type !== 'Location',
+    showRole: type !== 'Role',
+    showWorker: !worker && type !== 'Worker',
+    showJob: !job && type !== 'Job',
+    ...givenOptions,
+  }
+  const row = { numberOfDays, hasHead: type !== 'None' }
+
+  return (
+    <>
+      <Toolbar>
+        <Growing>
+          <PeriodNavigator
+            date={date}
+            onChangeDate={setDate}
+            numberOfDays={numberOfDays}
+            startOnDay={startOnDay}
+            shifts={shifts}
+          />
+        </Growing>
+        <FieldLayout label={t('group-by')} style={{ width: 240 }}>
+          <EnumSelect enumeration={TimetableSwimlaneType} disableSearch value={type} onChange={setType} />
+        </FieldLayout>
+      </Toolbar>
+      <Scroller role="table">
+        <HeaderRow role="row" {...row}>
+          {row.hasHead && <Corner role="columnheader">{nameType(type)}</Corner>}
+          {days.map((day) => (
+            <TimetableDayHeader key={toApiDate(day)} date={day} />
+          ))}
+        </HeaderRow>
+        <div role="rowgroup">
+          {lanes.map((lane) => (
+            <TimetableLane key={lane.key} lane={lane} days={days} options={options} />
+          ))}
+        </div>
+        {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}
+        {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
+      </Scroller>
+    </>
+  )
+}
+
+/** The shifts of the given client, location, job and worker that still count. */
+function useOwnShifts({ client, location, job, worker }: ShiftOwners): readonly Shift[] {
+  const records = useDataContext<Shift>()?.records
+  const [clientId, locationId, jobId, workerId] = [client?.id, location?.id, job?.id, worker?.id]
+  return useMemo(() => {
+    const isOwn = (wanted: number | undefined, id: unknown) => wanted === undefined || wanted === id
+    return (records ?? []).filter(
+      (shift) =>
+        isNotCancelledShift(shift) &&
+        isOwn(clientId, shift.client_id) &&
+        isOwn(locationId, shift.location_id) &&
+        isOwn(jobId, shift.job_id) &&
+        isOwn(workerId, shift.worker_id),
+    )
+  }, [records, clientId, locationId, jobId, workerId])
+}
+
+/** The shifts of the days in view, in the order of the timetable. */
+function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: TimetableSwimlaneType) {
+  const dates = days.map(toApiDateOnly).join()
+  return useMemo(() => {
+    const shown = new Set(dates.split(','))
+    return shifts
+      .filter((shift) => shown.has(shift.date))
+      .map((shift) => ({ shift, order: getOrderKey(shift, type) }))
+      .sort((one, other) => compareTexts(one.order, other.order))
+      .map(({ shift }) => shift)
+  }, [shifts, dates, type])
+}
+
+const toApiDateOnly = (day: Date) => toApiDate(day)
+
+function CutoffNotice({ date, shiftsTableUri }: { date: Date; shiftsTableUri: string }) {
+  const t = useBundleTranslator('modules.timetable')
+  const { locale } = useLocale()
+  const text = t(
+    'before-cutoff',
+    { formattedCutoffDate: formatDate(date, undefined, locale) },
+    { tags: [({ children }) => <TextLink to={shiftsTableUri}>{children}</TextLink>] },
+  )
+  return <NoContent icon="history" iconColor="primary" message={<span>{text}</span>} margin={3} />
+}
+
+const Growing = styled.div`
+  flex: 1 1 auto;
+`
+
+const Scroller = styled.div`
+  flex: 1 1 0;
+  min-height: 0;
+  margin-top: ${space(2)};
+  overflow: auto;
+`
+
+const HeaderRow = styled(GridRow)`
+  position: sticky;
+  top: 0;
+  z-index: 2;
+  background: ${themeColor('pageBackground')};
+`
+
+const Corner = styled.div`
+  align-self: end;
+  padding: ${space(2)};
+  color: ${themeColor('muted')};
+`
+
+const TextLink = styled(RouterLink)`
+  text-decoration: underline;
+`

@@ -1,0 +1,106 @@
+import styled from '@emotion/styled'
+import { toApiDate } from '@/core/dates/parse'
+import { useSyncModel } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { toIconName } from '@/ui/icons/toIconName'
+import { Avatar } from '@/ui/primitives/Avatar'
+import { Text } from '@/ui/primitives/Text'
+import { fontSize, fontWeight, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import { GridRow } from './grid'
+import { TimetableSwimlaneType } from './swimlaneType'
+import { type ShiftCardOptions, TimetableShiftCard } from './TimetableShiftCard'
+import type { Lane } from './useTimetableLanes'
+
+interface TimetableLaneProps {
+  lane: Lane
+  days: readonly Date[]
+  options: ShiftCardOptions
+}
+
+/** One row of the timetable, with the shifts of each day. */
+export function TimetableLane({ lane, days, options }: TimetableLaneProps) {
+  const hasHead = lane.type !== 'None'
+  return (
+    <LaneRow role="row" numberOfDays={days.length} hasHead={hasHead}>
+      {hasHead && (
+        <Head role="rowheader">
+          {lane.type === 'Worker' ? <WorkerHead id={lane.model?.id} /> : <PlainHead lane={lane} />}
+        </Head>
+      )}
+      {days.map((day) => {
+        const date = toApiDate(day)
+        return (
+          <Day key={date} role="cell">
+            {lane.shiftsByDate[date]?.map((shift) => (
+              <TimetableShiftCard key={shift.id} shift={shift} options={options} />
+            ))}
+          </Day>
+        )
+      })}
+    </LaneRow>
+  )
+}
+
+function WorkerHead({ id }: { id: number | undefined }) {
+  const user = useSyncModel('workers', id)?.user
+  if (!user) return null
+  return (
+    <>
+      <Avatar user={user} size="small" />
+      <Name>
+        {user.first_name}
+        <Text muted>{compact([user.last_name_prefix, user.last_name]).join(' ')}</Text>
+      </Name>
+    </>
+  )
+}
+
+const PlainHead = ({ lane: { type, title } }: { lane: Lane }) => (
+  <>
+    <IconGlyph icon={toIconName(TimetableSwimlaneType.enum[type].icon)} size="lg" color="secondary" />
+    <Name title={title}>{title}</Name>
+  </>
+)
+
+const LaneRow = styled(GridRow)`
+  border-top: 2px solid ${themeColor('border')};
+  /* lanes that are out of view cost nothing */
+  content-visibility: auto;
+  contain-intrinsic-size: auto 90px;
+
+  &:nth-of-type(even) {
+    background: ${surfaceBackground('TableRowOdd')};
+  }
+`
+
+const Head = styled.div`
+  display: flex;
+  align-items: flex-start;
+  gap: ${space(2)};
+  min-width: 0;
+  padding: ${space(2)};
+  font-size: ${fontSize(2)};
+`
+
+const Name = styled.span`
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+  font-weight: ${fontWeight('bold')};
+  overflow-wrap: anywhere;
+
+  > * {
+    font-weight: ${fontWeight('body')};
+  }
+`
+
+const Day = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(1)};
+  min-width: 0;
+  min-height: 3rem;
+  padding: ${space(1)};
+  border-left: 1px dotted ${themeColor('border')};
+`

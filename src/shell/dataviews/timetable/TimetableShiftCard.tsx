@@ -1,0 +1,173 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useId } from 'react'
+import { formatShiftTimes } from '@/core/dates/format'
+import { EnumIcon } from '@/domain/display/values/EnumIcon'
+import { OnCallShiftType } from '@/domain/enums/shifts'
+import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
+import { TermIcon } from '@/domain/labels/TermIcon'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import type { Shift } from '@/domain/records/shifts'
+import { isOpenShift } from '@/domain/shifts/rules'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { toIconName } from '@/ui/icons/toIconName'
+import { hoverMedia } from '@/ui/layout/breakpoints'
+import { formatCurrency } from '@/ui/money'
+import {
+  fontSize,
+  fontWeight,
+  ownProps,
+  radius,
+  space,
+  surfaceBackground,
+  themeColor,
+} from '@/ui/theme/styles'
+import { ShiftCommentsBadge } from './ShiftCommentsBadge'
+import { useShiftInspectorDialog } from './shiftInspector'
+import { useJobDisplayTitle } from './useJobDisplayTitle'
+
+/** What a shift's card tells beside the times. */
+export interface ShiftCardOptions {
+  showLocation?: boolean
+  showRole?: boolean
+  showWorker?: boolean
+  showJob?: boolean
+  showClientRate?: boolean
+}
+
+interface TimetableShiftCardProps {
+  shift: Shift
+  options: ShiftCardOptions
+}
+
+/** A shift on its day; a click shows all there is to know about it. */
+export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) {
+  const inspector = useShiftInspectorDialog()
+  const timesId = useId()
+  const isOpen = isOpenShift(shift)
+  return (
+    <Card isOpen={isOpen}>
+      {inspector && (
+        <OpenButton
+          type="button"
+          aria-labelledby={timesId}
+          onClick={() => void inspector.showInspector(shift.id)}
+        />
+      )}
+      <Top>
+        <Times id={timesId}>
+          <EnumIcon enumeration={OnCallShiftType} value={shift.on_call_shift_type} />
+          {formatShiftTimes(shift)}
+        </Times>
+        <End>
+          {options.showClientRate && formatCurrency(shift.client_rate)}
+          <ShiftCommentsBadge shift={shift} />
+        </End>
+      </Top>
+      {isOpen && (
+        <Fact icon={<IconGlyph icon="star" color="primary" />}>
+          Open {(shift.number_of_workers ?? 1) > 1 && `(${shift.number_of_workers})`}
+        </Fact>
+      )}
+      {options.showWorker && shift.worker && <WorkerLabel worker={shift.worker} avatarSize="mini" />}
+      {options.showLocation && shift.location && (
+        <Fact icon={<TermIcon term="location" />}>{shift.location.name || shift.client?.name}</Fact>
+      )}
+      {options.showRole && shift.role && <RoleFact role={shift.role} />}
+      {options.showJob && shift.job_id && <JobFact id={shift.job_id} />}
+    </Card>
+  )
+}
+
+const RoleFact = ({ role }: { role: NonNullable<Shift['role']> }) => (
+  <Fact icon={<IconGlyph icon={toIconName(role.icon || 'tag')} />}>
+    {useRoleDisplayTitle({ role_id: role.id })}
+  </Fact>
+)
+
+function JobFact({ id }: { id: number }) {
+  const title = useJobDisplayTitle({ job_id: id })
+  return title && <Fact icon={<TermIcon term="job" />}>{title}</Fact>
+}
+
+const Fact = ({ icon, children }: { icon: ReactNode; children: ReactNode }) => (
+  <FactLine>
+    {icon}
+    <FactText>{children}</FactText>
+  </FactLine>
+)
+
+const Card = styled('div', ownProps())<{ isOpen: boolean }>`
+  position: relative;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(0)};
+  min-width: 0;
+  padding: ${space(1, 2)};
+  border-left: 2px solid ${({ isOpen, theme }) => themeColor(isOpen ? 'primary' : 'success')({ theme })};
+  border-radius: ${radius('small')};
+  background: ${surfaceBackground()};
+  font-size: ${fontSize(1)};
+  overflow: hidden;
+
+  &:has(> button) {
+    cursor: pointer;
+  }
+
+  ${hoverMedia} {
+    &:has(> button):hover {
+      background: ${surfaceBackground('TabButton')};
+    }
+  }
+`
+
+/** Lies over the card; what explains itself on hover lies over it. */
+const OpenButton = styled.button`
+  position: absolute;
+  inset: 0;
+  border: none;
+  background: none;
+  cursor: pointer;
+
+  &:focus-visible {
+    outline: 2px solid ${themeColor('link')};
+    outline-offset: -2px;
+  }
+`
+
+const Top = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  justify-content: space-between;
+  gap: ${space(0, 1)};
+`
+
+const Times = styled.span`
+  display: flex;
+  gap: ${space(1)};
+  font-weight: ${fontWeight('bold')};
+  font-variant-numeric: tabular-nums;
+  white-space: nowrap;
+`
+
+const End = styled.span`
+  display: flex;
+  gap: ${space(1)};
+
+  > * {
+    position: relative;
+  }
+`
+
+const FactLine = styled.span`
+  display: flex;
+  align-items: baseline;
+  gap: ${space(1)};
+  min-width: 0;
+`
+
+const FactText = styled.span`
+  min-width: 0;
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`

@@ -1,0 +1,22 @@
+import styled from '@emotion/styled'
+import { ownProps } from '@/ui/theme/styles'
+import { timetableLaneHeadWidth } from './measures'
+
+interface GridRowProps {
+  numberOfDays: number
+  /** The first column names the lane. */
+  hasHead: boolean
+}
+
+/** Pixels below which a day can't be read; the timetable then scrolls sideways. */
+const leastDayWidth = 96
+
+/** The header and the lanes share their columns. */
+export const GridRow = styled('div', ownProps())<GridRowProps>`
+  display: grid;
+  grid-template-columns:
+    ${({ hasHead }) => hasHead && `${timetableLaneHeadWidth}px`}
+    repeat(${({ numberOfDays }) => numberOfDays}, minmax(${leastDayWidth}px, 1fr));
+  min-width: ${({ hasHead, numberOfDays }) =>
+    numberOfDays * leastDayWidth + (hasHead ? timetableLaneHeadWidth : 0)}px;
+`

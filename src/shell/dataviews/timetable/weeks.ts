@@ -1,0 +1,42 @@
+// Weeks of the clock in Amsterdam, from Monday to Sunday.
+import { addDays } from 'date-fns/addDays'
+import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
+import { getISODay } from 'date-fns/getISODay'
+import { startOfISOWeek } from 'date-fns/startOfISOWeek'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { toApiDate } from '@/core/dates/parse'
+
+/** Moves a date to another day of its week: 1 is Monday, 7 is Sunday. */
+export function alignToDay(date: Date, isoDay: number): Date {
+  const day = new AmsterdamDate(date)
+  return addDays(day, isoDay - getISODay(day))
+}
+
+export interface ShownPeriod {
+  date: Date
+  /** The day of the week that comes first; 0 begins at the date itself. */
+  startOnDay: number
+  numberOfDays: number
+}
+
+/** The days that show around a date. */
+export function listShownDays({ date, startOnDay, numberOfDays }: ShownPeriod): Date[] {
+  const first = startOnDay ? alignToDay(date, startOnDay) : new AmsterdamDate(date)
+  return Array.from({ length: numberOfDays }, (_, index) => addDays(first, index))
+}
+
+/** The date after a step back or forward; whole weeks begin on Monday. */
+export function movePeriod(date: Date, direction: 1 | -1, numberOfDays: number): Date {
+  const moved = addDays(new AmsterdamDate(date), direction * numberOfDays)
+  return numberOfDays === 7 ? alignToDay(moved, 1) : moved
+}
+
+/** The number of weeks from the week of one date to that of another. */
+export const countWeeksBetween = (from: Date, to: Date): number =>
+  Math.round(
+    differenceInCalendarDays(startOfISOWeek(new AmsterdamDate(to)), startOfISOWeek(new AmsterdamDate(from))) /
+      7,
+  )
+
+/** Names the week of a date: the date of its Monday. */
+export const getWeekKey = (date: Date): string => toApiDate(alignToDay(date, 1))

@@ -1,0 +1,59 @@
+import { dateFormats, formatDate } from '@/core/dates/format'
+import type { FilterOperator } from '@/core/filter/query'
+import { useLocale } from '@/core/i18n/locale'
+import { DateInput } from '@/ui/dates/DateInput'
+import { Select } from '@/ui/select/Select'
+import { OperatorToggle } from '../OperatorToggle'
+import { useOperatorOptions, type ValueEditorProps } from './valueEditor'
+
+const operators: FilterOperator[] = ['BETWEEN', '>=', '<=', '<', '=', 'DAYOFWEEK IN', 'DAYOFWEEK NOT IN']
+
+/** From Monday to Sunday, which filters know as day 1. */
+const weekDays = [2, 3, 4, 5, 6, 7, 1]
+
+function useWeekDayOptions() {
+  const { locale } = useLocale()
+  return weekDays.map((value) => ({
+    value,
+    // the first of January 2023 was a Sunday
+    label: formatDate(`2023-01-0${value}`, dateFormats.weekDay, locale),
+  }))
+}
+
+const toText = (value: unknown) => (typeof value === 'string' ? value : '')
+
+export function DateFilterEditor({ option, item, onChange }: ValueEditorProps) {
+  const operatorOptions = useOperatorOptions('Date', operators)
+  const weekDayOptions = useWeekDayOptions()
+  return (
+    <>
+      <OperatorToggle
+        options={operatorOptions}
+        value={item.operator}
+        onChange={(operator) => onChange({ ...item, operator })}
+      />
+      {item.operator === 'DAYOFWEEK IN' || item.operator === 'DAYOFWEEK NOT IN' ? (
+        <Select<unknown[]>
+          multiple
+          aria-label={option.label}
+          options={weekDayOptions}
+          value={item.values ?? []}
+          onChange={(values) => onChange({ ...item, values })}
+        />
+      ) : (
+        <DateInput
+          aria-label={option.label}
+          value={toText(item.value)}
+          onChange={(value) => onChange({ ...item, value })}
+        />
+      )}
+      {item.operator === 'BETWEEN' && (
+        <DateInput
+          aria-label={option.label}
+          value={toText(item.valueMax)}
+          onChange={(valueMax) => onChange({ ...item, valueMax })}
+        />
+      )}
+    </>
+  )
+}

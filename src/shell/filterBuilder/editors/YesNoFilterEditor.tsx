@@ -1,0 +1,30 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { OperatorToggle } from '../OperatorToggle'
+import type { ValueEditorProps } from './valueEditor'
+
+function YesNoFilterEditor({ item, onChange, labels }: ValueEditorProps & { labels: [string, string] }) {
+  return (
+    <OperatorToggle<unknown>
+      options={[
+        { value: true, label: labels[0] },
+        { value: false, label: labels[1] },
+      ]}
+      value={item.value}
+      onChange={(value) => onChange({ ...item, value })}
+    />
+  )
+}
+
+export function BooleanFilterEditor(props: ValueEditorProps) {
+  const t = useBundleTranslator('filters.operators.Boolean')
+  return <YesNoFilterEditor {...props} labels={[t('true'), t('false')]} />
+}
+
+export function DocumentFilterEditor(props: ValueEditorProps) {
+  const t = useBundleTranslator('filters.operators.Document')
+  const documentType = props.option.label
+  return <YesNoFilterEditor {...props} labels={[t('true', { documentType }), t('false', { documentType })]} />
+}
+
+/** The condition itself asks for such a contract. */
+export const ContractFilterEditor = () => null

@@ -1,0 +1,60 @@
+import { useState } from 'react'
+import type { PushNotification } from '@/core/device/shellServices'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getNotificationTarget } from '@/core/push/usePushNotifications'
+import { useHistory } from '@/core/router/context'
+import { useSync } from '@/core/store/context'
+import { MessageCategory, toMessageCategory } from '@/domain/enums/messages'
+import { Button } from '@/ui/buttons/Button'
+import { Row } from '@/ui/primitives/Row'
+import { Paragraph } from '@/ui/primitives/Text'
+import { Window } from '@/ui/windows/Window'
+import { WindowSection } from '@/ui/windows/WindowSection'
+
+interface PushNotificationModalProps {
+  notification: PushNotification
+  onClose: () => void
+}
+
+/** A message that came in while the app was open. */
+export function PushNotificationModal({ notification, onClose }: PushNotificationModalProps) {
+  const { t, word } = useI18n('modules.push-notification')
+  const sync = useSync()
+  const history = useHistory()
+  const [isOpening, setIsOpening] = useState(false)
+  const target = getNotificationTarget(notification)
+
+  async function openDetails(uri: string) {
+    setIsOpening(true)
+    await sync()
+    history.push(uri)
+    onClose()
+  }
+
+  return (
+    <Window
+      size="sm"
+      title={t('modal.title')}
+      icon={MessageCategory.enum[toMessageCategory(notification.data.category)].icon}
+    >
+      <WindowSection>
+        <Paragraph>{notification.body}</Paragraph>
+        <Row margin={[3, 0, 0]}>
+          {target ? (
+            <>
+              <Button
+                label={word('view-details')}
+                isLoading={isOpening}
+                disabled={isOpening}
+                onClick={() => openDetails(target)}
+              />
+              <Button plain label={word('close')} onClick={onClose} />
+            </>
+          ) : (
+            <Button label={word('ok')} onClick={onClose} />
+          )}
+        </Row>
+      </WindowSection>
+    </Window>
+  )
+}

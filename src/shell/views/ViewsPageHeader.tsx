@@ -1,0 +1,137 @@
+import styled from '@emotion/styled'
+import { useEffect, useMemo, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { Button } from '@/ui/buttons/Button'
+import type { IconName } from '@/ui/icons/iconNames'
+import { toIconName } from '@/ui/icons/toIconName'
+import { ViewCategoryLabel, ViewSelectorBlock, ViewSelectorRow } from '@/ui/page/PageLayout'
+import { Select } from '@/ui/select/Select'
+import { space } from '@/ui/theme/styles'
+import { useFilterContext } from '../dataviews/filterContext'
+import { useSetDocumentTitle } from '../page/documentTitle'
+import { SaveViewDialog } from './SaveViewDialog'
+import { useIsViewFilterModified, useResetViewFilter } from './viewFilter'
+import { useViewsContext, type ViewsContextValue } from './viewsContext'
+
+interface ViewsPageHeaderProps {
+  pageTitle: string
+  pageIcon?: IconName
+}
+
+/** The title of a page with saved views: the select of the view, and what can be done with the filter. */
+export function ViewsPageHeader(props: ViewsPageHeaderProps) {
+  const views = useViewsContext()
+  return views && <ViewSelector views={views} {...props} />
+}
+
+function ViewSelector({ views, pageTitle, pageIcon }: ViewsPageHeaderProps & { views: ViewsContextValue }) {
+  const { viewType, view, selectView } = views
+  const { t } = useI18n('components.views.page-header')
+  const category = t(`category.${viewType}`)
+  const options = useViewOptions(views, pageTitle, pageIcon)
+  const selected = options.find(({ value }) => value === (view?.id ?? null))
+  useViewTitle(`${category}: ${selected?.label}`, selected?.icon)
+  return (
+    <ViewSelectorBlock>
+      <ViewCategoryLabel type="button" onClick={() => selectView()}>
+        {category}
+      </ViewCategoryLabel>
+      <ViewSelectorRow>
+        <SelectBox>
+          <Select<number | null>
+            transparent
+            aria-label={category}
+            options={options}
+            value={view?.id ?? null}
+            onChange={selectView}
+          />
+        </SelectBox>
+        <ViewActions views={views} />
+      </ViewSelectorRow>
+    </ViewSelectorBlock>
+  )
+}
+
+interface ViewOption {
+  value: number | null
+  label: string
+  icon: IconName | undefined
+}
+
+/** No view first, then all views by their title. */
+function useViewOptions({ saved, view }: ViewsContextValue, pageTitle: string, pageIcon?: IconName) {
+  const { t, tt } = useI18n('components.views.page-header')
+  const isNewFilter = useIsViewFilterModified() && !view
+  return useMemo((): ViewOption[] => {
+    const noView: ViewOption = isNewFilter
+      ? { value: null, label: t('new-filter'), icon: 'plus-hexagon' }
+      : { value: null, label: pageTitle, icon: pageIcon }
+    const options = saved.views.map(
+      ({ id, title, icon }): ViewOption => ({
+        value: id,
+        label: tt(title),
+        icon: toIconName(icon ?? undefined) ?? 'filter',
+      }),
+    )
+    return [noView, ...options.sort((one, other) => one.label.localeCompare(other.label))]
+  }, [saved, isNewFilter, pageTitle, pageIcon, t, tt])
+}
+
+function useViewTitle(title: string, icon: IconName | undefined) {
+  const setDocumentTitle = useSetDocumentTitle()
+  useEffect(() => setDocumentTitle(title, icon), [title, icon, setDocumentTitle])
+}
+
+function ViewActions({ views: { view, viewType, selectView } }: { views: ViewsContextValue }) {
+  const { t } = useI18n('components.views.page-header')
+  const filter = useFilterContext()?.filter
+  const isModified = useIsViewFilterModified()
+  const resetFilter = useResetViewFilter()
+  const [isSaving, setIsSaving] = useState(false)
+  const open = () => setIsSaving(true)
+
+  function close(selectedId?: number) {
+    selectView(selectedId)
+    setIsSaving(false)
+  }
+
+  const look = { size: 'small', plain: true, transparent: true } as const
+  return (
+    <Buttons>
+      {view && isModified && (
+        <>
+          <Button {...look} variant="attention" icon="save" label={t('save-changes')} onClick={open} />
+          <Button {...look} muted icon="undo" label={t('revert')} onClick={resetFilter} />
+        </>
+      )}
+      {view && !isModified && <Button {...look} muted icon="pencil" label={t('edit')} onClick={open} />}
+      {!view && isModified && <Button {...look} muted icon="save" label={t('new')} onClick={open} />}
+      {isSaving && (
+        <SaveViewDialog
+          view={view}
+          type={viewType}
+          filter={filter}
+          onSaved={({ id }) => close(id)}
+          onCancel={() => setIsSaving(false)}
+          onDeleted={() => close()}
+        />
+      )}
+    </Buttons>
+  )
+}
+
+/** The buttons' own padding is no reason for a higher header. */
+const Buttons = styled.div`
+  display: flex;
+  gap: ${space(2)};
+  margin: ${space(-3, 0)};
+`
+
+/** As wide as the longest titles need, so that the buttons after it seldom move. */
+const SelectBox = styled.div`
+  flex: none;
+  display: flex;
+  min-width: 14rem;
+  max-width: 28rem;
+  padding-left: ${space(2)};
+`
