@@ -36,7 +36,7 @@ export function useApp(options: PlatformOptions = {}): AppUnderTest {
 
   beforeAll(async () => {
     const platform = await startPlatform({ port: 0, controls: true, fixedCode: '123456', ...options })
-    const { server, port } = await serveApp('dist', 0)
+    const { server, port } = await serveApp(process.env.APP_DIST ?? 'dist', 0)
     const browser = await chromium.launch({
       executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
       args: launchArguments,

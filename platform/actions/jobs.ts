@@ -3,6 +3,7 @@ import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { Job } from '@/domain/records/shifts'
 import type { TranslatedRichText } from '@/domain/records/templates'
 import { areUniform, selectPossibleJobs } from '@/features/shifts/selection/jobLinks'
+import type { Database } from '../database'
 import { refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
@@ -34,6 +35,14 @@ function readJob(
   return { ...fields, ...custom_attributes, client_id: location ? location.client_id : fields.client_id }
 }
 
+const jobId = z.object({ id: z.number() })
+
+function disconnectShifts(database: Database, job: Job) {
+  for (const { id, job_id } of database.all('shifts')) {
+    if (job_id === job.id) database.update('shifts', id, { job_id: null })
+  }
+}
+
 export const jobActions: ActionTable = {
   create_job: defineAction(['Staff'], jobFields, (fields, context) => {
     const { database, user } = context
@@ -48,6 +57,23 @@ export const jobActions: ActionTable = {
       context.database.update('jobs', job.id, readJob(fields, context))
     },
   ),
+  archive_job: defineAction(
+    ['Staff'],
+    z.object({ id: z.number(), disconnect_shifts: z.boolean().default(false) }),
+    ({ id, disconnect_shifts }, context) => {
+      const job = requireRecord(context, 'jobs', id)
+      context.database.update('jobs', job.id, { archived_at: context.now })
+      if (disconnect_shifts) disconnectShifts(context.database, job)
+    },
+  ),
+  restore_job: defineAction(['Staff'], jobId, ({ id }, context) => {
+    context.database.update('jobs', requireRecord(context, 'jobs', id).id, { archived_at: null })
+  }),
+  delete_job: defineAction(['Staff'], jobId, ({ id }, context) => {
+    const job = requireRecord(context, 'jobs', id)
+    disconnectShifts(context.database, job)
+    context.database.remove('jobs', job.id)
+  }),
   add_shifts_to_job: defineAction(
     ['Staff'],
     z.object({ shift_ids: shiftIds, job_id: z.number().positive() }),

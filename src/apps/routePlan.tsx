@@ -1,5 +1,4 @@
-import type { ComponentType } from 'react'
-import type { PageDefinition, RouteCategory } from '@/core/routes/definition'
+import type { PageComponent, PageDefinition, RouteCategory } from '@/core/routes/definition'
 import type { IconName } from '@/ui/icons/iconNames'
 import { Redirect } from './Redirect'
 
@@ -19,7 +18,7 @@ export interface PlannedCategory extends Omit<RouteCategory, 'pages'> {
 
 /** The screens of an app by the full key of their page, such as "clients.show.documents". */
 export interface AppScreens {
-  pages: { [key: string]: ComponentType }
+  pages: { [key: string]: PageComponent }
   /** Drawn at the top of a page's sub-menu. */
   subMenus: { [key: string]: NonNullable<PageDefinition['customSubMenu']> }
 }

@@ -5,6 +5,7 @@ import { SyncingStateProvider } from '@/core/store/syncingState'
 import { startWorkerBridge } from '@/core/worker/bridge'
 import { createDomainWorker } from '@/domain/worker/createDomainWorker'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { loadIcons } from '@/ui/icons/drawings'
 import { AppContainer } from './AppContainer'
 import { AnalyticsTracker } from './analytics/AnalyticsTracker'
 import { AppFrame } from './frame/AppFrame'
@@ -25,6 +26,7 @@ import { UiFlagsProvider } from './uiFlags'
 import { CheckNewVersion } from './updates/CheckNewVersion'
 
 startWorkerBridge(createDomainWorker)
+void loadIcons()
 
 // a role's app that adds tools of its own hands these on
 const frameTools = { MessagesButton }

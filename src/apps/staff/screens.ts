@@ -1,4 +1,27 @@
+import { ArchiveJobForm } from '@/features/shifts/jobs/ArchiveJobForm'
+import { CreateJobPage } from '@/features/shifts/jobs/CreateJobPage'
+import { DeleteJobForm } from '@/features/shifts/jobs/DeleteJobForm'
+import { EditJobForm } from '@/features/shifts/jobs/form/EditJobForm'
+import { JobDetailsTab } from '@/features/shifts/jobs/JobDetailsTab'
+import { JobPageHeader } from '@/features/shifts/jobs/JobPageHeader'
+import { JobsIndexPage } from '@/features/shifts/jobs/JobsIndexPage'
+import { JobsSubMenu } from '@/features/shifts/jobs/JobsSubMenu'
+import { JobTimetablePage } from '@/features/shifts/jobs/JobTimetablePage'
 import type { AppScreens } from '../routePlan'
 
-/** A page shows up in menus and gets its route once its screen stands here, such as `'clients.show': ClientPage`. */
-export const staffScreens: AppScreens = { pages: {}, subMenus: {} }
+/** A page shows up in menus and gets its route once its screen stands here. */
+export const staffScreens: AppScreens = {
+  pages: {
+    jobs: JobsIndexPage,
+    'jobs.create': CreateJobPage,
+    'jobs.show': JobPageHeader,
+    'jobs.show.overview': JobDetailsTab,
+    'jobs.show.timetable': JobTimetablePage,
+    'jobs.show.edit': EditJobForm,
+    'jobs.show.archive': ArchiveJobForm,
+    'jobs.show.delete': DeleteJobForm,
+  },
+  subMenus: {
+    jobs: JobsSubMenu,
+  },
+}

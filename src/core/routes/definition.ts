@@ -17,13 +17,16 @@ export type PageFetches = Record<
 /** The records of a page by name: one of each `fetch` and `syncModel`, a list of each `fetchMany`. */
 export type PageResources = Record<string, ModelRecord | ModelRecord[] | undefined>
 
+/** A screen; its props are the records of its page, or for a sub-page those of the page around it. */
+export type PageComponent = ComponentType<never>
+
 /** One screen of an app's route tree. */
 export interface PageDefinition {
   /** Unique inside its parent; once registered, the parents' keys and its own joined with ".". */
   key: string
   /** Absolute; may end in a query that menus compare with the current one. */
   path: string
-  component: ComponentType
+  component: PageComponent
   /** An icon's name. */
   icon?: string
   /** Shown unchanged. */

@@ -72,7 +72,7 @@ const input = (name: string) => screen.getByLabelText<HTMLInputElement>(`[${name
 
 async function retype(name: string, text: string) {
   await user.clear(input(name))
-  await user.type(input(name), text)
+  await user.paste(text)
 }
 
 test('a postal code and house number give the rest', async () => {
@@ -80,7 +80,7 @@ test('a postal code and house number give the rest', async () => {
   await user.type(input('postal_code'), '3511ab')
   expect(input('postal_code').value).toBe('3511 AB')
   await user.tab()
-  await user.keyboard('10b')
+  await user.paste('10b')
   await waitFor(() => expect(read()).toEqual({ ...home, house_number_suffix: 'B' }))
   expect(requests.map(({ searchParams }) => [...searchParams.values()])).toEqual([
     ['3511AB 10', 'type:adres', 'huisnummer:10'],
@@ -124,7 +124,7 @@ test('what is changed by hand loses its place on the map', async () => {
   const read = show(home)
   await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
   expect(read()).toEqual({ ...home, source: 'ManualInput' })
-  await user.type(input('city'), 'Ede')
+  await retype('city', 'Ede')
   const { geo_location, neighborhood, ...rest } = home
   expect(read()).toEqual({ ...rest, city: 'Ede', source: 'ManualInput' })
   await user.click(screen.getByRole('button', { name: /clear/ }))

@@ -30,10 +30,12 @@ export interface AttributeChoice extends Partial<Omit<AttributeDefinition, 'name
   name: string
 }
 
+export type AttributeSelection = readonly AttributeChoice[]
+
 /** The chosen attributes in the order of the choice, which also decides what the user may do with them. */
 export function chooseAttributes(
   entries: readonly AttributeEntry[],
-  selection: readonly AttributeChoice[],
+  selection: AttributeSelection,
 ): FlatAttribute[] {
   const attributes = new Map(flattenAttributes(entries).map((attribute) => [attribute.name, attribute]))
   return selection.flatMap((choice) => {

@@ -3,7 +3,7 @@ import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attri
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { isValidPhone } from '@/ui/validators/phone'
 import { isValidUrl } from '@/ui/validators/url'
-import { type AttributeChoice, flattenAttributes } from './definitions'
+import { type AttributeSelection, flattenAttributes } from './definitions'
 
 type AttributeLimits = Pick<AttributeDefinition, 'type' | 'maxLength' | 'minValue' | 'maxValue'>
 
@@ -60,7 +60,7 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
 export interface AttributesSchemaOptions {
   attributes: readonly AttributeEntry[] | null | undefined
   /** Only these are checked; without it all that the user may change. */
-  selection?: readonly AttributeChoice[] | null
+  selection?: AttributeSelection | null
 }
 
 /** The rules for the attributes of a form. */

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { AttributeEntry } from '@/domain/records/attributes'
 import type { AttributeModel } from '@/domain/records/enumKeys'
-import { type AttributeChoice, chooseAttributes } from './definitions'
+import { type AttributeSelection, chooseAttributes } from './definitions'
 import { useAttributeConfiguration, useAttributesWithPolicy } from './useAttributes'
 
 export interface FormAttributesInput {
@@ -9,7 +9,7 @@ export interface FormAttributesInput {
   attributes?: readonly AttributeEntry[] | null
   model?: AttributeModel
   /** Asks for these only, whatever the user may do with them elsewhere. */
-  selection?: readonly AttributeChoice[] | null
+  selection?: AttributeSelection | null
 }
 
 /** The attributes that a form shows to the signed-in user. */

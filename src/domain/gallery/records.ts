@@ -47,6 +47,7 @@ const rates = buildResources({
   marginFormulas: [
     buildMarginFormula('WorkerRate', [
       formulaLine('SalaryBase'),
+      formulaLine('SalarySurcharge'),
       formulaLine('MediationPercentage', 30),
       formulaLine('CostsAmount', 1),
     ]),

@@ -1,16 +1,20 @@
-import { List, type ListRow } from '@/ui/lists/List'
-import type { IconLabelProps } from '@/ui/primitives/IconLabel'
+import type { ReactNode } from 'react'
+import type { IconName } from '@/ui/icons/iconNames'
+import { Flex } from '@/ui/primitives/Flex'
+import { IconLabel, type IconLabelProps } from '@/ui/primitives/IconLabel'
 import { TooltipLabel } from './TooltipLabel'
 
 interface ListTooltipLabelProps extends Omit<IconLabelProps, 'children'> {
-  items: readonly ListRow[]
+  items: readonly { key: number; label: ReactNode; icon?: IconName }[]
 }
 
 /** A number of things, which are listed on hover. */
 export const ListTooltipLabel = ({ items, ...label }: ListTooltipLabelProps) => (
-  <TooltipLabel tooltip={noPadding} {...label}>
-    <List items={items} rounded />
+  <TooltipLabel {...label}>
+    <Flex vertical gap={1}>
+      {items.map(({ key, ...item }) => (
+        <IconLabel key={key} {...item} />
+      ))}
+    </Flex>
   </TooltipLabel>
 )
-
-const noPadding = { padding: 0 }

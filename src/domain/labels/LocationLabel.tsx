@@ -1,5 +1,4 @@
 import { useSyncModel } from '@/core/store/readers'
-import { getLocationTitle } from '@/core/titles/recordTitle'
 import type { Location } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -9,6 +8,7 @@ import { SmallText } from '@/ui/primitives/SmallText'
 import { formatAddress } from './address'
 import { LabelLink } from './LabelLink'
 import { LabelLine, LabelTexts } from './labelParts'
+import { getLocationName } from './locationName'
 import { type LabelTarget, useLabelTarget } from './recordPage'
 
 interface LocationLabelProps extends LabelTarget {
@@ -24,7 +24,7 @@ export function LocationLabel({ location, id, hideIcon, showAddress, ...target }
   const shown = location ?? stored
   const page = useLabelTarget('locations', shown, target)
   if (!shown) return <EmptyValue />
-  const name = shown.name || getLocationTitle(shown)
+  const name = getLocationName(shown)
   return (
     <LabelLine title={name}>
       {!hideIcon && <IconBox {...modelIcons.location} />}

@@ -19,7 +19,7 @@ export function LocationsLabel({ locations, maxToDisplay = 2 }: LocationsLabelPr
   const count = word('x-locations', { count: locations.length })
   if (!locations.length) return <IconLabel icon={icon} color="muted" label={count} />
   if (locations.length > maxToDisplay) {
-    const items = locations.map((location) => ({ key: location.id, title: getLocationTitle(location), icon }))
+    const items = locations.map((location) => ({ key: location.id, label: getLocationTitle(location), icon }))
     return <ListTooltipLabel icon="info-circle" color={color} label={count} items={items} />
   }
   return (

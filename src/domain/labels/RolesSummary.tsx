@@ -21,7 +21,7 @@ export function RolesSummary({ roles, maxToDisplay = 2 }: RolesSummaryProps) {
   if (roles.length > maxToDisplay) {
     const items = roles.map((role) => ({
       key: role.id,
-      title: titleOf(role),
+      label: titleOf(role),
       icon: toIconName(role.icon || 'tag'),
     }))
     return <ListTooltipLabel icon="info-circle" color="secondary" label={count} items={items} />

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { type ReactNode, useLayoutEffect } from 'react'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -23,6 +23,7 @@ export function TestForm({ data, onData, children }: TestFormProps) {
 
 function DataReader({ onData }: Pick<TestFormProps, 'onData'>) {
   const data = useFormData<Record<string, unknown>>()
-  useEffect(() => onData(data), [data, onData])
+  // before anyone can see the screen that goes with it
+  useLayoutEffect(() => onData(data), [data, onData])
   return null
 }

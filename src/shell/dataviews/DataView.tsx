@@ -1,5 +1,7 @@
 import { type ReactNode, useMemo } from 'react'
+import { dateFormats, formatDate } from '@/core/dates/format'
 import { isEnumDefinition } from '@/core/enums/registry'
+import { useLocale } from '@/core/i18n/locale'
 import {
   ClientsCell,
   JobsCell,
@@ -12,7 +14,6 @@ import {
   BooleanCell,
   type CellProps,
   CurrencyCell,
-  DateCell,
   DateTimeCell,
   DistanceCell,
   EmailCell,
@@ -44,7 +45,6 @@ interface DataViewProps<Row extends object> extends RecordListOptions<Row> {
 const forms = { List: 'mobile', Table: 'desktop' } as const
 
 /** The records around it: a table where there is room for one, else cards. */
-// biome-ignore lint/suspicious/noShadowRestrictedNames: nothing here reads raw bytes
 export function DataView<Row extends object>({
   attributes,
   table,
@@ -82,6 +82,21 @@ export function DataView<Row extends object>({
   )
 }
 
+/** Pixels: too narrow for the name of a month. */
+const dateColumnWidth = 100
+
+const isDateText = (value: unknown): value is string => typeof value === 'string' && value !== ''
+
+function ShortDateCell({ value }: CellProps) {
+  const { locale } = useLocale()
+  if (!isDateText(value)) return null
+  return (
+    <span title={formatDate(value, undefined, locale)}>
+      {formatDate(value, dateFormats.shortFriendly, locale)}
+    </span>
+  )
+}
+
 const usualCells: Record<Extract<AttributeDataType, string>, (cell: CellProps) => ReactNode> = {
   boolean: BooleanCell,
   currency: CurrencyCell,
@@ -92,15 +107,13 @@ const usualCells: Record<Extract<AttributeDataType, string>, (cell: CellProps) =
   locationId: LocationsCell,
   clientId: ClientsCell,
   jobId: JobsCell,
-  date: DateCell,
+  date: ShortDateCell,
   dateTime: DateTimeCell,
   distance: DistanceCell,
   email: EmailCell,
   phoneNumber: PhoneCell,
   numberOfHours: HoursCell,
 }
-
-const dateColumnWidth = 100
 
 /** The columns that attributes have in a table; what an attribute says itself wins over what is usual. */
 export const buildColumns = <Row extends object>(

@@ -31,7 +31,7 @@ const ToggleButton = styled.button`
   padding: ${space(1, 2)};
   border-radius: ${radius()};
   background: ${colorAlpha('secondary', 0.1)};
-  color: ${readableColor('secondary')};
+  color: ${readableColor('secondary', 0.1)};
   font-size: ${fontSize(1)};
   font-weight: ${fontWeight('bold')};
   white-space: nowrap;

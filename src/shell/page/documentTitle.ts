@@ -7,6 +7,13 @@ import { useTabContext } from '../tabs/context'
 export const documentTitleState = atom<string | undefined>(undefined)
 export const documentIconState = atom<IconName | undefined>(undefined)
 
+/** "Klant: Bakkerij Bos" names a group before the title. */
+export function splitTitle(text: string | undefined): { group?: string; title?: string } {
+  const colon = text?.indexOf(':') ?? -1
+  if (!text || colon < 0) return { title: text }
+  return { group: text.slice(0, colon).trim(), title: text.slice(colon + 1).trim() }
+}
+
 type SetDocumentTitle = (title: string | null | undefined, icon?: IconName) => void
 
 export const useDocumentTitleValue = () => ({

@@ -13,6 +13,7 @@ import { PageErrorBoundary } from './PageErrorBoundary'
 import { PageErrorView } from './PageErrorView'
 import { PageLoadingScreen } from './PageLoadingScreen'
 import { PageRetryButton } from './PageRetryButton'
+import { PageScreen } from './PageScreen'
 import { ShownPage } from './ShownPage'
 import { usePageLoad } from './usePageLoad'
 
@@ -68,7 +69,6 @@ export function RoutePage({ page, match }: RoutePageProps) {
   }
   if (!resources) return <PageLoadingScreen key={match.url} message={page.loadingMessage} />
 
-  const { component: Component } = page
   const isLeaving = shownMatch !== match
   return (
     <PageRouteProvider
@@ -83,7 +83,7 @@ export function RoutePage({ page, match }: RoutePageProps) {
         <PageErrorBoundary>
           <Suspense fallback={<LoadingScreen />}>
             <ShownPage isLeaving={isLeaving}>
-              <Component />
+              <PageScreen page={page} resources={resources} />
             </ShownPage>
           </Suspense>
         </PageErrorBoundary>

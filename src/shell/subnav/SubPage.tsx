@@ -6,6 +6,7 @@ import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { ownProps } from '@/ui/theme/styles'
 import { usePageContext } from '../page/context'
 import { PageErrorBoundary } from '../routes/PageErrorBoundary'
+import { PageScreen } from '../routes/PageScreen'
 import { usePageTitle } from '../routes/usePageTitle'
 
 /** Adds the title of a sub-page to that of the page around it, while it shows. */
@@ -23,12 +24,11 @@ export function SubPage({ page }: { page: PageDefinition }) {
   const pageTitle = usePageTitle(page.titleKey ?? page.key)
   useSubTitle(!page.hideSubPageTitle && (page.title ?? pageTitle))
   const resources = usePageRoute()?.resources
-  const { component: Component } = page
   return (
     <SubPageBox scrolls={page.scroll}>
       <PageErrorBoundary>
         <Suspense fallback={<LoadingScreen />}>
-          <Component {...resources} />
+          <PageScreen page={page} resources={resources} />
         </Suspense>
       </PageErrorBoundary>
     </SubPageBox>

@@ -6,6 +6,7 @@ import { useTenant } from '@/core/tenant/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { colorAlpha, fontSize, ownProps, radius, shadow, space, themeColor } from '@/ui/theme/styles'
+import { splitTitle } from '../page/documentTitle'
 import { useTabs } from './context'
 import { smallestTabWidth, tabWidth } from './measures'
 import { getPaneId } from './WorkspaceTabPane'
@@ -20,13 +21,6 @@ interface WorkspaceTabButtonProps {
   dragStyle?: CSSProperties
   isDragged: boolean
   onPointerDown: (index: number, event: PointerEvent<HTMLElement>) => void
-}
-
-/** "Klant:Bakkerij Bos" names a group before the title. */
-export function splitTabTitle(text: string | undefined): { group?: string; title?: string } {
-  const colon = text?.indexOf(':') ?? -1
-  if (!text || colon < 0) return { title: text }
-  return { group: text.slice(0, colon).trim(), title: text.slice(colon + 1).trim() }
 }
 
 /** Gives the browser's window the title of the tab that shows. */
@@ -49,7 +43,7 @@ export function WorkspaceTabButton({
   const { t } = useI18n('main.tab-navigation')
   const workspace = useTabs()
   const { isLoading, title: fullTitle, icon = 'file' } = useAtomValue(tab.metaState)
-  const { group, title } = splitTabTitle(fullTitle)
+  const { group, title } = splitTitle(fullTitle)
   const element = useRef<HTMLDivElement>(null)
   useWindowTitle(fullTitle, isActive)
   useEffect(() => {

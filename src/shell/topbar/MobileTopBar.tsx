@@ -15,7 +15,7 @@ import { RouterLink } from '@/ui/primitives/RouterLink'
 import { fontSize, headingFontStyle, ownProps, radius, space } from '@/ui/theme/styles'
 import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
 import { drawerTransition } from '../navigation/measures'
-import { useDocumentTitle } from '../page/documentTitle'
+import { splitTitle, useDocumentTitle } from '../page/documentTitle'
 import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
 import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
 import { HelpButton } from './HelpButton'
@@ -42,7 +42,7 @@ export function MobileTopBar() {
       <TitleArea>
         <BackendSettingsTrigger>
           <BackControl action={actions.find(({ key }) => key === backKey)} />
-          <Title>{documentTitle}</Title>
+          <Title>{splitTitle(documentTitle).title}</Title>
         </BackendSettingsTrigger>
       </TitleArea>
       <PageActions actions={actions.filter(({ key }) => key !== backKey)} />

@@ -30,12 +30,16 @@ function ViewSelector({ views, pageTitle, pageIcon }: ViewsPageHeaderProps & { v
   const category = t(`category.${viewType}`)
   const options = useViewOptions(views, pageTitle, pageIcon)
   const selected = options.find(({ value }) => value === (view?.id ?? null))
-  useViewTitle(`${category}: ${selected?.label}`, selected?.icon)
+  // the page itself is usually called as its category
+  const hasOwnName = selected?.label !== category
+  useViewTitle(hasOwnName ? `${category}: ${selected?.label}` : category, selected?.icon)
   return (
     <ViewSelectorBlock>
-      <ViewCategoryLabel type="button" onClick={() => selectView()}>
-        {category}
-      </ViewCategoryLabel>
+      {hasOwnName && (
+        <ViewCategoryLabel type="button" onClick={() => selectView()}>
+          {category}
+        </ViewCategoryLabel>
+      )}
       <ViewSelectorRow>
         <SelectBox>
           <Select<number | null>

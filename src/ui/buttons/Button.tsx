@@ -20,7 +20,6 @@ import {
   readableColor,
   solidColor,
   space,
-  subtleBorder,
   type Themed,
 } from '../theme/styles'
 
@@ -145,7 +144,7 @@ const plainLook = ({ variant = 'primary', muted, transparent, theme }: ButtonLoo
     ${colorAlpha('background', opacity, '300')({ theme })}, ${colorAlpha('background', opacity, '700')({ theme })})`
   return `
     color: ${readableColor(muted ? 'muted' : variant)({ theme })};
-    ${transparent ? '' : `background: ${gradient(0.4)}; border-top: ${subtleBorder({ theme })};`}
+    ${transparent ? '' : `background: ${gradient(0.4)}; box-shadow: inset 0 1px ${colorAlpha('body', 0.1)({ theme })};`}
 
     ${hoverMedia} {
       &:hover:not(:disabled) {
@@ -171,6 +170,12 @@ const ButtonBox = styled('button', ownProps('size'))<ButtonLook>`
   transition-property: background, transform;
   ${sizeStyle}
   ${(props) => (props.plain || props.transparent ? plainLook(props) : filledLook(props))}
+
+  /* what is higher than the text doesn't make the button higher */
+  > .icon,
+  > .badge {
+    margin-block: -0.5em;
+  }
 
   &:active:not(:disabled) {
     transform: scale(0.97);

@@ -129,6 +129,8 @@ const Facts = styled.div`
   display: flex;
   flex-direction: column;
   min-width: 0;
+  /* a name and a size, which may come later */
+  min-height: 2.35rem;
   font-size: ${fontSize(1)};
 `
 

@@ -169,7 +169,8 @@ const Header = styled.header`
   display: flex;
   align-items: center;
   gap: ${space(1)};
-  padding: ${space(2, 3)};
+  min-height: 3.25rem;
+  padding: ${space(0, 3)};
 
   > div:first-of-type {
     flex: 1 1 auto;

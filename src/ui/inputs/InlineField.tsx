@@ -107,6 +107,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   /* the frames of the inputs make place for a line below their text; doubled, to count more than their own */
   && div:has(> input:not([type='checkbox'], [type='radio'])) {
     flex: none;
+    min-height: 0;
     padding: 0;
     border: none;
     border-radius: 0;

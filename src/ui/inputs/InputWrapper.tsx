@@ -68,6 +68,9 @@ const focusStyle = (color: string) => `
   }
 `
 
+/** With its border, in pixels: inputs, selects and buttons stand in one row. */
+export const controlHeight = { desk: 42, touch: 44 }
+
 /** The frame alone, for editors that draw their own content. */
 export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
   flex: 1 1 auto;
@@ -75,6 +78,7 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
   align-items: center;
   gap: ${space(2)};
   min-width: 0;
+  min-height: ${controlHeight.desk}px;
   padding: ${space(0, 2)};
   border: 1px solid ${themeColor('inputBorder')};
   border-radius: ${({ square, theme }) => (square ? 0 : radius()({ theme }))};
@@ -122,6 +126,10 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     color: inherit;
     font-size: ${fontSize(2)};
 
+    &:placeholder-shown {
+      text-overflow: ellipsis;
+    }
+
     &::placeholder {
       color: ${readableColor('muted')};
     }
@@ -155,18 +163,25 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     min-height: 36px;
   }
 
-  /* below this size phones zoom in on a field that is tapped */
   @media (any-hover: none) {
+    min-height: ${controlHeight.touch}px;
+
+    /* below this size phones zoom in on a field that is tapped */
     input,
     textarea {
-      min-height: 42px;
       font-size: 16px !important;
+    }
+
+    input:not([type='checkbox'], [type='radio']) {
+      height: ${controlHeight.touch - 2}px;
+      padding-block: 0;
     }
   }
 
   ${({ transparent }) =>
     transparent &&
     `&&, &&:focus-within {
+      min-height: 0;
       padding: 0;
       border: none;
       border-radius: 0;

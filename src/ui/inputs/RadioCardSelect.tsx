@@ -184,6 +184,6 @@ const Check = styled('div', ownProps('checked'))<{ checked?: boolean }>`
 `
 
 const Picture = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
-  color: ${({ color, theme }) => readableColor(color)({ theme })};
+  color: ${({ color, theme }) => themeColor(color)({ theme })};
   font-size: ${fontSize(5)};
 `

@@ -13,6 +13,7 @@ import {
   ownProps,
   radius,
   readableColor,
+  solidColor,
   space,
   surfaceBackground,
   themeColor,
@@ -125,7 +126,7 @@ const Top = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
   padding: ${space(2, 3)};
   overflow: hidden;
   border-radius: ${radius()};
-  background: ${({ color, theme }) => themeColor(color)({ theme })};
+  background: ${({ color, theme }) => solidColor(color)({ theme })};
   color: ${({ color, theme }) => contrastColor(color)({ theme })};
 `
 

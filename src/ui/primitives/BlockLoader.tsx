@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '../icons/IconGlyph'
-import { ownProps, radius, readableColor, space, surfaceBackground } from '../theme/styles'
+import { fontSize, ownProps, radius, readableColor, space, surfaceBackground } from '../theme/styles'
 import { Box } from './Box'
 
 interface BlockLoaderProps extends Omit<ComponentProps<typeof Box>, 'children'> {
@@ -34,4 +34,5 @@ const Block = styled(Box, ownProps('fill', 'fontSize', 'border'))<{ pixels: numb
   border-radius: ${radius()};
   background: ${surfaceBackground()};
   color: ${readableColor('muted')};
+  font-size: ${fontSize(1)};
 `

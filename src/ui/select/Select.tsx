@@ -3,7 +3,7 @@ import { type MouseEvent, type ReactNode, useId, useState } from 'react'
 import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
 import { ClearButton } from '../inputs/ClearButton'
-import { InputWrapper } from '../inputs/InputWrapper'
+import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
 import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { Text } from '../primitives/Text'
@@ -142,7 +142,11 @@ const ValueArea = styled.div`
   align-items: center;
   gap: 0 ${space(1)};
   min-width: 0;
-  min-height: calc(2.5rem - 2px);
+  min-height: ${controlHeight.desk - 2}px;
+
+  @media (any-hover: none) {
+    min-height: ${controlHeight.touch - 2}px;
+  }
 `
 
 const Chevron = styled.button`

@@ -36,9 +36,9 @@ export const jobsRouteGroup: PlannedPage = {
             {
               category: 'edit',
               pages: [
-                { key: 'edit', path: job.edit, icon: 'edit' },
-                { key: 'archive', path: job.archive, icon: 'archive' },
-                { key: 'delete', path: job.delete, icon: 'trash' },
+                { key: 'edit', path: job.edit, icon: 'edit', scroll: true },
+                { key: 'archive', path: job.archive, icon: 'archive', scroll: true },
+                { key: 'delete', path: job.delete, icon: 'trash', scroll: true },
               ],
             },
           ],

@@ -19,7 +19,7 @@ interface InlinePropertiesProps extends SpaceProps {
 }
 
 /** A few facts after each other. */
-export const InlineProperties = ({ items = [], children, gap = [1, 2], ...box }: InlinePropertiesProps) => (
+export const InlineProperties = ({ items = [], children, gap = [1, 3], ...box }: InlinePropertiesProps) => (
   <Flex wrap gap={gap} {...box}>
     {items.map(({ key, ...item }) => (
       <InlineProperty key={key} {...item} />
@@ -29,12 +29,18 @@ export const InlineProperties = ({ items = [], children, gap = [1, 2], ...box }:
 )
 
 export const InlineProperty = ({ label, value, icon }: Omit<InlinePropertyItem, 'key'>) => (
-  <span>
-    {icon && <IconGlyph icon={icon} color="muted" inline />}
-    {label && <Text muted>{label} </Text>}
+  <Item>
+    {icon && <IconGlyph icon={icon} color="muted" />}
+    {label && <Text muted>{label}</Text>}
     <Value>{value}</Value>
-  </span>
+  </Item>
 )
+
+const Item = styled.span`
+  display: inline-flex;
+  align-items: baseline;
+  gap: 0.4em;
+`
 
 const Value = styled.strong`
   font-weight: ${fontWeight('bold')};

@@ -94,6 +94,7 @@ const Row = styled.div`
 
   ${desktopMedia()} {
     flex-direction: row;
+    align-items: baseline;
     gap: ${space(3)};
 
     > dt {

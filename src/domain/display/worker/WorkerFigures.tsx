@@ -1,7 +1,7 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { getLocationTitle } from '@/core/titles/recordTitle'
+import { getLocationName } from '@/domain/labels/locationName'
 import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
 import { type JoinedRelationship, useRelationships } from '@/domain/relationships/useRelationships'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -34,9 +34,7 @@ function useWorkedItem(
   const shifts = word('x-shifts-worked', { count: workedShifts })
   if (forLocation || !workedShifts) return { key: 'worked', icon: 'history', label: shifts }
   const location =
-    locationCount === 1
-      ? latest?.location?.name || getLocationTitle(latest?.location)
-      : word('x-locations', { count: locationCount })
+    locationCount === 1 ? getLocationName(latest?.location) : word('x-locations', { count: locationCount })
   return { key: 'worked', icon: 'history', label: `${shifts} ${word('at-location', { location })}` }
 }
 

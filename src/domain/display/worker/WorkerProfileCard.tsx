@@ -51,27 +51,29 @@ export function WorkerProfileCard({
   if (!worker) return null
   return (
     <Card>
-      <Avatar user={worker.user} size={asHeader ? 'extraLarge' : 'large'} />
-      <Info>
-        <NameLine>
-          <Name as={asHeader ? 'h1' : 'h3'} isLarge={asHeader}>
-            {uri ? (
-              <CardLink to={uri}>
+      <Main>
+        <Avatar user={worker.user} size={asHeader ? 'extraLarge' : 'large'} />
+        <Info>
+          <NameLine>
+            <Name as={asHeader ? 'h1' : 'h3'} isLarge={asHeader}>
+              {uri ? (
+                <CardLink to={uri}>
+                  <FullName worker={worker} />
+                </CardLink>
+              ) : (
                 <FullName worker={worker} />
-              </CardLink>
-            ) : (
-              <FullName worker={worker} />
-            )}
-          </Name>
-          {showPools && <WorkerPoolIcons worker={worker} />}
-        </NameLine>
-        {showRoles && worker.roles && <RoleTags roles={worker.roles} />}
-        <WorkerProperties worker={worker} />
-        {children}
-      </Info>
-      <Figures>
-        <WorkerFigures workerId={worker.id} forLocation={forLocation} />
-      </Figures>
+              )}
+            </Name>
+            {showPools && <WorkerPoolIcons worker={worker} />}
+          </NameLine>
+          {showRoles && worker.roles && <RoleTags roles={worker.roles} />}
+          <WorkerProperties worker={worker} />
+          {children}
+        </Info>
+        <Figures>
+          <WorkerFigures workerId={worker.id} forLocation={forLocation} />
+        </Figures>
+      </Main>
       {uri && <IconGlyph icon="chevron-right" color="muted" />}
     </Card>
   )
@@ -104,8 +106,18 @@ const Card = styled.article`
   }
 `
 
+/** The figures come below the rest where there is little room. */
+const Main = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(2, 3)};
+  min-width: 0;
+`
+
 const Info = styled.div`
-  flex: 1 1 0;
+  flex: 1 1 10rem;
   display: flex;
   flex-direction: column;
   justify-content: center;
@@ -158,6 +170,5 @@ const CardLink = styled(RouterLink)`
 `
 
 const Figures = styled.div`
-  max-width: 40%;
   font-size: ${fontSize(1)};
 `

@@ -41,7 +41,7 @@ export function EffectiveRatesBar({ rate: { effectiveRates }, shift }: Effective
         const share = ((until.getTime() - from.getTime()) / shiftLength) * 100
         const isShort = isNarrow && (share < 30 || effectiveRates.length > 3)
         return (
-          <Period key={from.getTime()} style={{ flex: `${share} 0 ${share}%` }}>
+          <Period key={from.getTime()} style={{ flex: `${share} 1 ${share}%` }}>
             {effectiveRates.length > 1 && (
               <span>{isShort ? formatTime(from) : `${formatTime(from)} - ${formatTime(until)}`}</span>
             )}

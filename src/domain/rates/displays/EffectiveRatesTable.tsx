@@ -1,4 +1,3 @@
-import styled from '@emotion/styled'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -15,41 +14,39 @@ export function EffectiveRatesTable(props: EffectiveRatesInput) {
   const firstTotal = columns.findIndex(({ total }) => total !== undefined)
   return (
     <Flex vertical gap={2}>
-      <Scroller>
-        <RateTable fluid compact checkered noWrap>
-          <thead>
-            <tr>
-              {columns.map(({ key, header, note, help, isNumber }) => (
-                <th key={key} className={classOf({ isNumber })}>
-                  {header} {help}
-                  {note && <SmallText muted>{note}</SmallText>}
-                </th>
-              ))}
-            </tr>
-          </thead>
-          <tbody>
-            {rates.map((rate, index) => (
-              <tr key={rate.from.getTime()}>
-                {columns.map(({ key, isNumber, render }) => (
-                  <td key={key} className={classOf({ isNumber })}>
-                    {render(rate, index)}
-                  </td>
-                ))}
-              </tr>
+      <RateTable checkered noWrap>
+        <thead>
+          <tr>
+            {columns.map(({ key, header, note, help, isNumber }) => (
+              <th key={key} className={classOf({ isNumber })}>
+                {header} {help}
+                {note && <SmallText muted>{note}</SmallText>}
+              </th>
             ))}
-          </tbody>
-          <tfoot>
-            <tr className="border-top">
-              <td colSpan={firstTotal} />
-              {columns.slice(firstTotal).map(({ key, total }) => (
-                <th key={key} className="text-right">
-                  {total}
-                </th>
+          </tr>
+        </thead>
+        <tbody>
+          {rates.map((rate, index) => (
+            <tr key={rate.from.getTime()}>
+              {columns.map(({ key, isNumber, render }) => (
+                <td key={key} className={classOf({ isNumber })}>
+                  {render(rate, index)}
+                </td>
               ))}
             </tr>
-          </tfoot>
-        </RateTable>
-      </Scroller>
+          ))}
+        </tbody>
+        <tfoot>
+          <tr className="border-top">
+            <td colSpan={firstTotal} />
+            {columns.slice(firstTotal).map(({ key, total }) => (
+              <th key={key} className="text-right">
+                {total}
+              </th>
+            ))}
+          </tr>
+        </tfoot>
+      </RateTable>
       <Explanation {...props} />
     </Flex>
   )
@@ -82,7 +79,3 @@ const InfoLine = ({ icon, text }: { icon: IconName; text: string }) => (
     <span>{text}</span>
   </SmallText>
 )
-
-const Scroller = styled.div`
-  overflow-x: auto;
-`

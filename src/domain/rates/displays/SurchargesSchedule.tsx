@@ -45,7 +45,7 @@ export function SurchargesSchedule({
     additionalRates: additionalRates ?? agreement?.rate.fixed_additional_rates,
   })
   return (
-    <RateTable fluid compact>
+    <RateTable>
       <thead>
         <tr>
           <td />
@@ -66,7 +66,7 @@ export function SurchargesSchedule({
         {rows.map((row) => (
           <tr key={row.key}>
             <th>{row.title}</th>
-            <td>{daysOf(row)}</td>
+            <td className="nowrap">{daysOf(row)}</td>
             <td className="nowrap">{row.times}</td>
             <td className="text-right nowrap">{formatCurrency(row.hourlyRate)}</td>
             {showOnCall && (

@@ -2,7 +2,7 @@ import { formatDate } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels } from '@/core/store/readers'
-import { getLocationTitle } from '@/core/titles/recordTitle'
+import { getLocationName } from '@/domain/labels/locationName'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { ApiDate } from '@/domain/records/values'
@@ -28,8 +28,7 @@ function useAgreementSubject(agreement: Agreement | null | undefined): Pick<List
     return { icon: modelIcons.client.icon, title: clients[0]?.name }
   }
   if (locations.length && !firstRole) {
-    const names = locations.map((location) => location.name || getLocationTitle(location))
-    return { icon: modelIcons.location.icon, title: names.join(', ') }
+    return { icon: modelIcons.location.icon, title: locations.map(getLocationName).join(', ') }
   }
   if (firstRole && !clients.length && !locations.length) {
     const icon = toIconName(firstRole.icon || modelIcons.role.icon)

@@ -80,7 +80,7 @@ function usePlacementAttributes({
         accessor: 'mode',
         dataType: PlacementMode,
         listRole: 'meta',
-        table: { fixedWidth: 100 },
+        table: { fixedWidth: 130 },
       },
       { accessor: 'valid_from', dataType: 'date', listRole: 'meta', table: { fixedWidth: 150 } },
       { accessor: 'valid_through', dataType: 'date', listRole: 'meta', table: { fixedWidth: 150 } },

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Shift } from '@/domain/records/shifts'
+import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -105,12 +106,15 @@ function UserTypeSelect() {
   }
 
   return (
-    <EnumSelect
-      enumeration={CancellationByUserType}
-      only={userTypes}
-      value={userType}
-      onChange={handleChange}
-    />
+    // without the field's name the select is its input all the same, and has its label
+    <FieldNameProvider>
+      <EnumSelect
+        enumeration={CancellationByUserType}
+        only={userTypes}
+        value={userType}
+        onChange={handleChange}
+      />
+    </FieldNameProvider>
   )
 }
 
@@ -160,6 +164,6 @@ function CopySection() {
 function SubmitFooter({ shifts }: ShiftsProps) {
   const { t } = useI18n(namespace)
   const { userType, obstacle } = useCancellation(shifts)
-  const canSubmit = userType && !obstacle
+  const canSubmit = Boolean(userType) && !obstacle
   return <FormActions submit={canSubmit && { icon: modelIcons.cancellation.icon, label: t('submit') }} />
 }

@@ -37,9 +37,11 @@ function ShiftRow({ shift }: { shift: Shift }) {
   const location = useSyncModel('locations', shift.location_id)
   return (
     <tr>
-      <td>{formatDate(shift.date)}</td>
-      <td>{formatShiftTimes(shift)}</td>
+      <td style={oneLine}>{formatDate(shift.date)}</td>
+      <td style={oneLine}>{formatShiftTimes(shift)}</td>
       <td>{getLocationTitle(location)}</td>
     </tr>
   )
 }
+
+const oneLine = { whiteSpace: 'nowrap' } as const

@@ -3,7 +3,7 @@ import type { FilterCondition } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { fontFamily, fontSize, radius, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import { fontFamily, fontSize, radius, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 import { useDataContext } from '../dataContext'
 import { type FilterOptionGroup, useFilterContext } from '../filterContext'
 import { findCondition, listUnknownKeys, replaceCondition } from './conditions'
@@ -71,7 +71,7 @@ const GroupHeading = styled.h3`
   font-family: ${fontFamily('heading')};
   font-size: ${fontSize(1)};
   text-transform: uppercase;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Notice = styled.div`

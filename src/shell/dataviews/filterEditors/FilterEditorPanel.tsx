@@ -6,7 +6,7 @@ import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia, mobileMedia } from '@/ui/layout/breakpoints'
-import { fontSize, fontWeight, ownProps, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, fontWeight, ownProps, readableColor, space } from '@/ui/theme/styles'
 import type { LabeledFilterOption } from '../filterContext'
 import { BooleanFilterEditor } from './BooleanFilterEditor'
 import { type FilterEditorProps, isActiveCondition } from './conditions'
@@ -107,7 +107,7 @@ const Heading = styled('div', ownProps())<{ isActive?: boolean; type?: 'button' 
   font: inherit;
   font-size: ${fontSize(2)};
   text-align: left;
-  color: ${({ isActive, theme }) => themeColor(isActive ? 'primary' : 'body')({ theme })};
+  color: ${({ isActive, theme }) => readableColor(isActive ? 'primary' : 'body')({ theme })};
   font-weight: ${({ isActive, theme }) => fontWeight(isActive ? 'bold' : 'body')({ theme })};
 
   ${mobileMedia} {

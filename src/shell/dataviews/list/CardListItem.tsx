@@ -25,8 +25,9 @@ import {
   fontWeight,
   ownProps,
   radius,
+  readableColor,
   space,
-  surfaceBackground,
+  subtleBorder,
   type Themed,
   themeColor,
 } from '@/ui/theme/styles'
@@ -85,6 +86,7 @@ export function CardListItem(props: CardListItemProps) {
       role={list ? 'listitem' : undefined}
       color={color}
       isSelected={isSelected}
+      data-card
       data-disabled={isDisabled || undefined}
     >
       {withCheckbox && (
@@ -244,11 +246,12 @@ interface CardLook {
 }
 
 const cardBackground = ({ color, isSelected, theme }: CardLook & Themed) =>
-  isSelected ? colorAlpha(color, 0.15)({ theme }) : surfaceBackground()({ theme })
+  isSelected ? colorAlpha(color, 0.15)({ theme }) : colorAlpha('windowBackground', 0.6)({ theme })
 
 const Card = styled('div', ownProps('color'))<CardLook>`
   display: flex;
   align-items: stretch;
+  border: ${subtleBorder};
   border-radius: ${radius()};
   background: ${cardBackground};
   color: ${themeColor('body')};
@@ -256,7 +259,7 @@ const Card = styled('div', ownProps('color'))<CardLook>`
   overflow: hidden;
 
   &[data-disabled] {
-    color: ${themeColor('muted')};
+    color: ${readableColor('muted')};
   }
 `
 
@@ -275,7 +278,7 @@ const CheckButton = styled.button`
   width: 2.75rem;
   border: none;
   background: none;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   cursor: pointer;
 
   &:focus-visible {
@@ -294,7 +297,7 @@ const IconSquare = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
   height: 2.5rem;
   border-radius: ${radius()};
   font-size: ${fontSize(3)};
-  color: ${({ color, theme }) => themeColor(color)({ theme })};
+  color: ${({ color, theme }) => readableColor(color, 0.08)({ theme })};
   background: ${({ color, theme }) => colorAlpha(color, 0.08)({ theme })};
 `
 
@@ -319,7 +322,7 @@ const Title = styled.div`
 
 const SubTitle = styled.div`
   font-size: ${fontSize(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const titleTarget = `
@@ -344,17 +347,17 @@ const TitleLink = styled(RouterLink)(titleTarget)
 const TitleButton = styled.button(titleTarget)
 
 const Body = styled.div`
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Warning = styled.div`
   display: flex;
   align-items: baseline;
   gap: ${space(1)};
-  color: ${themeColor('attention')};
+  color: ${readableColor('attention')};
 `
 
-/** Waits for the pointer, or for the focus in it. */
+/** Keeps quiet until the pointer or the focus is there. */
 const Revealed = styled.div`
   display: flex;
   flex-wrap: wrap;
@@ -362,14 +365,8 @@ const Revealed = styled.div`
   transition: opacity 150ms;
 
   ${hoverMedia} {
-    [data-clickable] &,
-    & {
-      opacity: 0;
-    }
-
-    :hover > * > &,
-    &:focus-within {
-      opacity: 1;
+    [data-card]:not(:hover, :focus-within) & {
+      opacity: 0.4;
     }
   }
 `
@@ -383,7 +380,7 @@ const Actions = styled.div`
 const EndMark = styled.span`
   flex: none;
   align-self: center;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
   transition: transform 150ms;
 
   ${hoverMedia} {

@@ -13,7 +13,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { moveListItem } from '@/ui/inputs/moveListItem'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
-import { ownProps, radius, space, type Themed, themeColor } from '@/ui/theme/styles'
+import { ownProps, radius, readableColor, space, type Themed, themeColor } from '@/ui/theme/styles'
 import { CardList, type CardListProps, CardOfItem, getCardKey } from './CardList'
 
 // only the handle drags, so there is no doubt about what a press on it means
@@ -136,7 +136,7 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
           aria-label={t('move-row', { position: index + 1 })}
           onKeyDown={handleKeyDown}
         >
-          <IconGlyph icon="grip-dots-vertical" />
+          <IconGlyph icon="grip-dots-vertical" size="lg" />
         </Handle>
       )}
       <Content>{content}</Content>
@@ -156,7 +156,7 @@ const dropLine = ({ dropSide, theme }: SlotLook & Themed) =>
 const Slot = styled('div', ownProps())<SlotLook>`
   display: flex;
   border-radius: ${radius()};
-  opacity: ${({ isDragged }) => (isDragged ? 0.8 : 1)};
+  ${({ isDragged, theme }) => isDragged && `background: ${themeColor('windowBackground')({ theme })}; opacity: 0.9;`}
   ${dropLine}
 `
 
@@ -171,7 +171,7 @@ const Lock = styled.span`
   align-items: center;
   justify-content: center;
   width: 2.25rem;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Handle = styled(Lock.withComponent('button'))`

@@ -13,6 +13,8 @@ const input: DateInputProps = {
   showYearSelect: true,
   format: dateFormats.shortFriendly,
   width: 220,
+  // its label needs the room
+  icon: undefined,
 }
 
 export function QuickDateFilter({ option: { key, label } }: QuickInputProps) {

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ComponentType } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { fontSize, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import type { LabeledFilterOption } from '../filterContext'
 import { QuickBooleanFilter } from './QuickBooleanFilter'
 import { QuickDateFilter } from './QuickDateFilter'
@@ -56,5 +56,5 @@ const Label = styled.div`
   align-items: center;
   gap: ${space(1)};
   font-size: ${fontSize(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `

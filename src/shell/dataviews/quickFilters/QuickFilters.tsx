@@ -26,7 +26,7 @@ export function QuickFilters({ quickSearch = false, children }: QuickFiltersProp
   if (isTouchOrSmall || (!options.length && !quickSearch)) return null
   return (
     <CollapsibleBar collapsible>
-      <Toolbar>
+      <Toolbar style={{ alignItems: 'flex-end' }}>
         <Inputs>
           {options.map((option) => (
             <QuickFilterItem key={option.key} option={option} />

@@ -35,7 +35,8 @@ export function useSyncedScroll(source: Pane, options: SyncedScrollOptions): voi
       for (const pane of vertical) if (pane) pane.scrollTop = top
     }
     follow()
-    source?.addEventListener('scroll', follow, { passive: true })
-    return () => source?.removeEventListener('scroll', follow)
+    // before others draw what comes into view: positions are dear to read after that
+    source?.addEventListener('scroll', follow, { capture: true, passive: true })
+    return () => source?.removeEventListener('scroll', follow, { capture: true })
   }, [source, horizontal, vertical, scrollPositionAtom, store])
 }

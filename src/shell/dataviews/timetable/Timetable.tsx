@@ -14,7 +14,7 @@ import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { EnumSelect } from '@/ui/select/EnumSelect'
-import { space, themeColor } from '@/ui/theme/styles'
+import { readableColor, space, themeColor } from '@/ui/theme/styles'
 import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'
 import { GridRow } from './grid'
@@ -119,11 +119,11 @@ function ShownTimetable({
             <TimetableDayHeader key={toApiDate(day)} date={day} />
           ))}
         </HeaderRow>
-        <div role="rowgroup">
+        <Lanes role="rowgroup">
           {lanes.map((lane) => (
             <TimetableLane key={lane.key} lane={lane} days={days} options={options} />
           ))}
-        </div>
+        </Lanes>
         {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}
         {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
       </Scroller>
@@ -150,7 +150,7 @@ function useOwnShifts({ client, location, job, worker }: ShiftOwners): readonly 
 
 /** The shifts of the days in view, in the order of the timetable. */
 function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: TimetableSwimlaneType) {
-  const dates = days.map(toApiDateOnly).join()
+  const dates = days.map((day) => toApiDate(day)).join()
   return useMemo(() => {
     const shown = new Set(dates.split(','))
     return shifts
@@ -160,8 +160,6 @@ function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: T
       .map(({ shift }) => shift)
   }, [shifts, dates, type])
 }
-
-const toApiDateOnly = (day: Date) => toApiDate(day)
 
 function CutoffNotice({ date, shiftsTableUri }: { date: Date; shiftsTableUri: string }) {
   const t = useBundleTranslator('modules.timetable')
@@ -192,10 +190,12 @@ const HeaderRow = styled(GridRow)`
   background: ${themeColor('pageBackground')};
 `
 
+const Lanes = styled.div``
+
 const Corner = styled.div`
   align-self: end;
   padding: ${space(2)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const TextLink = styled(RouterLink)`

@@ -4,35 +4,32 @@ import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { dateFormats, formatDate } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { isToday } from '@/ui/calendar/month/dayState'
-import { fontSize, fontWeight, ownProps, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import { fontSize, fontWeight, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 
 export function TimetableDayHeader({ date }: { date: Date }) {
   const { locale } = useLocale()
   return (
     <Cell role="columnheader" isToday={isToday(date)} isWeekend={isWeekend(new AmsterdamDate(date))}>
-      <WeekDay>{formatDate(date, dateFormats.weekDay, locale)}</WeekDay>
+      <span>{formatDate(date, dateFormats.weekDay, locale)}</span>
       <strong>{formatDate(date, 'd MMM', locale)}</strong>
     </Cell>
   )
 }
-
-const WeekDay = styled.span`
-  font-size: ${fontSize(1)};
-`
 
 const Cell = styled('div', ownProps())<{ isToday: boolean; isWeekend: boolean }>`
   display: flex;
   flex-direction: column;
   min-width: 0;
   padding: ${space(2)};
-  color: ${({ isToday, theme }) => themeColor(isToday ? 'primary' : 'secondary')({ theme })};
+  color: ${({ isToday, theme }) => readableColor(isToday ? 'primary' : 'secondary')({ theme })};
   ${({ isWeekend, theme }) => isWeekend && `background: ${surfaceBackground('TableRowOdd')({ theme })};`}
 
   > strong {
     font-weight: ${fontWeight('bold')};
   }
 
-  ${WeekDay} {
-    opacity: ${({ isToday }) => (isToday ? 1 : 0.5)};
+  > span {
+    font-size: ${fontSize(1)};
+    opacity: ${({ isToday }) => (isToday ? 1 : 0.7)};
   }
 `

@@ -7,7 +7,7 @@ import { useLocale } from '@/core/i18n/locale'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { Shift } from '@/domain/records/shifts'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { fontSize, fontWeight, ownProps, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, fontWeight, ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { timetableDayWidth } from './measures'
 import { useWeekMarks } from './useWeekMarks'
 import { alignToDay, countWeeksBetween, getWeekKey } from './weeks'
@@ -76,7 +76,7 @@ const Line = styled.div`
   align-items: center;
   gap: ${space(1)};
   font-size: ${fontSize(1)};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Frame = styled.div`
@@ -107,7 +107,7 @@ const Week = styled('button', ownProps())<{ isCurrent: boolean; isEmpty: boolean
   font-weight: ${fontWeight('bold')};
   line-height: 1;
   color: ${({ isCurrent, isEmpty, theme }) =>
-    themeColor(isCurrent ? 'primary' : isEmpty ? 'muted' : 'body')({ theme })};
+    readableColor(isCurrent ? 'primary' : isEmpty ? 'muted' : 'body')({ theme })};
 
   &:enabled {
     cursor: pointer;
@@ -120,7 +120,7 @@ const Week = styled('button', ownProps())<{ isCurrent: boolean; isEmpty: boolean
 
   ${hoverMedia} {
     &:enabled:hover {
-      color: ${themeColor('primary')};
+      color: ${readableColor('primary')};
     }
   }
 `

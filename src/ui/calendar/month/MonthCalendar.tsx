@@ -31,6 +31,8 @@ export interface MonthCalendarProps {
   /** The room that there is, in pixels. */
   viewWidth: number
   viewHeight: number
+  /** How many weeks the height is for, so that the weeks of months beside each other line up. */
+  weeksInView?: number
   showMonthHeader?: boolean
   hideWeekNumbers?: boolean
   DateComponent?: DayComponent
@@ -51,6 +53,7 @@ export function MonthCalendar({
   month,
   viewWidth,
   viewHeight,
+  weeksInView,
   showMonthHeader = false,
   hideWeekNumbers = false,
   DateComponent = CalendarDayCell,
@@ -69,7 +72,7 @@ export function MonthCalendar({
     viewWidth,
     viewHeight,
     columns: columns.length,
-    rows: weeks.length,
+    rows: weeksInView ?? weeks.length,
   })
   const title = customDateRange
     ? formatDateRange(...customDateRange, { locale })

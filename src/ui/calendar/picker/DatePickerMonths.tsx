@@ -5,6 +5,8 @@ import { IconButton } from '../../buttons/IconButton'
 import { useElementSize } from '../../layout/useElementSize'
 import { CompactWeekNumber } from '../month/dateHeaders'
 import { MonthCalendar, type MonthCalendarProps } from '../month/MonthCalendar'
+import { listWeeks } from '../month/monthGrid'
+import { getViewDateRange } from '../viewRange'
 import { DatePickerDay } from './DatePickerDay'
 
 export interface PickerMonthsProps extends Partial<Omit<MonthCalendarProps, 'ref'>> {
@@ -26,6 +28,8 @@ export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: Picker
   const { t } = useI18n('modules.calendar.period-navigator')
   const { ref, size } = useElementSize({ width: 800 + buttonsWidth, height: standardHeight })
   const { width = 0, height = standardHeight } = size ?? {}
+  const months = Array.from({ length: countMonths(width) }, (_, index) => addMonths(month, index))
+  const weekCounts = months.map((each) => listWeeks(getViewDateRange(each, 'Month')).length)
   return (
     <Row ref={ref}>
       <IconButton
@@ -35,19 +39,20 @@ export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: Picker
         tabIndex={0}
         onClick={() => onChangeMonth(addMonths(month, -1))}
       />
-      {Array.from({ length: countMonths(width) }, (_, index) => (
+      {months.map((each, index) => (
         <MonthCalendar
           // biome-ignore lint/suspicious/noArrayIndexKey: a place in the row, which any month may take
           key={index}
           viewWidth={monthWidth}
           viewHeight={height}
+          weeksInView={Math.max(...weekCounts)}
           showMonthHeader
           plain
           hideWeekNumbers
           DateComponent={DatePickerDay}
           WeekNumberComponent={CompactWeekNumber}
           {...monthProps}
-          month={addMonths(month, index)}
+          month={each}
         />
       ))}
       <IconButton

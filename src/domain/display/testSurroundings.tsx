@@ -1,0 +1,45 @@
+import { ThemeProvider } from '@emotion/react'
+import { cleanup, render } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
+import type { ReactNode } from 'react'
+import type { User } from '@/core/auth/user'
+import { createBundles } from '@/core/i18n/bundles'
+import { I18nContext } from '@/core/i18n/context'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
+import { buildTheme } from '@/ui/theme/theme'
+import attributes from '../../../locales/nl/attributes.json'
+import enums from '../../../locales/nl/enums.json'
+import modules from '../../../locales/nl/modules.json'
+import words from '../../../locales/nl/words.json'
+
+const theme = buildTheme()
+const store = getDefaultStore()
+const bundles = createBundles(store)
+for (const [name, nodes] of Object.entries({ attributes, enums, modules, words })) {
+  store.set(bundles.bundleFamily(name), { name, nodes, isFetching: false })
+}
+const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
+
+// the browser of the tests can't tell
+window.matchMedia ??= () => ({ matches: false }) as MediaQueryList
+
+/** Shows one thing at a time to a signed-in user, in Dutch, on a store of these records. */
+export function renderForUser(content: ReactNode, records: TestRecords = {}, user: Partial<User> = {}) {
+  cleanup()
+  const { wrapper: Store } = createTestStore(records, { type: 'Staff', ...user })
+  return render(
+    <I18nContext value={texts}>
+      <ThemeProvider theme={theme}>
+        <Store>{content}</Store>
+      </ThemeProvider>
+    </I18nContext>,
+  )
+}
+
+/** The text that a user reads; icons by their names. */
+export function readText(container: HTMLElement): string {
+  for (const icon of container.querySelectorAll('[data-icon]')) {
+    icon.replaceWith(`<${icon.getAttribute('data-icon')}>`)
+  }
+  return container.textContent ?? ''
+}

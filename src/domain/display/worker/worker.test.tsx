@@ -1,0 +1,74 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import type { Relationship } from '@/domain/records/people'
+import { readText, renderForUser } from '../testSurroundings'
+import { WorkerProfileCard } from './WorkerProfileCard'
+
+vi.setSystemTime('2026-03-04T12:00:00Z')
+
+const introduced: Relationship = {
+  id: 1,
+  worker_id: 7,
+  client_id: 2,
+  location_id: 12,
+  status: 'Introduced',
+  number_of_worked_shifts: 0,
+  number_of_worked_hours: 0,
+  number_of_booked_shifts: 0,
+  number_of_active_manual_placements: 0,
+}
+
+const worked: Relationship = {
+  ...introduced,
+  status: 'Stale',
+  number_of_worked_shifts: 3,
+  last_worked_shift_date: '2026-01-07',
+}
+
+function readFigures(relationships: Relationship[], props: { forLocation?: boolean } = {}): string {
+  const { container } = renderForUser(<WorkerProfileCard worker={7} {...props} />, {
+    users: [{ id: 4, first_name: 'Anna', last_name: 'Bos' }],
+    workers: [{ id: 7, user_id: 4, date_of_birth: '1990-03-05' }],
+    clients: [],
+    locations: [
+      { id: 12, name: 'Centrum' },
+      { id: 13, name: 'Noord' },
+    ],
+    clientContacts: [],
+    relationships: relationships.map((one, index) => ({ ...one, id: index + 1 })),
+    messageConfigurations: [],
+    tenantSettings: [],
+  })
+  return readText(container).replace(/^.*Geen oproepen/, '')
+}
+
+test.each<[relationships: Relationship[], figures: string]>([
+  [[], ''],
+  [[introduced], '<star>Nieuw'],
+  [
+    [worked],
+    '<history>3 diensten gewerkt bij Centrum<calendar-day>Laatste dienst ongeveer 2 maanden geleden',
+  ],
+  [
+    [worked, { ...worked, location_id: 13, last_worked_shift_date: '2026-02-26' }],
+    '<history>6 diensten gewerkt bij 2 locaties<house-leave>Werkte er vorige week',
+  ],
+  [
+    [{ ...worked, next_booked_shift_date: '2026-04-01' }],
+    '<history>3 diensten gewerkt bij Centrum<handshake>Werkt weer over 27 dagen',
+  ],
+  [
+    [{ ...introduced, status: 'Booked', next_booked_shift_date: '2026-04-01' }],
+    '<history>0 diensten gewerkt<handshake>Eerste dienst over 27 dagen',
+  ],
+])('what a worker has done, %#', (relationships, figures) => {
+  expect(readFigures(relationships)).toBe(figures)
+})
+
+test("on a location's page the location goes without saying", () => {
+  expect(readFigures([worked], { forLocation: true })).toMatch(/^<history>3 diensten gewerkt</)
+})
+
+test('a worker that the store does not hold has no card', () => {
+  expect(renderForUser(<WorkerProfileCard worker={99} />, { workers: [] }).container.innerHTML).toBe('')
+})

@@ -1,0 +1,104 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { Shift } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { selectCancellationReasons } from './CancellationReasonSelect'
+import { CancelShiftsForm } from './CancelShiftsForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+test.each([
+  ['Worker', true, ['Sick', 'DidNotShow', 'Cancelled', 'Other']],
+  ['Worker', false, ['Sick', 'Cancelled', 'Other']],
+  ['Client', false, ['Cancelled', 'WentToCompetitor', 'Other']],
+  ['Staff', true, ['Mistake', 'NoSuitableCandidates', 'Other']],
+] as const)('the reasons on behalf of a %s, for staff: %s', (userType, isStaff, expected) => {
+  expect(selectCancellationReasons({ userType }, isStaff)).toEqual(expected)
+})
+
+const tenant = { id: 1, name: 'Vlot' } as Tenant
+
+function renderForm(...shifts: Partial<Shift>[]) {
+  const sent: unknown[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const { wrapper: Store } = createTestStore(
+    {
+      ...{ shifts: [], locations: [], workers: [], roles: [], clients: [], jobs: [], users: [], pools: [] },
+      clientContacts: [{ id: 1, client_id: 7, user_id: 2, location_roles: { 3: ['View'] } }],
+    },
+    { id: 1, type: 'Staff' },
+  )
+  renderInTheme(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <Store>
+        <CancelShiftsForm
+          shifts={shifts.map((fields, index) => buildShift({ id: index + 1, ...fields }))}
+          redirectTo={null}
+        />
+      </Store>
+    </TenantContext>,
+  )
+  return sent
+}
+
+const userTypes = { Staff: 0, Client: 1, Worker: 2 }
+
+async function choose(field: RegExp, position: number) {
+  fireEvent.click(screen.getByRole('combobox', { name: field }))
+  await act(async () => fireEvent.click(screen.getAllByRole('option')[position]!))
+}
+
+const submit = () => act(async () => fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+
+test('what was filled in for one who cancels is gone for another', async () => {
+  const sent = renderForm({ status: 'Booked' })
+  await choose(/by-user-type/, userTypes.Client)
+  await choose(/by-client-contact/, 0)
+  await choose(/cancellation_reason/, 0)
+  await choose(/by-user-type/, userTypes.Worker)
+  await submit()
+  expect(sent).toEqual([])
+
+  await choose(/cancellation_reason/, 3)
+  fireEvent.change(screen.getByRole('textbox', { name: /comments/ }), { target: { value: '  ' } })
+  await submit()
+  expect(sent).toEqual([])
+  expect(screen.getAllByText('[comment-required]').length).toBeGreaterThan(0)
+
+  fireEvent.change(screen.getByRole('textbox', { name: /comments/ }), { target: { value: 'Dicht' } })
+  await submit()
+  expect(sent).toEqual([
+    {
+      ...{ shift_ids: [1], by_user_type: 'Worker', by_user_id: null },
+      ...{ reason: 'Other', comments: 'Dicht', copy_shifts: false },
+    },
+  ])
+})
+
+test('shifts that someone could not have cancelled offer no button', async () => {
+  renderForm({ location_id: 3 }, { location_id: 4 })
+  for (const [type, problem] of [
+    ['Client', '[multiple-locations-not-possible]'],
+    ['Worker', '[unbooked-shifts-by-worker]'],
+  ] as const) {
+    await choose(/by-user-type/, userTypes[type])
+    expect(screen.getByText(problem)).toBeTruthy()
+    expect(screen.queryByRole('button', { name: '[submit]' })).toBeNull()
+  }
+  await choose(/by-user-type/, userTypes.Staff)
+  expect(screen.getByRole('button', { name: '[submit]' })).toBeTruthy()
+  expect(screen.queryByRole('combobox', { name: /copy-shifts/ })).toBeNull()
+})

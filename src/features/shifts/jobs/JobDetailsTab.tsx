@@ -1,0 +1,40 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { PropertyList } from '@/domain/display/properties/PropertyList'
+import { ClientLabel } from '@/domain/labels/ClientLabel'
+import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { RoleLabel } from '@/domain/labels/RoleLabel'
+import { UserLabel } from '@/domain/labels/UserLabel'
+import type { Job } from '@/domain/records/shifts'
+import { DashboardGrid } from '@/ui/grid/DashboardGrid'
+import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
+
+/** What a job is about. */
+export function JobDetailsTab({ job }: { job: Job }) {
+  const { t, tt, word } = useI18n('modules.job.details')
+  const { internal_title, can_have_shifts, role, client, location, shifts = [], created_by_user } = job
+  return (
+    <DashboardGrid>
+      <DashboardGridItem title={t('info.title')} icon="info" unpadded>
+        <PropertyList
+          properties={[
+            { key: 'title', value: tt(job.title) },
+            internal_title && { key: 'internal_title', value: internal_title },
+            { key: 'can_have_shifts', value: <YesNoLabel value={can_have_shifts} /> },
+            { key: 'role_id', value: role ? <RoleLabel role={role} /> : '-' },
+            client && { key: 'client_id', value: <ClientLabel client={client} link /> },
+            location && { key: 'location_id', value: <LocationLabel location={location} link /> },
+            can_have_shifts && {
+              key: 'shifts',
+              label: word('shifts'),
+              value: word('x-shifts', { count: shifts.length }),
+            },
+            created_by_user && { key: 'created_by_user_id', value: <UserLabel user={created_by_user} /> },
+            { key: 'cost_center', value: job.cost_center || <EmptyValue /> },
+          ]}
+        />
+      </DashboardGridItem>
+    </DashboardGrid>
+  )
+}

@@ -1,0 +1,46 @@
+import { pick } from 'es-toolkit'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { Job } from '@/domain/records/shifts'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { pickCustomFields } from '../../cells/recordHelpers'
+import { JobFormFields } from './JobFormFields'
+import { type JobFormData, useJobSchema } from './useJobSchema'
+
+interface EditedJob extends JobFormData {
+  job_id: number
+}
+
+export function EditJobForm({ job }: { job: Job }) {
+  const editJob = useServerAction<EditedJob>({
+    action: 'edit_job',
+    redirectTo: staffRoutes.jobs.show(job.id).$,
+  })
+  const form = useForm<EditedJob>({
+    initialData: {
+      job_id: job.id,
+      ...pick(job, [
+        'title',
+        'internal_title',
+        'can_have_shifts',
+        'client_id',
+        'role_id',
+        'location_id',
+        'short_description',
+        'description',
+        'cost_center',
+      ]),
+      custom_attributes: pickCustomFields(job),
+    },
+    validation: useJobSchema(),
+    onSubmit: editJob,
+  })
+  return (
+    <Form form={form}>
+      <JobFormFields job={job} />
+      <FormActions />
+    </Form>
+  )
+}

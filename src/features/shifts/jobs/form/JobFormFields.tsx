@@ -1,0 +1,117 @@
+import { useCallback } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { AttributeSection } from '@/domain/attributes/AttributeSection'
+import type { Client, Location } from '@/domain/records/people'
+import type { Job } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { FieldNameScope } from '@/ui/forms/engine/fieldName'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { TranslatableField } from '@/ui/inputs/TranslatableField'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { RichTextInput } from '@/ui/richText/RichTextInput'
+
+interface JobFormFieldsProps {
+  /** Whom the job is for, when that is settled. */
+  client?: Client | null
+  /** The one that is edited. */
+  job?: Job
+  /** Where the job stands in the form's data; by default it is all of it. */
+  name?: string
+  /** The job is made along with shifts, which settle its role, client and location. */
+  withinShiftCreation?: boolean
+}
+
+const namespace = 'modules.jobs.form'
+
+/** The fields of a job, for the form around them. */
+export function JobFormFields({ client, job, name, withinShiftCreation = false }: JobFormFieldsProps) {
+  const { t } = useI18n(namespace)
+  return (
+    <FieldNameScope name={name}>
+      <FormSection>
+        <TranslatableField name="title">
+          <TextInput />
+        </TranslatableField>
+        <FormField name="internal_title" info={t('info.internal-title')} optional>
+          <TextInput />
+        </FormField>
+        {!withinShiftCreation && (
+          <>
+            <CanHaveShiftsField isLocked={Boolean(job?.can_have_shifts && job.shifts?.length)} />
+            <FormField name="role_id" optional>
+              <ResourceSelect resource="roles" nullable />
+            </FormField>
+            {!client && (
+              <FormField name="client_id" optional>
+                <ClientSelect />
+              </FormField>
+            )}
+            <LocationField />
+          </>
+        )}
+        <FormField name="cost_center" info={t('cost_center.info')} optional>
+          <TextInput />
+        </FormField>
+      </FormSection>
+      <AttributeSection model="Job" name="custom_attributes" />
+      <FormSection title={t('sections.content')} icon="align-left">
+        <TranslatableField name="short_description" optional>
+          <TextArea />
+        </TranslatableField>
+        <TranslatableField name="description" optional>
+          <RichTextInput />
+        </TranslatableField>
+      </FormSection>
+    </FieldNameScope>
+  )
+}
+
+/** A job that has shifts keeps them. */
+function CanHaveShiftsField({ isLocked }: { isLocked: boolean }) {
+  const { t } = useI18n(namespace)
+  return (
+    <FormField
+      name="can_have_shifts"
+      info={isLocked && t('fields-are-locked')}
+      infoIcon={isLocked ? 'lock' : undefined}
+    >
+      <YesNoSelect
+        yesLabel={t('can-have-shifts.yes')}
+        noLabel={t('can-have-shifts.no')}
+        readOnly={isLocked}
+      />
+    </FormField>
+  )
+}
+
+const useOptionalId = (name: string) => useFieldValue<RecordId | null>(name)
+
+/** A location belongs to one client, so it goes when another client comes. */
+function ClientSelect() {
+  const [clientId, setClientId] = useOptionalId('client_id')
+  const [, setLocationId] = useOptionalId('location_id')
+
+  function handleChange(next: RecordId | null) {
+    if (next === clientId) return
+    setClientId(next)
+    setLocationId(null)
+  }
+
+  return <ResourceSelect resource="clients" nullable value={clientId} onChange={handleChange} />
+}
+
+function LocationField() {
+  const [clientId] = useOptionalId('client_id')
+  const isOfClient = useCallback(({ client_id }: Location) => client_id === clientId, [clientId])
+  if (!clientId) return null
+  return (
+    <FormField name="location_id" optional>
+      <ResourceSelect resource="locations" filter={isOfClient} nullable />
+    </FormField>
+  )
+}

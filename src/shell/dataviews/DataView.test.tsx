@@ -1,0 +1,55 @@
+// @vitest-environment jsdom
+import { act, cleanup, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { registerEnum } from '@/core/enums/registry'
+import { buildColumns } from './DataView'
+import { ResponsiveSwitch } from './ResponsiveSwitch'
+
+let resize: (width: number) => void
+
+beforeEach(() => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(callback: (entries: object[]) => void) {
+        resize = (width) => act(() => callback([{ contentRect: { width, height: 100 } }]))
+      }
+      observe() {}
+      disconnect() {}
+    },
+  )
+})
+afterEach(cleanup)
+
+test.each([
+  [599, undefined, 'kaarten'],
+  [600, undefined, 'tabel'],
+  [300, 'desktop', 'tabel'],
+  [0, undefined, ''],
+] as const)('in a width of %i, forced to %s, it shows %j', (width, force, shown) => {
+  render(
+    <output>
+      <ResponsiveSwitch force={force} mobile="kaarten" desktop="tabel" />
+    </output>,
+  )
+  resize(width)
+  expect(screen.getByRole('status').textContent).toBe(shown)
+})
+
+test('what an attribute says itself wins over what its type brings', () => {
+  const own = () => 'eigen'
+  const Colour = registerEnum('Colour', ['Red'])
+  const [date, wide, drawn, colour, ...others] = buildColumns([
+    { accessor: 'date', dataType: 'date', listRole: 'title' },
+    { accessor: 'wide', dataType: 'date', table: { fixedWidth: 150 } },
+    { accessor: 'drawn', dataType: 'currency', render: own, list: { header: false } },
+    { accessor: 'colour', dataType: Colour },
+    { accessor: 'card', listRole: 'meta', table: false },
+  ])
+  expect(date).toEqual({ accessor: 'date', fixedWidth: 100, render: expect.any(Function) })
+  expect(wide?.fixedWidth).toBe(150)
+  expect(drawn).toEqual({ accessor: 'drawn', render: own })
+  expect(colour?.enum).toBe(Colour)
+  expect(others).toEqual([])
+})

@@ -1,0 +1,145 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { StrictMode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { FilterQuery } from '@/core/filter/query'
+import { compressFilter, decompressFilter } from '@/core/query/compressedFilter'
+import { parseQuery } from '@/core/query/queryText'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import type { FilterOption } from '@/domain/filters/option'
+import { ThemeProvider } from '@/ui/theme/ThemeProvider'
+import { DataContextProvider } from '../DataContextProvider'
+import { FilterProvider } from '../FilterProvider'
+import { useFilterContext } from '../filterContext'
+import { FilterEditorList } from './FilterEditorList'
+import { FiltersSheet } from './FiltersSheet'
+
+const options: FilterOption[] = [
+  { key: 'city', type: 'Text', label: 'Plaats', quick: true },
+  { key: 'rate', type: 'Number', label: 'Tarief', quick: true },
+  { key: 'date', type: 'Date', label: 'Datum', quick: true },
+  { key: 'is_active', type: 'Boolean', label: 'Actief' },
+  { key: 'place', type: 'GeoDistance', label: 'Afstand', quick: true },
+]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const Sheet = () => <FiltersSheet title="Filters" context={useFilterContext()!} onClose={() => {}} />
+
+function show(filter?: FilterQuery, content = <FilterEditorList />) {
+  const query = filter ? `?filter=${encodeURIComponent(compressFilter(filter) ?? '')}` : ''
+  const history = createMemoryHistory(`/diensten${query}`)
+  const push = vi.spyOn(history, 'push')
+  render(
+    <StrictMode>
+      <Router history={history}>
+        <ThemeProvider>
+          <FilterProvider type="Shift" filterOptions={options}>
+            <DataContextProvider records={[]} sortedRecords={[]} recordCount={0}>
+              {content}
+            </DataContextProvider>
+          </FilterProvider>
+        </ThemeProvider>
+      </Router>
+    </StrictMode>,
+  )
+  const readFilter = () => decompressFilter(String(parseQuery(history.location.search).filter))
+  return { history, push, readFilter }
+}
+
+const rest = (time: number) => act(() => vi.advanceTimersByTime(time))
+const type = (input: HTMLElement, value: string) => fireEvent.change(input, { target: { value } })
+
+const city = { key: 'city', type: 'Text', operator: 'LIKE', value: 'Utrecht' } as const
+
+test('a saved filter is shown as it is, and stays as it is', () => {
+  const { push } = show({
+    q: [
+      city,
+      { key: 'is_active', type: 'Boolean', operator: '=', value: false },
+      { key: 'date', type: 'Date', operator: '<=', value: '2026-12-24' },
+      { key: 'rate', type: 'Number', operator: 'BETWEEN', value: '10', valueMax: 20 },
+    ],
+  })
+  rest(5000)
+  expect(push).not.toHaveBeenCalled()
+  const values = screen.getAllByRole<HTMLInputElement>('textbox').map(({ value }) => value)
+  expect(values).toEqual(['Utrecht', '10', '20'])
+  expect(screen.getByRole('combobox', { name: /until/ })).toHaveProperty('value', '24 december 2026')
+  // no is an answer too
+  expect(screen.getByRole('button', { name: /Actief/ }).textContent).toBe('')
+})
+
+test('what is typed becomes one step of the history, once it rests', () => {
+  const { history, push, readFilter } = show({ logic: 'Or', q: [{ q: [city] }] })
+  const input = screen.getByRole('textbox', { name: 'Plaats' })
+  for (const text of ['A', 'Ar', 'Arnhem']) {
+    type(input, text)
+    rest(440)
+  }
+  expect(push).not.toHaveBeenCalled()
+  rest(10)
+  expect(push).toHaveBeenCalledOnce()
+  // groups fall away, the logic stays
+  expect(readFilter()).toEqual({ logic: 'Or', q: [{ ...city, value: 'Arnhem' }] })
+
+  type(input, 'Zwolle')
+  act(() => history.push('/diensten'))
+  rest(1000)
+  expect(input).toHaveProperty('value', '')
+  expect(push).toHaveBeenCalledTimes(2)
+})
+
+test('an input that is left is stored at once; one that goes away stores nothing later', () => {
+  const { push, readFilter } = show()
+  const [least] = screen.getAllByRole('textbox').slice(1)
+  type(least!, '0')
+  rest(1000)
+  expect(push).not.toHaveBeenCalled()
+  type(least!, '12')
+  fireEvent.blur(least!)
+  expect(readFilter()).toEqual({ q: [{ key: 'rate', type: 'Number', operator: '>=', value: 12 }] })
+
+  type(screen.getByRole('textbox', { name: 'Plaats' }), 'Ede')
+  cleanup()
+  rest(1000)
+  expect(push).toHaveBeenCalledOnce()
+})
+
+test('a field that is gone says so, and can be taken out', () => {
+  const { readFilter } = show({ q: [{ key: 'custom_gone', type: 'Text', operator: '=', value: 'x' }, city] })
+  expect(screen.getByRole('textbox', { name: 'Plaats' })).toHaveProperty('value', 'Utrecht')
+  fireEvent.click(screen.getByRole('status').querySelector('button')!)
+  expect(readFilter()).toEqual({ q: [city] })
+  expect(screen.queryByRole('status')).toBeNull()
+})
+
+test('a distance without a place asks nothing', () => {
+  const { push } = show()
+  fireEvent.click(screen.getByRole('combobox', { name: /within/ }))
+  fireEvent.click(screen.getByRole('option', { name: /^25 / }))
+  expect(push).not.toHaveBeenCalled()
+  expect(screen.getByRole('combobox', { name: /within/ }).parentElement?.textContent).toMatch(/^25/)
+})
+
+test('the sheet changes the filter once, when it is applied', () => {
+  const { push, readFilter } = show({ q: [city] }, <Sheet />)
+  fireEvent.click(screen.getByRole('button', { name: /clear/ }))
+  const input = screen.getByRole('textbox', { name: 'Plaats' })
+  expect(input).toHaveProperty('value', '')
+  act(() => input.focus())
+  type(input, 'Ede')
+  expect(push).not.toHaveBeenCalled()
+  // the text counts, although it has not come to rest
+  fireEvent.click(screen.getByRole('button', { name: /apply/ }))
+  expect(readFilter()).toEqual({ q: [{ ...city, value: 'Ede' }] })
+  expect(push).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,109 @@
+// @vitest-environment jsdom
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import type { UserType } from '@/core/auth/user'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { useSyncResource } from '@/core/store/readers'
+import { createTestStore } from '@/domain/store/testStore'
+import { ThemeProvider } from '@/ui/theme/ThemeProvider'
+import { DataContextProvider } from '../DataContextProvider'
+import { ShiftInspectorContext } from './shiftInspector'
+import { Timetable } from './Timetable'
+
+const shift = (id: number, date: string, fields: object = {}) => ({
+  id,
+  date,
+  starts_at: `${date} 08:00:00`,
+  ends_at: `${date} 16:30:00`,
+  status: 'Booked',
+  ...fields,
+})
+
+const records = {
+  users: [
+    { id: 1, first_name: 'Zoë', last_name_prefix: null, last_name: 'Jansen' },
+    { id: 2, first_name: 'Anna', last_name_prefix: 'de', last_name: 'Wit' },
+  ],
+  workers: [
+    { id: 1, user_id: 1 },
+    { id: 2, user_id: 2 },
+  ],
+  shifts: [
+    shift(1, '2026-12-28', { worker_id: 1 }),
+    shift(2, '2027-01-03', { worker_id: 2 }),
+    shift(3, '2026-12-30', { status: 'Open', number_of_workers: 3 }),
+    shift(4, '2026-12-30', { status: 'Cancelled', worker_id: 1 }),
+    shift(5, '2027-01-04', { worker_id: 2 }),
+  ],
+}
+
+const showInspector = vi.fn(async () => false)
+
+function Shifts() {
+  const shifts = useSyncResource('shifts')
+  return (
+    <DataContextProvider records={shifts} sortedRecords={shifts} recordCount={shifts.length}>
+      <ShiftInspectorContext value={{ showInspector }}>
+        <Timetable shiftsTableUri="/diensten" />
+      </ShiftInspectorContext>
+    </DataContextProvider>
+  )
+}
+
+function show(query: string, type: UserType = 'Staff') {
+  const { wrapper: Store } = createTestStore(records, { type })
+  const history = createMemoryHistory(`/rooster${query}`)
+  render(
+    <Router history={history}>
+      <ThemeProvider>
+        <Store>
+          <AuthContext value={{ isStaff: type === 'Staff' } as Authentication}>
+            <Shifts />
+          </AuthContext>
+        </Store>
+      </ThemeProvider>
+    </Router>,
+  )
+  return history
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-15T12:00:00Z') })
+  vi.stubGlobal('matchMedia', () => ({ matches: false }))
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
+
+const readLanes = () => screen.getAllByRole('rowheader').map(({ textContent }) => textContent)
+const readDays = () =>
+  [...screen.getAllByRole('row')[1]!.querySelectorAll('[role="cell"]')].map(({ textContent }) => textContent)
+
+test('the week of a Sunday, by worker: first what nobody does', () => {
+  show('?datum=2027-01-03&groeperen=Worker')
+  expect(readLanes()).toEqual(['', 'AWAnnade Wit', 'ZJZoëJansen'])
+  expect(readDays()).toEqual(['', '', '08:00 - 16:30Open (3)', '', '', '', ''])
+  fireEvent.click(screen.getAllByRole('button', { name: /^08:00/ })[0]!)
+  expect(showInspector).toHaveBeenCalledWith(3)
+})
+
+test('an unknown grouping is none; a step leads to the next Monday', () => {
+  const history = show('?datum=2026-12-30&groeperen=Kleur')
+  expect(screen.queryAllByRole('rowheader')).toEqual([])
+  expect(readDays().filter(Boolean)).toHaveLength(3)
+  fireEvent.click(screen.getByRole('button', { name: /forward/ }))
+  expect(history.location.search).toContain('datum=2027-01-04')
+  expect(readDays().filter(Boolean)).toHaveLength(1)
+})
+
+test('staff are told of what the store does not hold; others can go back as far as they like', () => {
+  show('?datum=2026-12-17')
+  expect(screen.getByText(/before-cutoff/)).toBeTruthy()
+  expect(screen.getByRole('button', { name: /back/ })).toHaveProperty('ariaDisabled', 'true')
+  cleanup()
+  show('?datum=2026-12-17', 'Client')
+  expect(screen.getByText(/empty/)).toBeTruthy()
+})
