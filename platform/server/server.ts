@@ -19,6 +19,7 @@ import { type PlatformRequest, readRequest } from './http/requests'
 import { findRoute, openRoute, type Route } from './http/routing'
 import type { Platform, Token } from './platform'
 import { realtimeRoutes } from './realtime/authorisation'
+import { compositionRoutes } from './records/compositions'
 import { resourceRoutes } from './records/resources'
 import { syncRoutes } from './records/sync'
 
@@ -35,6 +36,7 @@ const routes: Route[] = [
   ...realtimeRoutes,
   ...syncRoutes,
   ...fileRoutes,
+  ...compositionRoutes,
   ...resourceRoutes,
   ...actionRoutes,
   ...outsideServiceRoutes,

@@ -1,3 +1,4 @@
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { ArchiveJobForm } from '@/features/shifts/jobs/ArchiveJobForm'
 import { CreateJobPage } from '@/features/shifts/jobs/CreateJobPage'
 import { DeleteJobForm } from '@/features/shifts/jobs/DeleteJobForm'
@@ -7,6 +8,9 @@ import { JobPageHeader } from '@/features/shifts/jobs/JobPageHeader'
 import { JobsIndexPage } from '@/features/shifts/jobs/JobsIndexPage'
 import { JobsSubMenu } from '@/features/shifts/jobs/JobsSubMenu'
 import { JobTimetablePage } from '@/features/shifts/jobs/JobTimetablePage'
+import { ShiftsSubMenu } from '@/features/shifts/table/ShiftsSubMenu'
+import { ShiftsTablePage } from '@/features/shifts/table/ShiftsTablePage'
+import { Redirect } from '../Redirect'
 import type { AppScreens } from '../routePlan'
 
 /** A page shows up in menus and gets its route once its screen stands here. */
@@ -20,8 +24,12 @@ export const staffScreens: AppScreens = {
     'jobs.show.edit': EditJobForm,
     'jobs.show.archive': ArchiveJobForm,
     'jobs.show.delete': DeleteJobForm,
+    // the section opens with its table until there is a page of open shifts
+    'shifts.open-shifts': () => Redirect({ to: staffRoutes.shifts.overview }),
+    'shifts.overview': ShiftsTablePage,
   },
   subMenus: {
     jobs: JobsSubMenu,
+    shifts: ShiftsSubMenu,
   },
 }

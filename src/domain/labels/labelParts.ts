@@ -7,6 +7,7 @@ export const LabelLine = styled.span`
   align-items: center;
   gap: ${space(1)};
   max-width: 100%;
+  vertical-align: middle;
 `
 
 /** Texts below each other. */

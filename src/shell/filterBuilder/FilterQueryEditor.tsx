@@ -84,7 +84,7 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
       />
     </Entries>
   )
-  if (!nestLevel) return <Root>{level}</Root>
+  if (!nestLevel) return level
   return (
     <Group role="group" aria-label={t('sub-group')}>
       <IconButton
@@ -101,11 +101,6 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
     </Group>
   )
 }
-
-const Root = styled.div`
-  container-type: inline-size;
-  width: 100%;
-`
 
 const Entries = styled.div`
   container-type: inline-size;

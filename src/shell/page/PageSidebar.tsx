@@ -2,11 +2,13 @@ import styled from '@emotion/styled'
 import { useAtomValue } from 'jotai'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { PageSidebarFrame, PageSidebarPanel, PageSidebarTabs } from '@/ui/page/PageLayout'
-import { PageSidebarTab } from '@/ui/page/PageSidebarTab'
+import { type PageSidebarItem, PageSidebarTab } from '@/ui/page/PageSidebarTab'
 import { Heading } from '@/ui/primitives/Heading'
 import { space } from '@/ui/theme/styles'
 import { type PageContextValue, usePageContext } from './context'
+import { type PageAction, usePageActions } from './headerActions'
 
 /** The panels of a page; a page within another has its panels there. */
 export function PageSidebar() {
@@ -20,20 +22,21 @@ function Sidebar({ page }: { page: PageContextValue }) {
   const items = useAtomValue(sidebarItemsAtom)
   const activeId = useAtomValue(activeSidebarItemIdAtom)
   const activeItem = items.find(({ id }) => id === activeId)
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const toggle = ({ id }: PageSidebarItem) => setActiveSidebarItem(id === activeId ? undefined : id)
+  usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [], [items, activeId])
   if (!items.length) return null
+  const look = { isOpen: Boolean(activeItem), isSheet: isTouchOrSmall }
   return (
-    <PageSidebarFrame isOpen={Boolean(activeItem)}>
-      <PageSidebarTabs>
-        {items.map((item) => (
-          <PageSidebarTab
-            key={item.id}
-            item={item}
-            isActive={item === activeItem}
-            onClick={({ id }) => setActiveSidebarItem(id === activeId ? undefined : id)}
-          />
-        ))}
-      </PageSidebarTabs>
-      <PageSidebarPanel isOpen={Boolean(activeItem)}>
+    <PageSidebarFrame {...look}>
+      {!isTouchOrSmall && (
+        <PageSidebarTabs>
+          {items.map((item) => (
+            <PageSidebarTab key={item.id} item={item} isActive={item === activeItem} onClick={toggle} />
+          ))}
+        </PageSidebarTabs>
+      )}
+      <PageSidebarPanel {...look}>
         {activeItem && (
           <PanelHeader>
             <Heading element="h4" icon={activeItem.icon}>
@@ -47,6 +50,14 @@ function Sidebar({ page }: { page: PageContextValue }) {
     </PageSidebarFrame>
   )
 }
+
+/** Where there is no room for tabs, the header opens the panels, over the page. */
+const toAction = (item: PageSidebarItem, toggle: (item: PageSidebarItem) => void): PageAction => ({
+  key: `sidebar-${item.id}`,
+  icon: item.icon,
+  label: item.count ? `${item.title} (${item.count})` : item.title,
+  onAction: () => toggle(item),
+})
 
 const PanelHeader = styled.div`
   flex: none;

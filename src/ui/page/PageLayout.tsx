@@ -1,6 +1,6 @@
 // the boxes that a page stands in; what they do belongs to the page frame
 import styled from '@emotion/styled'
-import { mediaFrom } from '../layout/breakpoints'
+import { desktopMedia, mediaFrom } from '../layout/breakpoints'
 import {
   colorAlpha,
   fontFamily,
@@ -9,6 +9,7 @@ import {
   radius,
   readableColor,
   space,
+  type Themed,
   themeColor,
 } from '../theme/styles'
 
@@ -31,10 +32,17 @@ export const PageColumn = styled.div`
 
 /** Holds the content and the sidebar. */
 export const PageContentRow = styled.div`
+  position: relative;
   flex: 1 1 auto;
   display: flex;
   min-height: 0;
   overflow: hidden;
+
+  ${desktopMedia()} {
+    &:not(:has(> aside)) {
+      padding-right: ${space(2)};
+    }
+  }
 `
 
 export const PageHeaderBar = styled.header`
@@ -103,7 +111,27 @@ export const ViewButtons = styled.div`
   font-size: ${fontSize(1)};
 `
 
-export const PageSidebarFrame = styled('aside', ownProps())<{ isOpen: boolean }>`
+interface SidebarLook {
+  isOpen: boolean
+  /** An open panel lies over the whole page. */
+  isSheet?: boolean
+}
+
+const sheetStyle = ({ isOpen, isSheet, theme }: SidebarLook & Themed) =>
+  isSheet &&
+  `
+    position: absolute;
+    inset: 0;
+    z-index: 3;
+    display: ${isOpen ? 'flex' : 'none'};
+    width: auto;
+    margin: 0;
+    border-radius: 0;
+    background: ${themeColor('pageBackground')({ theme })};
+    transition: none;
+  `
+
+export const PageSidebarFrame = styled('aside', ownProps())<SidebarLook>`
   position: relative;
   flex: none;
   width: ${({ isOpen }) => closedWidth + (isOpen ? pageSidebarPanelWidth : 0)}px;
@@ -111,6 +139,7 @@ export const PageSidebarFrame = styled('aside', ownProps())<{ isOpen: boolean }>
   border-top-left-radius: ${radius()};
   background: ${({ isOpen, theme }) => (isOpen ? colorAlpha('primary', 0.25)({ theme }) : 'none')};
   transition: width 250ms cubic-bezier(0, 0.55, 0.45, 1);
+  ${sheetStyle}
 `
 
 export const PageSidebarTabs = styled.div`
@@ -122,15 +151,15 @@ export const PageSidebarTabs = styled.div`
   padding: 4px 0 0 4px;
 `
 
-export const PageSidebarPanel = styled('div', ownProps())<{ isOpen: boolean }>`
+export const PageSidebarPanel = styled('div', ownProps())<SidebarLook>`
   position: absolute;
   inset: 0 auto 0 ${closedWidth}px;
   display: ${({ isOpen }) => (isOpen ? 'flex' : 'none')};
   flex-direction: column;
   width: ${pageSidebarPanelWidth}px;
-  max-width: calc(100vw - ${closedWidth}px);
   margin: 4px 0 0 1px;
   overflow: hidden auto;
   border-top-left-radius: ${radius()};
   background: ${themeColor('pageBackground')};
+  ${sheetStyle}
 `

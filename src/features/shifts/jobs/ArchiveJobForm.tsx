@@ -41,7 +41,10 @@ function ArchiveForm({ job: { id, can_have_shifts } }: JobProps) {
         <Paragraph>{t('are-you-sure')}</Paragraph>
         {can_have_shifts && (
           <FormField name="disconnect_shifts" label={t('disconnect.label')}>
-            <YesNoSelect yesLabel={t('disconnect.yes')} noLabel={t('disconnect.no')} />
+            <YesNoSelect
+              yes={{ label: t('disconnect.yes'), icon: 'unlink', color: 'secondary' }}
+              no={{ label: t('disconnect.no'), icon: 'link', color: 'secondary' }}
+            />
           </FormField>
         )}
       </FormSection>

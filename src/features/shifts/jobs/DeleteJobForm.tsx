@@ -6,6 +6,7 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
+import { Callout } from '@/ui/primitives/Callout'
 import { Paragraph } from '@/ui/primitives/Text'
 
 export function DeleteJobForm({ job: { id, title, open_shifts } }: { job: Job }) {
@@ -20,7 +21,7 @@ export function DeleteJobForm({ job: { id, title, open_shifts } }: { job: Job })
     <Form form={form}>
       <FormSection>
         <Paragraph>{t('are-you-sure')}</Paragraph>
-        {Boolean(open_shifts?.length) && <Paragraph>{t('open-shifts')}</Paragraph>}
+        {Boolean(open_shifts?.length) && <Callout variant="warning" message={t('open-shifts')} />}
       </FormSection>
       <FormActions submit={{ variant: 'danger', icon: 'trash', label: t('delete', { job: tt(title) }) }} />
     </Form>

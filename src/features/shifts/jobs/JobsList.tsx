@@ -55,7 +55,7 @@ const attributes: DataViewAttribute<Job>[] = [
   },
   {
     key: 'open_shifts',
-    listRole: 'label',
+    listRole: 'meta',
     list: { icon: 'calendar', render: OpenShiftCount, hidden: ({ open_shifts }) => !open_shifts?.length },
   },
 ]

@@ -1,4 +1,5 @@
 import { pointerIntersection } from '@dnd-kit/collision'
+import { Accessibility, defaultPreset } from '@dnd-kit/dom'
 import {
   DragDropProvider,
   type DragEndEvent,
@@ -19,6 +20,9 @@ import { useRowKey } from './useRowKey'
 
 // only the handle drags, so there is no doubt about what a press on it means
 const sensors = [PointerSensor.configure({ activationConstraints: () => undefined })]
+
+/** Its texts are English, and name keys that do something else here. */
+const plugins = defaultPreset.plugins.filter((plugin) => plugin !== Accessibility)
 
 type MoveRow = (from: number, to: number) => void
 
@@ -52,14 +56,19 @@ export function ReorderArea({ rows, children }: ReorderAreaProps) {
   }
 
   return (
-    <DragDropProvider sensors={sensors} onDragStart={handleDragStart} onDragEnd={handleDragEnd}>
+    <DragDropProvider
+      sensors={sensors}
+      plugins={plugins}
+      onDragStart={handleDragStart}
+      onDragEnd={handleDragEnd}
+    >
       <MoveRowContext value={moveRow}>{children}</MoveRowContext>
       <DragOverlay>
         {(source) => {
           const row = rows[source.data.index]
           return (
             row && (
-              <Copy>
+              <Copy aria-hidden>
                 <TableRow row={row} index={source.data.index} isDragging />
               </Copy>
             )

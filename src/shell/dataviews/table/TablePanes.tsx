@@ -58,7 +58,8 @@ export function TablePanes({ measured, isHidden }: TablePanesProps) {
       </FollowingPane>
       <BodyPane ref={attachBody} role="rowgroup" isInline={inline} onKeyDown={handleRowKeys}>
         <Sheet role="presentation">
-          <TableBody scroller={body} />
+          {/* rows drawn before the columns have their widths would be drawn twice */}
+          <TableBody scroller={isHidden ? null : body} />
         </Sheet>
       </BodyPane>
       {showTotals && (

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { useMemo } from 'react'
 import { fontSize, fontWeight } from '@/ui/theme/styles'
 import type { TableColumn } from '../columns'
 import { sumColumn } from './cellValue'
@@ -12,11 +13,11 @@ interface TableTotalsCellProps {
 
 /** What the column's rows come to, if it has a total. */
 export function TableTotalsCell({ rows, column }: TableTotalsCellProps) {
-  const { totals, render: Render } = column
+  const { totals, accessor, render: Render } = column
+  const sum = useMemo(() => (totals === true ? sumColumn({ accessor }, rows) : 0), [totals, accessor, rows])
   if (typeof totals === 'function') return totals(rows)
   const lastRow = rows.at(-1)
   if (!totals || !lastRow) return null
-  const sum = sumColumn(column, rows)
   return Render ? <Render row={lastRow} rowIndex={-1} column={column} value={sum} /> : sum
 }
 

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { type KeyboardEvent, useEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -62,9 +62,9 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
   const { t } = useI18n('components.table')
   const handle = useRef<HTMLButtonElement>(null)
 
-  // a row that moved by key stays in view
+  // a row that moved by key stays in view; only after the list has given it its new place
   // biome-ignore lint/correctness/useExhaustiveDependencies: the place is what changed
-  useLayoutEffect(() => {
+  useEffect(() => {
     if (handle.current && handle.current === document.activeElement) {
       handle.current.scrollIntoView({ block: 'nearest' })
     }

@@ -98,7 +98,7 @@ function ShownTimetable({
 
   return (
     <>
-      <Toolbar>
+      <Toolbar style={{ flexWrap: 'wrap' }}>
         <Growing>
           <PeriodNavigator
             date={date}

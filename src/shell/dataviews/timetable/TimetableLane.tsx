@@ -56,12 +56,19 @@ function WorkerHead({ id }: { id: number | undefined }) {
   )
 }
 
-const PlainHead = ({ lane: { type, title } }: { lane: Lane }) => (
-  <>
-    <IconGlyph icon={toIconName(TimetableSwimlaneType.enum[type].icon)} size="lg" color="secondary" />
-    <Name title={title}>{title}</Name>
-  </>
-)
+function PlainHead({ lane: { type, title, model } }: { lane: Lane }) {
+  // departments of different clients often have the same name
+  const clientName = useSyncModel(type === 'Location' ? 'locations' : null, model?.id)?.client?.name
+  return (
+    <>
+      <IconGlyph icon={toIconName(TimetableSwimlaneType.enum[type].icon)} size="lg" color="secondary" />
+      <Name title={title}>
+        {title}
+        {clientName && clientName !== title && <Text muted>{clientName}</Text>}
+      </Name>
+    </>
+  )
+}
 
 const LaneRow = styled(GridRow)`
   border-top: 2px solid ${themeColor('border')};

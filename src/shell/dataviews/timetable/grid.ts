@@ -9,7 +9,7 @@ interface GridRowProps {
 }
 
 /** Pixels below which a day can't be read; the timetable then scrolls sideways. */
-const leastDayWidth = 96
+const leastDayWidth = 114
 
 /** The header and the lanes share their columns. */
 export const GridRow = styled('div', ownProps())<GridRowProps>`

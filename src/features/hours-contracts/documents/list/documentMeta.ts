@@ -3,7 +3,7 @@ import { getAttributeTypeIcon } from '@/core/enums/attributes'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
-import { isDocumentExpired } from '@/domain/documents/rules'
+import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaItem } from '@/ui/lists/MetaList'
@@ -26,14 +26,11 @@ function describeCustomFields(document: Document, { tt }: Pick<I18nApi, 'tt'>): 
   })
 }
 
-function describeVerification(
-  { verified_at, type }: Document,
-  { t }: Pick<I18nApi, 't'>,
-): MetaItem | undefined {
-  if (verified_at) {
+function describeVerification(document: Document, { t }: Pick<I18nApi, 't'>): MetaItem | undefined {
+  if (document.verified_at) {
     return { key: 'verified', icon: 'user-check', color: 'success', label: t('document-verified') }
   }
-  return type?.settings.requiresStaffVerification
+  return requiresStaffVerification(document)
     ? { key: 'needs-verification', icon: 'user-check', color: 'danger', label: t('requires-verification') }
     : undefined
 }

@@ -11,20 +11,16 @@ interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
   workers: readonly Worker[]
   /** The page of a worker. */
   uri?: (workerId: RecordId) => string
-  clientId?: RecordId
-  locationId?: RecordId
   showRoles?: boolean
   showPools?: boolean
   /** More on each card. */
   renderBody?: (worker: Worker) => ReactNode
 }
 
-/** Workers as cards, with what they have had to do with a client or a location. */
+/** Workers as cards, with what they have worked so far. */
 export function WorkerCardsGrid({
   workers,
   uri,
-  clientId,
-  locationId,
   showRoles,
   showPools,
   renderBody,
@@ -37,7 +33,6 @@ export function WorkerCardsGrid({
         <WorkerProfileCard
           key={worker.id}
           worker={worker}
-          forLocation={locationId !== undefined}
           uri={uri?.(worker.id)}
           showPools={showPools}
           showRoles={showRoles}

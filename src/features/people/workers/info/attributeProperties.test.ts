@@ -2,6 +2,7 @@
 import { renderHook } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import type { UserType } from '@/core/auth/user'
+import { compact } from '@/core/util/lists'
 import { createTestStore } from '@/domain/store/testStore'
 import { useAttributeProperties } from './useAttributeProperties'
 
@@ -29,7 +30,13 @@ const attributeConfigurations = [
   },
 ]
 
-const model = { custom_size: 'L', custom_empty: null, custom_secret: 'x', custom_dutch: 'B2', custom_related: 'y' }
+const model = {
+  custom_size: 'L',
+  custom_empty: null,
+  custom_secret: 'x',
+  custom_dutch: 'B2',
+  custom_related: 'y',
+}
 
 test.each<[UserType, string[], string[]]>([
   ['Staff', ['name', 'custom_size', 'custom_secret'], ['custom_dutch', 'custom_related']],
@@ -42,7 +49,7 @@ test.each<[UserType, string[], string[]]>([
       useAttributeProperties({ modelType: 'Worker', model, base, hideAttributesOnlyWithRelationship: true }),
     { wrapper },
   )
-  const keys = result.current.map(({ key, items }) => [key, items?.map((item) => item && item.key)])
+  const keys = result.current.map(({ key, items }) => [key, items && compact(items).map((item) => item.key)])
   expect(keys).toEqual([
     ['company', []],
     ['default', ungrouped],

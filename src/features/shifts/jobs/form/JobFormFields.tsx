@@ -13,6 +13,7 @@ import { TextArea } from '@/ui/inputs/TextArea'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { TranslatableField } from '@/ui/inputs/TranslatableField'
 import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { FieldRow } from '@/ui/primitives/FieldRow'
 import { RichTextInput } from '@/ui/richText/RichTextInput'
 
 interface JobFormFieldsProps {
@@ -42,16 +43,20 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
         </FormField>
         {!withinShiftCreation && (
           <>
-            <CanHaveShiftsField isLocked={Boolean(job?.can_have_shifts && job.shifts?.length)} />
-            <FormField name="role_id" optional>
-              <ResourceSelect resource="roles" nullable />
-            </FormField>
-            {!client && (
-              <FormField name="client_id" optional>
-                <ClientSelect />
+            <FieldRow>
+              <CanHaveShiftsField isLocked={Boolean(job?.can_have_shifts && job.shifts?.length)} />
+              <FormField name="role_id" optional>
+                <ResourceSelect resource="roles" nullable />
               </FormField>
-            )}
-            <LocationField />
+            </FieldRow>
+            <FieldRow>
+              {!client && (
+                <FormField name="client_id" optional>
+                  <ClientSelect />
+                </FormField>
+              )}
+              <LocationField />
+            </FieldRow>
           </>
         )}
         <FormField name="cost_center" info={t('cost_center.info')} optional>

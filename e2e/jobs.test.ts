@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+async function openAsStaff(path: string) {
+  const page = await app.openPage(path)
+  await page.getByLabel('E-mailadres').fill('staff@vlot.example')
+  await page.getByLabel('Wachtwoord').fill('demo1234')
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+  return page
+}
+
+const allJobs = () => app.platform.databases[0]?.all('jobs') ?? []
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
+const open = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click()
+const told = (page: Page, text: string) => page.getByText(text).waitFor()
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByLabel(field, { exact: true }).click()
+  await page.getByRole('option', { name: option }).first().click()
+}
+
+test('a job is made, changed, put away, taken back and deleted', async () => {
+  const page = await openAsStaff('/vacatures')
+  await press(page, 'Nieuwe vacature')
+
+  const title = page.getByLabel('Titel').first()
+  await title.fill('Kok')
+  await choose(page, 'Klant', 'Zorgcentrum De Linde')
+  await press(page, 'Opslaan')
+  // a refused form keeps what was typed
+  await page.locator('[aria-invalid]').waitFor()
+  expect(await title.inputValue()).toBe('Kok')
+  expect(allJobs().some((job) => job.title.nl === 'Kok')).toBe(false)
+
+  await title.fill('Kok voor het weekend')
+  await press(page, 'Opslaan')
+  await page.getByRole('heading', { name: 'Kok voor het weekend' }).waitFor()
+  const job = allJobs().find(({ title }) => title.nl === 'Kok voor het weekend')
+  expect(new URL(page.url()).pathname).toBe(`/vacatures/${job?.id}`)
+
+  await open(page, 'Wijzigen')
+  await page.getByLabel('Interne titel').fill('Kok De Linde')
+  await press(page, 'Opslaan')
+  await page.getByRole('heading', { name: 'Kok De Linde' }).waitFor()
+
+  await open(page, 'Archiveren')
+  await press(page, 'Archiveer')
+  await told(page, 'De vacature is gearchiveerd.')
+  // the same page now takes it back
+  await press(page, 'Zet terug')
+  await told(page, 'De vacature staat er weer bij.')
+
+  await open(page, 'Verwijderen')
+  await press(page, /^Verwijder Kok/)
+  await told(page, 'De vacature is verwijderd.')
+  await page.waitForURL('**/vacatures')
+  expect(allJobs().some(({ id }) => id === job?.id)).toBe(false)
+})

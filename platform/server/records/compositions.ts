@@ -1,0 +1,32 @@
+import { sortBy } from 'es-toolkit'
+import { formatPersonName } from '@/core/titles/personName'
+import type { Shift } from '@/domain/records/shifts'
+import type { Database } from '../../database'
+import { type Route, userRoute } from '../http/routing'
+import { answerList } from './documents'
+import { sourceOf } from './resources'
+
+function describeShift(database: Database, shift: Shift): Shift {
+  const worker = database.find('workers', shift.worker_id)
+  return {
+    ...shift,
+    location_name:
+      database.find('locations', shift.location_id)?.name || database.find('clients', shift.client_id)?.name,
+    shift_type_code: database.find('shiftTypes', shift.shift_type_id)?.code,
+    worker_name: worker && formatPersonName(database.find('users', worker.user_id)),
+  }
+}
+
+/** Lists that are made for one screen, of records with more than their resource has. */
+export const compositionRoutes: Route[] = [
+  userRoute('GET /compositions/shifts/shift_table', (context) => {
+    const { database } = context.agency
+    // whatever the request sorts by, equal rows are in the order of their times
+    const shifts = sortBy(database.all('shifts'), ['starts_at'])
+    return answerList(
+      sourceOf(context),
+      'shifts',
+      shifts.map((shift) => describeShift(database, shift)),
+    )
+  }),
+]

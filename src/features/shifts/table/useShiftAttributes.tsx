@@ -1,0 +1,107 @@
+import { useAuthContext } from '@/core/auth/context'
+import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
+import { ShiftRatesCell } from '@/domain/cells/ShiftRatesCell'
+import { ShiftWorkerCell } from '@/domain/cells/ShiftWorkerCell'
+import { useColumns } from '@/domain/cells/useColumns'
+import { CurrencyCell } from '@/domain/cells/valueCells'
+import { ShiftStatus } from '@/domain/enums/shifts'
+import type { Shift } from '@/domain/records/shifts'
+import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { type DataViewAttribute, getAttributeName } from '@/shell/dataviews/list/attribute'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { ShiftDateCell } from '../cells/ShiftDateCell'
+import { ShiftTimesCell } from '../cells/ShiftTimesCell'
+import { ShiftFlowStatusCell } from './ShiftFlowStatusCell'
+import { ShiftLocationCell } from './ShiftLocationCell'
+import { ShiftTypeCell } from './ShiftTypeCell'
+import { listAttributes, type ShiftColumn } from './shiftColumns'
+
+export interface ShiftColumnChoice {
+  hideColumns?: readonly ShiftColumn[]
+  /** What a card has in its title. */
+  titleColumns?: readonly ShiftColumn[]
+}
+
+/** What a table of shifts tells about each, as far as it concerns the signed-in user. */
+export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }: ShiftColumnChoice) {
+  const { attr } = useI18n()
+  const userType = useAuthContext()?.user?.type
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  const hasShiftTypes = useOptionalSyncResource('shiftTypes').length > 0
+  const [hidden, titles] = [listAttributes(hideColumns), listAttributes(titleColumns)]
+
+  return useColumns<DataViewAttribute<Shift>>(() => {
+    const attributes: (DataViewAttribute<Shift> | false)[] = [
+      { accessor: 'status', dataType: ShiftStatus, listRole: 'label', table: false },
+      {
+        accessor: 'location_name',
+        header: attr('location'),
+        listRole: 'meta',
+        list: modelIcons.location,
+        table: { minWidth: 200, render: ShiftLocationCell },
+      },
+      {
+        accessor: 'date',
+        listRole: 'title',
+        list: { render: ({ row }) => formatDate(row.date, dateFormats.friendlyWithShortWeekDay) },
+        table: { fixedWidth: 180, render: ShiftDateCell },
+      },
+      hasShiftTypes && {
+        accessor: 'shift_type_code',
+        header: attr('shift-type'),
+        listRole: 'meta',
+        list: { ...modelIcons.shiftType, hidden: ({ shift_type_code }) => !shift_type_code },
+        table: { fixedWidth: 100, render: ShiftTypeCell },
+      },
+      {
+        key: 'times',
+        accessor: 'starts_at',
+        header: attr('times'),
+        listRole: 'meta',
+        list: { icon: 'clock', render: ({ row }) => formatShiftTimes(row) },
+        table: { fixedWidth: 140, render: ShiftTimesCell },
+      },
+      {
+        accessor: 'number_of_workers',
+        listRole: 'label',
+        list: { icon: 'users' },
+        table: { fixedWidth: 80 },
+      },
+      { accessor: 'role_id', dataType: 'roleId', listRole: 'label' },
+      {
+        accessor: 'worker_name',
+        header: attr('worker'),
+        listRole: 'meta',
+        list: { icon: modelIcons.worker.icon, color: 'primary', hidden: ({ worker_id }) => !worker_id },
+        table: { minWidth: 180, render: ShiftWorkerCell },
+      },
+      hideColumns.includes('worker') && {
+        key: 'flow-status',
+        accessor: 'status',
+        header: attr('status'),
+        table: { fixedWidth: 80, render: ShiftFlowStatusCell },
+      },
+      userType === 'Staff' && {
+        accessor: 'worker_rate',
+        header: attr('rates'),
+        dataType: 'currency',
+        listRole: 'meta',
+        list: { hidden: ({ worker_rate }) => !worker_rate },
+        table: { fixedWidth: 130, render: ShiftRatesCell },
+      },
+      userType === 'Client' &&
+        !hidesRates && {
+          accessor: 'client_rate',
+          header: attr('rates'),
+          table: { fixedWidth: 130, render: CurrencyCell },
+        },
+    ]
+    return attributes.flatMap((attribute) => {
+      const name = attribute && getAttributeName(attribute)
+      if (!attribute || !name || hidden.includes(name)) return []
+      return titles.includes(name) ? { ...attribute, listRole: 'title' } : attribute
+    })
+  }, [attr, userType, hidesRates, hasShiftTypes, hidden.join(), titles.join()])
+}
