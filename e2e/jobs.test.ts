@@ -20,7 +20,7 @@ const open = (page: Page, name: string) => page.getByRole('link', { name, exact:
 const told = (page: Page, text: string) => page.getByText(text).waitFor()
 
 async function choose(page: Page, field: string, option: string) {
-  await page.getByLabel(field, { exact: true }).click()
+  await page.getByLabel(field, { exact: true }).fill(option)
   await page.getByRole('option', { name: option }).first().click()
 }
 

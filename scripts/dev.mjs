@@ -1,5 +1,5 @@
 // Serves the app with hot reload, and the platform beside it.
-import { prepare, stop } from './prepare.mjs'
+import { prepare, stop, targetDemoPlatform } from './prepare.mjs'
 
 prepare()
 
@@ -8,7 +8,7 @@ const port = Number(process.env.PORT ?? 5001)
 const platformPort = Number(process.env.PLATFORM_PORT ?? 8800)
 
 try {
-  process.env.VITE_API_URL ??= `http://localhost:${platformPort}/v1`
+  targetDemoPlatform(platformPort)
   const { module } = await runnerImport('./scripts/serveDemo.ts', { resolve: { tsconfigPaths: true } })
   const server = await createServer({ server: { port, host: '127.0.0.1', strictPort: true } })
   await server.listen()

@@ -41,3 +41,10 @@ export function prepare() {
   })
   if (status !== 0) stop('The packages could not be installed; see above.')
 }
+
+/** Has the app that is built or served next talk to the demo platform, unless its settings say otherwise. */
+export function targetDemoPlatform(port) {
+  if (process.env.VITE_API_URL) return
+  process.env.VITE_API_URL = `http://localhost:${port}/v1`
+  process.env.VITE_ADMIN_EMAILS ??= 'beheer@vlot.example'
+}

@@ -1,5 +1,5 @@
 // Builds the app, starts the platform beside it and serves both.
-import { prepare, stop } from './prepare.mjs'
+import { prepare, stop, targetDemoPlatform } from './prepare.mjs'
 
 prepare()
 
@@ -8,7 +8,7 @@ const port = Number(process.env.PORT ?? 5001)
 const platformPort = Number(process.env.PLATFORM_PORT ?? 8800)
 
 try {
-  process.env.VITE_API_URL ??= `http://localhost:${platformPort}/v1`
+  targetDemoPlatform(platformPort)
   console.log('Building the app…')
   await build({ logLevel: 'warn' })
   const { module } = await runnerImport('./scripts/serveDemo.ts', { resolve: { tsconfigPaths: true } })

@@ -13,7 +13,7 @@ export const demoLogins: readonly DemoLogin[] = [
   ['Planner', 'staff', 'de planning en alle beheerschermen'],
   ['Klant', 'klant', 'aanvragen, uren en facturen van een zorgcentrum'],
   ['Kandidaat', 'werker', 'werk zoeken, agenda en uren; pincode 12345'],
-  ['Beheerder', 'beheer', 'als planner; is beheerder als VITE_ADMIN_EMAILS dit adres bevat'],
+  ['Beheerder', 'beheer', 'als planner, met de hulpmiddelen van een beheerder'],
   ['Planner met code', 'tweestaps', 'inloggen met een tweede stap'],
   ['Geblokkeerde planner', 'vergrendeld', 'een geweigerde aanmelding'],
   ['Nieuwe kandidaat', 'inschrijving', 'een inschrijving die halverwege is'],

@@ -1,3 +1,4 @@
+import { matchPath } from '@/core/router/patterns'
 import type { PageComponent, PageDefinition, RouteCategory } from '@/core/routes/definition'
 import type { IconName } from '@/ui/icons/iconNames'
 import { Redirect } from './Redirect'
@@ -46,4 +47,15 @@ export function buildRoutes(plan: PlannedPage[], screens: AppScreens, parentKey?
       },
     ]
   })
+}
+
+/** An app's whole tree. It opens with the first page of its menu when its own start page isn't there. */
+export function buildAppRoutes(plan: PlannedPage[], screens: AppScreens): PageDefinition[] {
+  const routes = buildRoutes(plan, screens)
+  const start = plan.find(({ path }) => path === '/')?.redirectTo
+  const first = routes.find(({ hideFromMenu }) => !hideFromMenu)
+  if (!start || !first || routes.some(({ path }) => matchPath(path, start, false) && path !== '/'))
+    return routes
+  const component = () => <Redirect to={first.path} />
+  return routes.map((page) => (page.path === '/' ? { ...page, component } : page))
 }

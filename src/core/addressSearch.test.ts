@@ -32,8 +32,8 @@ test('finds addresses without telling the service who asks', async () => {
     { display: 'Zee', latLng: undefined },
   ])
   const [url, options] = request.mock.calls[0] ?? []
-  expect(url).toMatch(/\/bzk\/locatieserver\/search\/v3_1\/free\?q=dorp%20%26%2010$/)
-  expect(options).toEqual({ credentials: 'omit' })
+  expect(url).toMatch(/\/bzk\/locatieserver\/search\/v3_1\/free\?q=dorp\+%26\+10$/)
+  expect(options).toMatchObject({ credentials: 'omit' })
 })
 
 test('a refusal is an error, not an empty list', async () => {

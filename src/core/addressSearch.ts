@@ -1,8 +1,7 @@
 import { z } from 'zod/v3'
 import { appConfig } from './api/config'
 
-/** Where free text is searched for in the public register of Dutch addresses. */
-export const addressSearchUrl = `${appConfig.addressServiceUrl}/bzk/locatieserver/search/v3_1/free`
+const addressSearchUrl = `${appConfig.addressServiceUrl}/bzk/locatieserver/search/v3_1/free`
 
 export type LatLng = [longitude: number, latitude: number]
 
@@ -57,13 +56,23 @@ export interface AddressSearchAnswer {
   exactMatch: boolean
 }
 
-/** Finds addresses, streets and towns by what someone typed. */
-export async function lookupAddress(searchText: string): Promise<AddressSearchAnswer> {
+/** Asks the public register of Dutch addresses; gives its answer as it came. */
+export async function askAddressRegister(
+  question: ConstructorParameters<typeof URLSearchParams>[0],
+  signal?: AbortSignal,
+): Promise<unknown> {
   // not through the platform's client: nothing of the session is for an outside service
-  const answer = await fetch(`${addressSearchUrl}?q=${encodeURIComponent(searchText)}`, {
+  const answer = await fetch(`${addressSearchUrl}?${new URLSearchParams(question)}`, {
     credentials: 'omit',
+    signal,
   })
   if (!answer.ok) throw new Error(`The address service answered ${answer.status}`)
-  const { docs, numFoundExact } = answerSchema.parse(await answer.json()).response
+  return answer.json()
+}
+
+/** Finds addresses, streets and towns by what someone typed. */
+export async function lookupAddress(searchText: string): Promise<AddressSearchAnswer> {
+  const answer = await askAddressRegister({ q: searchText })
+  const { docs, numFoundExact } = answerSchema.parse(answer).response
   return { results: docs, exactMatch: Boolean(numFoundExact) }
 }

@@ -32,6 +32,7 @@ import { analyticsTracker, styleCache } from './services'
 import { EnableBiometricsPrompt } from './sign-in/EnableBiometricsPrompt'
 import { TenantProvider } from './tenant/TenantProvider'
 import { TenantThemeProvider } from './tenant/TenantThemeProvider'
+import { UpcomingScreens } from './UpcomingScreens'
 
 interface AppRootProps {
   /** The host name under which the page was opened. */
@@ -92,6 +93,7 @@ const AgencyApp = () => (
   <I18nProvider>
     <AuthProvider>
       <ReadCacheOwner />
+      <UpcomingScreens />
       <RealtimeProvider>
         <BiometricsProvider>
           <TenantThemeProvider type="public">

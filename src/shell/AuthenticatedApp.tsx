@@ -8,20 +8,23 @@ import { publicPatterns } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
+import { useKeepWork } from './guards/platformAbsence'
 import { SignupApp } from './roleApps'
+import { createScreenOnDemand } from './screenOnDemand'
 import { isTenantSetUp } from './tenant/isTenantSetUp'
+import { tabsProvider, workingApp } from './UpcomingScreens'
 
 const TenantSetupPage = lazy(() => import('./setup/TenantSetupPage'))
-const SignInScreens = lazy(async () => ({ default: (await import('./sign-in/SignInScreens')).SignInScreens }))
-const TabsProvider = lazy(async () => ({ default: (await import('./tabs/TabsProvider')).TabsProvider }))
-const WorkingApp = lazy(() => import('./WorkingApp'))
+const signInScreens = createScreenOnDemand(
+  async () => (await import('./sign-in/SignInScreens')).SignInScreens,
+)
 
 /** Decides what there is to do here: setting up the agency, signing in, signing up, or working. */
 export function AuthenticatedApp() {
   const { LoadingScreen } = useCoreScreens()
   const { tenant } = useTenant()
   const hasTabs = useHasTabbedShell()
-  const Shell = hasTabs ? TabsProvider : SingleHistoryShell
+  const Shell = hasTabs ? tabsProvider.Screen : SingleHistoryShell
   return (
     <Suspense fallback={<LoadingScreen />}>
       {isTenantSetUp(tenant) ? (
@@ -52,6 +55,10 @@ function useIsMailedLink(): boolean {
 function UserApp({ hasTabs }: { hasTabs: boolean }) {
   const { user, state } = useAuth()
   const isMailedLink = useIsMailedLink()
-  if (state !== 'Active' || !user || isMailedLink) return <SignInScreens />
-  return isSignupIncomplete(user) ? <SignupApp /> : <WorkingApp userType={user.type} hasTabs={hasTabs} />
+  const mayWork = state === 'Active' && user && !isMailedLink
+  const isSigningUp = isSignupIncomplete(user)
+  // the working app does so itself, once it has something to show
+  useKeepWork(!mayWork || isSigningUp)
+  if (!mayWork) return <signInScreens.Screen />
+  return isSigningUp ? <SignupApp /> : <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
 }

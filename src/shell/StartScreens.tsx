@@ -3,6 +3,8 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { type CoreScreens, CoreScreensContext, useCoreScreens } from '@/core/screens/context'
 import { Button } from '@/ui/buttons/Button'
 import { CoreScreensProvider } from '@/ui/CoreScreensProvider'
+import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
+import { CenteredContent } from '@/ui/primitives/CenteredContent'
 import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { fontSize, space, themeColor } from '@/ui/theme/styles'
 
@@ -22,12 +24,27 @@ function PatientLoadingScreen({ message }: { message?: string }) {
       {isSlow && (
         <Notice role="status">
           Het duurt wat langer dan normaal, nog even geduld…
-          <Button plain icon="refresh" label="Probeer opnieuw" onClick={() => window.location.reload()} />
+          <ReloadButton plain />
         </Notice>
       )}
     </Screen>
   )
 }
+
+/** What could not be loaded may come with another try. */
+const FailureScreenWithRetry = ({ title }: { title: string }) => (
+  <CenteredContent>
+    <div role="alert">
+      <IllustrationMessage image="Error" title={title}>
+        <ReloadButton />
+      </IllustrationMessage>
+    </div>
+  </CenteredContent>
+)
+
+const ReloadButton = ({ plain }: { plain?: boolean }) => (
+  <Button plain={plain} icon="refresh" label="Probeer opnieuw" onClick={() => window.location.reload()} />
+)
 
 /** Lets the core services draw while the app starts. */
 export const StartScreens = ({ children }: { children: ReactNode }) => (
@@ -38,7 +55,13 @@ export const StartScreens = ({ children }: { children: ReactNode }) => (
 
 function PatientScreens({ children }: { children: ReactNode }) {
   const own = useCoreScreens()
-  const [screens] = useState((): CoreScreens => ({ ...own, LoadingScreen: PatientLoadingScreen }))
+  const [screens] = useState(
+    (): CoreScreens => ({
+      ...own,
+      LoadingScreen: PatientLoadingScreen,
+      FailureScreen: FailureScreenWithRetry,
+    }),
+  )
   return <CoreScreensContext value={screens}>{children}</CoreScreensContext>
 }
 

@@ -2,6 +2,7 @@ import type { UserType } from '@/core/auth/user'
 import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
 import { SyncProvider } from '@/core/store/SyncProvider'
 import { SyncingStateProvider } from '@/core/store/syncingState'
+import { whenIdle } from '@/core/util/whenIdle'
 import { startWorkerBridge } from '@/core/worker/bridge'
 import { createDomainWorker } from '@/domain/worker/createDomainWorker'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
@@ -23,10 +24,12 @@ import { TenantThemeProvider } from './tenant/TenantThemeProvider'
 import { FrameToolsContext } from './topbar/tools'
 import { UserRecordSync } from './UserRecordSync'
 import { UiFlagsProvider } from './uiFlags'
+import { CatchUp } from './updates/CatchUp'
 import { CheckNewVersion } from './updates/CheckNewVersion'
 
 startWorkerBridge(createDomainWorker)
-void loadIcons()
+// reading all the drawings takes long: the first screen goes before
+void whenIdle().then(loadIcons)
 
 // a role's app that adds tools of its own hands these on
 const frameTools = { MessagesButton }
@@ -37,8 +40,8 @@ interface WorkingAppProps {
 }
 
 /** The app of someone who is signed in, on the records of their store. */
-export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
-  const { App, bundles } = getRoleApp(userType)
+export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
+  const { app, bundles } = getRoleApp(userType)
   return (
     <>
       <AnalyticsTracker />
@@ -54,8 +57,9 @@ export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
                       <PushNotificationsProvider>
                         <MessagesProvider>
                           <FrameToolsContext value={frameTools}>
-                            <FramedApp App={App} hasTabs={hasTabs} />
+                            <FramedApp app={app} hasTabs={hasTabs} />
                             <CheckNewVersion />
+                            <CatchUp />
                             <UserRecordSync />
                           </FrameToolsContext>
                         </MessagesProvider>
@@ -73,8 +77,8 @@ export default function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
 }
 
 /** The role's pages with all that stands around them. */
-const FramedApp = ({ App, hasTabs }: Pick<RoleApp, 'App'> & { hasTabs: boolean }) => (
-  <App>
+const FramedApp = ({ app, hasTabs }: Pick<RoleApp, 'app'> & { hasTabs: boolean }) => (
+  <app.Screen>
     <AppFrame>
       <BreadcrumbProvider>
         <AppLayout>
@@ -88,5 +92,5 @@ const FramedApp = ({ App, hasTabs }: Pick<RoleApp, 'App'> & { hasTabs: boolean }
         </AppLayout>
       </BreadcrumbProvider>
     </AppFrame>
-  </App>
+  </app.Screen>
 )

@@ -1,27 +1,31 @@
 import { type ComponentType, lazy, type ReactNode } from 'react'
 import type { UserType } from '@/core/auth/user'
+import { createScreenOnDemand, type ScreenOnDemand } from './screenOnDemand'
 
 export interface RoleApp {
   /** Registers the role's pages around its children. */
-  App: ComponentType<{ children: ReactNode }>
+  app: ScreenOnDemand<{ children: ReactNode }>
   /** Texts of its pages. */
   bundles: readonly string[]
 }
 
-// the apps come later in the order of imports: each is fetched when first shown
-const StaffApp = lazy(() => import('@/apps/staff/StaffApp'))
-const ClientApp = lazy(() => import('@/apps/client/ClientApp'))
-const WorkerApp = lazy(() => import('@/apps/worker/WorkerApp'))
+type ImportApp = () => Promise<{ default: ComponentType<{ children: ReactNode }> }>
+
+const createRoleApp = (importApp: ImportApp, ...bundles: string[]): RoleApp => ({
+  app: createScreenOnDemand(async () => (await importApp()).default),
+  bundles,
+})
+
+// the apps come later in the order of imports: each is fetched when first needed
+const workerApp = createRoleApp(() => import('@/apps/worker/WorkerApp'), 'worker')
+
+const roleApps: { [type in UserType]?: RoleApp } = {
+  Staff: createRoleApp(() => import('@/apps/staff/StaffApp'), 'worker', 'client', 'staff', 'settings'),
+  Client: createRoleApp(() => import('@/apps/client/ClientApp'), 'client'),
+}
 
 /** The wizard of who has still to finish signing up. */
 export const SignupApp = lazy(() => import('@/apps/signup/SignupApp'))
-
-const workerApp: RoleApp = { App: WorkerApp, bundles: ['worker'] }
-
-const roleApps: { [type in UserType]?: RoleApp } = {
-  Staff: { App: StaffApp, bundles: ['worker', 'client', 'staff', 'settings'] },
-  Client: { App: ClientApp, bundles: ['client'] },
-}
 
 /** The app of a kind of user; anyone else gets the one of the workers. */
 export const getRoleApp = (type: UserType): RoleApp => roleApps[type] ?? workerApp

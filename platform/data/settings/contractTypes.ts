@@ -1,6 +1,7 @@
 import type { User } from '@/core/auth/user'
-import type { ContractType, SigningMethod, SigningTemplateField } from '@/domain/records/contracts'
+import type { ContractType, SigningMethod } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
+import type { SigningTemplateField } from '@/ui/pdf/signing/field'
 import type { Demo } from '../demo'
 import { addPdf, drawSignature } from '../files'
 import { custom } from './attributes'

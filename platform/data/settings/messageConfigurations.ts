@@ -2,9 +2,10 @@ import type { User } from '@/core/auth/user'
 import type { CommunicationTargetGroup, MessageCategory } from '@/domain/records/enumKeys'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import { type Demo, dutch, richText } from '../demo'
+import type { CommunicableEventName } from './communicableEvents'
 
 interface Template {
-  event: string
+  event: CommunicableEventName
   group: CommunicationTargetGroup
   category: MessageCategory
   subject: string

@@ -47,6 +47,16 @@ test('lists sort, page and include', async () => {
   expect((await list(staff, '/resources/shifts', { include: 'nonsense' })).status).toBe(400)
 })
 
+test('staff read what messages can be sent about', async () => {
+  const { data } = await list(staff, '/communicable_events')
+  expect(data).toContainEqual({
+    type: 'communicable_events',
+    id: 'Planning\\ShiftAlertRecipientCreated',
+    attributes: expect.objectContaining({ phase: 'Planning', target_group_keys: ['Worker'] }),
+  })
+  expect((await list(wim, '/communicable_events')).status).toBe(403)
+})
+
 test('workers and clients only get what concerns them', async () => {
   expect((await list(wim, '/resources/shifts')).ids).toEqual([1, 2])
   expect((await list('wilma', '/resources/shifts')).ids).toEqual([1])

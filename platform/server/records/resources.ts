@@ -1,8 +1,9 @@
 import type { UserType } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import { communicableEvents } from '../../data/settings/communicableEvents'
 import type { Database } from '../../database'
 import type { TableName, TableRecords } from '../../tables'
-import { done } from '../http/answers'
+import { done, json } from '../http/answers'
 import { forbidden, invalidFields, notFound, refuse } from '../http/refusal'
 import { type Route, type UserContext, userRoute } from '../http/routing'
 import { writeAs } from '../writing'
@@ -105,6 +106,16 @@ function updateResource(context: UserContext) {
 }
 
 export const resourceRoutes: Route[] = [
+  userRoute('GET /communicable_events', ({ user }) => {
+    if (user.type !== 'Staff') throw forbidden()
+    return json({
+      data: communicableEvents.map(({ id, ...attributes }) => ({
+        type: 'communicable_events',
+        id,
+        attributes,
+      })),
+    })
+  }),
   userRoute('GET /resources/:resource', (context) => {
     const resource = requestedResource(context)
     return answerList(sourceOf(context), resource, recordsOf(context.agency.database, resource))

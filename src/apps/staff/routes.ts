@@ -1,10 +1,11 @@
 import { useMemo } from 'react'
 import type { PageDefinition } from '@/core/routes/definition'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
+import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
-import { useOffersSelfBilling, useWorkersReceiveInvoices } from '../paymentMethods'
 import { idParameter } from '../routeParameters'
-import { buildRoutes, type PlannedPage } from '../routePlan'
+import { buildAppRoutes, type PlannedPage } from '../routePlan'
 import { buildAdministrationRoute } from './routes/administration'
 import { clientsRouteGroup } from './routes/clients'
 import { jobsRouteGroup } from './routes/jobs'
@@ -82,12 +83,12 @@ export const staffAppRoutes = ({
 
 /** The staff app's route tree. */
 export function useStaffRoutes(): PageDefinition[] {
-  const offersSelfBilling = useOffersSelfBilling()
-  const workersReceiveInvoices = useWorkersReceiveInvoices()
+  const { isEnabled: offersSelfBilling } = useSelfBillingSettings()
+  const { workerReceivesInvoices: workersReceiveInvoices } = useInvoiceRecipients()
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(
     () =>
-      buildRoutes(
+      buildAppRoutes(
         staffAppRoutes({ offersSelfBilling, workersReceiveInvoices, myProfileRoute }),
         staffScreens,
       ),

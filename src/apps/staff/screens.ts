@@ -5,9 +5,11 @@ import { DeleteJobForm } from '@/features/shifts/jobs/DeleteJobForm'
 import { EditJobForm } from '@/features/shifts/jobs/form/EditJobForm'
 import { JobDetailsTab } from '@/features/shifts/jobs/JobDetailsTab'
 import { JobPageHeader } from '@/features/shifts/jobs/JobPageHeader'
+import { JobShiftsPage } from '@/features/shifts/jobs/JobShiftsPage'
 import { JobsIndexPage } from '@/features/shifts/jobs/JobsIndexPage'
 import { JobsSubMenu } from '@/features/shifts/jobs/JobsSubMenu'
 import { JobTimetablePage } from '@/features/shifts/jobs/JobTimetablePage'
+import { CancelShiftsPage } from '@/features/shifts/table/CancelShiftsPage'
 import { ShiftsSubMenu } from '@/features/shifts/table/ShiftsSubMenu'
 import { ShiftsTablePage } from '@/features/shifts/table/ShiftsTablePage'
 import { Redirect } from '../Redirect'
@@ -21,11 +23,13 @@ export const staffScreens: AppScreens = {
     'jobs.show': JobPageHeader,
     'jobs.show.overview': JobDetailsTab,
     'jobs.show.timetable': JobTimetablePage,
+    'jobs.show.shifts': JobShiftsPage,
     'jobs.show.edit': EditJobForm,
     'jobs.show.archive': ArchiveJobForm,
     'jobs.show.delete': DeleteJobForm,
     // the section opens with its table until there is a page of open shifts
     'shifts.open-shifts': () => Redirect({ to: staffRoutes.shifts.overview }),
+    'shifts.cancel': CancelShiftsPage,
     'shifts.overview': ShiftsTablePage,
   },
   subMenus: {

@@ -2,13 +2,14 @@ import { useMemo } from 'react'
 import type { PageDefinition } from '@/core/routes/definition'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncResource } from '@/core/store/readers'
-import { useCurrentWorker } from '@/domain/hooks/currentWorker'
+import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
+import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
+import { useAuthenticatedWorker } from '@/domain/labels/useAuthenticatedWorker'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
-import { useOffersSelfBilling, useWorkersReceiveInvoices } from '../paymentMethods'
 import { idParameter } from '../routeParameters'
-import { buildRoutes, type PlannedPage } from '../routePlan'
+import { buildAppRoutes, type PlannedPage } from '../routePlan'
 import { workerScreens } from './screens'
 
 const { findWork, calendar, availability, declarations, administration } = workerAppRoutes
@@ -157,17 +158,16 @@ export const workerPortalRoutes = ({
 
 /** The worker portal's route tree. */
 export function useWorkerRoutes(): PageDefinition[] {
-  const worker = useCurrentWorker()
-  if (!worker) throw new Error('Worker not loaded')
+  const worker = useAuthenticatedWorker()
   const hasInvoices = hasInvoicesPage({
-    offersSelfBilling: useOffersSelfBilling(),
+    offersSelfBilling: useSelfBillingSettings().isEnabled,
     wantsSelfBilling: Boolean(worker.self_billing_is_enabled),
-    workersReceiveInvoices: useWorkersReceiveInvoices(),
+    workersReceiveInvoices: useInvoiceRecipients().workerReceivesInvoices,
   })
   const hasContracts = useSyncResource('contracts').length > 0
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(
-    () => buildRoutes(workerPortalRoutes({ hasInvoices, hasContracts, myProfileRoute }), workerScreens),
+    () => buildAppRoutes(workerPortalRoutes({ hasInvoices, hasContracts, myProfileRoute }), workerScreens),
     [hasInvoices, hasContracts, myProfileRoute],
   )
 }

@@ -43,6 +43,12 @@ function parseBody(text: string): unknown {
   }
 }
 
+const retryLater = 'Probeer het straks opnieuw.'
+const strangeAnswer = `Er kwam een antwoord dat niet van de server lijkt te zijn. ${retryLater}`
+
+/** Something between the device and the platform may answer in its place, such as the login of a network. */
+const isPage = (data: unknown): boolean => typeof data === 'string' && /^\s*</.test(data)
+
 function buildBody({ data, headers }: HttpRequest): BodyInit | undefined {
   if (data === undefined) return undefined
   if (data instanceof FormData) {
@@ -55,7 +61,7 @@ function buildBody({ data, headers }: HttpRequest): BodyInit | undefined {
 }
 
 /** The one way to the platform: every request passes the handlers that other services install. */
-export class HttpClient {
+class HttpClient {
   private readonly requestHandlers = new Set<RequestHandler>()
   private readonly responseHandlers = new Set<ResponseHandler>()
 
@@ -105,8 +111,11 @@ export class HttpClient {
       throw new RequestFailure('Network Error', request)
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
-    if (answer.ok) return response
-    throw new RequestFailure(`Request failed with status code ${answer.status}`, request, response)
+    if (answer.ok && !isPage(data)) return response
+    const message = answer.ok
+      ? strangeAnswer
+      : `De server gaf een foutmelding (${answer.status}). ${retryLater}`
+    throw new RequestFailure(message, request, response)
   }
 }
 

@@ -1,3 +1,4 @@
+import { isObject } from '../util/isObject'
 import type { HttpResponse, RequestFailure } from './client'
 
 /** The `error` of an error body; its `type` reads "Area:Name". */
@@ -34,9 +35,6 @@ export const apiErrorTypes = {
 } as const
 
 type Translate = (key: string) => unknown
-
-const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null
 
 export function getErrorBody(response: HttpResponse | undefined): ApiErrorBody {
   return isObject(response?.data) ? response.data : {}

@@ -148,6 +148,11 @@ test('no answer at all is a failure without a response', async () => {
   expect(error.requestFailure.response).toBeUndefined()
 })
 
+test('a page in place of an answer is a failure, whatever its status', async () => {
+  answer = { status: 200, body: '\n<!doctype html><title>Log in to this network</title>' }
+  await expect(apiPost('/actions/edit_job', { deserialize: false })).rejects.toThrow('niet van de server')
+})
+
 test('handlers work until they are removed', async () => {
   const statuses: number[] = []
   const removeToken = httpClient.addRequestHandler(({ headers }) =>
@@ -185,7 +190,7 @@ test('every handler sees a failure, and one may replace it or hold the request o
   await vi.waitFor(() => expect(seen).toHaveLength(2))
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(settled).not.toHaveBeenCalled()
-  expect(seen).toEqual(Array(2).fill('Request failed with status code 503'))
+  expect(seen).toEqual(Array(2).fill(expect.stringContaining('(503)')))
 
   release()
   await expect(apiGet('/me')).rejects.toThrow('Onderhoud')

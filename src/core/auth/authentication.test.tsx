@@ -307,6 +307,21 @@ test('a person who signs in after another gets neither their password nor their 
   expect(secureValues).toEqual({})
 })
 
+test('a window leaves alone what another one has stored of a later sign-in', async () => {
+  storeSignIn()
+  const app = await start()
+  storeSignIn({ token: 'token-2', user: buildUser(2) })
+
+  act(() => app.result.current.updateUserFromSync({ ...buildUser(1), first_name: 'Eva' }))
+  server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
+  await act(() => expect(apiGet('/shifts')).rejects.toThrow())
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: { first_name: 'Eva' } })
+
+  app.unmount()
+  const reloaded = await start()
+  expect(reloaded.result.current).toMatchObject({ state: 'Active', bearerToken: 'token-2', user: { id: 2 } })
+})
+
 test('the synchronised record of the same user replaces the held one', async () => {
   storeSignIn()
   const app = await start()

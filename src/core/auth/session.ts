@@ -76,12 +76,17 @@ export function createSession(tenantId: number): Session {
   let signInNumber = 0
   let tell: ((state: SessionState) => void) | null = null
 
-  function update(changes: Partial<SessionState>): void {
+  /** Another window may have signed someone else in since: their token must not get this user's record. */
+  const isStoredHere = () =>
+    (readStored<string>(getStorageKey(tenantId, storedNames.bearerToken)) ?? null) === state.bearerToken
+
+  function update(changes: Partial<SessionState>, isNewSignIn = false): void {
     const previous = state
+    const isStored = isNewSignIn || isStoredHere()
     const next = { ...previous, ...changes }
     state = { ...next, wasLoggedIn: isLoggedInSince(next) }
     for (const field of ['bearerToken', 'state', 'user'] as const) {
-      if (state[field] !== previous[field]) {
+      if (isStored && (isNewSignIn || state[field] !== previous[field])) {
         writeStored(getStorageKey(tenantId, storedNames[field]), state[field])
       }
     }
@@ -90,10 +95,10 @@ export function createSession(tenantId: number): Session {
 
   return {
     read: () => state,
-    update,
+    update: (changes) => update(changes),
     replaceSignIn(changes) {
       signInNumber += 1
-      update(changes)
+      update(changes, !!changes.bearerToken)
     },
     followSignIn() {
       const followed = signInNumber

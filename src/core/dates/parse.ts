@@ -5,7 +5,7 @@ import { fromWallClock, toWallClock } from './zone'
 export type DateValue = Date | string
 
 /** The texts that may stand in place of a date, with the days from today to theirs. */
-export const daysFromToday = { Today: 0, Tomorrow: 1, Yesterday: -1 }
+const daysFromToday = { Today: 0, Tomorrow: 1, Yesterday: -1 }
 
 const isMetaValue = (text: string): text is keyof typeof daysFromToday => Object.hasOwn(daysFromToday, text)
 

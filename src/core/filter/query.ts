@@ -1,3 +1,5 @@
+import { isObject } from '../util/isObject'
+
 export const filterTypes = [
   'Text',
   'Number',
@@ -13,7 +15,7 @@ export const filterTypes = [
 
 export type FilterType = (typeof filterTypes)[number]
 
-export const filterOperators = [
+const filterOperators = [
   '=',
   '!=',
   '<',
@@ -54,8 +56,6 @@ export interface FilterQuery {
 }
 
 export type FilterEntry = FilterCondition | FilterQuery
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 export const isNestedQuery = (entry: FilterEntry): entry is FilterQuery => 'q' in entry
 

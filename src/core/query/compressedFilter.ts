@@ -1,6 +1,5 @@
 import { compressText, decompressText } from '../text/lzutf8'
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
+import { isObject } from '../util/isObject'
 
 /** The compact text of a filter, or of any other object, in an address. */
 export const compressFilter = (value: unknown): string | undefined =>

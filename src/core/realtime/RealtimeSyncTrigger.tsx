@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import type { User } from '../auth/user'
-import { useRealtimeEvent } from './useRealtimeEvent'
+import { useChannelListener, useRealtimeEvent } from './useRealtimeEvent'
 
 interface RealtimeSyncTriggerProps {
   user: Pick<User, 'id' | 'type'>
@@ -11,10 +11,15 @@ interface RealtimeSyncTriggerProps {
 /** Asks for a sync when the platform tells of changes, and when the page comes back into view. */
 export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTriggerProps) {
   const channel = `app-data.${tenantId}`
-  useRealtimeEvent(`${channel}.${user.type.toLowerCase()}`, 'SyncableModelChanged', (change) => {
-    // who made the change has synced after the action itself
-    if (change.triggeredByUserId !== user.id) onUpdate()
-  })
+  useChannelListener(
+    `${channel}.${user.type.toLowerCase()}`,
+    'SyncableModelChanged',
+    (change) => {
+      // who made the change has synced after the action itself
+      if (change.triggeredByUserId !== user.id) onUpdate()
+    },
+    { onJoined: () => void onUpdate() },
+  )
   useRealtimeEvent(`${channel}.user.${user.id}`, 'SyncableModelChanged', () => void onUpdate())
 
   useEffect(() => {

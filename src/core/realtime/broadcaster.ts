@@ -22,6 +22,8 @@ export interface Subscription<Event extends RealtimeEvent> {
   event: Event
   onEvent: (payload: RealtimeEvents[Event]) => void
   onError: (error: ChannelError) => void
+  /** Notices come from now on; again after each loss of the connection. */
+  onJoined?: () => void
 }
 
 export interface Broadcaster {
@@ -71,7 +73,7 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
   }
 
   return {
-    listen({ channel, isPublic, event, onEvent, onError }) {
+    listen({ channel, isPublic, event, onEvent, onError, onJoined }) {
       const ending = new AbortController()
       connection ??= connect()
       void connection.then((pusher) => {
@@ -80,9 +82,11 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
         const eventName = `App\\Events\\${event}`
         subscribed.bind(eventName, onEvent)
         subscribed.bind('pusher:subscription_error', onError)
+        if (onJoined) subscribed.bind('pusher:subscription_succeeded', onJoined)
         ending.signal.addEventListener('abort', () => {
           subscribed.unbind(eventName, onEvent)
           subscribed.unbind('pusher:subscription_error', onError)
+          if (onJoined) subscribed.unbind('pusher:subscription_succeeded', onJoined)
         })
       })
       return () => ending.abort()

@@ -6,15 +6,22 @@ import { useBroadcaster } from './context'
 
 type EventHandler<Event extends RealtimeEvent> = (payload: RealtimeEvents[Event]) => void
 
+interface ChannelOptions {
+  publicChannel?: boolean
+  /** Called when notices begin to come, and again when the connection is back: some may have been missed. */
+  onJoined?: () => void
+}
+
 export function useChannelListener<Event extends RealtimeEvent>(
   channel: string | null | undefined,
   event: Event,
   handler: EventHandler<Event>,
-  { publicChannel = false }: { publicChannel?: boolean } = {},
+  { publicChannel = false, onJoined }: ChannelOptions = {},
 ): void {
   const broadcaster = useBroadcaster()
   const { t } = useI18n('errors')
   const onEvent = useEffectEvent(handler)
+  const handleJoined = useEffectEvent(() => onJoined?.())
   const onError = useEffectEvent((error: ChannelError) => {
     logDebug('Realtime', `Error of ${error.type} type`)
     const isRefused = error.type === 'AuthError'
@@ -28,6 +35,7 @@ export function useChannelListener<Event extends RealtimeEvent>(
       event,
       onEvent: (payload) => onEvent(payload),
       onError: (error) => onError(error),
+      onJoined: () => handleJoined(),
     })
   }, [broadcaster, channel, event, publicChannel])
 }

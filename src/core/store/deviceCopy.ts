@@ -1,5 +1,6 @@
 import * as indexedDatabase from 'idb-keyval'
 import { readStored, writeStored } from '../util/persistentValue'
+import { whenIdle } from '../util/whenIdle'
 import type { PlatformRecord } from './record'
 
 /** The records of each resource as the platform sends them. */
@@ -17,12 +18,6 @@ export interface DeviceCopy {
 }
 
 type KeyValueStore = Pick<typeof indexedDatabase, 'get' | 'getMany' | 'set'>
-
-const whenIdle = (): Promise<unknown> =>
-  new Promise((resolve) => {
-    if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve, { timeout: 2000 })
-    else setTimeout(resolve)
-  })
 
 /**
  * Calls back as soon as no other window holds the name; the result gives it free again.
@@ -55,9 +50,11 @@ function holdName(name: string, onHeld: () => void): () => void {
  * records of different moments.
  */
 export function createDeviceCopy(key: string, database: KeyValueStore = indexedDatabase): DeviceCopy {
-  const namesKey = `${key}:data`
+  /** Where earlier versions of the app keep all records in one map; they must never find anything else. */
+  const mapKey = `${key}:data`
+  const namesKey = `${key}:names`
   const timeKey = `${key}:at`
-  const recordsKey = (resource: string) => `${namesKey}:${resource}`
+  const recordsKey = (resource: string) => `${mapKey}:${resource}`
 
   const unsaved = new Map<string, unknown>()
   let savedNames: string[] = []
@@ -77,7 +74,7 @@ export function createDeviceCopy(key: string, database: KeyValueStore = indexedD
       writeStored(timeKey, latest)
     } catch (error) {
       // what failed stays unsaved, so that no time is written before it is there
-      console.warn(`Failed writing "${namesKey}"`, error)
+      console.warn(`Failed writing "${mapKey}"`, error)
       writeStored(timeKey, null)
     }
     writing = undefined
@@ -94,28 +91,37 @@ export function createDeviceCopy(key: string, database: KeyValueStore = indexedD
     if (latest) writing ??= writeUnsaved()
   })
 
+  function replace(resources: ResourceRecords, at: string) {
+    const names = Object.keys(resources)
+    for (const name of savedNames) if (!names.includes(name)) unsaved.set(recordsKey(name), undefined)
+    unsaved.set(namesKey, names)
+    savedNames = names
+    save(resources, at)
+  }
+
   return {
     async read() {
       // before the records: another window may be saving newer ones at this moment
       const at = readStored<string>(timeKey)
       try {
         savedNames = (await database.get<string[]>(namesKey)) ?? []
+        const map = await database.get<ResourceRecords>(mapKey)
+        if (map) {
+          if (at) replace(map, at)
+          // the last to be written, so that a copy is complete at any moment
+          unsaved.set(mapKey, undefined)
+          return at ? { at, resources: map } : undefined
+        }
         if (!at || !savedNames.length) return undefined
         const lists = await database.getMany<PlatformRecord[]>(savedNames.map(recordsKey))
         const entries = savedNames.map((name, index) => [name, lists[index]])
         return lists.includes(undefined) ? undefined : { at, resources: Object.fromEntries(entries) }
       } catch (error) {
-        console.warn(`Failed reading "${namesKey}"`, error)
+        console.warn(`Failed reading "${mapKey}"`, error)
         return undefined
       }
     },
-    replace(resources, at) {
-      const names = Object.keys(resources)
-      for (const name of savedNames) if (!names.includes(name)) unsaved.set(recordsKey(name), undefined)
-      unsaved.set(namesKey, names)
-      savedNames = names
-      save(resources, at)
-    },
+    replace,
     update: save,
     close() {
       if (writing) void writing.then(release)

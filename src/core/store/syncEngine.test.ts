@@ -87,6 +87,25 @@ test('without a copy everything is loaded, with one only what changed since', as
   expect(offline.roles()).toEqual([role(1), role(2)])
 })
 
+test('a copy that an earlier version of the app left is taken over', async () => {
+  saved.set('key:data', { roles: [role(1)], pools: [] })
+  localStorage.setItem('key:at', '"t1"')
+  request.mockResolvedValueOnce(answer({ roles: [role(2)] }, 't1', 't2'))
+  const { engine, roles } = open()
+  await engine.start()
+  expect(request.mock.calls).toEqual([['t1']])
+  expect(roles()).toEqual([role(1), role(2)])
+  await allSaved('t2')
+  engine.stop()
+
+  // never to be found by that version again, which would take it for the records of the present time
+  expect(saved.get('key:data')).toBeUndefined()
+  request.mockRejectedValueOnce(new Error('offline'))
+  const next = open()
+  await next.engine.start()
+  expect(next.roles()).toEqual([role(1), role(2)])
+})
+
 test('a first load that fails leaves the error and nothing else', async () => {
   const { engine, state } = open()
   request.mockRejectedValueOnce(new Error('down'))
@@ -169,6 +188,17 @@ test('who asks during a sync gets one that began after the question, and a hard 
   await Promise.all(asked)
   expect(roles()).toEqual([role(1)])
   expect(request).toHaveBeenCalledTimes(3)
+})
+
+test('a hard sync leaves the screens in place while it runs', async () => {
+  const { engine, state, roles, isSyncing } = await openWith({ roles: [role(1)] })
+  const full = defer<SyncResponse>()
+  request.mockReturnValueOnce(full.promise)
+  const hardSync = engine.syncNow(true)
+  expect([state().isLoading, isSyncing()]).toEqual([false, true])
+  full.resolve(answer({ roles: [role(2)] }, null, 't2'))
+  await hardSync
+  expect([roles(), isSyncing()]).toEqual([[role(2)], false])
 })
 
 test('when a full and an incremental sync overlap, the later changes stay', async () => {

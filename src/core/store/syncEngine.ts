@@ -183,13 +183,18 @@ export function createSyncEngine({
   }
 
   async function syncEverything() {
-    setState({ isLoading: true, error: undefined })
+    const { isLoading, resources } = store.get(stateAtom)
+    // screens that show stay while their records are renewed: someone may be typing there
+    const isRenewal = !isLoading && resources !== undefined
+    if (isRenewal) store.set(isSyncingAtom, true)
+    setState({ isLoading: !isRenewal, error: undefined })
     try {
       await loadEverything()
     } catch (error) {
       setState({ error })
     }
     loading = undefined
+    if (isRenewal && !isStopped) store.set(isSyncingAtom, false)
     setState({ isLoading: false })
   }
 
@@ -213,7 +218,7 @@ export function createSyncEngine({
       setState({ isLoading: false })
     },
     stop() {
-      if (syncing) store.set(isSyncingAtom, false)
+      if (syncing || loading) store.set(isSyncingAtom, false)
       isStopped = true
       deviceCopy.close()
     },

@@ -1,7 +1,7 @@
 import type { Locale } from '@/core/i18n/translationValue'
 import type { ThemeInput } from '@/core/theme/themeInput'
 
-export const tenantInitializationStateKeys = [
+const tenantInitializationStateKeys = [
   'PendingSetup',
   '1-DatabaseCreated',
   '2-UserCreated',

@@ -1,4 +1,4 @@
-export const themeColorNameKeys = [
+const themeColorNameKeys = [
   'brandBackground',
   'primary',
   'secondary',

@@ -1,4 +1,5 @@
 import type { Locale } from '../i18n/translationValue'
+import { isObject } from '../util/isObject'
 import { formatPersonName, getWorkerName, type PersonName } from './personName'
 
 interface TitledContract {
@@ -33,7 +34,6 @@ export function getLocationTitle(
 
 type Fields = Record<string, unknown>
 
-const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 const isPerson = (value: unknown): value is PersonName =>
   isObject(value) && typeof value.last_name === 'string'

@@ -17,7 +17,10 @@ interface AddressLookupFieldProps {
 /** An address, found by its postal code and house number or typed by hand. */
 export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) {
   const { t, attr } = useI18n('components.address-lookup')
-  const { value, setValue, errors } = useField<EnteredAddress | null | undefined>(name, attr('address_id'))
+  const { value, setValue, errors, fieldName } = useField<EnteredAddress | null | undefined>(
+    name,
+    attr('address_id'),
+  )
   const modeSwitch = useRef<HTMLButtonElement>(null)
   const isManual = value?.source === 'ManualInput'
   const Fields = isManual ? ManualAddressFields : LookupFields
@@ -30,7 +33,7 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
 
   return (
     <Box>
-      <Fields address={value} onChange={setValue} error={errors?.[0]} />
+      <Fields fieldName={fieldName} address={value} onChange={setValue} error={errors?.[0]} />
       <Links>
         <LinkButton
           ref={modeSwitch}

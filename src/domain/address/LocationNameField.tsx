@@ -7,7 +7,7 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
-import { formatAddressLine } from './format'
+import { formatAddress } from './format'
 
 interface LocationNameFieldProps extends FormFieldProps {
   clientName?: string | null
@@ -30,11 +30,7 @@ export function LocationNameField({ clientName, address, ...field }: LocationNam
     street && suggest(street, 'map-marker', t('name.same-as-address')),
     address?.city &&
       street &&
-      suggest(
-        formatAddressLine(address, { hidePostalCode: true }),
-        'map-marker-alt',
-        t('name.same-as-full-address'),
-      ),
+      suggest(formatAddress(address), 'map-marker-alt', t('name.same-as-full-address')),
     clientName && suggest(clientName, modelIcons.client.icon, t('name.same-as-client')),
   ])
   return (

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { FieldError } from '@/ui/forms/engine/form'
+import { useFieldHold } from '@/ui/forms/engine/useFieldHold'
 import { FieldErrorLine } from '@/ui/forms/validation/FieldErrorLine'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 import { TextInput } from '@/ui/inputs/TextInput'
@@ -8,21 +9,24 @@ import { Callout } from '@/ui/primitives/Callout'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { Select } from '@/ui/select/Select'
 import { AddressPart, AddressRow } from './AddressRow'
-import { type AddressTexts, applyAnswer, type EnteredAddress } from './enteredAddress'
+import { type AddressTexts, applyAnswer, asksForSame, type EnteredAddress } from './enteredAddress'
 import { formatPostalCode } from './format'
 import { useAddressLookup } from './useAddressLookup'
 import { useDebouncedValue } from './useDebouncedValue'
 
 interface LookupFieldsProps {
+  fieldName: string
   address: EnteredAddress | null | undefined
   onChange: (address: EnteredAddress | null | undefined) => void
   error?: FieldError
 }
 
 /** The postal code and house number of an address, and what the register makes of them. */
-export function LookupFields({ address, onChange, error }: LookupFieldsProps) {
+export function LookupFields({ fieldName, address, onChange, error }: LookupFieldsProps) {
   const { t, attr, word } = useI18n('components.address-lookup')
-  const { texts, type, lookup, isBusy, hasTyped } = useAddressSearch(address, onChange)
+  const { texts, type, lookup, isBusy, hasTyped, progress } = useAddressSearch(address, onChange)
+  const problem = useMemo(() => ({ message: t(lookup.isError ? 'failed' : 'intro') }), [t, lookup.isError])
+  useFieldHold(fieldName, progress === 'stuck' ? problem : progress)
   const suffixes = lookup.data ? lookup.data.house_number_suffix_options : []
   const changeSuffix = (suffix: string | null) =>
     address && onChange({ ...address, house_number_suffix: suffix || null })
@@ -126,11 +130,19 @@ function useAddressSearch(
     if (isAnswered) handleAnswer()
   }, [isAnswered, lookup.data, postalCode, houseNumber])
 
+  /** Set while the texts ask for another address than the form holds. */
+  function readProgress(): 'busy' | 'stuck' | undefined {
+    const isSettled = asksForSame(texts, address) || (isAnswered && lookup.data === false && !address)
+    if (!hasTyped || isSettled) return undefined
+    return isAnswered && !lookup.isFetching && lookup.data === undefined ? 'stuck' : 'busy'
+  }
+
   return {
     texts,
     type: (text: Partial<AddressTexts>) => setTyped({ ...texts, ...text, over: address }),
     lookup,
     isBusy: lookup.isFetching,
     hasTyped,
+    progress: readProgress(),
   }
 }

@@ -4,12 +4,12 @@ import { screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { TestForm } from '@/domain/store/testForm'
+import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AddressDisplay } from './AddressDisplay'
 import { AddressLookupField } from './AddressLookupField'
 import type { EnteredAddress } from './enteredAddress'
-import { formatAddressLine, formatPostalCode } from './format'
-import { parseWktPoint } from './lookup'
+import { formatAddress, formatAddressLine, formatPostalCode } from './format'
 import { useAddressSchema } from './schema'
 
 const user = userEvent.setup()
@@ -55,13 +55,18 @@ const home: EnteredAddress = {
   source: 'PDOK',
 }
 
+const handleSubmit = vi.fn()
+const save = () => user.click(screen.getByRole('button', { name: /save/ }))
+
 function show(address?: EnteredAddress) {
   const onData = vi.fn()
+  handleSubmit.mockClear()
   const cache = new QueryClient({ defaultOptions: { queries: { retryDelay: 0 } } })
   renderInTheme(
     <QueryClientProvider client={cache}>
-      <TestForm data={{ address }} onData={onData}>
+      <TestForm data={{ address }} onData={onData} onSubmit={handleSubmit}>
         <AddressLookupField name="address" nullable />
+        <SubmitButton label="save" />
       </TestForm>
     </QueryClientProvider>,
   )
@@ -110,6 +115,35 @@ test('a lookup that fails keeps the address, and can be tried again', async () =
   expect(screen.queryByRole('alert')).toBe(null)
 })
 
+test('a form that is saved while an address is looked up waits for the new one', async () => {
+  show(home)
+  await retype('house_number', '11')
+  await save()
+  expect(handleSubmit).not.toHaveBeenCalled()
+  await waitFor(() => expect(handleSubmit).toHaveBeenCalledOnce())
+  expect(handleSubmit.mock.lastCall?.[0].address).toMatchObject({ house_number: 11 })
+})
+
+test.each([
+  ['11', true, '[failed]'],
+  ['', false, '[intro]'],
+])(
+  'a house number "%s" without an answer is not saved as the earlier address',
+  async (number, down, text) => {
+    show(home)
+    await screen.findByLabelText('[suffix]')
+    isDown = down
+    await retype('house_number', number)
+    await save()
+    await waitFor(() => expect(document.querySelector('[data-invalid]')?.textContent).toContain(text))
+    expect(handleSubmit).not.toHaveBeenCalled()
+    isDown = false
+    await retype('house_number', '10')
+    await save()
+    await waitFor(() => expect(handleSubmit.mock.lastCall?.[0].address).toEqual(home))
+  },
+)
+
 test('a number that does not exist clears the address, and its text stays to be mended', async () => {
   const read = show(home)
   await retype('house_number', '99')
@@ -151,15 +185,13 @@ test.each([
 test('how an address is written', () => {
   const address = { street: 'Dorpsstraat', house_number: 12, postal_code: '6711AB', city: 'Ede' }
   expect(formatAddressLine({ ...address, house_number_suffix: '3' })).toBe('Dorpsstraat 12-3, 6711AB Ede')
-  expect(formatAddressLine({ ...address, house_number_suffix: 'A' }, { hidePostalCode: true })).toBe(
-    'Dorpsstraat 12A, Ede',
-  )
-  expect(['3511ab', '2000', null].map(formatPostalCode)).toEqual(['3511 AB', '2000', ''])
-  expect(['POINT(5.12 52.09)', 'POINT(5.12)', null].map(parseWktPoint)).toEqual([
-    { type: 'Point', coordinates: [5.12, 52.09] },
-    undefined,
-    undefined,
+  const format = (house_number_suffix?: string) => formatAddress({ ...address, house_number_suffix })
+  expect([format(), format('2'), format('a')]).toEqual([
+    'Dorpsstraat 12, Ede',
+    'Dorpsstraat 12-2, Ede',
+    'Dorpsstraat 12a, Ede',
   ])
+  expect(['3511ab', '2000', null].map(formatPostalCode)).toEqual(['3511 AB', '2000', ''])
   const show = (country_code: 'nl' | 'be') =>
     renderInTheme(<AddressDisplay address={{ ...address, country_code, source: 'PDOK' }} />).container
   expect(show('nl').textContent).toMatch(/Dorpsstraat 126711 AB Ede$/)

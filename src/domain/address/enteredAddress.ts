@@ -11,7 +11,7 @@ export interface AddressTexts {
 }
 
 /** Whether an address stands at this postal code and house number. */
-export const isAtKey = (address: EnteredAddress | null | undefined, key: AddressKey | undefined): boolean =>
+const isAtKey = (address: EnteredAddress | null | undefined, key: AddressKey | undefined): boolean =>
   Boolean(key) &&
   address?.house_number === key?.houseNumber &&
   address?.postal_code?.replace(/\s/g, '').toUpperCase() === key?.postalCode
@@ -22,6 +22,15 @@ function chooseSuffix(options: readonly string[], typed: string, earlier?: strin
   return options.find((option) => option.toLowerCase() === wanted) ?? (typed || null)
 }
 
+/** What was typed behind the house number. */
+const readTypedSuffix = ({ houseNumber }: AddressTexts) => houseNumber.replace(/^\d+[\s-]*/, '').trim()
+
+/** Whether the texts ask for no other address than there is. */
+export const asksForSame = (texts: AddressTexts, current: EnteredAddress | null | undefined): boolean =>
+  current
+    ? isAtKey(current, readAddressKey(texts.postalCode, texts.houseNumber)) && !readTypedSuffix(texts)
+    : !texts.postalCode && !texts.houseNumber
+
 /**
  * What becomes of the address when the register has answered to what was typed: null when it knows no such
  * address, and the very same one when nothing else was asked for.
@@ -31,10 +40,9 @@ export function applyAnswer(
   texts: AddressTexts,
   current: EnteredAddress | null | undefined,
 ): EnteredAddress | null | undefined {
-  const typedSuffix = texts.houseNumber.replace(/^\d+[\s-]*/, '').trim()
-  const isUnchanged = isAtKey(current, readAddressKey(texts.postalCode, texts.houseNumber))
-  if (isUnchanged && !typedSuffix) return current
+  if (asksForSame(texts, current)) return current
   if (!answer) return null
+  const typedSuffix = readTypedSuffix(texts)
   const { house_number_suffix_options: options, ...address } = answer
   const house_number_suffix = chooseSuffix(options, typedSuffix, current?.house_number_suffix)
   return { ...address, house_number_suffix, source: 'PDOK' }

@@ -21,3 +21,7 @@ export function formatAddressLine(address: AddressLine, { hidePostalCode = false
   const place = hidePostalCode ? address.city : `${address.postal_code} ${address.city}`
   return `${address.street} ${formatHouseNumber(address)}, ${place}`
 }
+
+/** "Dorpsstraat 12-3, Ede" */
+export const formatAddress = (address: AddressLine): string =>
+  formatAddressLine(address, { hidePostalCode: true })

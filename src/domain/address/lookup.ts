@@ -1,12 +1,9 @@
 import { z } from 'zod/v3'
-import { appConfig } from '@/core/api/config'
+import { askAddressRegister, parsePoint } from '@/core/addressSearch'
 import { compact } from '@/core/util/lists'
 import { provinceKeys } from '@/domain/records/enumKeys'
 import type { PostalAddress } from '@/domain/records/people'
 import type { GeoPoint } from '@/domain/records/values'
-
-/** Where free text is searched for in the register. */
-export const addressSearchUrl = `${appConfig.addressServiceUrl}/bzk/locatieserver/search/v3_1/free`
 
 /** What a Dutch address is found by. */
 export interface AddressKey {
@@ -30,11 +27,9 @@ export function readAddressKey(postalCode: string, houseNumber: string): Address
   }
 }
 
-/** Reads "POINT(5.12 52.09)". */
-export function parseWktPoint(text: string | null | undefined): GeoPoint | undefined {
-  const [, longitude, latitude] = /^POINT\(([\d.]+) ([\d.]+)\)$/.exec(text ?? '') ?? []
-  const coordinates: GeoPoint['coordinates'] = [Number(longitude), Number(latitude)]
-  return coordinates.some(Number.isNaN) ? undefined : { type: 'Point', coordinates }
+function readPoint(text: string | null | undefined): GeoPoint | undefined {
+  const coordinates = parsePoint(text)
+  return coordinates && { type: 'Point', coordinates }
 }
 
 const text = z.string().nullish()
@@ -63,15 +58,12 @@ export async function findAddress(
   { postalCode, houseNumber }: AddressKey,
   signal?: AbortSignal,
 ): Promise<FoundAddress | false> {
-  const query = new URLSearchParams([
+  const question = [
     ['q', `${postalCode} ${houseNumber}`],
     ['fq', 'type:adres'],
     ['fq', `huisnummer:${houseNumber}`],
-  ])
-  // not through the platform's client: nothing of the session is for an outside service
-  const answer = await fetch(`${addressSearchUrl}?${query}`, { credentials: 'omit', signal })
-  if (!answer.ok) throw new Error(`The address service answered ${answer.status}`)
-  const { docs } = answerSchema.parse(await answer.json()).response
+  ]
+  const { docs } = answerSchema.parse(await askAddressRegister(question, signal)).response
   const found = docs.filter((doc) => doc.postcode === postalCode && doc.huisnummer === houseNumber)
   const [first] = found
   if (!first) return false
@@ -83,7 +75,7 @@ export async function findAddress(
     city: first.woonplaatsnaam,
     province: first.provincieafkorting,
     country_code: 'nl',
-    geo_location: parseWktPoint(first.centroide_ll),
+    geo_location: readPoint(first.centroide_ll),
     house_number_suffix_options: compact(found.map((doc) => doc.huisnummertoevoeging || doc.huisletter)),
   }
 }

@@ -26,7 +26,7 @@ export interface AttributeGroupWithPolicy extends Omit<AttributeGroup, 'attribut
 export type AttributeEntryWithPolicy = AttributeWithPolicy | AttributeGroupWithPolicy
 
 /** The policy that counts for a user of a type; staff may do everything. */
-export function getAttributePolicy(
+function getAttributePolicy(
   { policyWorker, policyClient }: Pick<AttributeDefinition, 'policyWorker' | 'policyClient'>,
   userType: UserType | null | undefined,
 ): ModelAttributePolicy {

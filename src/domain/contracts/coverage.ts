@@ -26,7 +26,7 @@ export interface ContractSubject {
 }
 
 /** Whether a contract of the type is made for one worker. */
-export const concernsWorker = ({ parties, settings }: ContractScope): boolean =>
+const concernsWorker = ({ parties, settings }: ContractScope): boolean =>
   parties.includes('Worker') || !!settings.is_worker_specific
 
 /** Records with the same key can share a contract of the type. */

@@ -28,7 +28,7 @@ export interface ShiftContractState {
 
 export type ShiftWithContractState = Shift & { state: ShiftContractState }
 
-export const isRequiredContractTree = (
+const isRequiredContractTree = (
   state: RequiredContract | RequiredContractState,
 ): state is RequiredContractState => 'logic' in state
 

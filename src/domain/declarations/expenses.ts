@@ -6,7 +6,7 @@ import type {
   DeclarationSettings,
   ExpenseSettings,
 } from '@/domain/records/rates'
-import type { ApiDate, Money, RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import type { SummedDeclaration } from './sumDeclarations'
 
 /** The settings with the expenses that can be declared on a date, each with its cost component. */
@@ -29,9 +29,8 @@ export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
 }
 
 /** In the order of the fields in a declaring form: an expense's place here is its place there. */
-export const orderDeclarableExpenses = (
-  settings: DeclarationSettings | null | undefined,
-): DeclarableExpense[] => sortBy(settings?.declarable_expenses ?? [], ['cost_component_id'])
+const orderDeclarableExpenses = (settings: DeclarationSettings | null | undefined): DeclarableExpense[] =>
+  sortBy(settings?.declarable_expenses ?? [], ['cost_component_id'])
 
 /** What counts for one expense: the cost component's settings under those of the expense itself. */
 export const getExpenseSettings = ({ cost_component, settings }: DeclarableExpense): ExpenseSettings => ({
@@ -95,7 +94,3 @@ export function isWholeExpenseStep(value: number, { unit_step }: ExpenseSettings
   const steps = value / (unit_step || 1)
   return Math.abs(steps - Math.round(steps)) < 1e-6
 }
-
-/** What a number of units is worth. */
-export const getUnitsAmount = (units: number, { amount_per_unit }: ExpenseSettings): Money =>
-  units * (amount_per_unit ?? 0)

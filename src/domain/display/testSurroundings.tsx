@@ -2,6 +2,7 @@ import { ThemeProvider } from '@emotion/react'
 import { cleanup, render } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import type { ReactNode } from 'react'
+import { afterEach } from 'vitest'
 import type { User } from '@/core/auth/user'
 import { createBundles } from '@/core/i18n/bundles'
 import { I18nContext } from '@/core/i18n/context'
@@ -22,6 +23,9 @@ const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModa
 
 // the browser of the tests can't tell
 window.matchMedia ??= () => ({ matches: false }) as MediaQueryList
+
+// what still loads after a test would have no window to show in
+afterEach(cleanup)
 
 /** Shows one thing at a time to a signed-in user, in Dutch, on a store of these records. */
 export function renderForUser(content: ReactNode, records: TestRecords = {}, user: Partial<User> = {}) {

@@ -10,8 +10,10 @@ import {
   payoutFeeUnitKeys,
   payoutFeeValueTypeKeys,
   payoutStatusKeys,
+  rateAgreementTypeKeys,
   salaryHouseRateTypeKeys,
   salaryHouseTargetKeys,
+  vatRateKeys,
 } from '@/domain/records/enumKeys'
 import { modelIcons } from '@/ui/icons/modelIcons'
 
@@ -29,6 +31,24 @@ const payers: Record<(typeof payableByKeys)[number], PayerMeta> = {
 /** Who pays a line. */
 export const PayableBy = registerEnum('PayableBy', payableByKeys, payers)
 export type PayableBy = KeyOf<typeof PayableBy>
+
+export const VatRate = registerEnum('VatRate', vatRateKeys, {
+  High: { icon: 'arrow-circle-up', color: 'primary' },
+  Low: { icon: 'arrow-circle-down', color: 'secondary' },
+  None: { icon: '0', color: 'tertiary' },
+  Exempt: { icon: 'ban', color: 'tertiary' },
+})
+export type VatRate = KeyOf<typeof VatRate>
+
+/** What an agreed rate is read from. */
+export const RateAgreementType = registerEnum('RateAgreementType', rateAgreementTypeKeys, {
+  SalaryHouse: { icon: modelIcons.salaryHouse.icon, color: 'primary' },
+  ShiftTypeSet: { icon: modelIcons.shiftType.icon, color: 'tertiary' },
+  Fixed: { icon: 'circle-euro', color: 'secondary' },
+  Empty: { icon: 'inbox', color: 'muted' },
+  None: { icon: 'ban', color: 'muted' },
+})
+export type RateAgreementType = KeyOf<typeof RateAgreementType>
 
 /** Which of the worker's surcharges a client pays too. */
 export const ClientRateAgreementApplyWorkerRateSurcharges = registerEnum(

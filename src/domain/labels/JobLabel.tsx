@@ -1,10 +1,10 @@
 import { useLocale } from '@/core/i18n/locale'
-import { translateValue } from '@/core/i18n/translationValue'
 import { useSyncModel } from '@/core/store/readers'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { getJobTitle } from './jobTitle'
 import { LabelLink } from './LabelLink'
 import { useLabelTarget } from './recordPage'
 
@@ -20,7 +20,7 @@ export function JobLabel({ job, id, link }: JobLabelProps) {
   const shown = job ?? stored
   const page = useLabelTarget('jobs', shown, { link })
   const { locale } = useLocale()
-  const title = shown?.internal_title || translateValue(shown?.title, locale) || '-'
+  const title = (shown && getJobTitle(shown, locale)) || '-'
   return (
     <LabelLink to={page}>
       <IconLabel {...modelIcons.job} wrapped label={title} />

@@ -3,16 +3,15 @@ import { fireEvent, renderHook, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
+import { useResourceLinkBuilders } from '@/core/routes/useResourceUri'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { createTestStore } from '@/domain/store/testStore'
-import { formatAddress } from './address'
 import { ClientContactSelect } from './ClientContactSelect'
 import { ClientLabel } from './ClientLabel'
 import { JobLabel } from './JobLabel'
 import { LocationLabel } from './LocationLabel'
 import { LocationsLabel } from './LocationsLabel'
 import { ModelLink } from './ModelLink'
-import { useResourceLinkBuilders } from './recordPage'
 import { ShiftTimes } from './ShiftTimes'
 import { listShiftTypes } from './ShiftTypeSelect'
 import { useAuthenticatedWorker } from './useAuthenticatedWorker'
@@ -103,16 +102,6 @@ test('a night shift ends a day after the day that it is listed on', () => {
     '22:00 - 06:00 (+1d)<utensils>0:30',
   )
   expect(readText(show(<ShiftTimes shift={shift} hideBreaktime />))).toBe('22:00 - 06:00')
-})
-
-test('addresses', () => {
-  const address = { street: 'Dorpsstraat', house_number: 10, city: 'Utrecht' }
-  const format = (house_number_suffix?: string) => formatAddress({ ...address, house_number_suffix })
-  expect([format(), format('2'), format('a')]).toEqual([
-    'Dorpsstraat 10, Utrecht',
-    'Dorpsstraat 10-2, Utrecht',
-    'Dorpsstraat 10a, Utrecht',
-  ])
 })
 
 test('the contacts of a location, with what they may do there', () => {

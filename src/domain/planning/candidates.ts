@@ -1,10 +1,10 @@
 import { type Coordinates, distanceInKilometers } from '@/core/geo/distance'
+import { joinFields } from '@/core/util/joinFields'
 import { getShiftAlertSettings, type ShiftAlertSettings } from '@/domain/relationships/messageChannels'
 import { parseAvailabilityCalendar } from '@/domain/rules/availability'
 import { getOverlappingShifts } from '@/domain/rules/shifts'
 import { isActiveUser } from '@/domain/store/userState'
 import { type AvailabilityMethod, fitsAvailability } from './availability'
-import { joinFields } from './joinFields'
 import {
   type BlockedShift,
   type PlanningFacts,

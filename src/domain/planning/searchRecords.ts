@@ -1,9 +1,9 @@
 import { keyBy } from 'es-toolkit/array'
+import { joinFields } from '@/core/util/joinFields'
 import type { ResourceLists } from '@/domain/rates/types'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { joinFields } from './joinFields'
 import type { PlanningWorker, PlanningWorkerFacts } from './planningWorker'
 import type { Candidate, OtherShift, PlannedShift, PlanningCandidateResources } from './search'
 

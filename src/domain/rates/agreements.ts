@@ -1,5 +1,6 @@
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import { matchFilterQuery } from '@/core/filter/evaluate'
+import { joinFields } from '@/core/util/joinFields'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type {
@@ -94,10 +95,10 @@ function joinRelated<Agreement extends WorkerRateAgreement | ClientRateAgreement
 ): Agreement {
   const { type, shift_type_set_id } = agreement.rate
   if (type === 'ShiftTypeSet') {
-    return { ...agreement, shift_type_set: findById(shiftTypeSets, shift_type_set_id) }
+    return joinFields(agreement, { shift_type_set: findById(shiftTypeSets, shift_type_set_id) })
   }
   if (type === 'SalaryHouse') {
-    return { ...agreement, salary_house: findAgreedHouse(agreement.rate, salaryHouses) }
+    return joinFields(agreement, { salary_house: findAgreedHouse(agreement.rate, salaryHouses) })
   }
   return agreement
 }
@@ -109,9 +110,8 @@ export function withParties(
 ): Shift {
   const hasWorker = !worker || (shift.worker === worker && shift.worker_id === worker.id)
   const hasClient = !client || shift.client === client
-  // copying a shift costs more than most of its price
   if (hasWorker && hasClient) return shift
-  return { ...shift, ...(worker && { worker, worker_id: worker.id }), ...(client && { client }) }
+  return joinFields(shift, { ...(worker && { worker, worker_id: worker.id }), ...(client && { client }) })
 }
 
 /** Whether an agreement on a scale still has its salary house, and that house is meant for the shift. */

@@ -13,18 +13,14 @@ export interface ShiftRule extends PrioritizedRecord {
   shift_filter?: FilterQuery | null
 }
 
-const priorityKey = ({ sort_order, created_at, id }: PrioritizedRecord): string =>
-  `${String(1000 - sort_order).padStart(5, '0')}:${created_at}:${String(id).padStart(12, '0')}`
+const compareTexts = (a: string, b: string): number => (a < b ? -1 : Number(a > b))
 
 /** The lowest `sort_order` first, then the newest, then the highest id. */
-export function sortByPriority<Rule extends PrioritizedRecord>(records: readonly Rule[]): Rule[] {
-  if (records.length < 2) return [...records]
-  return records
-    .map((record) => ({ record, key: priorityKey(record) }))
-    .sort((a, b) => (a.key < b.key ? -1 : Number(a.key > b.key)))
-    .reverse()
-    .map(({ record }) => record)
-}
+export const sortByPriority = <Rule extends PrioritizedRecord>(records: readonly Rule[]): Rule[] =>
+  records.toSorted(
+    (a, b) =>
+      a.sort_order - b.sort_order || compareTexts(String(b.created_at), String(a.created_at)) || b.id - a.id,
+  )
 
 /** The first rule by priority whose shift filter accepts the record. */
 export const findFirstMatchingRule = <Rule extends ShiftRule>(

@@ -1,3 +1,4 @@
+import { joinFields } from '@/core/util/joinFields'
 import type { LaborRelation, MomentOfRateCalculation, SalaryHouseTarget } from '@/domain/records/enumKeys'
 import type { Client, ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
@@ -63,6 +64,6 @@ export function findMarginFormula({
   const record = withParties(shift, { worker })
   return findFirstMatchingRule(
     candidates,
-    record.labor_relation === laborRelation ? record : { ...record, labor_relation: laborRelation },
+    record.labor_relation === laborRelation ? record : joinFields(record, { labor_relation: laborRelation }),
   )
 }

@@ -46,8 +46,10 @@ test('rules go by order, then the newest, then the highest id', () => {
     rule(9, 10, '2026-01-01'),
     rule(10, 10, '2026-01-01'),
     rule(3, 0, '2026-01-01'),
+    rule(4, 1100, '2026-01-01'),
+    rule(5, 1002, '2026-01-01'),
   ]
-  expect(sortByPriority(rules).map(({ id }) => id)).toEqual([3, 2, 1, 10, 9])
+  expect(sortByPriority(rules).map(({ id }) => id)).toEqual([3, 2, 1, 10, 9, 5, 4])
 })
 
 const fixed = { type: 'Fixed', fixed_rate: 15 } as const

@@ -10,11 +10,11 @@ import type {
   SignatureGraphicType,
   SignatureType,
   SigningAdapter,
-  SigningTemplateFieldType,
 } from '@/domain/records/enumKeys'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { ApiDate, ApiDateTime, CustomAttributes, RecordId } from '@/domain/records/values'
+import type { SigningField, SigningTemplateField } from '@/ui/pdf/signing/field'
 
 /** Settings of the signing adapter "Dovrania". */
 export interface PlatformSigningSettings {
@@ -30,25 +30,6 @@ export interface SigningMethod extends PlatformRecord {
   private_adapter_settings?: Partial<PlatformSigningSettings> | null
   /** The present adapter has none. */
   public_adapter_settings?: Record<string, unknown> | null
-}
-
-/** A field on a page of a contract's template, in PDF points from the page's top left corner. */
-export interface SigningTemplateField {
-  /** A UUID. */
-  key: string
-  /** The first page is 0. */
-  page: number
-  type: SigningTemplateFieldType
-  party: ContractParty
-  x: number
-  y: number
-  /** Absent means the usual size of the type, as for the height. */
-  width?: number | null
-  height?: number | null
-  /** Of text inputs, as are the next two. */
-  label?: string | null
-  hint?: string | null
-  is_required?: boolean | null
 }
 
 export interface ContractTypeSettings {
@@ -145,11 +126,6 @@ export interface Signature extends PlatformRecord {
   file_id?: RecordId | null
 
   file?: FileRecord | null
-}
-
-export interface SigningField extends SigningTemplateField {
-  /** An image data URL, a date or a text; absent while the field is empty. */
-  value?: string | null
 }
 
 /** What someone who was invited to sign gets to see. */

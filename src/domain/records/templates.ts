@@ -9,21 +9,7 @@ import type {
   MessageCategory,
 } from '@/domain/records/enumKeys'
 import type { RecordId } from '@/domain/records/values'
-
-export interface RichTextMark {
-  type: string
-  attrs?: Record<string, unknown> | null
-}
-
-/** A node of a rich text; the text as a whole is the node of type "doc". */
-export interface RichTextDocument {
-  type: string
-  /** Those of data fields, calls to action and widgets are typed below. */
-  attrs?: Record<string, unknown> | null
-  content?: RichTextDocument[] | null
-  text?: string | null
-  marks?: RichTextMark[] | null
-}
+import type { RichTextDocument } from '@/ui/richText/document'
 
 export type TranslatedRichText = { [locale in Locale]?: RichTextDocument | null }
 

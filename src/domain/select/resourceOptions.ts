@@ -12,6 +12,7 @@ import { InvoiceAdapter, PayoutAdapter, SigningAdapter } from '@/domain/enums/ad
 import { DocumentCategory } from '@/domain/enums/documents'
 import { LaborRelation, PoolType } from '@/domain/enums/people'
 import { ShiftStatus } from '@/domain/enums/shifts'
+import { getJobTitle } from '@/domain/labels/jobTitle'
 import type { Client, Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -98,11 +99,15 @@ const rules: Rules = {
   },
   clients: { build: ({ name }) => ({ label: name }) },
   jobs: {
-    build: ({ internal_title, title, open_shifts = [] }, { tt, word }) => ({
+    build: (job, { locale, word }) => ({
       ...modelIcons.job,
-      label: internal_title || tt(title),
+      label: getJobTitle(job, locale),
       meta: [
-        { key: 'x-shifts', icon: 'calendar', label: word('x-open-shifts', { count: open_shifts.length }) },
+        {
+          key: 'x-shifts',
+          icon: 'calendar',
+          label: word('x-open-shifts', { count: job.open_shifts?.length ?? 0 }),
+        },
       ],
     }),
   },

@@ -7,12 +7,13 @@ interface TestFormProps {
   data: object
   /** Told of all that the form holds, whenever it changes. */
   onData: (data: Record<string, unknown>) => void
+  onSubmit?: (data: Record<string, unknown>) => void
   children: ReactNode
 }
 
 /** A form around what a test renders. */
-export function TestForm({ data, onData, children }: TestFormProps) {
-  const form = useForm({ initialData: data, onSubmit: () => {} })
+export function TestForm({ data, onData, onSubmit = () => {}, children }: TestFormProps) {
+  const form = useForm({ initialData: data, onSubmit })
   return (
     <Form form={form}>
       {children}

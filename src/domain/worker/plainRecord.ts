@@ -1,9 +1,8 @@
 import { mapValues } from 'es-toolkit/object'
+import { isObject } from '@/core/util/isObject'
 
 /** Copies are kept: the store gives the same record until something in it changes. */
 const copies = new WeakMap<object, object>()
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 const isRecordList = (value: unknown): boolean =>
   Array.isArray(value) && isObject(value[0]) && '$model' in value[0]

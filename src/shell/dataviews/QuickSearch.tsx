@@ -7,7 +7,8 @@ import { ownProps, radius, space, surfaceBackground, type Themed } from '@/ui/th
 import { useDataContext } from './dataContext'
 import { createRecordSearch } from './quickSearch'
 
-interface QuickSearchProps extends Omit<TextInputProps, 'value' | 'onChange' | 'search' | 'nullable'> {
+interface QuickSearchProps
+  extends Omit<TextInputProps, 'value' | 'onChange' | 'onFocus' | 'search' | 'nullable'> {
   /** In a box of its own. */
   contained?: boolean
 }
@@ -18,7 +19,7 @@ export function QuickSearch({ contained, placeholder, ...input }: QuickSearchPro
   const [text, setText] = useState('')
   const [searchedText, setSearchedText] = useState('')
   const search = useDebouncedCallback(setSearchedText, { delay: 150 })
-  useFoundRecords(searchedText.trim())
+  const prepareSearch = useFoundRecords(searchedText.trim())
 
   function handleChange(next: string | null) {
     setText(next ?? '')
@@ -38,6 +39,7 @@ export function QuickSearch({ contained, placeholder, ...input }: QuickSearchPro
         placeholder={label}
         value={text}
         onChange={handleChange}
+        onFocus={prepareSearch}
         isLoading={text !== searchedText}
       />
     </SearchBox>
@@ -56,9 +58,10 @@ function useFoundRecords(text: string) {
   )
   useEffect(() => {
     if (!text || !search) return
-    setQuickSearchRecords?.(search(text))
+    setQuickSearchRecords?.(search.find(text))
     return () => setQuickSearchRecords?.(undefined)
   }, [text, search, setQuickSearchRecords])
+  return search?.prepare
 }
 
 const containedStyle = ({ isContained, theme }: { isContained?: boolean } & Themed) =>

@@ -2,7 +2,7 @@ import { Children, type ComponentProps, isValidElement, type ReactNode } from 'r
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { FormSectionProps } from '@/ui/forms/FormSection'
 import type { IconName } from '@/ui/icons/iconNames'
-import { DeleteModelForm } from './DeleteModelForm'
+import { DeleteModelForm } from '../deleteModel/DeleteModelForm'
 
 export interface DetailsEditorSectionProps {
   /** Unique within the editor; opens the section from a link. */

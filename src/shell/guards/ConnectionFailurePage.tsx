@@ -3,12 +3,10 @@ import { Button } from '@/ui/buttons/Button'
 import { Paragraph } from '@/ui/primitives/Text'
 import { GuardPage } from './GuardPage'
 import { unreachableMessage } from './networkError'
-import { useReloadOnReturn } from './useReloadOnReturn'
 
 /** Stands in place of an app that has never reached the platform. */
 export function ConnectionFailurePage() {
   const { networkStatus } = useDevice()
-  useReloadOnReturn()
   return (
     <GuardPage title="Geen verbinding" icon="wifi" image="Error">
       <Paragraph>

@@ -1,15 +1,20 @@
+import { useAtom, useAtomValue } from 'jotai'
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { httpClient } from '@/core/api/client'
 import { ConnectionFailurePage } from './ConnectionFailurePage'
 import { ConnectionNotices } from './ConnectionNotices'
 import { MaintenanceScreen } from './MaintenanceScreen'
+import { MaintenanceWindow } from './MaintenanceWindow'
 import { DovraniaNetworkError } from './networkError'
+import { hasWorkAtom, platformAbsenceAtom } from './platformAbsence'
+import { usePlatformReturn } from './usePlatformReturn'
 
 /** Takes over the screen while the platform can't be reached, or is being worked on. */
 export function ConnectionGuard({ children }: { children: ReactNode }) {
   const [isConnected, setIsConnected] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
-  const [isInMaintenance, setIsInMaintenance] = useState(false)
+  const [absence, setAbsence] = useAtom(platformAbsenceAtom)
+  const hasWork = useAtomValue(hasWorkAtom)
   // the requests of one moment may fail before the next drawing
   const wasConnected = useRef(false)
 
@@ -19,28 +24,41 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
       wasConnected.current = true
       setIsConnected(true)
       setHasFailed(false)
+      setAbsence((current) => (current === 'unreachable' ? null : current))
     }
     return httpClient.addResponseHandler({
       answer: handleAnswer,
       failure(failure) {
         if (failure.response) {
-          if (failure.response.status === 503) setIsInMaintenance(true)
+          if (failure.response.status === 503) setAbsence('maintenance')
           else handleAnswer()
           return failure
         }
         setHasFailed(true)
+        setAbsence((current) => current ?? 'unreachable')
         // the page says it already: who asked would only say it again
         return wasConnected.current ? new DovraniaNetworkError(failure.request) : new Promise(() => {})
       },
     })
-  }, [])
+  }, [setAbsence])
 
-  if (isInMaintenance) return <MaintenanceScreen />
-  if (hasFailed && !isConnected) return <ConnectionFailurePage />
+  const isStarting = !hasWork && (absence === 'maintenance' || (hasFailed && !isConnected))
+  usePlatformReturn(absence !== null, () => {
+    // a start that got stuck begins again; work that is under way goes on where it was
+    if (isStarting) return window.location.reload()
+    setHasFailed(false)
+    setAbsence(null)
+  })
+
+  if (isStarting) return absence === 'maintenance' ? <MaintenanceScreen /> : <ConnectionFailurePage />
   return (
     <>
       {children}
-      <ConnectionNotices hasFailed={hasFailed} onClose={() => setHasFailed(false)} />
+      {absence === 'maintenance' ? (
+        <MaintenanceWindow />
+      ) : (
+        <ConnectionNotices hasFailed={hasFailed} onClose={() => setHasFailed(false)} />
+      )}
     </>
   )
 }

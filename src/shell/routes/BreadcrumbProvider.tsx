@@ -26,7 +26,7 @@ export const useBreadcrumbs = (): BreadcrumbsValue | null => useContext(Breadcru
 const folderOf = (path: string) => path.replace(/\/[^/]*$/, '')
 
 /** The pages above an address that can be gone to without knowing a record. */
-export const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: string): PageDefinition[] =>
+const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: string): PageDefinition[] =>
   flatRoutes.filter(
     ({ path, titleParams, hideFromBreadcrumb }) =>
       path !== pathname &&

@@ -23,7 +23,7 @@ interface RenderErrorViewProps {
 }
 
 /** The components of a stack, innermost first: "Name@address" or "at Name (address)" by browser. */
-export const readComponentNames = (componentStack: string): string[] =>
+const readComponentNames = (componentStack: string): string[] =>
   [...componentStack.matchAll(/^\s*(?:at )?([A-Z]\w*)(?:@| \()/gm)].map(([, name = '']) => name)
 
 /** A page that broke while it was drawn. */

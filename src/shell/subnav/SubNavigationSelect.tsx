@@ -30,13 +30,16 @@ export function SubNavigationSelect() {
       <Select<string>
         aria-label={title ?? undefined}
         options={options}
-        value={pathname}
+        value={options.find(({ value }) => withoutEnd(value) === withoutEnd(pathname))?.value ?? null}
         onChange={(path) => history.push(path)}
         disableSearch
       />
     </SelectBar>
   )
 }
+
+/** An address means the same with and without a slash at its end. */
+const withoutEnd = (path: string | undefined) => path?.replace(/\/$/, '')
 
 const SelectBar = styled.nav`
   flex: none;

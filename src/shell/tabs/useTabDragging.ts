@@ -14,7 +14,7 @@ const dragThreshold = 5
 const scrollZone = 40
 
 /** Where a tab lands when its middle has passed those of its neighbours. */
-export function findDropIndex(middles: readonly number[], from: number, middle: number): number {
+function findDropIndex(middles: readonly number[], from: number, middle: number): number {
   const passed = middles.filter((other, index) => index !== from && other < middle)
   return passed.length
 }

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
-import { ViewCategoryLabel, ViewSelectorBlock, ViewSelectorRow } from '@/ui/page/PageLayout'
+import { ViewButtons, ViewCategoryLabel, ViewSelectorBlock, ViewSelectorRow } from '@/ui/page/PageLayout'
 import { Select } from '@/ui/select/Select'
 import { space } from '@/ui/theme/styles'
 import { useFilterContext } from '../dataviews/filterContext'
@@ -125,9 +125,7 @@ function ViewActions({ views: { view, viewType, selectView } }: { views: ViewsCo
 }
 
 /** The buttons' own padding is no reason for a higher header. */
-const Buttons = styled.div`
-  display: flex;
-  gap: ${space(2)};
+const Buttons = styled(ViewButtons)`
   margin: ${space(-3, 0)};
 `
 

@@ -1,10 +1,8 @@
 import { useState } from 'react'
-import { useFeedback } from '@/core/feedback/context'
-import { useHistory } from '@/core/router/context'
 import { toArray } from '@/core/util/lists'
 import type { Action, ActionEvent } from './action'
-import { useActionContext } from './context'
-import { type ExecuteActionOptions, executeAction } from './executeAction'
+import type { ExecuteActionOptions } from './executeAction'
+import { useExecuteAction } from './useExecuteAction'
 
 interface UseActionOptions extends Pick<ExecuteActionOptions, 'context' | 'onStart' | 'onComplete'> {
   action: Action | undefined
@@ -22,13 +20,9 @@ export interface ActionBinding {
   isExecuting: boolean
 }
 
-const refuseDialog = () => Promise.reject(new Error('Actions need a feedback provider to ask and to tell'))
-
 /** Binds an action to a control. */
 export function useAction({ action, context, onStart, onComplete }: UseActionOptions): ActionBinding {
-  const surroundingContext = useActionContext()
-  const feedback = useFeedback()
-  const history = useHistory()
+  const executeAction = useExecuteAction()
   const [isExecuting, setIsExecuting] = useState(false)
   const [actionResult, setActionResult] = useState<unknown>()
 
@@ -40,9 +34,7 @@ export function useAction({ action, context, onStart, onComplete }: UseActionOpt
     try {
       const result = await executeAction({
         action,
-        context: givenContext ?? context ?? surroundingContext,
-        showDialog: feedback?.showDialog ?? refuseDialog,
-        history,
+        context: givenContext ?? context,
         onStart,
         onComplete,
         mouseEvent: event,

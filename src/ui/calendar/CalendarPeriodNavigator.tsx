@@ -8,10 +8,8 @@ import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { dateFormats, formatDate } from '@/core/dates/format'
 import { formatDateRange } from '@/core/dates/range'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
-import { IconButton, type IconButtonProps } from '../buttons/IconButton'
 import { fontSize, fontWeight, ownProps, space } from '../theme/styles'
-import { isToday } from './month/dayState'
+import { PeriodSteps } from './PeriodSteps'
 import { useShiftSyncCutoffDate } from './useShiftSyncCutoffDate'
 import type { DateRange } from './viewRange'
 
@@ -39,7 +37,6 @@ export function CalendarPeriodNavigator({
   forSyncShifts = false,
   ...container
 }: CalendarPeriodNavigatorProps) {
-  const { t } = useI18n('modules.calendar.period-navigator')
   const { locale } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
   const previous = sub(new AmsterdamDate(date), duration)
@@ -52,67 +49,22 @@ export function CalendarPeriodNavigator({
 
   return (
     <Bar vertical={vertical} {...container}>
-      <Buttons>
-        <StepButton
-          icon="home"
-          title={t('today')}
-          disabled={isToday(date)}
-          onStep={() => onChange(new Date())}
-        />
-        <StepButton
-          icon="arrow-left"
-          title={t('back')}
-          disabled={isCutOff}
-          tooltip={
-            isCutOff
-              ? { label: t('sync-shift-cutoff', { date: formatDate(cutoffDate, undefined, locale) }) }
-              : undefined
-          }
-          onStep={() => goTo(previous)}
-        />
-        <StepButton
-          icon="arrow-right"
-          title={t('forward')}
-          onStep={() => goTo(add(new AmsterdamDate(date), duration))}
-        />
-      </Buttons>
+      <PeriodSteps
+        date={date}
+        onChangeDate={onChange}
+        onStep={(direction) => goTo(direction < 0 ? previous : add(new AmsterdamDate(date), duration))}
+        isCutOff={isCutOff}
+      />
       <Label aria-live="polite">{label}</Label>
     </Bar>
   )
 }
-
-interface StepButtonProps extends Omit<IconButtonProps, 'onClick'> {
-  onStep: () => void
-}
-
-const StepButton = ({ onStep, ...button }: StepButtonProps) => (
-  <IconButton
-    {...button}
-    tabIndex={0}
-    // a click leaves the focus where it was
-    onMouseDown={(event) => event.preventDefault()}
-    onClick={onStep}
-  />
-)
 
 const Bar = styled('div', ownProps())<{ vertical: boolean }>`
   display: flex;
   flex-direction: ${({ vertical }) => (vertical ? 'column' : 'row')};
   align-items: ${({ vertical }) => (vertical ? 'flex-start' : 'center')};
   gap: ${space(1)};
-`
-
-const Buttons = styled.div`
-  display: flex;
-
-  @media (any-hover: none) {
-    button,
-    [role='button'] {
-      justify-content: center;
-      min-width: 44px;
-      min-height: 44px;
-    }
-  }
 `
 
 const Label = styled.span`

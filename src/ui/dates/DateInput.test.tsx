@@ -53,8 +53,8 @@ const stored = () => onChange.mock.calls.flat()
 
 test.each([
   ['5-3', {}, ['2026-03-05'], '5 maart 2026'],
-  ['ooit', {}, [], '10 juni 2026'],
-  ['9-6', { minDate: parseDate('2026-06-10') }, [], '10 juni 2026'],
+  ['ooit', {}, [], 'ooit'],
+  ['9-6', { minDate: parseDate('2026-06-10') }, [], '9-6'],
   ['10-06-2026', {}, [], '10 juni 2026'],
   ['{Delete}', {}, [''], ''],
   ['{Delete}', { nullable: true }, [null], ''],
@@ -71,6 +71,19 @@ test.each([
     expect(screen.queryByRole('grid')).toBeNull()
   },
 )
+
+test('a text that is no date stays, with the reason, until it is corrected or another value comes', async () => {
+  const { user, input } = show({ value: '2026-06-10', maxDate: parseDate('2026-12-31') })
+  const mistake = () => input.getAttribute('aria-description')
+  await user.click(input)
+  await user.keyboard('31-02{Tab}')
+  expect([input.value, mistake()]).toEqual(['31-02', '[invalid]'])
+  await user.click(input)
+  await user.keyboard('1-1-2027{Tab}')
+  expect(mistake()).toBe('[too-late]')
+  act(() => setValueFromOutside('2026-08-01'))
+  expect([input.value, mistake()]).toEqual(['1 augustus 2026', null])
+})
 
 test('a change from outside leaves the typed text alone, and shows once that is dropped', async () => {
   const { user, input } = show({ value: '2026-06-10' })

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { setMonth } from 'date-fns/setMonth'
 import { setYear } from 'date-fns/setYear'
-import { useState } from 'react'
+import { memo, useState } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { DateMetaValue } from '@/core/dates/metaValue'
 import { parseDate } from '@/core/dates/parse'
@@ -37,8 +37,8 @@ const smallestWidth = 490
 export const isMetaValue = (value: string | null | undefined): value is DateMetaValue =>
   Boolean(value && Object.hasOwn(DateMetaValue.enum, value))
 
-/** The calendar under a date input. */
-export function DatePanel({
+/** The calendar under a date input. Typing there leaves it at rest. */
+export const DatePanel = memo(function DatePanel({
   value,
   onChoose,
   field,
@@ -101,7 +101,7 @@ export function DatePanel({
       </Panel>
     </FieldMarksContext>
   )
-}
+})
 
 /** The month of the value, until the user moves on from there. */
 function useShownMonth(day: string | null, initialDate: Date | undefined) {

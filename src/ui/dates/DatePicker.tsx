@@ -106,5 +106,6 @@ function useOwnMonth(day: string | undefined, openAtDate: Date | undefined, coun
 
 const Months = styled.div`
   display: flex;
+  flex-wrap: wrap;
   gap: ${space(3)};
 `

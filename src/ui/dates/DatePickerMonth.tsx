@@ -123,7 +123,6 @@ function Navigation({ canStep, onNavigate }: NavigationProps) {
         icon="chevron-left"
         size="small"
         aria-label={t('previous-month')}
-        tabIndex={0}
         disabled={!canStep(-1)}
         onClick={() => onNavigate?.(-1)}
       />
@@ -131,7 +130,6 @@ function Navigation({ canStep, onNavigate }: NavigationProps) {
         icon="chevron-right"
         size="small"
         aria-label={t('next-month')}
-        tabIndex={0}
         disabled={!canStep(1)}
         onClick={() => onNavigate?.(1)}
       />

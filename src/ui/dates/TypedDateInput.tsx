@@ -14,15 +14,16 @@ import { type TypedDateInputProps, useDateField } from './useDateField'
 export function TypedDateInput(props: TypedDateInputProps) {
   const { control, wrapper, element, panel, alwaysOpen, nullable } = props
   const t = useBundleTranslator('components.dates.date-input')
-  const { frame, setFrame, panelId, isShown, isLocked, text, ...field } = useDateField(props)
+  const { frame, setFrame, panelId, isShown, isLocked, text, mistake, ...field } = useDateField(props)
 
   return (
     <Field ref={setFrame} hasWidth={wrapper.width !== undefined}>
-      <InputWrapper icon={wrapper.transparent ? undefined : 'calendar'} {...wrapper}>
+      <InputWrapper icon={wrapper.transparent ? undefined : 'calendar'} {...wrapper} {...mistake.frame}>
         <input
           autoComplete="off"
           placeholder={t('placeholder')}
           {...control.inputAttributes}
+          {...mistake.element}
           {...element}
           name={control.name}
           readOnly={wrapper.readOnly}

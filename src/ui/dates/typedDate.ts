@@ -21,3 +21,16 @@ export function readTypedDate(text: string, locale: Locale, bounds: DateBounds =
   // a year that is half typed
   return value < '1000' ? undefined : value
 }
+
+interface DateMistake {
+  reason: 'invalid' | 'too-early' | 'too-late'
+  limit?: Date
+}
+
+/** Why there is no date to read in a text. */
+export function findDateMistake(text: string, locale: Locale, { minDate, maxDate }: DateBounds): DateMistake {
+  const date = readTypedDate(text, locale)
+  if (date && minDate && date < toApiDate(minDate)) return { reason: 'too-early', limit: minDate }
+  if (date && maxDate) return { reason: 'too-late', limit: maxDate }
+  return { reason: 'invalid' }
+}

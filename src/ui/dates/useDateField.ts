@@ -4,6 +4,7 @@ import {
   type FocusEvent,
   type KeyboardEvent,
   type MouseEvent,
+  useCallback,
   useId,
   useRef,
   useState,
@@ -13,13 +14,12 @@ import { formatDate } from '@/core/dates/format'
 import { DateMetaValue } from '@/core/dates/metaValue'
 import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { useStateRef } from '@/core/util/useStateRef'
 import type { FormControl } from '../forms/engine/useFormControl'
 import type { InputWrapperProps } from '../inputs/inputWrapperProps'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
 import { type DatePanelOptions, isMetaValue } from './DatePanel'
-import { readTypedDate } from './typedDate'
+import { useTypedDate } from './useTypedDate'
 
 export interface TypedDateInputProps {
   control: FormControl<string | null>
@@ -47,11 +47,16 @@ export function useDateField(props: TypedDateInputProps) {
   const findInput = () => frame?.querySelector('input')
   const findPanel = () => document.getElementById(panelId)
 
-  function change(next: string | null) {
-    typed.drop()
-    close()
-    control.onChange(next)
-  }
+  const { drop } = typed
+  const { onChange } = control
+  const change = useCallback(
+    (next: string | null) => {
+      drop()
+      close()
+      onChange(next)
+    },
+    [drop, close, onChange],
+  )
 
   function handleFocus(event: FocusEvent<HTMLInputElement>) {
     // the whole window comes back into focus: nothing was asked of the input
@@ -67,7 +72,6 @@ export function useDateField(props: TypedDateInputProps) {
     if (document.activeElement === event.target) return
     hasFocus.current = false
     typed.store()
-    typed.drop()
     const panelElement = findPanel()
     const next = event.relatedTarget
     if (next && !(panelElement && isInOrOverLayer(panelElement, next))) close()
@@ -118,6 +122,7 @@ export function useDateField(props: TypedDateInputProps) {
     isLocked,
     isShown,
     text,
+    mistake: typed.mistake,
     change,
     close,
     handleChevronClick,
@@ -144,7 +149,7 @@ function useOpenPanel(canOpen: boolean) {
       setIsOpen(true)
       setCurrent(setIsOpen)
     },
-    close: () => setIsOpen(false),
+    close: useCallback(() => setIsOpen(false), []),
   }
 }
 
@@ -154,22 +159,4 @@ function useShownValue(value: string | null | undefined, format: string): string
   const nameMetaValue = useEnumLabel(DateMetaValue)
   if (!value) return ''
   return isMetaValue(value) ? nameMetaValue(value) : formatDate(value, format, locale)
-}
-
-/** What someone types, as long as it isn't stored; the value may change meanwhile. */
-function useTypedDate({ control, panel, nullable }: TypedDateInputProps) {
-  const { locale } = useLocale()
-  const [text, type, latestText] = useStateRef<string | undefined>(undefined)
-  const drop = () => type(undefined)
-
-  /** Stores a text that says a date, or nothing at all; any other stays as it is. */
-  function store() {
-    const typedText = latestText.current?.trim()
-    if (typedText === undefined) return
-    const next = typedText ? readTypedDate(typedText, locale, panel) : nullable ? null : ''
-    if (next === undefined) return
-    drop()
-    if ((next || null) !== (control.value || null)) control.onChange(next)
-  }
-  return { text, type, drop, store }
 }

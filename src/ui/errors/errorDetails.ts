@@ -1,8 +1,7 @@
 import { isApiError } from '@/core/api/errors'
+import { isObject } from '@/core/util/isObject'
 
 type Fields = Record<string, unknown>
-
-const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null
 
 const hasFields = (value: unknown, ...names: string[]): value is Fields =>
   isObject(value) && names.every((name) => name in value)

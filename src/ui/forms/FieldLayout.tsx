@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type CSSProperties, type ReactNode, useId, useMemo } from 'react'
+import { type CSSProperties, type ReactNode, useId, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
@@ -9,6 +9,7 @@ import { Markdown } from '../primitives/Markdown'
 import { Text } from '../primitives/Text'
 import { fontSize, lineHeight, readableColor, space } from '../theme/styles'
 import { type FieldMarks, FieldMarksContext } from './engine/fieldMarks'
+import { FieldErrorLine } from './validation/FieldErrorLine'
 
 export interface FieldLayoutProps {
   label?: ReactNode
@@ -39,7 +40,8 @@ export function FieldLayout(props: FieldLayoutProps) {
   } = props
   const { t } = useI18n('components.gui.form.field')
   const showsLabel = Boolean(label) && !hideLabel
-  const { marks, labelId, errorId, infoId } = useMarks(props, showsLabel)
+  const [mistake, showMistake] = useState<string>()
+  const { marks, labelId, errorId, infoId } = useMarks(props, showsLabel, showMistake)
   const format = (text: ReactNode, inline: boolean) =>
     markdown && typeof text === 'string' ? <Markdown source={text} inline={inline} /> : text
 
@@ -57,6 +59,7 @@ export function FieldLayout(props: FieldLayoutProps) {
         <FieldMarksContext value={marks}>{children}</FieldMarksContext>
       </InputRow>
       {error && <div id={errorId}>{error}</div>}
+      {!error && mistake && <FieldErrorLine error={{ message: mistake }} />}
       {info && (
         <Info id={infoId}>
           <IconGlyph icon={infoIcon} inline />
@@ -67,15 +70,26 @@ export function FieldLayout(props: FieldLayoutProps) {
   )
 }
 
-function useMarks({ label, info, error }: FieldLayoutProps, showsLabel: boolean) {
+function useMarks(
+  { label, info, error }: FieldLayoutProps,
+  showsLabel: boolean,
+  showMistake: FieldMarks['showMistake'],
+) {
   const id = useId()
   const [labelId, errorId, infoId] = [`${id}label`, `${id}error`, `${id}info`]
   const describedBy = compact([error && errorId, info && infoId]).join(' ') || undefined
   const hiddenLabel = !showsLabel && typeof label === 'string' ? label : undefined
   const isInvalid = Boolean(error)
   const marks = useMemo<FieldMarks>(
-    () => ({ inputId: id, labelId: showsLabel ? labelId : undefined, hiddenLabel, describedBy, isInvalid }),
-    [id, labelId, showsLabel, hiddenLabel, describedBy, isInvalid],
+    () => ({
+      inputId: id,
+      labelId: showsLabel ? labelId : undefined,
+      hiddenLabel,
+      describedBy,
+      isInvalid,
+      showMistake,
+    }),
+    [id, labelId, showsLabel, hiddenLabel, describedBy, isInvalid, showMistake],
   )
   return { marks, labelId, errorId, infoId }
 }

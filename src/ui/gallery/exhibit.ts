@@ -5,4 +5,6 @@ export interface Exhibit {
   /** Also its address: `/gallery.html#<name>` shows it alone. */
   name: string
   Component: ComponentType
+  /** Too large to stand among the others: it only shows at its own address. */
+  isLarge?: boolean
 }

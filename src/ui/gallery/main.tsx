@@ -26,7 +26,7 @@ function Gallery() {
     return () => window.removeEventListener('hashchange', handleHashChange)
   }, [])
   const alone = exhibits.filter(({ name }) => name === chosen)
-  const shown = alone.length ? alone : exhibits
+  const shown = alone.length ? alone : exhibits.filter(({ isLarge }) => !isLarge)
   return (
     <Page>
       <nav>

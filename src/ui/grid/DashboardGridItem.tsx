@@ -130,7 +130,7 @@ function CardHeader({
         </Chevron>
       )}
       {actions.map((action, position) => (
-        <ActionIconButton key={action.key ?? position} action={action} size="small" tabIndex={0} />
+        <ActionIconButton key={action.key ?? position} action={action} size="small" />
       ))}
       {draggable && (
         <Grip className="drag-handle">

@@ -5,7 +5,7 @@ import { Icon } from './iconEnum'
 import { iconNames } from './iconNames'
 import { modelIcons } from './modelIcons'
 
-const sources = import.meta.glob<string>('/src/**/*.{ts,tsx}', {
+const sources = import.meta.glob<string>(['/src/**/*.{ts,tsx}', '!/src/**/*.test.*'], {
   query: '?raw',
   import: 'default',
   eager: true,
@@ -14,7 +14,8 @@ const sources = import.meta.glob<string>('/src/**/*.{ts,tsx}', {
 /** The texts given as an icon: `icon: 'key'`, `rightIcon="key"`, `icon={done ? 'check' : 'key'}`. */
 function* iconsInSource() {
   for (const [file, source] of Object.entries(sources)) {
-    for (const [, value = ''] of source.matchAll(/\b(?:icon|\w+Icon)(?:=|\??: )([^\n,;]*)/g)) {
+    const values = /(?<=\b(?:icon|\w+Icon)(?:=|\??: ))(?:"[^"]*"|\{[^}\n]*\}|[^\n,;]*)/g
+    for (const [value] of source.matchAll(values)) {
       // what follows "=" or "(" is compared or passed on
       for (const [, name] of value.matchAll(/(?<![=(] ?)['"]([a-z][a-z0-9-]+)['"]/g))
         yield { file, name: name! }

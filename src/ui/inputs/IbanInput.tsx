@@ -3,7 +3,8 @@ import { type FormControlProps, useFormControl } from '../forms/engine/useFormCo
 import { isValidIban } from '../validators/iban'
 import { FormattedInput } from './FormattedInput'
 import { createGroupFormat } from './typing/inputFormats'
-import { markMistake } from './typing/markMistake'
+import { useIsTyping } from './typing/useIsTyping'
+import { useMistake } from './typing/useMistake'
 
 const format = createGroupFormat([2, 2, 4, 4, 4, 4, 4, 4, 4, 2], { capitals: true })
 
@@ -11,8 +12,9 @@ const format = createGroupFormat([2, 2, 4, 4, 4, 4, 4, 4, 4, 2], { capitals: tru
 export function IbanInput({ name, value, onChange, transformValue }: FormControlProps<string>) {
   const word = useBundleTranslator('words')
   const control = useFormControl<string>({ name, value, onChange, transformValue })
+  const { isTyping, handlers } = useIsTyping()
   const isValid = isValidIban(control.value)
-  const mistake = markMistake(control.value && !isValid ? word('invalid-iban') : undefined)
+  const mistake = useMistake(control.value && !isValid ? word('invalid-iban') : undefined, isTyping)
   return (
     <FormattedInput
       autoCapitalize="characters"
@@ -20,6 +22,7 @@ export function IbanInput({ name, value, onChange, transformValue }: FormControl
       {...control.inputAttributes}
       {...mistake.element}
       {...mistake.frame}
+      {...handlers}
       isValid={control.value ? isValid : undefined}
       options={format}
       name={control.name}

@@ -71,6 +71,9 @@ const focusStyle = (color: string) => `
 /** With its border, in pixels: inputs, selects and buttons stand in one row. */
 export const controlHeight = { desk: 42, touch: 44 }
 
+/** Below this size phones zoom in on a field that is tapped. */
+const touchFontSize = '16px'
+
 /** The frame alone, for editors that draw their own content. */
 export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
   flex: 1 1 auto;
@@ -165,11 +168,11 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
 
   @media (any-hover: none) {
     min-height: ${controlHeight.touch}px;
+    font-size: ${touchFontSize};
 
-    /* below this size phones zoom in on a field that is tapped */
     input,
     textarea {
-      font-size: 16px !important;
+      font-size: ${touchFontSize} !important;
     }
 
     input:not([type='checkbox'], [type='radio']) {

@@ -1,18 +1,16 @@
-import { DragDropProvider, type DragEndEvent, PointerSensor } from '@dnd-kit/react'
+import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { Button } from '../buttons/Button'
 import { type FormControlProps, type InputAttributes, useFormControl } from '../forms/engine/useFormControl'
+import { dragByHandle } from '../lists/reordering'
 import { fontSize, radius, space, themeColor } from '../theme/styles'
 import { getRowId, type ListInputItem, ListInputRow } from './ListInputRow'
 import { moveListItem } from './moveListItem'
 import { TextInput } from './TextInput'
 import { TranslatableInput } from './TranslatableInput'
-
-// only the handle drags, so there is no doubt about what a press on it means
-const sensors = [PointerSensor.configure({ activationConstraints: () => undefined })]
 
 interface ListInputProps extends FormControlProps<ListInputItem[]> {
   placeholder?: string
@@ -35,7 +33,7 @@ export function ListInput({ placeholder, autoFocus, translatable, ...controlProp
 
   return (
     <Frame role="group" {...control.groupAttributes}>
-      <DragDropProvider sensors={sensors} onDragEnd={handleDragEnd}>
+      <DragDropProvider {...dragByHandle} onDragEnd={handleDragEnd}>
         <ol ref={list}>
           {items.map((item, index) => (
             <ListInputRow

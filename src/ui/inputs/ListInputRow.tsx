@@ -1,5 +1,3 @@
-import { pointerIntersection } from '@dnd-kit/collision'
-import { useDraggable, useDragOperation, useDroppable } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import type { KeyboardEvent } from 'react'
 import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
@@ -7,6 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '../buttons/IconButton'
 import { IconGlyph } from '../icons/IconGlyph'
 import { mobileMedia } from '../layout/breakpoints'
+import { type ReorderLook, useReorderableRow } from '../lists/reordering'
 import { LocaleFlag } from '../primitives/LocaleFlag'
 import {
   borderLine,
@@ -40,13 +39,7 @@ const readText = (item: ListInputItem, locale?: Locale): string =>
 export function ListInputRow({ item, index, count, locales = [], onDelete, onMove }: ListInputRowProps) {
   const { t, word } = useI18n('components.list-input')
   const id = getRowId(item, index)
-  const { ref: dragRef, handleRef, isDragSource } = useDraggable({ id, data: { index } })
-  const { source } = useDragOperation()
-  const { ref: dropRef, isDropTarget } = useDroppable({
-    id,
-    data: { index },
-    collisionDetector: pointerIntersection,
-  })
+  const { attach, handleRef, look } = useReorderableRow({ id, index })
   const text = readText(item, locales[0])
 
   function handleKeyDown(event: KeyboardEvent) {
@@ -57,14 +50,7 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
   }
 
   return (
-    <Row
-      ref={(element) => {
-        dragRef(element)
-        dropRef(element)
-      }}
-      isDragged={isDragSource}
-      dropSide={isDropTarget && !isDragSource ? (source?.data.index < index ? 'below' : 'above') : undefined}
-    >
+    <Row ref={attach} {...look}>
       <Handle
         ref={handleRef}
         type="button"
@@ -99,16 +85,10 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
 export const getRowId = (item: ListInputItem, index: number): string =>
   `${index}.${typeof item === 'string' ? item : JSON.stringify(item)}`
 
-interface RowLook {
-  isDragged: boolean
-  /** Where the dragged row would come. */
-  dropSide?: 'above' | 'below'
-}
-
-const dropLine = ({ dropSide, theme }: RowLook & Themed) =>
+const dropLine = ({ dropSide, theme }: ReorderLook & Themed) =>
   dropSide && `box-shadow: inset 0 ${dropSide === 'above' ? 3 : -3}px ${themeColor('primary')({ theme })};`
 
-const Row = styled('li', ownProps())<RowLook>`
+const Row = styled('li', ownProps())<ReorderLook>`
   display: flex;
   align-items: center;
   gap: ${space(1)};

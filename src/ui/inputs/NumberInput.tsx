@@ -7,7 +7,6 @@ import type { IconName } from '../icons/iconNames'
 import { ClearButton } from './ClearButton'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
-import { markMistake } from './typing/markMistake'
 import {
   addStep,
   createNumberMask,
@@ -16,6 +15,7 @@ import {
   readNumber,
   writeNumber,
 } from './typing/numberText'
+import { useMistake } from './typing/useMistake'
 import { useTypedText } from './typing/useTypedText'
 
 type NumberControlProps = FormControlProps<number | null>
@@ -46,7 +46,7 @@ export function NumberInput(props: NumberInputProps) {
   const { typedText, keepText, dropText } = useTypedText(value)
   const { maskRef, hasLetters, forgetLetters } = useNumberMask(precision, min === undefined || min < 0)
   const typed = typedText === undefined ? null : readNumber(typedText, separators)
-  const mistake = markMistake(useMessage(hasLetters, typed, bounds))
+  const mistake = useMistake(useMessage(hasLetters, typed, bounds))
   const isLocked = wrapper.readOnly || element.disabled
 
   function handleChange(text: string) {

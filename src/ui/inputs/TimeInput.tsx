@@ -1,7 +1,8 @@
-import { type FocusEvent, useEffect, useRef } from 'react'
+import type { FocusEvent } from 'react'
 import { formatTime } from '@/core/dates/format'
 import { type DateValue, parseDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { isValidTime } from '../validators/time'
@@ -9,8 +10,8 @@ import { FormattedInput } from './FormattedInput'
 import { splitInputProps } from './inputWrapperProps'
 import { TextInput, type TextInputProps } from './TextInput'
 import { type InputFormat, timeFormat } from './typing/inputFormats'
-import { markMistake } from './typing/markMistake'
 import { completeTime, placeTime } from './typing/typedTime'
+import { useMistake } from './typing/useMistake'
 import { useTypedText } from './typing/useTypedText'
 
 export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
@@ -36,7 +37,7 @@ export function TimeInput(props: TimeInputProps) {
   const text = typedText ?? shownTime
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const t = useBundleTranslator('components.time-input')
-  const mistake = markMistake(text.length === 5 && !isValidTime(text) ? t('invalid') : undefined)
+  const mistake = useMistake(text.length === 5 && !isValidTime(text) ? t('invalid') : undefined)
 
   const toValue = (time: string) =>
     valueType === 'dateTime'
@@ -95,13 +96,3 @@ export function TimeInput(props: TimeInputProps) {
 /** The time of day of a date-time; nothing for what is none. */
 const readTime = (value: string | null) =>
   value && !Number.isNaN(parseDate(value).getTime()) ? formatTime(value) : ''
-
-/** Runs when a value changes, not when it is first there. */
-function useChange(value: unknown, handleChange: () => void) {
-  const last = useRef(value)
-  useEffect(() => {
-    if (Object.is(last.current, value)) return
-    last.current = value
-    handleChange()
-  })
-}

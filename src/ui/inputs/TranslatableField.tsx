@@ -5,6 +5,7 @@ import { FieldLayout, type FieldLayoutProps } from '../forms/FieldLayout'
 import { FormField, useFieldLabel } from '../forms/FormField'
 import { LocaleFlag } from '../primitives/LocaleFlag'
 import { space } from '../theme/styles'
+import { controlHeight } from './InputWrapper'
 import { Inputs } from './TranslatableInput'
 
 interface TranslatableFieldProps extends FieldLayoutProps {
@@ -27,7 +28,11 @@ export function TranslatableField(props: TranslatableFieldProps) {
       <Inputs horizontal={horizontal}>
         {locales.map((locale, index) => (
           <Row key={locale}>
-            {locales.length > 1 && <LocaleFlag locale={locale} />}
+            {locales.length > 1 && (
+              <FlagBox>
+                <LocaleFlag locale={locale} />
+              </FlagBox>
+            )}
             <FormField
               name={`${name}.${locale}`}
               labelName={labelName}
@@ -43,9 +48,16 @@ export function TranslatableField(props: TranslatableFieldProps) {
   )
 }
 
-const Row = styled.div`
+/** Beside the first line of the input, whatever stands below that. */
+const FlagBox = styled.span`
+  flex: none;
   display: flex;
   align-items: center;
+  height: ${controlHeight.desk}px;
+`
+
+const Row = styled.div`
+  display: flex;
   gap: ${space(2)};
   min-width: 0;
 

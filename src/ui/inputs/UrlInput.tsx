@@ -2,14 +2,16 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { isValidUrl } from '../validators/url'
 import { TextInput } from './TextInput'
-import { markMistake } from './typing/markMistake'
+import { useIsTyping } from './typing/useIsTyping'
+import { useMistake } from './typing/useMistake'
 
 /** A web address that begins with https; null when empty. */
 export function UrlInput({ name, value, onChange, transformValue }: FormControlProps<string | null>) {
   const { t, word } = useI18n('components.url-input')
   const control = useFormControl<string | null>({ name, value, onChange, transformValue })
+  const { isTyping, handlers } = useIsTyping()
   const isValid = isValidUrl(control.value ?? '')
-  const mistake = markMistake(control.value && !isValid ? word('invalid-url') : undefined)
+  const mistake = useMistake(control.value && !isValid ? word('invalid-url') : undefined, isTyping)
   return (
     <TextInput
       icon="globe"
@@ -22,6 +24,7 @@ export function UrlInput({ name, value, onChange, transformValue }: FormControlP
       {...control.inputAttributes}
       {...mistake.element}
       {...mistake.frame}
+      {...handlers}
       isValid={control.value ? isValid : undefined}
       name={control.name}
       value={control.value ?? ''}

@@ -261,7 +261,6 @@ function ItemActions({ actions = [], onEdit, onDelete, actionContext }: ListItem
           action={action}
           context={actionContext}
           size="medium"
-          tabIndex={0}
           muted
         />
       ))}

@@ -65,7 +65,7 @@ export function MetaList({
 }
 
 const FactIcon = ({ icon, color }: { icon: IconName; color?: ColorValue }) => (
-  <Label color={color}>
+  <Label color={color} style={{ flex: 'none' }}>
     <IconGlyph icon={icon} />
   </Label>
 )

@@ -4,6 +4,7 @@ import { isSafeAddress, openInNewWindow } from '../keyboard/address'
 import type { ClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
 import { colorAlpha, radius, space, type Themed, themeColor } from '../theme/styles'
+import { belongsToOther } from './rowPress'
 
 interface RowTargetProps {
   /** The element that names the row. */
@@ -17,15 +18,6 @@ interface RowTargetProps {
   /** Where the click leads, for the browser's own ways of following a link. */
   address?: string
   children?: ReactNode
-}
-
-const controls = 'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
-
-/** Whether the click was meant for a control in the row, or for a layer that the row opened. */
-function belongsToOther({ target, currentTarget }: MouseEvent<HTMLElement>): boolean {
-  if (!(target instanceof Element) || !currentTarget.contains(target)) return true
-  const control = target.closest(controls)
-  return control !== null && currentTarget.contains(control) && !control.matches('[data-row-control]')
 }
 
 /**

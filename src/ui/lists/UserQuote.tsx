@@ -22,7 +22,7 @@ export const UserQuote = ({ user, label, color = 'muted', children, ...box }: Us
     <Quote>
       {label && <SmallText muted>{label}:</SmallText>}
       <IconGlyph icon="quote-left-alt" size="sm" color={color} />
-      <span>{children}</span>
+      <span className="said">{children}</span>
       <IconGlyph icon="quote-right-alt" size="sm" color={color} />
     </Quote>
   </Flex>
@@ -35,5 +35,14 @@ const Quote = styled.blockquote`
   min-width: 0;
   margin: 0;
   font-size: ${fontSize(2)};
-  overflow-wrap: anywhere;
+
+  > span {
+    flex: none;
+  }
+
+  > .said {
+    flex: 0 1 auto;
+    min-width: 0;
+    overflow-wrap: anywhere;
+  }
 `

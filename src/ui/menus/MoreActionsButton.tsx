@@ -25,9 +25,7 @@ export function MoreActionsButton({
       isOpen={isOpen}
       onToggle={setIsOpen}
       placement="bottom-end"
-      trigger={
-        <IconButton icon={icon} size={size} variant="body" title={tooltip ?? t('tooltip')} tabIndex={0} />
-      }
+      trigger={<IconButton icon={icon} size={size} variant="body" title={tooltip ?? t('tooltip')} />}
     >
       <ContextMenuPanel items={actions} onSelectItem={() => setIsOpen(false)} />
     </Popover>

@@ -19,15 +19,25 @@ export function FieldRow({ widths, fieldCount, children }: FieldRowProps) {
   return <Fields widths={widths ?? Array(count).fill(1)}>{children}</Fields>
 }
 
+/** Of a label with an input, in pixels. */
+const fieldHeight = 64
+
+/** Leaves room for the ring around what has the focus. */
+const clipStyle = 'overflow: clip; overflow-clip-margin: 4px;'
+
 const Fields = styled('div', ownProps())<{ widths: readonly number[] }>`
   flex: 1 1 auto;
   display: grid;
   grid-template-columns: ${({ widths }) => widths.map((width) => `minmax(0, ${width}fr)`).join(' ')};
   gap: ${space(2)};
+  /* rows out of sight aren't drawn: with hundreds of them every key press would draw them all again */
+  content-visibility: auto;
+  contain-intrinsic-block-size: auto ${fieldHeight}px;
+  ${clipStyle}
 
   > * {
     min-width: 0;
-    overflow: hidden;
+    ${clipStyle}
   }
 
   ${mobileMedia} {

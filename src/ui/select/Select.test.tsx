@@ -100,6 +100,14 @@ test('a touch screen has no search: a tap opens and closes the menu', async () =
   expect(handleChange).toHaveBeenLastCalledWith(2)
 })
 
+test('where values only come by typing, a touch screen has a search too', async () => {
+  const handleSearch = vi.fn()
+  show({ combo: true, onSearch: handleSearch }, { canHover: false })
+  await userEvent.type(field(), 'Afwas{Enter}')
+  expect(handleSearch).toHaveBeenLastCalledWith('Afwas')
+  expect(handleChange).toHaveBeenLastCalledWith('Afwas')
+})
+
 test('a read-only select shows its values and nothing else', async () => {
   show({ multiple: true, readOnly: true, value: [1], nullable: true, autoOpen: 0 })
   await act(async () => new Promise((resolve) => setTimeout(resolve, 5)))

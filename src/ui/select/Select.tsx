@@ -28,7 +28,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
   const placeholder = (!options.length && props.noOptionsPlaceholder) || props.placeholder
   const ownLabel = props['aria-label'] ?? (inputAttributes.id ? undefined : placeholder)
   const label = inputAttributes['aria-label'] ?? ownLabel
-  const description = compact([selected.length && valueId, inputAttributes['aria-describedby']]).join(' ')
+  const description = compact([selected.length > 0 && valueId, inputAttributes['aria-describedby']]).join(' ')
   const shownValue = { id: valueId, options: selected, markdown, isReadOnly: readOnly }
 
   /** Presses beside the field leave the focus where it is. */

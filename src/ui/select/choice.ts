@@ -1,9 +1,9 @@
 // what a select makes of its value; a list stands for several chosen values
+
 import type { ReactNode } from 'react'
+import { isObject } from '@/core/util/isObject'
 import { compact } from '@/core/util/lists'
 import type { SelectOption } from './option'
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 /** Whether two values hold the same, however deep. */
 export function isSameValue(a: unknown, b: unknown): boolean {

@@ -25,7 +25,10 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   const { options, multiple = false, combo, nullable, maxItems, readOnly, getDisplayValue } = props
   const control = useFormControl<Value>(props)
   const { value } = control
-  const hasSearch = !useIsTouchOrSmallScreen() && !props.disableSearch && !readOnly
+  const isTouch = useIsTouchOrSmallScreen()
+  // some values can't be had without typing
+  const needsTyping = Boolean(combo || props.onSearch)
+  const hasSearch = (needsTyping || !isTouch) && !props.disableSearch && !readOnly
 
   const findOption = useMemo(() => createOptionFinder(options), [options])
   const selected = useMemo(

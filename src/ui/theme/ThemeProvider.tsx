@@ -5,6 +5,7 @@ import { type ReactNode, useMemo, useState } from 'react'
 import type { ThemeInput } from '@/core/theme/themeInput'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import { ThemeContext } from './context'
+import { themeColor } from './styles'
 import { buildTheme } from './theme'
 
 const darkModeKey = 'dovrania-darkmode'
@@ -69,10 +70,12 @@ export function ThemeProvider({
   )
 }
 
+/** Has a background of its own, as the body may still have that of a theme around this one. */
 const Fill = styled.div`
   flex: 1 1 0;
   min-height: 0;
   display: flex;
   flex-direction: column;
   overflow: hidden;
+  background: ${themeColor('background')};
 `

@@ -27,7 +27,7 @@ import { WindowSection, type WindowSectionProps } from './WindowSection'
 import { WindowContext } from './windowContext'
 
 /** In rem. */
-export const windowSizes = { xs: 15, sm: 20, md: 32, lg: 48, xl: 60, xxl: 75 } as const
+const windowSizes = { xs: 15, sm: 20, md: 32, lg: 48, xl: 60, xxl: 75 } as const
 
 export type WindowSize = keyof typeof windowSizes
 

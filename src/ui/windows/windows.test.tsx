@@ -40,13 +40,15 @@ test('a modal takes the focus, keeps it and gives it back', async () => {
   await click('Open')
   expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Shift' }))
   const visited = []
-  for (let step = 0; step < 3; step++) {
+  for (let step = 0; step < 4; step++) {
     await userEvent.tab()
     visited.push(document.activeElement)
   }
   const [name, save] = [screen.getByLabelText('Name'), screen.getByRole('button', { name: 'Save' })]
-  expect(visited).toEqual([name, save, name])
+  const close = screen.getByRole('button', { name: '[close]' })
+  expect(visited).toEqual([close, name, save, close])
 
+  act(() => name.focus())
   await userEvent.keyboard('{Escape}')
   expect(screen.queryByRole('dialog'), 'someone who types does not lose the window').not.toBeNull()
   act(() => save.focus())

@@ -4,6 +4,7 @@ import { formatDate, formatDateTime, formatHours, formatShiftTimes, formatTime }
 import type { EnumDefinition } from '@/core/enums/registry'
 import { useSyncModel } from '@/core/store/readers'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { isObject } from '@/core/util/isObject'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import { ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
@@ -59,8 +60,6 @@ function ReadableValue({ name = '', value, color }: ValueDisplayProps): ReactNod
     <EmptyValue />
   )
 }
-
-const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 const hasTimes = (value: unknown): value is { starts_at: string; ends_at: string } =>
   isObject(value) && 'starts_at' in value && 'ends_at' in value

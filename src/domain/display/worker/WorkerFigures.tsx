@@ -2,6 +2,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { getLocationName } from '@/domain/labels/locationName'
+import type { RecordId } from '@/domain/records/values'
 import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
 import { type JoinedRelationship, useRelationships } from '@/domain/relationships/useRelationships'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -11,15 +12,23 @@ import { summarizeRelationships } from './relationshipSummary'
 
 type Summary = ReturnType<typeof summarizeRelationships<JoinedRelationship>>
 
-interface WorkerFiguresProps {
-  workerId: number
+export interface WorkerFiguresProps {
+  workerId: RecordId
+  /** Counts only the work for this client, or at this location. */
+  clientId?: RecordId | null
+  locationId?: RecordId | null
   /** On a location's own page it goes without saying where the work was. */
   forLocation?: boolean
 }
 
 /** How much the worker has worked and where, and when the next time is. */
-export function WorkerFigures({ workerId, forLocation }: WorkerFiguresProps) {
-  const summary = summarizeRelationships(useRelationships({ worker: { id: workerId } }))
+export function WorkerFigures({ workerId, clientId, locationId, forLocation }: WorkerFiguresProps) {
+  const relationships = useRelationships({
+    worker: { id: workerId },
+    client: clientId ? { id: clientId } : undefined,
+    location: locationId ? { id: locationId } : undefined,
+  })
+  const summary = summarizeRelationships(relationships)
   const worked = useWorkedItem(summary, forLocation)
   const current = useCurrentItem(summary)
   return <MetaList items={[worked, current]} gap={[1, 3]} />

@@ -19,14 +19,12 @@ import {
   surfaceBackground,
   themeColor,
 } from '@/ui/theme/styles'
-import { WorkerFigures } from './WorkerFigures'
+import { WorkerFigures, type WorkerFiguresProps } from './WorkerFigures'
 import { WorkerPoolIcons } from './WorkerPoolIcons'
 import { WorkerProperties } from './WorkerProperties'
 
-interface WorkerProfileCardProps {
+interface WorkerProfileCardProps extends Omit<WorkerFiguresProps, 'workerId'> {
   worker: Pick<Worker, 'id'> | RecordId
-  /** On a location's page, which need not be named again. */
-  forLocation?: boolean
   /** Makes the whole card a link. */
   uri?: string
   showPools?: boolean
@@ -40,6 +38,8 @@ interface WorkerProfileCardProps {
 /** A worker as a person; nothing for one that the store doesn't hold. */
 export function WorkerProfileCard({
   worker: workerOrId,
+  clientId,
+  locationId,
   forLocation,
   uri,
   showPools,
@@ -71,7 +71,7 @@ export function WorkerProfileCard({
           {children}
         </Info>
         <Figures>
-          <WorkerFigures workerId={worker.id} forLocation={forLocation} />
+          <WorkerFigures workerId={worker.id} {...{ clientId, locationId, forLocation }} />
         </Figures>
       </Main>
       {uri && <IconGlyph icon="chevron-right" color="muted" />}

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import type { ComponentProps } from 'react'
 import { expect, test, vi } from 'vitest'
 import type { Relationship } from '@/domain/records/people'
 import { readText, renderForUser } from '../testSurroundings'
@@ -25,7 +26,10 @@ const worked: Relationship = {
   last_worked_shift_date: '2026-01-07',
 }
 
-function readFigures(relationships: Relationship[], props: { forLocation?: boolean } = {}): string {
+function readFigures(
+  relationships: Relationship[],
+  props: Partial<ComponentProps<typeof WorkerProfileCard>> = {},
+): string {
   const { container } = renderForUser(<WorkerProfileCard worker={7} {...props} />, {
     users: [{ id: 4, first_name: 'Anna', last_name: 'Bos' }],
     workers: [{ id: 7, user_id: 4, date_of_birth: '1990-03-05' }],
@@ -67,6 +71,12 @@ test.each<[relationships: Relationship[], figures: string]>([
 
 test("on a location's page the location goes without saying", () => {
   expect(readFigures([worked], { forLocation: true })).toMatch(/^<history>3 diensten gewerkt</)
+})
+
+test('on the page of a client only the work there counts', () => {
+  const elsewhere = { ...worked, client_id: 3, location_id: 13 }
+  expect(readFigures([worked, elsewhere], { clientId: 3 })).toMatch(/^<history>3 diensten gewerkt bij Noord</)
+  expect(readFigures([worked, elsewhere], { locationId: 12 })).toMatch(/gewerkt bij Centrum</)
 })
 
 test('a worker that the store does not hold has no card', () => {

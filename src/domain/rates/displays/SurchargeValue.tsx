@@ -3,7 +3,7 @@ import { Percentage } from '@/domain/display/values/Percentage'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import type { AppliedSurcharge, SurchargeAmounts } from '../types'
-import { useAdditionalRateLabel } from './useAdditionalRateLabel'
+import { useAdditionalRateLabel } from '../useAdditionalRateLabel'
 
 interface SurchargeValueProps {
   surcharge: AppliedSurcharge

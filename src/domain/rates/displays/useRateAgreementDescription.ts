@@ -2,6 +2,7 @@ import { formatDate } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels } from '@/core/store/readers'
+import { RateAgreementType } from '@/domain/finance/enums'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
@@ -9,7 +10,6 @@ import type { ApiDate } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { ListRow } from '@/ui/lists/List'
-import { RateAgreementType } from './rateEnums'
 
 type Agreement = WorkerRateAgreement | ClientRateAgreement
 

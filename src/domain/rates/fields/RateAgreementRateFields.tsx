@@ -1,8 +1,11 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
-import { ClientRateAgreementApplyWorkerRateSurcharges } from '@/domain/finance/enums'
-import { RateAgreementType, VatRate } from '@/domain/rates/displays/rateEnums'
+import {
+  ClientRateAgreementApplyWorkerRateSurcharges,
+  RateAgreementType,
+  VatRate,
+} from '@/domain/finance/enums'
 import type { SalaryHouseRateType } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { SalaryHouse } from '@/domain/records/rates'

@@ -1,6 +1,8 @@
-import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
+import { setTimeOfDay } from '@/core/dates/parse'
+import { toWallClock } from '@/core/dates/zone'
+import { joinFields } from '@/core/util/joinFields'
 import type { HolidaySurcharge, SurchargeRule } from '@/domain/records/rates'
-import type { ApiDate, ApiTime } from '@/domain/records/values'
+import type { ApiTime } from '@/domain/records/values'
 import { isoWeekday } from '@/domain/weekSchedule/schedule'
 
 export interface TimeSpan {
@@ -23,10 +25,15 @@ interface Stretch extends TimeSpan {
   shiftEndTime?: ApiTime
 }
 
+const minutesOfDay = 24 * 60
+const twoDigits = (value: number): string => String(value).padStart(2, '0')
+
 /** "HH:mm": a time with seconds, as rules have, sorts after the same time without. */
-function readClock(date: Date): { day: ApiDate; time: ApiTime } {
-  const text = toApiDateTime(date)
-  return { day: text.slice(0, 10), time: text.slice(11, 16) }
+function readClock(date: Date): { day: number; time: ApiTime } {
+  const minutes = Math.floor(toWallClock(date.getTime()).getTime() / 60_000)
+  const day = Math.floor(minutes / minutesOfDay)
+  const minuteOfDay = minutes - day * minutesOfDay
+  return { day, time: `${twoDigits(Math.floor(minuteOfDay / 60))}:${twoDigits(minuteOfDay % 60)}` }
 }
 
 const addHours = (date: Date, hours: number): Date => new Date(date.getTime() + hours * 3_600_000)
@@ -110,7 +117,7 @@ export function getSurchargeSpans({
     const stretch = describeStretch(part, shift)
     return surcharges.flatMap((rule) => {
       const span = findSpan(rule, stretch)
-      return span ? [{ ...rule, ...span, type: 'Normal' as const }] : []
+      return span ? joinFields(rule, { ...span, type: 'Normal' as const }) : []
     })
   })
 }

@@ -2,11 +2,11 @@ import styled from '@emotion/styled'
 import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { OnCallShiftType } from '@/domain/enums/shifts'
+import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import type { Shift } from '@/domain/records/shifts'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
-import { ShiftCommentsBadge } from './ShiftCommentsBadge'
 
 /** The day of a shift, with what is special about it. */
 export const ShiftDateCell = ({ row: shift }: { row: Shift }) => (

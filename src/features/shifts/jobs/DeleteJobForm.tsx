@@ -21,7 +21,9 @@ export function DeleteJobForm({ job: { id, title, open_shifts } }: { job: Job })
     <Form form={form}>
       <FormSection>
         <Paragraph>{t('are-you-sure')}</Paragraph>
-        {Boolean(open_shifts?.length) && <Callout variant="warning" message={t('open-shifts')} />}
+        {Boolean(open_shifts?.length) && (
+          <Callout variant="warning" icon="exclamation-triangle" message={t('open-shifts')} />
+        )}
       </FormSection>
       <FormActions submit={{ variant: 'danger', icon: 'trash', label: t('delete', { job: tt(title) }) }} />
     </Form>

@@ -3,17 +3,17 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Shift } from '@/domain/records/shifts'
 import { isEditableShift, isNotCancelledShift } from '@/domain/shifts/rules'
+import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { AddShiftsToJobModal, type ShiftsModalProps } from './AddShiftsToJobModal'
 import { RemoveShiftsFromJobModal } from './RemoveShiftsFromJobModal'
 import { SelectionActions } from './SelectionActions'
 import type { SelectionAction } from './selectionAction'
-import { useShiftInspectorDialog } from './shiftInspector'
 
 /** What staff can do with the selected shifts of a table. */
 export function ShiftSelectionActions() {
   const { t } = useI18n('components.shifts.shift-list.actions')
-  const { showInspector } = useShiftInspectorDialog()
+  const inspector = useShiftInspectorDialog()
   const { modal, openModal } = useAwaitedModal()
   const actions: SelectionAction<Shift>[] = [
     {
@@ -51,13 +51,15 @@ export function ShiftSelectionActions() {
       filter: ({ job_id }) => Boolean(job_id),
       onAction: (shifts) => openModal(RemoveShiftsFromJobModal, shifts),
     },
-    {
+  ]
+  if (inspector) {
+    actions.push({
       key: 'inspect',
       icon: modelIcons.shiftInspector.icon,
       variant: modelIcons.shiftInspector.color,
-      onAction: (shifts) => showInspector(shifts.map(({ id }) => id)),
-    },
-  ]
+      onAction: (shifts) => inspector.showInspector(shifts.map(({ id }) => id)),
+    })
+  }
   return (
     <>
       <SelectionActions

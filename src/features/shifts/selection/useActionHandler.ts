@@ -1,9 +1,6 @@
 import { useState } from 'react'
-import { useFeedback } from '@/core/feedback/context'
-import { useHistory } from '@/core/router/context'
 import type { Action } from '@/ui/actions/action'
-import { useActionContext } from '@/ui/actions/context'
-import { executeAction } from '@/ui/actions/executeAction'
+import { useExecuteAction } from '@/ui/actions/useExecuteAction'
 
 interface ActionHandlerOptions {
   onActionExecuted?: (action: Action, context: unknown) => void
@@ -11,13 +8,9 @@ interface ActionHandlerOptions {
   context?: unknown
 }
 
-const refuseDialog = () => Promise.reject(new Error('Actions need a feedback provider to ask and to tell'))
-
 /** Runs whichever action is chosen, for controls that offer several. */
 export function useActionHandler({ onActionExecuted, context }: ActionHandlerOptions = {}) {
-  const surroundingContext = useActionContext()
-  const feedback = useFeedback()
-  const history = useHistory()
+  const executeAction = useExecuteAction()
   const [currentlyExecutingAction, setExecutingAction] = useState<Action>()
   const [actionResult, setActionResult] = useState<unknown>()
 
@@ -30,9 +23,7 @@ export function useActionHandler({ onActionExecuted, context }: ActionHandlerOpt
     try {
       const result = await executeAction({
         action,
-        context: givenContext ?? context ?? surroundingContext,
-        showDialog: feedback?.showDialog ?? refuseDialog,
-        history,
+        context: givenContext ?? context,
         onStart: () => setExecutingAction(action),
       })
       setActionResult(() => result)

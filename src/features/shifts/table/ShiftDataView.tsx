@@ -1,15 +1,16 @@
-import type { ComponentProps } from 'react'
-import { useMemo } from 'react'
+import styled from '@emotion/styled'
+import { type ComponentProps, type ReactNode, useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { ShiftStatus } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { DataView } from '@/shell/dataviews/DataView'
 import { useFilterContext } from '@/shell/dataviews/filterContext'
 import { FiltersSidebar } from '@/shell/dataviews/filterEditors/FiltersSidebar'
 import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
+import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { useShiftInspectorDialog } from '../selection/shiftInspector'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { space } from '@/ui/theme/styles'
 import { type ShiftColumnChoice, useShiftAttributes } from './useShiftAttributes'
 
 export interface ShiftDataViewProps
@@ -17,6 +18,8 @@ export interface ShiftDataViewProps
     Omit<ComponentProps<typeof DataView<Shift>>, 'attributes' | 'actions'> {
   /** Leaves out the panel with all filters. */
   hideSidebar?: boolean
+  /** Stand after the filters that are used most. */
+  tools?: ReactNode
 }
 
 /** The shifts around it as a table or cards, with their filters. */
@@ -24,43 +27,69 @@ export function ShiftDataView({
   hideColumns,
   titleColumns,
   hideSidebar,
+  tools,
   table,
   list,
   ...view
 }: ShiftDataViewProps) {
   if (!useFilterContext()) throw new Error('The ShiftTable can only be used inside a FilterProvider')
   const { t } = useI18n('components.shifts.shift-list')
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
   const attributes = useShiftAttributes({ hideColumns, titleColumns })
   return (
     <>
-      <QuickFilters />
+      {isTouchOrSmall ? (
+        <ToolsOnTop>{tools}</ToolsOnTop>
+      ) : (
+        <QuickFilters>
+          <ToolsAtEnd>{tools}</ToolsAtEnd>
+        </QuickFilters>
+      )}
       <DataView<Shift>
         emptyMessage={t('no-content-yet')}
         {...view}
         attributes={attributes}
         actions={useRowActions()}
         table={{ showPageInfo: true, hideLoader: true, ...table }}
-        list={{ itemIcon: 'calendar-day', itemColor: colorOfStatus, ...list }}
+        list={list}
       />
       {!hideSidebar && <FiltersSidebar />}
     </>
   )
 }
 
-const colorOfStatus = ({ status }: Shift) => ShiftStatus.enum[status].color
-
 function useRowActions(): Action<Shift>[] {
   const { word } = useI18n()
-  const { showInspector } = useShiftInspectorDialog()
+  const inspector = useShiftInspectorDialog()
   return useMemo(
-    () => [
-      {
-        key: 'show-inspector',
-        icon: modelIcons.shiftInspector.icon,
-        title: word('inspect-shift'),
-        onAction: ({ id }) => showInspector(id),
-      },
-    ],
-    [word, showInspector],
+    () =>
+      inspector
+        ? [
+            {
+              key: 'show-inspector',
+              icon: modelIcons.shiftInspector.icon,
+              title: word('inspect-shift'),
+              onAction: ({ id }) => inspector.showInspector(id),
+            },
+          ]
+        : [],
+    [word, inspector],
   )
 }
+
+const ToolsOnTop = styled.div`
+  flex: none;
+  display: flex;
+  padding: ${space(0, 2)};
+`
+
+const ToolsAtEnd = styled.div`
+  flex: 1 0 auto;
+  display: flex;
+  justify-content: flex-end;
+  gap: ${space(2)};
+
+  > :first-child {
+    width: 13rem;
+  }
+`

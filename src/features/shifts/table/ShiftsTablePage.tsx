@@ -3,14 +3,22 @@ import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
 import { ShiftTable } from './ShiftTable'
+import { FilterNotice, ValidFilterProvider } from './ValidFilterProvider'
 
 /** Every shift of the agency. */
 export const ShiftsTablePage = () => (
   <ViewsProvider type="Shift">
     <FilterProvider type="Shift">
-      <ShiftTable layout={TablePage} />
+      <ValidFilterProvider>
+        <ShiftTable layout={TablePage} />
+      </ValidFilterProvider>
     </FilterProvider>
   </ViewsProvider>
 )
 
-const TablePage = ({ children }: { children: ReactNode }) => <Page type="Table">{children}</Page>
+const TablePage = ({ children }: { children: ReactNode }) => (
+  <Page type="Table">
+    <FilterNotice />
+    {children}
+  </Page>
+)

@@ -10,6 +10,7 @@ import { ShiftStatus } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { type DataViewAttribute, getAttributeName } from '@/shell/dataviews/list/attribute'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ShiftDateCell } from '../cells/ShiftDateCell'
 import { ShiftTimesCell } from '../cells/ShiftTimesCell'
@@ -46,7 +47,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         accessor: 'date',
         listRole: 'title',
         list: { render: ({ row }) => formatDate(row.date, dateFormats.friendlyWithShortWeekDay) },
-        table: { fixedWidth: 180, render: ShiftDateCell },
+        table: { fixedWidth: 210, render: ShiftDateCell },
       },
       hasShiftTypes && {
         accessor: 'shift_type_code',
@@ -65,8 +66,9 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
       },
       {
         accessor: 'number_of_workers',
+        header: <IconGlyph icon={modelIcons.numberOfWorkers.icon} title={attr('number_of_workers')} />,
         listRole: 'label',
-        list: { icon: 'users' },
+        list: { icon: 'users', hidden: ({ number_of_workers }) => (number_of_workers ?? 1) < 2 },
         table: { fixedWidth: 80 },
       },
       { accessor: 'role_id', dataType: 'roleId', listRole: 'label' },

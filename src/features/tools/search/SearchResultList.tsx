@@ -3,6 +3,7 @@ import { type ReactNode, useMemo, useState } from 'react'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { toIconName } from '@/ui/icons/toIconName'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
+import { HiddenText } from '@/ui/primitives/HiddenText'
 import { Tag } from '@/ui/primitives/Tag'
 import { fontSize, space } from '@/ui/theme/styles'
 import { countTypes, sortResults, stepType } from './resultOrder'
@@ -29,9 +30,9 @@ export function SearchResultList({ items, query, placeholder, noResults }: Searc
   const showIds = asksForNumber(query)
   return (
     <>
-      <Announcement role="status">
+      <HiddenText role="status">
         {current && `${current.item.label}, ${titleOfType(current.item.type)}`}
-      </Announcement>
+      </HiddenText>
       {typeCounts.size > 1 && (
         <Types>
           {[...typeCounts].map(([each, count]) => (
@@ -101,14 +102,4 @@ const Types = styled.div`
   gap: ${space(1)};
   padding: ${space(0, 3, 2)};
   font-size: ${fontSize(1)};
-`
-
-/** Read aloud only. */
-const Announcement = styled.div`
-  position: absolute;
-  width: 1px;
-  height: 1px;
-  overflow: hidden;
-  clip-path: inset(50%);
-  white-space: nowrap;
 `

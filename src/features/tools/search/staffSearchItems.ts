@@ -1,7 +1,6 @@
 import { countBy, sortBy } from 'es-toolkit/array'
 import { atom, useStore } from 'jotai'
 import { useMemo } from 'react'
-import { translateValue } from '@/core/i18n/translationValue'
 import type { Translator } from '@/core/i18n/translator'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { PageDefinition } from '@/core/routes/definition'
@@ -13,6 +12,7 @@ import { formatPersonName, getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { formatPhoneNumber } from '@/domain/display/values/phoneNumber'
+import { getJobTitle } from '@/domain/labels/jobTitle'
 import type { Client, ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -50,17 +50,17 @@ const describePages = (pages: readonly PageDefinition[], translate: Translator):
 
 function describeJobs({ jobs, shifts }: SearchedRecords, { word, locale }: SearchTexts): StaffSearchItem[] {
   const openShiftCounts = countBy(shifts.filter(isOpenShift), ({ job_id }) => job_id ?? 0)
-  return jobs.map(({ id, internal_title, title, can_have_shifts }) => ({
-    key: `job-${id}`,
+  return jobs.map((job) => ({
+    key: `job-${job.id}`,
     type: 'Job',
-    id,
-    label: internal_title || translateValue(title, locale),
+    id: job.id,
+    label: getJobTitle(job, locale),
     meta: [
-      can_have_shifts
+      job.can_have_shifts
         ? {
             key: 'shifts',
             icon: 'calendar',
-            label: word('x-open-shifts', { count: openShiftCounts[id] ?? 0 }),
+            label: word('x-open-shifts', { count: openShiftCounts[job.id] ?? 0 }),
           }
         : { key: 'shifts', icon: 'calendar-times', label: word('no-shifts') },
     ],

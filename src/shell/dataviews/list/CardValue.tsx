@@ -18,6 +18,7 @@ import {
 } from '@/domain/cells/valueCells'
 import { Distance } from '@/domain/display/values/Distance'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
+import { getJobTitle } from '@/domain/labels/jobTitle'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -57,15 +58,12 @@ function JobNames({ value }: ValueProps) {
   const { locale } = useLocale()
   const jobs = useSyncModels('jobs', readIds(value))
   if (!jobs.length) return '-'
-  return jobs.map(({ id, title, internal_title }, index) => {
-    const translated = translateValue(title, locale)
-    return (
-      <span key={id} title={translated}>
-        {index > 0 && ', '}
-        {shorten(internal_title || translated)}
-      </span>
-    )
-  })
+  return jobs.map((job, index) => (
+    <span key={job.id} title={translateValue(job.title, locale)}>
+      {index > 0 && ', '}
+      {shorten(getJobTitle(job, locale))}
+    </span>
+  ))
 }
 
 function YesOrNo({ value }: ValueProps) {

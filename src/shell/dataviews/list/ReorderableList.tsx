@@ -1,23 +1,13 @@
-import { pointerIntersection } from '@dnd-kit/collision'
-import {
-  DragDropProvider,
-  type DragEndEvent,
-  PointerSensor,
-  useDraggable,
-  useDragOperation,
-  useDroppable,
-} from '@dnd-kit/react'
+import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { Children, isValidElement, type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { moveListItem } from '@/ui/inputs/moveListItem'
+import { dragByHandle, type ReorderLook, useReorderableRow } from '@/ui/lists/reordering'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { ownProps, radius, readableColor, space, type Themed, themeColor } from '@/ui/theme/styles'
 import { CardList, type CardListProps, CardOfItem, getCardKey } from './CardList'
-
-// only the handle drags, so there is no doubt about what a press on it means
-const sensors = [PointerSensor.configure({ activationConstraints: () => undefined })]
 
 export interface ReorderableListProps extends Omit<CardListProps, 'virtualize'> {
   /** Gets the ids of all rows in their new order. */
@@ -79,7 +69,7 @@ export function ReorderableList({ items, children, onReordered, ...list }: Reord
   }
 
   return (
-    <DragDropProvider sensors={sensors} onDragEnd={handleDragEnd}>
+    <DragDropProvider {...dragByHandle} onDragEnd={handleDragEnd}>
       <div ref={frame}>
         <CardList {...list}>
           {rows.map((row, index) => (
@@ -101,10 +91,7 @@ const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 }
 
 function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove }: ReorderableRowProps) {
   const { t } = useI18n('components.table')
-  const data = { index }
-  const { ref: dragRef, handleRef, isDragSource } = useDraggable({ id, data, disabled: isLocked })
-  const { ref: dropRef, isDropTarget } = useDroppable({ id, data, collisionDetector: pointerIntersection })
-  const { source } = useDragOperation()
+  const { attach, handleRef, look } = useReorderableRow({ id, index, isLocked })
 
   function handleKeyDown(event: KeyboardEvent) {
     const step = steps[event.key]
@@ -115,15 +102,7 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
   }
 
   return (
-    <Slot
-      ref={(element) => {
-        dragRef(element)
-        dropRef(element)
-      }}
-      role="presentation"
-      isDragged={isDragSource}
-      dropSide={isDropTarget && !isDragSource ? (source?.data.index < index ? 'below' : 'above') : undefined}
-    >
+    <Slot ref={attach} role="presentation" {...look}>
       {isLocked ? (
         <Lock>
           <IconGlyph icon="lock" />
@@ -144,16 +123,10 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
   )
 }
 
-interface SlotLook {
-  isDragged: boolean
-  /** Where the dragged row would come. */
-  dropSide?: 'above' | 'below'
-}
-
-const dropLine = ({ dropSide, theme }: SlotLook & Themed) =>
+const dropLine = ({ dropSide, theme }: ReorderLook & Themed) =>
   dropSide && `box-shadow: 0 ${dropSide === 'above' ? -3 : 3}px ${themeColor('primary')({ theme })};`
 
-const Slot = styled('div', ownProps())<SlotLook>`
+const Slot = styled('div', ownProps())<ReorderLook>`
   display: flex;
   border-radius: ${radius()};
   ${({ isDragged, theme }) => isDragged && `background: ${themeColor('windowBackground')({ theme })}; opacity: 0.9;`}

@@ -1,28 +1,12 @@
-import { pointerIntersection } from '@dnd-kit/collision'
-import { Accessibility, defaultPreset } from '@dnd-kit/dom'
-import {
-  DragDropProvider,
-  type DragEndEvent,
-  DragOverlay,
-  type DragStartEvent,
-  PointerSensor,
-  useDraggable,
-  useDragOperation,
-  useDroppable,
-} from '@dnd-kit/react'
+import { DragDropProvider, type DragEndEvent, DragOverlay, type DragStartEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { createContext, type ReactNode, useCallback, useContext, useMemo } from 'react'
 import { moveListItem } from '@/ui/inputs/moveListItem'
+import { dragByHandle, type ReorderLook, useReorderableRow } from '@/ui/lists/reordering'
 import { ownProps, shadow, type Themed, themeColor } from '@/ui/theme/styles'
 import { TableRow, type TableRowProps } from './TableRow'
 import { useTableContext } from './tableContext'
 import { useRowKey } from './useRowKey'
-
-// only the handle drags, so there is no doubt about what a press on it means
-const sensors = [PointerSensor.configure({ activationConstraints: () => undefined })]
-
-/** Its texts are English, and name keys that do something else here. */
-const plugins = defaultPreset.plugins.filter((plugin) => plugin !== Accessibility)
 
 type MoveRow = (from: number, to: number) => void
 
@@ -56,12 +40,7 @@ export function ReorderArea({ rows, children }: ReorderAreaProps) {
   }
 
   return (
-    <DragDropProvider
-      sensors={sensors}
-      plugins={plugins}
-      onDragStart={handleDragStart}
-      onDragEnd={handleDragEnd}
-    >
+    <DragDropProvider {...dragByHandle} onDragStart={handleDragStart} onDragEnd={handleDragEnd}>
       <MoveRowContext value={moveRow}>{children}</MoveRowContext>
       <DragOverlay>
         {(source) => {
@@ -83,44 +62,20 @@ export function ReorderArea({ rows, children }: ReorderAreaProps) {
 export function DraggableRow(props: TableRowProps) {
   const { index } = props
   const id = useRowKey()(props.row)
-  const { ref: dragRef, handleRef, isDragSource } = useDraggable({ id, data: { index } })
-  const { ref: dropRef, isDropTarget } = useDroppable({
-    id,
-    data: { index },
-    collisionDetector: pointerIntersection,
-  })
-  const { source } = useDragOperation()
+  const { attach, handleRef, look } = useReorderableRow({ id, index })
   const moveRow = useContext(MoveRowContext)
   const draggableProvided = useMemo(
     () => ({ handleRef, moveBy: (step: number) => moveRow(index, index + step) }),
     [handleRef, moveRow, index],
   )
-  const attach = useCallback(
-    (element: HTMLElement | null) => {
-      dragRef(element)
-      dropRef(element)
-    },
-    [dragRef, dropRef],
-  )
   return (
-    <Slot
-      ref={attach}
-      role="presentation"
-      isDragged={isDragSource}
-      dropSide={isDropTarget && !isDragSource ? (source?.data.index < index ? 'below' : 'above') : undefined}
-    >
+    <Slot ref={attach} role="presentation" {...look}>
       <TableRow {...props} draggableProvided={draggableProvided} />
     </Slot>
   )
 }
 
-interface SlotLook {
-  isDragged: boolean
-  /** Where the dragged row would come. */
-  dropSide?: 'above' | 'below'
-}
-
-const dropLine = ({ dropSide, theme }: SlotLook & Themed) =>
+const dropLine = ({ dropSide, theme }: ReorderLook & Themed) =>
   dropSide &&
   `&::after {
     content: '';
@@ -131,7 +86,7 @@ const dropLine = ({ dropSide, theme }: SlotLook & Themed) =>
     background: ${themeColor('primary')({ theme })};
   }`
 
-const Slot = styled('div', ownProps())<SlotLook>`
+const Slot = styled('div', ownProps())<ReorderLook>`
   position: relative;
   opacity: ${({ isDragged }) => (isDragged ? 0.4 : 1)};
   ${dropLine}

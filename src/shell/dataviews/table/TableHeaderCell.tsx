@@ -2,7 +2,16 @@ import styled from '@emotion/styled'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { HelpIcon } from '@/ui/overlays/HelpIcon'
-import { fontSize, fontWeight, ownProps, radius, space, type Themed, themeColor } from '@/ui/theme/styles'
+import {
+  fontSize,
+  fontWeight,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  type Themed,
+  themeColor,
+} from '@/ui/theme/styles'
 import { type SortBy, useDataContext } from '../dataContext'
 import { type LaidOutColumn, useTableContext } from './tableContext'
 
@@ -41,7 +50,8 @@ export function TableHeaderCell({ column }: { column: LaidOutColumn }) {
   }
 
   return (
-    <HeaderBox role="columnheader" aria-sort={direction && sortNames[direction]}>
+    // a header without a text would be an empty name for its cells
+    <HeaderBox role={header ? 'columnheader' : 'cell'} aria-sort={direction && sortNames[direction]}>
       {attribute && setSortBy ? (
         <SortButton type="button" isSorted={Boolean(direction)} onClick={handleClick}>
           {title}
@@ -64,7 +74,7 @@ const HeaderBox = styled.div`
   min-width: 0;
   font-size: ${fontSize(1)};
   font-weight: ${fontWeight('bold')};
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Title = styled.span`
@@ -75,7 +85,7 @@ const Title = styled.span`
 `
 
 const sortedStyle = ({ isSorted, theme }: { isSorted: boolean } & Themed) =>
-  isSorted ? `color: ${themeColor('primary')({ theme })};` : ''
+  isSorted ? `color: ${readableColor('primary')({ theme })};` : ''
 
 const SortButton = styled('button', ownProps())<{ isSorted: boolean }>`
   display: inline-flex;

@@ -5,7 +5,7 @@ import { Button } from '@/ui/buttons/Button'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
-import { fontSize, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import { type DataContextValue, useDataContext } from '../dataContext'
 import { findRange, listPages } from './pageEntries'
 
@@ -106,7 +106,7 @@ const Line = styled.div`
   min-width: 0;
   font-size: ${fontSize(1)};
   font-variant-numeric: tabular-nums;
-  color: ${themeColor('muted')};
+  color: ${readableColor('muted')};
 `
 
 const Pages = styled.nav`

@@ -1,16 +1,8 @@
 import type { MouseEvent } from 'react'
 import { useHistory } from '@/core/router/context'
 import { uniqueId } from '@/core/util/uniqueId'
+import { belongsToOther } from '@/ui/lists/rowPress'
 import { useTableContext } from './tableContext'
-
-const controls = 'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
-
-/** Whether the click was meant for a control in the row, or for a layer that the row opened. */
-function belongsToOther({ target, currentTarget }: MouseEvent<HTMLElement>): boolean {
-  if (!(target instanceof Element) || !currentTarget.contains(target)) return true
-  const control = target.closest(controls)
-  return control !== null && currentTarget.contains(control) && !control.matches('[data-row-control]')
-}
 
 const isSelectingText = () => document.getSelection()?.type === 'Range'
 

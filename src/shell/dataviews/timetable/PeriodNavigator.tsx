@@ -1,12 +1,9 @@
 import styled from '@emotion/styled'
 import { subDays } from 'date-fns/subDays'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { formatDate } from '@/core/dates/format'
 import { formatDateRange } from '@/core/dates/range'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
-import { IconButton } from '@/ui/buttons/IconButton'
-import { isToday } from '@/ui/calendar/month/dayState'
+import { PeriodSteps } from '@/ui/calendar/PeriodSteps'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { fontWeight, space } from '@/ui/theme/styles'
 import { WeekStrip, type WeekStripProps } from './WeekStrip'
@@ -26,34 +23,15 @@ export function PeriodNavigator({
   startOnDay = 1,
   shifts,
 }: PeriodNavigatorProps) {
-  const { t } = useI18n('modules.calendar.period-navigator')
   const { locale } = useLocale()
-  const cutoffDate = useShiftSyncCutoffDate()
-  const isCutOff = subDays(new AmsterdamDate(date), 7) < cutoffDate
+  const isCutOff = subDays(new AmsterdamDate(date), 7) < useShiftSyncCutoffDate()
   const days = listShownDays({ date, startOnDay, numberOfDays })
   const move = (direction: 1 | -1) => onChangeDate(movePeriod(date, direction, numberOfDays))
 
   return (
     <Column>
       <Line>
-        <IconButton
-          icon="home"
-          title={t('today')}
-          disabled={isToday(date)}
-          onClick={() => onChangeDate(new Date())}
-        />
-        <IconButton
-          icon="arrow-left"
-          title={t('back')}
-          disabled={isCutOff}
-          tooltip={
-            isCutOff
-              ? { label: t('sync-shift-cutoff', { date: formatDate(cutoffDate, undefined, locale) }) }
-              : undefined
-          }
-          onClick={() => move(-1)}
-        />
-        <IconButton icon="arrow-right" title={t('forward')} onClick={() => move(1)} />
+        <PeriodSteps date={date} onChangeDate={onChangeDate} onStep={move} isCutOff={isCutOff} />
         <Range aria-live="polite">{formatDateRange(days[0] ?? date, days.at(-1) ?? date, { locale })}</Range>
       </Line>
       <WeekStrip date={date} onChangeDate={onChangeDate} shifts={shifts} />

@@ -7,9 +7,9 @@ import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { useSyncResource } from '@/core/store/readers'
 import { createTestStore } from '@/domain/store/testStore'
+import { ShiftInspectorContext } from '@/shell/shiftInspector'
 import { ThemeProvider } from '@/ui/theme/ThemeProvider'
 import { DataContextProvider } from '../DataContextProvider'
-import { ShiftInspectorContext } from './shiftInspector'
 import { Timetable } from './Timetable'
 
 const shift = (id: number, date: string, fields: object = {}) => ({

@@ -3,11 +3,14 @@ import { type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType } from '@/domain/enums/shifts'
+import { useJobDisplayTitle } from '@/domain/labels/jobTitle'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
+import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import { TermIcon } from '@/domain/labels/TermIcon'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -21,9 +24,6 @@ import {
   surfaceBackground,
   themeColor,
 } from '@/ui/theme/styles'
-import { ShiftCommentsBadge } from './ShiftCommentsBadge'
-import { useShiftInspectorDialog } from './shiftInspector'
-import { useJobDisplayTitle } from './useJobDisplayTitle'
 
 /** What a shift's card tells beside the times. */
 export interface ShiftCardOptions {

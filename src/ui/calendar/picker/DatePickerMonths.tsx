@@ -36,7 +36,6 @@ export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: Picker
         icon="arrow-left"
         size="large"
         title={t('back')}
-        tabIndex={0}
         onClick={() => onChangeMonth(addMonths(month, -1))}
       />
       {months.map((each, index) => (
@@ -59,7 +58,6 @@ export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: Picker
         icon="arrow-right"
         size="large"
         title={t('forward')}
-        tabIndex={0}
         onClick={() => onChangeMonth(addMonths(month, 1))}
       />
     </Row>

@@ -93,6 +93,26 @@ test('sends once however often it is pressed, with the data of the first press',
   expect(read(form.atoms.isSubmittingAtom)).toBe(false)
 })
 
+test('waits for a field that is busy, and ends when that field goes away', async () => {
+  const { form, onSubmit, errors } = setUp()
+  form.register('city', ['Ede'])
+  const press = (end: () => void) => {
+    form.fieldHolds.hold('city', 'busy')
+    const sent = form.handleSubmit()
+    end()
+    return sent
+  }
+  await press(() => form.fieldHolds.release('city'))
+  await press(() => form.fieldHolds.hold('city', { message: 'Onbekend' }))
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(errors()).toMatchObject({ city: [{ message: 'Onbekend' }] })
+  await press(() => {
+    form.setValue('city', 'Epe')
+    form.fieldHolds.hold('city', undefined)
+  })
+  expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
+})
+
 const refuse = (status: number, errors?: unknown) => {
   const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
   const response = { status, headers: new Headers(), data: { message: 'Geweigerd', errors } }

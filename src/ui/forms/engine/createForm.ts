@@ -1,5 +1,6 @@
 import { type Atom, atom, type createStore, type Getter, type Setter } from 'jotai'
 import { toArray } from '@/core/util/lists'
+import { createFieldHolds } from './fieldHolds'
 import type { FormApi, FormOptions } from './form'
 import {
   arrangeItems,
@@ -32,6 +33,7 @@ export function createForm<Data extends object>(
 ): FormApi<Data> {
   const fields = createFormState(initialData ?? {})
   const submit = createSubmitState()
+  const fieldHolds = createFieldHolds()
   const formDataSelector = createDataSelector(fields) as Atom<Data>
   const change = (apply: Change) => store.set(changeAtom, apply)
 
@@ -74,6 +76,7 @@ export function createForm<Data extends object>(
     handleSubmit: createSubmit({
       fields,
       submit,
+      fieldHolds,
       formDataSelector,
       read: store.get,
       change,
@@ -81,6 +84,8 @@ export function createForm<Data extends object>(
       setValue,
       resetForm,
     }),
+    holdField: fieldHolds.hold,
+    releaseField: fieldHolds.release,
     setValue,
     resetForm,
     initialData,

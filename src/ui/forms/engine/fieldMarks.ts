@@ -9,6 +9,8 @@ export interface FieldMarks {
   /** The ids of the field's messages. */
   describedBy?: string
   isInvalid: boolean
+  /** Shows what is wrong with a text that is being typed, until it gets nothing. */
+  showMistake?: (message: string | undefined) => void
 }
 
 /** Null where an input has no field around it; set to null around inputs that only help another one. */

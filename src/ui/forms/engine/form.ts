@@ -20,6 +20,9 @@ export type FieldErrors = Record<string, FieldError[]>
 export type ValidationResult<Data = unknown> =
   { success: true; data: Data } | { success: false; errors: FieldErrors }
 
+/** "busy" while a field still works out its value, or why the value isn't what the user sees. */
+export type FieldHold = 'busy' | FieldError
+
 export interface FieldState {
   value: unknown
   errors?: FieldError[]
@@ -85,6 +88,10 @@ export interface FormApi<Data extends object = object> {
   /** Gives the items of a field array new places: see `useFieldArray`. */
   arrangeItems: (path: string, arrange: (count: number) => Arrangement) => void
   handleSubmit: (event?: SubmitEvent) => Promise<void>
+  /** See `useFieldHold`. */
+  holdField: (path: string, hold: FieldHold | undefined) => void
+  /** For a field that goes away: nobody knows what it would have held, so a waiting submit ends. */
+  releaseField: (path: string) => void
   setValue: SetFieldValue
   /** Gives every field its first value again. */
   resetForm: () => void

@@ -2,6 +2,7 @@ import { type Atom, atom, type Getter, type Setter } from 'jotai'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
 import { validateSchema } from '../validation/schemaValidator'
+import type { FieldHolds } from './fieldHolds'
 import type { FieldErrors, FormApi, FormOptions, SetFieldValue, ValidationResult } from './form'
 import { copyData } from './formData'
 import { type FormState, withErrors } from './formState'
@@ -24,14 +25,14 @@ export function validate<Data extends object>(data: Data, options: FormOptions<D
 }
 
 /** The registered field that a problem belongs to: the one at its path, or the nearest around it. */
-export function findFieldOfProblem(path: string, registered: ReadonlySet<string>): string | undefined {
+function findFieldOfProblem(path: string, registered: ReadonlySet<string>): string | undefined {
   let field = path
   while (!registered.has(field) && field.includes('.')) field = field.slice(0, field.lastIndexOf('.'))
   return field && registered.has(field) ? field : undefined
 }
 
 /** Replaces the errors of all fields by these; what belongs to no field is kept apart. */
-export function placeErrors(
+function placeErrors(
   fields: FormState,
   submit: SubmitState,
   get: Getter,
@@ -52,7 +53,7 @@ export function placeErrors(
 }
 
 /** The messages that the platform gives for single fields of the data that it refused. */
-export function readServerErrors(error: unknown): FieldErrors | undefined {
+function readServerErrors(error: unknown): FieldErrors | undefined {
   const response = isApiError(error) ? error.requestFailure.response : undefined
   const messages = response?.status === 422 ? getErrorBody(response).errors : undefined
   return (
@@ -66,6 +67,7 @@ export function readServerErrors(error: unknown): FieldErrors | undefined {
 interface Submission<Data extends object> {
   fields: FormState
   submit: SubmitState
+  fieldHolds: FieldHolds
   formDataSelector: Atom<Data>
   read: <Value>(source: Atom<Value>) => Value
   change: (apply: (get: Getter, set: Setter) => void) => void
@@ -77,11 +79,13 @@ interface Submission<Data extends object> {
 /** Shows the problems at their fields; gives whether there were none. */
 function passesValidation<Data extends object>(data: Data, form: Submission<Data>): boolean {
   const result = validate(data, form.readOptions())
+  const errors = { ...(result.success ? {} : result.errors), ...form.fieldHolds.listErrors() }
+  const isValid = result.success && !Object.keys(errors).length
   form.change((get, set) => {
-    placeErrors(form.fields, form.submit, get, set, result.success ? {} : result.errors)
-    if (!result.success) set(form.submit.refusalCountAtom, (count) => count + 1)
+    placeErrors(form.fields, form.submit, get, set, errors)
+    if (!isValid) set(form.submit.refusalCountAtom, (count) => count + 1)
   })
-  return result.success
+  return isValid
 }
 
 function showFailure<Data extends object>(
@@ -99,15 +103,24 @@ function showFailure<Data extends object>(
 }
 
 export function createSubmit<Data extends object>(form: Submission<Data>): FormApi<Data>['handleSubmit'] {
-  const { submit, change, readOptions } = form
+  const { submit, fieldHolds, change, readOptions } = form
   let isRunning = false
 
+  function setRunning(next: boolean) {
+    isRunning = next
+    change((_, set) => set(submit.isSubmittingAtom, next))
+  }
+
+  async function waitForFields() {
+    setRunning(true)
+    const isReady = await fieldHolds.wait()
+    setRunning(false)
+    return isReady
+  }
+
   async function send(data: Data) {
-    isRunning = true
-    change((_, set) => {
-      set(submit.isSubmittingAtom, true)
-      set(submit.submitErrorAtom, undefined)
-    })
+    setRunning(true)
+    change((_, set) => set(submit.submitErrorAtom, undefined))
     try {
       await readOptions().onSubmit(data, form.setValue)
       if (readOptions().autoResetAfterSubmit) form.resetForm()
@@ -115,8 +128,7 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
       showFailure(error, form)
       if (readOptions().throwSubmitErrors) throw error
     } finally {
-      isRunning = false
-      change((_, set) => set(submit.isSubmittingAtom, false))
+      setRunning(false)
     }
   }
 
@@ -124,9 +136,10 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
     event?.preventDefault()
     event?.stopPropagation()
     if (isRunning) return
+    const isReady = !fieldHolds.isBusy() || (await waitForFields())
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
-    if (passesValidation(data, form)) await send(data)
+    if (isReady && passesValidation(data, form)) await send(data)
     else if (readOptions().throwSubmitErrors) throw new Error('Validation failed')
   }
 }

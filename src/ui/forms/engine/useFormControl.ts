@@ -40,6 +40,8 @@ export interface GroupAttributes {
 export interface FormControl<Value> {
   /** Only for a controlled input: one in a form is named by its field. */
   name?: string
+  /** Of the field in the form that the input is bound to. */
+  path?: string
   value: Value | null | undefined
   onChange: (value: Value) => void
   inputAttributes: InputAttributes
@@ -62,11 +64,14 @@ const describeGroup = (marks: FieldMarks): GroupAttributes => ({
 
 const nothing = {}
 
-/** Ties an input to the label and messages of the field around it, when it is that field's own input. */
+/**
+ * Ties an input to the label and messages of the field around it, when it is that field's own input. One
+ * with a value of its own says so by giving the field's name.
+ */
 function useFieldAttributes(name: string | undefined, isControlled: boolean) {
   const marks = useContext(FieldMarksContext)
   const given = useGivenFieldName()
-  const isOwn = !given.name || (!isControlled && (!name || name === given.name))
+  const isOwn = !given.name || name === given.name || (!isControlled && !name)
   return useMemo(
     () =>
       marks && isOwn
@@ -102,6 +107,7 @@ export function useFormControl<Value>(props: FormControlProps<Value>): FormContr
 
   return {
     name: isControlled ? name : undefined,
+    path: isControlled ? undefined : path,
     value: transformValue ? transformValue.cast(stored as never) : (stored as Value),
     onChange: handleChange,
     ...attributes,

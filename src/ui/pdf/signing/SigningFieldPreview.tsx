@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { EnumValueIcon } from '../../primitives/EnumValueIcon'
 import { colorAlpha, themeColor } from '../../theme/styles'
-import type { SigningField } from './context'
+import type { SigningField } from './field'
 import { ContractParty, SigningTemplateFieldType } from './signingEnums'
 
 export interface FieldPreviewProps {

@@ -1,28 +1,11 @@
 import type { Atom, PrimitiveAtom } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { ModelRecord } from '@/core/api/jsonApi'
-import type { ContractParty, SigningTemplateFieldType } from './signingEnums'
+import type { SigningField } from './field'
+import type { SigningTemplateFieldType } from './signingEnums'
 
 /** The height of a contract's page, A4, in PDF points. */
 export const signingPageHeight = 842
-
-/** A field that a party fills in, in PDF points from the upper left corner of its page. */
-export interface SigningField {
-  key: string
-  /** The first page is 0. */
-  page: number
-  type: SigningTemplateFieldType
-  party: ContractParty
-  x: number
-  y: number
-  width?: number | null
-  height?: number | null
-  label?: string | null
-  hint?: string | null
-  is_required?: boolean | null
-  /** Absent while the field is empty. */
-  value?: string | null
-}
 
 /** The signer's own signature or initials. */
 export interface StoredSignature {

@@ -1,7 +1,8 @@
 import { type Atom, useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { toApiDate } from '@/core/dates/parse'
-import type { Signing, SigningField } from './context'
+import type { Signing } from './context'
+import type { SigningField } from './field'
 
 interface AutoFillOptions extends Pick<Signing, 'setFieldValue'> {
   fieldsAtom: Atom<readonly SigningField[]>

@@ -9,6 +9,9 @@ import { space } from '@/ui/theme/styles'
 
 interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
   workers: readonly Worker[]
+  /** Tells only of the work for this client, or at this location. */
+  clientId?: RecordId | null
+  locationId?: RecordId | null
   /** The page of a worker. */
   uri?: (workerId: RecordId) => string
   showRoles?: boolean
@@ -20,6 +23,8 @@ interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {
 /** Workers as cards, with what they have worked so far. */
 export function WorkerCardsGrid({
   workers,
+  clientId,
+  locationId,
   uri,
   showRoles,
   showPools,
@@ -33,6 +38,9 @@ export function WorkerCardsGrid({
         <WorkerProfileCard
           key={worker.id}
           worker={worker}
+          clientId={clientId}
+          locationId={locationId}
+          forLocation={Boolean(locationId)}
           uri={uri?.(worker.id)}
           showPools={showPools}
           showRoles={showRoles}

@@ -107,7 +107,9 @@ function ClientSelect() {
     setLocationId(null)
   }
 
-  return <ResourceSelect resource="clients" nullable value={clientId} onChange={handleChange} />
+  return (
+    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={handleChange} />
+  )
 }
 
 function LocationField() {

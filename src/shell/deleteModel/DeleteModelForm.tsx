@@ -11,6 +11,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { space } from '@/ui/theme/styles'
+import { useDataContextOptional } from '../dataviews/dataContext'
 
 /** "client_contacts" for a `ClientContact`. */
 export const resourceNameOfModel = (modelName: string | undefined): string | undefined =>
@@ -33,6 +34,7 @@ export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: De
   const { t } = useI18n('components.models.delete-model-form')
   const keepRecordsWhile = useKeepRecordsWhile()
   const { syncStore, showSuccess, goTo } = useActionSteps()
+  const refetchList = useDataContextOptional()?.refetch
   const form = useForm({
     onSubmit: () =>
       keepRecordsWhile(async () => {
@@ -40,6 +42,7 @@ export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: De
         if (action) await apiPost(`/actions/${action}`, { data: { id }, deserialize: false })
         else await apiDelete(`/resources/${resource ?? resourceNameOfModel($model)}/${id}`)
         await syncStore()
+        await refetchList?.()
         showSuccess(t('deleted'))
         goTo(await onDeleted?.())
       }),

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { appConfig } from '@/core/api/config'
 
 const askInterval = 5000
@@ -13,17 +13,21 @@ async function isPlatformBack(): Promise<boolean> {
   }
 }
 
-/** Starts the app again as soon as the platform answers. */
-export function useReloadOnReturn(): void {
+/** Calls the handler as soon as the platform answers again; waits while `isAway` is true. */
+export function usePlatformReturn(isAway: boolean, handleReturn: () => void): void {
+  const tellReturn = useEffectEvent(handleReturn)
   useEffect(() => {
+    if (!isAway) return
+    let isWaiting = true
     const ask = async () => {
-      if (await isPlatformBack()) window.location.reload()
+      if ((await isPlatformBack()) && isWaiting) tellReturn()
     }
     const timer = setInterval(ask, askInterval)
     window.addEventListener('online', ask)
     return () => {
+      isWaiting = false
       clearInterval(timer)
       window.removeEventListener('online', ask)
     }
-  }, [])
+  }, [isAway])
 }

@@ -1,0 +1,32 @@
+import { useMemo } from 'react'
+import { useSyncResource } from '@/core/store/readers'
+import type { PayoutFee } from '@/domain/records/paymentMethods'
+
+/** What the agency's payout methods say of self-billing; nothing more while there is none. */
+export interface SelfBillingSummary {
+  /** Whether the agency draws up its workers' invoices for them. */
+  isEnabled: boolean
+  /** Workers may do without. */
+  isOptIn?: boolean
+  /** Workers may choose so themselves. */
+  workerCanOptInOrOut?: boolean
+  fees?: PayoutFee[]
+  clientReceivesWorkerInvoices?: boolean
+}
+
+export function useSelfBillingSettings(): SelfBillingSummary {
+  const payoutMethods = useSyncResource('payoutMethods')
+  return useMemo(() => {
+    const methods = payoutMethods.filter(({ adapter }) => adapter === 'SelfBilling')
+    if (!methods.length) return { isEnabled: false }
+    return {
+      isEnabled: true,
+      isOptIn: methods.some((method) => method.public_adapter_settings?.allow_opt_out),
+      workerCanOptInOrOut: methods.some((method) => method.public_adapter_settings?.allow_opt_in_by_worker),
+      fees: methods.flatMap(({ payout_fees }) =>
+        payout_fees.filter(({ fee_category }) => fee_category === 'SelfBilling'),
+      ),
+      clientReceivesWorkerInvoices: methods.some(({ tenant_is_cashier }) => !tenant_is_cashier),
+    }
+  }, [payoutMethods])
+}

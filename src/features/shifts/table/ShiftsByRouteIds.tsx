@@ -1,0 +1,46 @@
+import { sortBy } from 'es-toolkit'
+import type { ReactNode } from 'react'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { filterFromObject } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import { usePageRoute } from '@/core/routes/pageRoute'
+import { parseIdList } from '@/core/routes/paths'
+import type { Shift } from '@/domain/records/shifts'
+import { Page } from '@/shell/page/Page'
+import { PageErrorView } from '@/shell/routes/PageErrorView'
+import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
+import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
+
+interface ShiftsByRouteIdsProps {
+  /** Gets the shifts in the order of their times. */
+  render: (shifts: readonly Shift[]) => ReactNode
+  /** What they must meet beside being listed, as values by field. */
+  simpleFilter?: Record<string, unknown>
+  include?: string[]
+  apiUri?: string
+}
+
+/** A page for the shifts whose ids are in its address: for all of them, or it isn't there. */
+export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
+  const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
+  const { word } = useI18n()
+  const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
+  const { records, error, isLoading } = useApiQuery<Shift>(apiUri, {
+    filter: filterFromObject({ ...simpleFilter, id: ids }),
+    include,
+    pageSize: 10_000,
+  })
+
+  function renderContent() {
+    if (isLoading) return <LoadingOverlay message={word('loading')} />
+    if (!records) return <PageErrorView error={error} />
+    if (!records.length || records.length < ids.length) return <IllustrationMessage image="NotFound" />
+    return render(sortBy(records, ['starts_at']))
+  }
+
+  return (
+    <Page type="Form" isLoading={isLoading}>
+      {renderContent()}
+    </Page>
+  )
+}

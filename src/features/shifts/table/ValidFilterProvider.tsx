@@ -1,0 +1,95 @@
+import { createContext, type ReactNode, useContext, useMemo } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useOptionalSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { FilterContext, useFilterContext } from '@/shell/dataviews/filterContext'
+import { useViewsContext } from '@/shell/views/viewsContext'
+import { Callout } from '@/ui/primitives/Callout'
+import { dropGoneFields } from './validFilter'
+
+interface FilterProblems {
+  /** Keys of the texts that tell them. */
+  problems: readonly string[]
+  /** Leaves only what is valid in the address. */
+  clean: () => void
+}
+
+const FilterProblemsContext = createContext<FilterProblems | null>(null)
+
+/**
+ * Links and saved views may be older than the fields and views that they name: the page below shows what is
+ * still valid of them, and tells the rest with `FilterNotice`. Stands inside the page's `FilterProvider`.
+ */
+export function ValidFilterProvider({ children }: { children: ReactNode }) {
+  const context = useFilterContext()
+  const isGone = useIsGoneField()
+  const isDamaged = useHasDamagedFilter()
+  const { isMissing, selectView } = useMissingView()
+  const filter = context?.filter
+  const valid = useMemo(() => filter && dropGoneFields(filter, isGone), [filter, isGone])
+  const validContext = useMemo(() => context && { ...context, filter: valid }, [context, valid])
+  const hasGoneFields = valid !== filter
+
+  function clean() {
+    if (isMissing) selectView?.()
+    if (hasGoneFields) context?.setFilter(valid)
+    else if (isDamaged) context?.setFilter()
+  }
+
+  const problems = compact([
+    isMissing && 'missing-view',
+    isDamaged && 'damaged-filter',
+    hasGoneFields && 'gone-fields',
+  ])
+  return (
+    <FilterProblemsContext value={{ problems, clean }}>
+      <FilterContext value={validContext}>{children}</FilterContext>
+    </FilterProblemsContext>
+  )
+}
+
+/** Custom fields come and go with the settings of the agency, whatever record they are of. */
+function useIsGoneField(): (key: string) => boolean {
+  const configurations = useOptionalSyncResource('attributeConfigurations')
+  return useMemo(() => {
+    const names = new Set(
+      configurations.flatMap(({ model_attributes }) =>
+        flattenAttributes(model_attributes).map(({ name }) => name),
+      ),
+    )
+    return (key) => {
+      const name = key.slice(key.lastIndexOf('.') + 1)
+      return name.startsWith('custom_') && !names.has(name)
+    }
+  }, [configurations])
+}
+
+function useHasDamagedFilter(): boolean {
+  const [text] = useQueryParam({ name: 'filter' })
+  const [filter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
+  return Boolean(text && !filter)
+}
+
+function useMissingView() {
+  const views = useViewsContext()
+  const [id] = useQueryParam({ name: 'view', castAs: 'number' })
+  return { isMissing: Boolean(id) && views?.view === undefined, selectView: views?.selectView }
+}
+
+/** Tells what of the link or the saved view doesn't count. */
+export function FilterNotice() {
+  const { t } = useI18n('components.filters.notice')
+  const { problems = [], clean } = useContext(FilterProblemsContext) ?? {}
+  if (!problems.length) return null
+  return (
+    <Callout
+      variant="attention"
+      icon="exclamation-triangle"
+      margin={[0, 2, 2]}
+      message={problems.map((problem) => t(problem)).join('\n\n')}
+      actions={[{ key: 'clean', label: t('understood'), plain: true, onAction: clean }]}
+    />
+  )
+}

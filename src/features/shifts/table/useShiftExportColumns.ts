@@ -1,0 +1,35 @@
+import { keyBy } from 'es-toolkit'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useSyncResource } from '@/core/store/readers'
+import { useColumns } from '@/domain/cells/useColumns'
+import { ShiftStatus } from '@/domain/enums/shifts'
+import { useRoleTitle } from '@/domain/labels/roleTitle'
+import type { Shift } from '@/domain/records/shifts'
+import type { TableColumn } from '@/shell/dataviews/columns'
+import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
+
+/** What a spreadsheet of shifts holds. */
+export function useShiftExportColumns(): TableColumn<Shift>[] {
+  const { attr } = useI18n()
+  const clients = useSyncResource('clients')
+  const getRoleTitle = useRoleTitle()
+  const getStatusTitle = useEnumLabel(ShiftStatus)
+  return useColumns<TableColumn<Shift>>(() => {
+    const clientsById = keyBy(clients, ({ id }) => id)
+    return [
+      { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
+      { header: attr('times'), accessor: (shift) => formatShiftTimes(shift) },
+      { accessor: 'hours_breaktime' },
+      { header: attr('location'), accessor: 'location_name' },
+      { header: attr('client'), accessor: ({ client_id }) => clientsById[client_id]?.name },
+      { accessor: 'role_id', formattedAccessor: getRoleTitle },
+      { accessor: 'status', formattedAccessor: ({ status }) => getStatusTitle(status) },
+      { header: attr('worker'), accessor: 'worker_name' },
+      { accessor: 'number_of_workers' },
+      { accessor: 'worker_rate', excelNumberFormat: excelNumberFormats.Currency },
+      { accessor: 'client_rate', excelNumberFormat: excelNumberFormats.Currency },
+    ]
+  }, [attr, clients, getRoleTitle, getStatusTitle])
+}

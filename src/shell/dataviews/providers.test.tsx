@@ -1,0 +1,199 @@
+// @vitest-environment jsdom
+import { act, screen, waitFor } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ReactNode } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
+import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { type FilterQuery, filterFromObject } from '@/core/filter/query'
+import { compressFilter } from '@/core/query/compressedFilter'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { ApiResourceViewProvider } from './ApiResourceViewProvider'
+import { DataProvider } from './DataProvider'
+import { type DataContextValue, useDataContext } from './dataContext'
+import { FilterProvider } from './FilterProvider'
+import { QuickSearch } from './QuickSearch'
+import { ResourceViewProvider } from './ResourceViewProvider'
+
+const tenant = { tenant: { id: 3 } } as SelectedTenant
+const showError = vi.fn()
+const feedback = { showError } as unknown as Feedback
+
+let data: DataContextValue
+
+function Reader() {
+  const context = useDataContext()
+  if (context) data = context
+  return null
+}
+
+const show = (content: ReactNode) =>
+  renderInTheme(
+    <TenantContext value={tenant}>
+      <FeedbackContext value={feedback}>
+        <ReadCacheProvider>{content}</ReadCacheProvider>
+      </FeedbackContext>
+    </TenantContext>,
+  )
+
+const shownIds = () => data.sortedRecords.map((record) => 'id' in record && record.id)
+
+const inUtrecht = filterFromObject({ city: 'Utrecht' })
+const workers = [
+  { id: 1, name: 'Sanne', city: 'Utrecht' },
+  { id: 2, name: 'Bram', city: 'Zeist' },
+  { id: 3, name: 'Anna', city: 'Utrecht' },
+]
+
+beforeEach(() => {
+  localStorage.clear()
+  setTenantUrlPrefix(3)
+})
+
+test('records of the page are filtered, sorted as the user last chose, and searched', async () => {
+  const list = (disableFilters = false) => (
+    <FilterProvider type="Worker" filter={{ ...inUtrecht }} filterOptions={[]}>
+      <DataProvider records={workers} quickSearchAttributes={['name']} disableFilters={disableFilters}>
+        <Reader />
+        <QuickSearch placeholder="Zoek" />
+      </DataProvider>
+    </FilterProvider>
+  )
+  const { unmount } = show(list())
+  expect(shownIds()).toEqual([1, 3])
+  act(() => data.setSortBy?.({ attribute: 'name', direction: 'asc' }))
+  expect(shownIds()).toEqual([3, 1])
+
+  await userEvent.type(screen.getByRole('textbox', { name: 'Zoek' }), 'san')
+  await waitFor(() => expect(shownIds()).toEqual([1]))
+  expect(data).toMatchObject({ isQuickSearching: true, recordCount: 1 })
+  expect([data.sortBy, data.setSortBy]).toEqual([undefined, undefined])
+  await userEvent.type(screen.getByRole('textbox'), '{Backspace}{Backspace}{Backspace}  ')
+  await waitFor(() => expect(shownIds()).toEqual([3, 1]))
+  unmount()
+
+  show(list(true))
+  expect(shownIds()).toEqual([3, 2, 1])
+})
+
+test('taking away the order that a page begins with turns it around', () => {
+  show(
+    <DataProvider records={workers} defaultSortBy={{ attribute: 'name', direction: 'desc' }}>
+      <Reader />
+    </DataProvider>,
+  )
+  expect(shownIds()).toEqual([1, 2, 3])
+  act(() => data.setSortBy?.(undefined))
+  expect(shownIds()).toEqual([3, 2, 1])
+  act(() => data.setSortBy?.(undefined))
+  expect(shownIds()).toEqual([1, 2, 3])
+})
+
+test('records of the store pass the base filter before they are enriched, and the page’s after it', () => {
+  const { wrapper: Store } = createTestStore({ workers })
+  const enrich = vi.fn((worker: object) => ({
+    ...worker,
+    is_near: 'name' in worker && worker.name === 'Anna',
+  }))
+  const { history } = show(
+    <Store>
+      <FilterProvider type="Worker" filterOptions={[]}>
+        <ResourceViewProvider resource="workers" baseFilter={{ ...inUtrecht }} enrich={enrich}>
+          <Reader />
+        </ResourceViewProvider>
+      </FilterProvider>
+    </Store>,
+  )
+  expect(shownIds()).toEqual([1, 3])
+  const filter = compressFilter(filterFromObject({ is_near: true })) ?? ''
+  act(() => history.push(`/start?filter=${encodeURIComponent(filter)}`))
+  expect(shownIds()).toEqual([3])
+  expect(enrich).toHaveBeenCalledTimes(2)
+})
+
+test('filter options get their texts and groups', () => {
+  const options = [
+    { key: 'city', type: 'Text', label: { nl: 'Plaats' } },
+    { key: 'age', type: 'Number', label: 'Leeftijd', group: 'worker.Eigen velden' },
+    { key: 'name', type: 'Text', label: 'Naam' },
+    { key: 'hidden', type: 'Text', label: 'Verborgen' },
+  ] as const
+  show(
+    <FilterProvider type="Worker" filterOptions={options} exceptKeys={['hidden']}>
+      <DataProvider records={workers}>
+        <Reader />
+      </DataProvider>
+    </FilterProvider>,
+  )
+  expect(data.filterOptions.map(({ label }) => label)).toEqual(['Plaats', 'Leeftijd', 'Naam'])
+  expect(data.filterOptionGroups.map(({ label, options }) => [label, options.length])).toEqual([
+    ['', 2],
+    ['[groups.default.worker] > Eigen velden', 1],
+  ])
+})
+
+/** A server with 25 records a page, of which a filter leaves the first. */
+function serve(answer: (request: URLSearchParams) => number) {
+  return vi.spyOn(httpClient, 'send').mockImplementation(async (request: HttpRequest) => {
+    const params = new URL(request.url, 'http://api.example').searchParams
+    const total = answer(params)
+    const page = Number(params.get('page[number]'))
+    const pagination = { current_page: page, total_pages: Math.ceil(total / 25), total, per_page: 25 }
+    const records = [{ type: 'note', id: page, attributes: {} }]
+    return {
+      status: 200,
+      headers: new Headers(),
+      data: { data: records, meta: { pagination } },
+    } as HttpResponse
+  })
+}
+
+const either: FilterQuery = { logic: 'Or', q: [...inUtrecht.q, ...filterFromObject({ city: 'Zeist' }).q] }
+
+test('a list of the API asks for a page at a time, and goes to the last when a filter shortens it', async () => {
+  const send = serve((params) => (params.get('filter')?.includes('Zeist') ? 30 : 110))
+  const { history } = show(
+    <FilterProvider type="Note" filterOptions={[]}>
+      <ApiResourceViewProvider
+        uri="/resources/notes"
+        baseFilter={filterFromObject({ client_id: 7 })}
+        defaultSortBy={{ attribute: 'date', direction: 'desc' }}
+      >
+        <Reader />
+      </ApiResourceViewProvider>
+    </FilterProvider>,
+  )
+  await waitFor(() => expect(data.recordCount).toBe(110))
+  expect(data.gotoPreviousPage).toBeUndefined()
+  expect(() => data.gotoPage?.(0)).toThrow('Incorrect page index: 0')
+  expect(() => data.gotoPage?.(6)).toThrow('Incorrect page index: 6. Only 5 available.')
+  act(() => data.gotoPage?.(5))
+  expect(shownIds()).toEqual([1])
+  await waitFor(() => expect(shownIds()).toEqual([5]))
+  expect(data.gotoNextPage).toBeUndefined()
+
+  act(() => history.push(`/start?filter=${encodeURIComponent(compressFilter(either) ?? '')}`))
+  await waitFor(() => expect(shownIds()).toEqual([2]))
+  const last = new URL(send.mock.calls.at(-1)![0].url, 'http://api.example').searchParams
+  expect(Object.fromEntries(last)).toMatchObject({ sort: '-date', 'page[size]': '100', 'page[number]': '2' })
+  // one of either, but always of the client
+  expect(JSON.parse(last.get('filter') ?? '')).toMatchObject({ q: [{ key: 'client_id' }, { logic: 'Or' }] })
+})
+
+test('a failed read shows once, and leaves what was there', async () => {
+  serve(() => 110)
+  show(
+    <ApiResourceViewProvider uri="/resources/notes">
+      <Reader />
+    </ApiResourceViewProvider>,
+  )
+  await waitFor(() => expect(shownIds()).toEqual([1]))
+  vi.mocked(httpClient.send).mockRejectedValue(new RequestFailure('Geen verbinding', {} as HttpRequest))
+  act(() => data.gotoNextPage?.())
+  await waitFor(() => expect(showError).toHaveBeenCalledOnce())
+  expect(shownIds()).toEqual([1])
+})

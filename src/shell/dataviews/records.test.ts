@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { matchFilterQuery } from '@/core/filter/evaluate'
+import type { FilterCondition, FilterQuery } from '@/core/filter/query'
+import type { SortBy } from './dataContext'
+import { mergeFilters, requireAll } from './mergeFilters'
+import { createRecordSearch } from './quickSearch'
+import { sortRecords } from './sortRecords'
+
+const records = [
+  { id: 1, hours: 3, client: { name: 'de Linde' } },
+  { id: 2, hours: null, client: null },
+  { id: 3, hours: -2, client: { name: ' Oost' } },
+  { id: 4, client: { name: 'Zuid' } },
+  { id: 5, hours: 3, client: { name: 'Noord' } },
+  { id: 6, hours: 0 },
+]
+
+test.each<[SortBy | undefined, number[]]>([
+  [undefined, [1, 2, 3, 4, 5, 6]],
+  [{ attribute: 'hours', direction: 'asc' }, [3, 6, 1, 5, 2, 4]],
+  [{ attribute: 'hours', direction: 'desc' }, [5, 1, 6, 3, 4, 2]],
+  [{ attribute: 'client.name', direction: 'asc' }, [3, 5, 4, 1, 2, 6]],
+  [{ attribute: 'client.name', direction: 'desc' }, [1, 4, 5, 3, 6, 2]],
+])('sorted by %j, records without a value come last', (sortBy, expected) => {
+  const given = [...records]
+  expect(sortRecords(given, sortBy).map(({ id }) => id)).toEqual(expected)
+  expect(given).toEqual(records)
+})
+
+test('a search finds what is nearly right anywhere in a field, but no single character', () => {
+  const people: object[] = [
+    { id: 12, user: { name: 'Fleur van den Berg' } },
+    { id: 345, user: { name: 'Sanne Bergsma' } },
+    { id: 6, user: null },
+  ]
+  const search = createRecordSearch(people, ['id', 'user.name'])
+  const find = (text: string) => search.find(text).map((record) => people.indexOf(record))
+  expect(find('berg').sort()).toEqual([0, 1])
+  expect(find('bergsna')).toEqual([1])
+  expect(find('345')).toEqual([1])
+  expect(find('b')).toEqual([])
+})
+
+const isOpen: FilterCondition = { key: 'status', type: 'Text', operator: '=', value: 'Open' }
+const ofClient: FilterCondition = { key: 'client_id', type: 'Number', operator: '=', value: 7 }
+const isLate: FilterCondition = { key: 'late', type: 'Boolean', operator: '=', value: true }
+
+test('merged filters are one list, under the first logic there is', () => {
+  const either: FilterQuery = { logic: 'Or', q: [isOpen] }
+  expect(mergeFilters(undefined, either, { logic: 'And', q: [ofClient] }, null)).toEqual({
+    logic: 'Or',
+    q: [isOpen, ofClient],
+  })
+  expect(mergeFilters({ q: [isOpen] }, { q: [isLate] })).toEqual({ q: [isOpen, isLate] })
+  expect(mergeFilters()).toEqual({ q: [] })
+})
+
+test('the "Or" of one filter lets nothing past the others', () => {
+  const filter = requireAll(undefined, { q: [ofClient] }, { logic: 'Or', q: [isOpen, isLate] })
+  const passes = (record: object) => filter && matchFilterQuery(filter, record)
+  expect(passes({ client_id: 7, status: 'Booked', late: true })).toBe(true)
+  expect(passes({ client_id: 8, status: 'Open', late: true })).toBe(false)
+  expect(passes({ client_id: 7, status: 'Booked', late: false })).toBe(false)
+  // no conditions are no condition
+  expect(requireAll({ logic: 'Or', q: [] }, { q: [ofClient] })).toEqual({ q: [ofClient] })
+  expect(requireAll(undefined, null)).toBeUndefined()
+})

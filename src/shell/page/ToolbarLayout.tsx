@@ -1,0 +1,39 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { borderLine, space } from '@/ui/theme/styles'
+
+interface ToolbarLayoutProps {
+  toolbar: ReactNode
+  /** In a bar below the content. */
+  actions?: ReactNode
+  children?: ReactNode
+}
+
+/** Fills the height there is with a toolbar, the content and a bar of actions; only the content scrolls. */
+export const ToolbarLayout = ({ toolbar, actions, children }: ToolbarLayoutProps) => (
+  <Column>
+    {toolbar}
+    {children}
+    {actions && <ActionBar>{actions}</ActionBar>}
+  </Column>
+)
+
+const Column = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
+  height: 100%;
+  overflow: hidden;
+`
+
+const ActionBar = styled.div`
+  flex: none;
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(2)};
+  margin-top: auto;
+  padding: ${space(2, 3)};
+  border-top: ${borderLine};
+`

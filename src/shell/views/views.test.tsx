@@ -1,0 +1,162 @@
+// @vitest-environment jsdom
+import { act, screen, waitFor, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { type ReactNode, useContext } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type HttpResponse, httpClient } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserType } from '@/core/auth/user'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { type FilterQuery, filterFromObject } from '@/core/filter/query'
+import { compressFilter } from '@/core/query/compressedFilter'
+import { SyncContext } from '@/core/store/context'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { FilterProvider } from '../dataviews/FilterProvider'
+import { useFilterContext } from '../dataviews/filterContext'
+import { ViewsPageHeader } from './ViewsPageHeader'
+import { ViewsProvider } from './ViewsProvider'
+import { useIsViewFilterModified, useResetViewFilter } from './viewFilter'
+import { useViewsContext } from './viewsContext'
+
+const inUtrecht = filterFromObject({ city: 'Utrecht' })
+const inZeist = filterFromObject({ city: 'Zeist' })
+const common = { type: 'Worker', sort_order: 1 }
+const views = [
+  { ...common, id: 1, title: { nl: 'In Utrecht' }, is_private: false, filter: inUtrecht },
+  { ...common, id: 2, title: { nl: 'Alles' }, is_private: true, filter: { q: [] } },
+  { ...common, id: 3, type: 'Client', title: { nl: 'Van klanten' }, is_private: false, filter: inZeist },
+]
+
+const steps: string[] = []
+const feedback = {
+  showError: vi.fn(async () => {}),
+  toast: { success: (text: string) => steps.push(text), error: (text: string) => steps.push(text) },
+} as unknown as Feedback
+
+function StoreWithSync({ children }: { children: ReactNode }) {
+  const store = useContext(SyncContext)
+  const sync = async () => void steps.push('sync')
+  return <SyncContext value={store && { ...store, sync }}>{children}</SyncContext>
+}
+
+let page: ReturnType<typeof usePage>
+
+const usePage = () => ({
+  view: useViewsContext()?.view?.id,
+  selectView: useViewsContext()?.selectView,
+  filter: useFilterContext()?.filter,
+  setFilter: useFilterContext()?.setFilter,
+  isModified: useIsViewFilterModified(),
+  reset: useResetViewFilter(),
+})
+
+function Reader() {
+  page = usePage()
+  return <ViewsPageHeader pageTitle="Kandidaten" />
+}
+
+function show(filter?: FilterQuery, type: UserType = 'Staff') {
+  const { wrapper: Store } = createTestStore({ views }, { id: 9, type })
+  return renderInTheme(
+    <TenantContext value={{ tenant: { id: 3, locales: ['nl'] } } as SelectedTenant}>
+      <FeedbackContext value={feedback}>
+        <Store>
+          <StoreWithSync>
+            <ViewsProvider type="Worker" viewKey="kandidaten">
+              <FilterProvider type="Worker" filter={filter} filterOptions={[]}>
+                <Reader />
+              </FilterProvider>
+            </ViewsProvider>
+          </StoreWithSync>
+        </Store>
+      </FeedbackContext>
+    </TenantContext>,
+  )
+}
+
+const send = vi.spyOn(httpClient, 'send')
+const press = (name: string) => userEvent.click(screen.getByRole('button', { name }))
+const sent = () =>
+  send.mock.calls.map(([{ method, url, data }]) => [method, url.replace(/.*\/tenant/, ''), data])
+
+beforeEach(() => {
+  localStorage.clear()
+  setTenantUrlPrefix(3)
+  vi.clearAllMocks()
+  steps.length = 0
+  const data = { data: { type: 'view', id: 2, attributes: {} } }
+  send.mockResolvedValue({ status: 200, headers: new Headers(), data } as HttpResponse)
+})
+
+test('a working filter stays when another view is selected, until it is reverted', () => {
+  const { history } = show()
+  expect([page.view, page.filter, page.isModified]).toEqual([undefined, undefined, false])
+  act(() => page.setFilter?.({ logic: 'And', q: [] }))
+  expect(page.isModified).toBe(false)
+  act(() => page.setFilter?.(inZeist))
+  expect(page.isModified).toBe(true)
+  act(() => page.selectView?.(1))
+  expect([page.view, page.filter, page.isModified]).toEqual([1, inZeist, true])
+  act(() => page.reset())
+  expect([page.filter, page.isModified]).toEqual([inUtrecht, false])
+
+  act(() => history.push('/start'))
+  expect(page.view, 'the last one').toBe(1)
+  act(() => history.push('/start?view='))
+  expect(page.view).toBeUndefined()
+  act(() => history.push('/start?view=3'))
+  expect(page.view, 'a view of other records').toBeUndefined()
+})
+
+test('the filter of the page goes before that of a view', () => {
+  const { history } = show(inZeist)
+  act(() => page.selectView?.(1))
+  expect([page.filter, page.isModified]).toEqual([inZeist, true])
+  act(() => history.push(`/start?filter=${encodeURIComponent(compressFilter(inUtrecht) ?? '')}`))
+  expect([page.filter, page.isModified]).toEqual([inUtrecht, false])
+})
+
+test('a changed view is saved with the filter in force, and stays public', async () => {
+  show()
+  act(() => page.selectView?.(1))
+  act(() => page.setFilter?.(inZeist))
+  await press('[save-changes]')
+  await press('[save.button]')
+  const data = { title: { nl: 'In Utrecht' }, is_private: false, icon: null, type: 'Worker', filter: inZeist }
+  expect(sent()).toEqual([['PATCH', '/3/resources/views/1', { ...data, sort_order: 1 }]])
+  await waitFor(() => expect(page.view).toBe(2))
+  expect(steps).toEqual(['sync', '[saved]'])
+  expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('a copy needs a title of its own, and is private unless staff says otherwise', async () => {
+  show(undefined, 'Client')
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  await userEvent.click(screen.getByRole('radio', { name: '[copy.title]' }))
+  await press('[copy.button]')
+  expect(feedback.showError).toHaveBeenCalledExactlyOnceWith('[enter-title]')
+  expect(sent()).toEqual([])
+  await userEvent.type(within(screen.getByRole('dialog')).getByPlaceholderText('[enter-title]'), 'Mijn kopie')
+  await press('[copy.button]')
+  expect(sent()).toMatchObject([
+    ['POST', '/3/resources/views', { title: { nl: 'Mijn kopie' }, is_private: true, filter: inUtrecht }],
+  ])
+})
+
+test('a failure keeps the dialog open; deleting the selected view selects none', async () => {
+  show()
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  await userEvent.click(screen.getByRole('radio', { name: '[delete.title]' }))
+  send.mockRejectedValueOnce(new Error('Nee'))
+  await press('[delete.confirm]')
+  expect(feedback.showError).toHaveBeenCalledOnce()
+  expect(page.view).toBe(1)
+  await press('[delete.confirm]')
+  expect(sent().at(-1)).toEqual(['DELETE', '/3/resources/views/1', undefined])
+  await waitFor(() => expect(page.view).toBeUndefined())
+  expect([steps, screen.queryByRole('dialog')]).toEqual([['sync', '[delete.deleted]'], null])
+})

@@ -1,0 +1,70 @@
+import styled from '@emotion/styled'
+import { formatDate } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { IconButton, type IconButtonProps } from '../buttons/IconButton'
+import { isToday } from './month/dayState'
+import { useShiftSyncCutoffDate } from './useShiftSyncCutoffDate'
+
+interface PeriodStepsProps {
+  date: Date
+  onChangeDate: (date: Date) => void
+  onStep: (direction: 1 | -1) => void
+  /** The store holds no shifts of the period before. */
+  isCutOff: boolean
+}
+
+/** The buttons that lead to today, and to the period before or after. */
+export function PeriodSteps({ date, onChangeDate, onStep, isCutOff }: PeriodStepsProps) {
+  const { t } = useI18n('modules.calendar.period-navigator')
+  const { locale } = useLocale()
+  const cutoffDate = useShiftSyncCutoffDate()
+  return (
+    <Buttons>
+      <StepButton
+        icon="home"
+        title={t('today')}
+        disabled={isToday(date)}
+        onStep={() => onChangeDate(new Date())}
+      />
+      <StepButton
+        icon="arrow-left"
+        title={t('back')}
+        disabled={isCutOff}
+        tooltip={
+          isCutOff
+            ? { label: t('sync-shift-cutoff', { date: formatDate(cutoffDate, undefined, locale) }) }
+            : undefined
+        }
+        onStep={() => onStep(-1)}
+      />
+      <StepButton icon="arrow-right" title={t('forward')} onStep={() => onStep(1)} />
+    </Buttons>
+  )
+}
+
+interface StepButtonProps extends Omit<IconButtonProps, 'onClick'> {
+  onStep: () => void
+}
+
+const StepButton = ({ onStep, ...button }: StepButtonProps) => (
+  <IconButton
+    {...button}
+    // a click leaves the focus where it was
+    onMouseDown={(event) => event.preventDefault()}
+    onClick={onStep}
+  />
+)
+
+const Buttons = styled.div`
+  display: flex;
+
+  @media (any-hover: none) {
+    button,
+    [role='button'] {
+      justify-content: center;
+      min-width: 44px;
+      min-height: 44px;
+    }
+  }
+`

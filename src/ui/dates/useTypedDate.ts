@@ -1,0 +1,57 @@
+import { useCallback, useMemo } from 'react'
+import { formatDate } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useStateRef } from '@/core/util/useStateRef'
+import { useFieldHold } from '../forms/engine/useFieldHold'
+import { useMistake } from '../inputs/typing/useMistake'
+import { findDateMistake, readTypedDate } from './typedDate'
+import type { TypedDateInputProps } from './useDateField'
+
+interface TypedDate {
+  text: string
+  /** The value beside which a text that says no date was left; another value takes its place. */
+  refusedBeside?: { value: unknown }
+}
+
+/** What someone types, as long as it isn't stored; the value may change meanwhile. */
+export function useTypedDate({ control, panel, nullable, format }: TypedDateInputProps) {
+  const { locale } = useLocale()
+  const [typed, setTyped, latest] = useStateRef<TypedDate | undefined>(undefined)
+  const isOutdated = typed?.refusedBeside && typed.refusedBeside.value !== control.value
+  const current = isOutdated ? undefined : typed
+  const message = useMessage(current, panel, format)
+  // the form must not send the value of before
+  useFieldHold(
+    control.path,
+    useMemo(() => (message ? { message } : undefined), [message]),
+  )
+  const drop = useCallback(() => setTyped(undefined), [setTyped])
+
+  /** Stores a text that says a date, or nothing at all; any other stays as it is, to be corrected. */
+  function store() {
+    const text = latest.current?.text.trim()
+    if (text === undefined) return
+    const next = text ? readTypedDate(text, locale, panel) : nullable ? null : ''
+    if (next === undefined) return setTyped({ text, refusedBeside: { value: control.value } })
+    drop()
+    if ((next || null) !== (control.value || null)) control.onChange(next)
+  }
+
+  return {
+    text: current?.text,
+    type: (text: string) => setTyped({ text }),
+    drop,
+    store,
+    mistake: useMistake(message),
+  }
+}
+
+/** Why a text that was left isn't taken. */
+function useMessage(typed: TypedDate | undefined, bounds: TypedDateInputProps['panel'], format: string) {
+  const t = useBundleTranslator('components.dates.date-input')
+  const { locale } = useLocale()
+  if (!typed?.refusedBeside) return undefined
+  const { reason, limit } = findDateMistake(typed.text, locale, bounds)
+  return t(reason, { limit: limit ? formatDate(limit, format, locale) : '' })
+}
