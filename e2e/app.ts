@@ -1,6 +1,6 @@
 import { type PlatformOptions, type RunningPlatform, startPlatform } from '@platform/main'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, beforeAll, vi } from 'vitest'
 import { serveApp } from '../scripts/serveApp'
 
 export interface AppUnderTest {
@@ -15,8 +15,16 @@ export interface AppUnderTest {
   control: (name: string, body?: unknown) => Promise<unknown>
 }
 
+interface AppOptions extends PlatformOptions {
+  /** The build to serve. */
+  folder?: string
+}
+
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, deviceScaleFactor: 2 }
 const desk = { viewport: { width: 1440, height: 900 } }
+
+/** In milliseconds: on a machine that has much else to do, everything comes, but late. */
+const patience = { step: 60_000, test: 240_000 }
 
 const launchArguments = [
   '--disable-quic',
@@ -26,17 +34,27 @@ const launchArguments = [
   '--disable-sync',
 ]
 
+/** The folder with the production build. */
+export const builtApp = process.env.APP_DIST ?? 'dist'
+
+export async function signIn(page: Page, name: string, password = 'demo1234') {
+  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
+  await page.getByLabel('Wachtwoord').fill(password)
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+}
+
 /**
  * The production build against a platform of its own, in a real browser, for the tests of one file. The
  * object is filled before the first test runs.
  */
-export function useApp(options: PlatformOptions = {}): AppUnderTest {
+export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppUnderTest {
   const app = {} as AppUnderTest
   const ending: (() => unknown)[] = []
+  vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
     const platform = await startPlatform({ port: 0, controls: true, fixedCode: '123456', ...options })
-    const { server, port } = await serveApp(process.env.APP_DIST ?? 'dist', 0)
+    const { server, port } = await serveApp(folder, 0)
     const browser = await chromium.launch({
       executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
       args: launchArguments,
@@ -54,6 +72,7 @@ export function useApp(options: PlatformOptions = {}): AppUnderTest {
         locale: 'nl-NL',
         timezoneId: 'Europe/Amsterdam',
       })
+      context.setDefaultTimeout(patience.step)
       await context.addInitScript((url) => localStorage.setItem('debug_apiUrl', url), `${platform.url}/v1`)
       return context
     }

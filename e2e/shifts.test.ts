@@ -3,7 +3,7 @@ import { plainShift } from '@platform/testPlatform'
 import { readXlsx } from 'hucre/xlsx'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import type { FilterQuery } from '@/core/filter/query'
+import type { FilterEntry } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useApp } from './app'
@@ -27,47 +27,124 @@ function readDatabase() {
   return database
 }
 
-/** Open shifts of one day, in turn at the first two locations. */
-function addShifts(date: string, count: number) {
+/** Open shifts of one day, at a place of their own. */
+function addShifts(date: string, count: number, name = `Zaal ${date}`) {
   const database = readDatabase()
-  const locations = database.all('locations').slice(0, 2)
-  return Array.from({ length: count }, (_, index) => {
-    const { id: location_id, client_id, name } = locations[index % 2] ?? { id: 0, client_id: 0 }
-    const { id } = database.insert('shifts', {
+  const client_id = database.all('clients')[0]?.id ?? 0
+  const location = database.insert('locations', { name, client_id })
+  return Array.from({ length: count }, () =>
+    database.insert('shifts', {
       ...plainShift,
-      ...{ date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00`, location_id, client_id },
-    })
-    return { id, place: name ?? '' }
-  })
+      ...{ date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00` },
+      ...{ location_id: location.id, client_id },
+    }),
+  )
 }
 
-const onDay = (date: string): FilterQuery => ({
-  q: [{ key: 'date', type: 'Date', operator: '=', value: date }],
-})
+const condition = (key: string, value: unknown): FilterEntry => ({ key, type: 'Text', operator: '=', value })
 
-const withFilter = (filter: FilterQuery) =>
-  `${table}?filter=${encodeURIComponent(compressFilter(filter) ?? '')}`
+const withFilter = (q: FilterEntry[]) => `${table}?filter=${encodeURIComponent(compressFilter({ q }) ?? '')}`
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
-/** How many shifts there are in all. */
-const told = (page: Page, count: number) =>
-  page.getByText(new RegExp(`t/m \\d+ van ${count.toLocaleString('nl')}$`)).waitFor()
 
-async function choose(page: Page, field: string | RegExp, option: string | RegExp) {
-  await page.getByRole('combobox', { name: field }).click()
-  await page.getByRole('option', { name: option }).first().click()
+/** Waits until the table tells that it has so many shifts in all. */
+const hasShifts = (page: Page, count: number) =>
+  page.getByText(new RegExp(` van ${count.toLocaleString('nl')}$`)).waitFor()
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('combobox', { name: field }).fill(option)
+  await page.getByRole('option', { name: option }).click()
 }
 
 test('a filter is saved as a view, which a colleague sees through its link', async () => {
-  const shifts = addShifts('2031-03-04', 5)
-  addShifts('2031-03-05', 1)
+  addShifts('2031-03-04', 2)
+  addShifts('2031-03-04', 3, 'Feestzaal')
   const page = await openAs('staff', table)
   await page.getByLabel('Datum: Van').fill('04-03-2031')
   await page.keyboard.press('Enter')
-  await told(page, 6)
-
+  await hasShifts(page, 5)
   await press(page, 'Filters')
   await page.locator('section').getByRole('button', { name: 'Locatie', exact: true }).click()
-  await choose(page, 'Locatie', shifts[0]?.place ?? '')
-  await told(page, 4)
+  await choose(page, 'Locatie', 'Feestzaal')
+  await hasShifts(page, 3)
+
+  await press(page, 'Opslaan als weergave')
+  await page.getByPlaceholder('Geef de weergave een naam').first().fill('Feest')
+  await page.getByText('Alleen voor jou').click()
+  await press(page, 'Weergave opslaan')
+  await page.getByText('De weergave is opgeslagen').waitFor()
+  await page.reload()
+  await hasShifts(page, 3)
+  const { searchParams } = new URL(page.url())
+
+  // the view alone says enough
+  const colleague = await openAs('beheer', `${table}?view=${searchParams.get('view')}`)
+  await hasShifts(colleague, 3)
+  await colleague.getByRole('tab', { name: 'Feest' }).waitFor()
+})
+
+test('fifty shifts are cancelled at once, with a reason', async () => {
+  const shifts = addShifts('2031-03-05', 50)
+  const page = await openAs('staff', withFilter([condition('date', '2031-03-05')]))
+  await hasShifts(page, 50)
+  await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
+  await press(page, /^Annuleren/)
+  await choose(page, 'Wie annuleert?', 'Planner')
+  await choose(page, 'Reden van annulering', 'Anders')
+  await page.getByLabel('Opmerkingen').fill('Het feest gaat niet door')
+  await press(page, 'Annuleer')
+  await page.getByText('50 diensten zijn geannuleerd').waitFor()
+  await page
+    .getByRole('row', { name: /Geannuleerd/ })
+    .first()
+    .waitFor()
+  const database = readDatabase()
+  expect(new Set(shifts.map(({ id }) => database.find('shifts', id)?.status))).toEqual(new Set(['Cancelled']))
+  expect(database.all('cancellations').at(-1)?.comments).toBe('Het feest gaat niet door')
+})
+
+test('a spreadsheet holds what the table shows, also on its other pages', async () => {
+  addShifts('2031-03-06', 130)
+  const page = await openAs('staff', withFilter([condition('date', '2031-03-06')]))
+  await hasShifts(page, 130)
+  await press(page, 'Exporteren')
+  const download = page.waitForEvent('download')
+  await press(page, 'Exporteer')
+  const { sheets } = await readXlsx(readFileSync(await (await download).path()))
+  const [header, ...rows] = sheets[0]?.rows ?? []
+  expect(header?.slice(0, 4)).toEqual(['Datum', 'Tijden', 'Pauze', 'Locatie'])
+  expect(rows).toHaveLength(130)
+  expect(rows.at(-1)?.slice(0, 2)).toEqual([new Date('2031-03-06T00:00Z'), '09:00 - 17:00'])
+})
+
+test.each([
+  ['damaged link', `${table}?filter=eyJxIjpbe`, /niet te lezen/, undefined],
+  ['deleted view', `${table}?view=98765`, /Deze weergave bestaat niet meer/, undefined],
+  [
+    'field that is gone',
+    withFilter([condition('custom_gone', 'x'), condition('date', '2031-03-07')]),
+    /een veld dat niet meer bestaat/,
+    4,
+  ],
+])('with a %s the table shows what is still valid', async (_, path, notice, count) => {
+  if (count) addShifts('2031-03-07', count)
+  const page = await openAs('staff', path)
+  await page.getByText(notice).waitFor()
+  await hasShifts(page, count ?? readDatabase().all('shifts').length)
+  await press(page, 'Begrepen')
+  await page.getByText(notice).waitFor({ state: 'detached' })
+  await hasShifts(page, count ?? readDatabase().all('shifts').length)
+})
+
+test('on a phone shifts are found, selected and cancelled with a thumb', async () => {
+  const [shift] = addShifts('2031-03-08', 2)
+  readDatabase().update('shifts', shift?.id ?? 0, { comments: 'Sleutel bij de buren' })
+  const page = await openAs('staff', table, { phone: true })
+  await page.getByRole('textbox', { name: 'Zoeken' }).fill('bij de buren')
+  await hasShifts(page, 1)
+  await page.getByRole('checkbox').last().tap()
+  await page.getByRole('combobox', { name: /geselecteerd/ }).tap()
+  await page.getByRole('option', { name: /Annuleren/ }).tap()
+  await page.waitForURL(`**${staffRoutes.shifts.cancel([shift?.id ?? 0])}`)
+  await page.getByText('Je annuleert deze dienst').waitFor()
 })

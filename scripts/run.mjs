@@ -1,7 +1,11 @@
 // Runs a TypeScript file of the project in Node: node scripts/run.mjs <file> [arguments]
 import { resolve } from 'node:path'
-import { runnerImport } from 'vite'
+import { prepare } from './prepare.mjs'
 
-const [, , file, ...rest] = process.argv
-process.argv = [process.argv[0], resolve(file), ...rest]
-await runnerImport(resolve(file), { resolve: { tsconfigPaths: true } })
+const [node, , file, ...rest] = process.argv
+const path = resolve(file)
+prepare()
+
+const { runnerImport } = await import('vite')
+process.argv = [node, path, ...rest]
+await runnerImport(path, { resolve: { tsconfigPaths: true } })

@@ -23,6 +23,7 @@ import { AnalyticsContext } from './analytics/AnalyticsTracker'
 import { ApiCompatibilityCheck } from './guards/ApiCompatibilityCheck'
 import { BackendSettingsTrigger } from './guards/BackendSettingsTrigger'
 import { ConnectionGuard } from './guards/ConnectionGuard'
+import { GuardedFeedback } from './guards/GuardedFeedback'
 import { TimezoneCheck } from './guards/TimezoneCheck'
 import { isMultiTenantApp } from './isMultiTenantApp'
 import { StartErrorBoundary } from './StartErrorBoundary'
@@ -99,13 +100,13 @@ const AgencyApp = () => (
           <TenantThemeProvider type="public">
             <ApiCompatibilityCheck>
               {/* once more, so that what it shows has the agency's look */}
-              <FeedbackProvider>
+              <GuardedFeedback>
                 <AppContainer>
                   <AuthenticatedApp />
                   <TimezoneCheck />
                   <EnableBiometricsPrompt />
                 </AppContainer>
-              </FeedbackProvider>
+              </GuardedFeedback>
             </ApiCompatibilityCheck>
           </TenantThemeProvider>
         </BiometricsProvider>

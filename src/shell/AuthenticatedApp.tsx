@@ -56,7 +56,7 @@ function UserApp({ hasTabs }: { hasTabs: boolean }) {
   const { user, state } = useAuth()
   const isMailedLink = useIsMailedLink()
   const mayWork = state === 'Active' && user && !isMailedLink
-  const isSigningUp = isSignupIncomplete(user)
+  const isSigningUp = user !== null && isSignupIncomplete(user)
   // the working app does so itself, once it has something to show
   useKeepWork(!mayWork || isSigningUp)
   if (!mayWork) return <signInScreens.Screen />

@@ -5,7 +5,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { IconName } from '@/ui/icons/iconNames'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { fontSize, themeColor } from '@/ui/theme/styles'
+import { fontSize, ownProps, themeColor } from '@/ui/theme/styles'
 import { watchPull } from './pullGesture'
 
 export interface PullSettings {
@@ -20,6 +20,8 @@ export interface PullSettings {
 export interface PullToRefreshProps extends PullSettings {
   /** False leaves only the scrolling. */
   isPullable?: boolean
+  /** False where the content scrolls by itself. */
+  scrolls?: boolean
   onRefresh: () => Promise<unknown>
   /** Shows above the content until it is pulled far enough. */
   pullingContent?: ReactNode
@@ -32,6 +34,7 @@ export interface PullToRefreshProps extends PullSettings {
 export function PullToRefresh({
   pullingContent = <PullingContent />,
   refreshingContent = <RefreshingContent />,
+  scrolls = true,
   children,
   ...gesture
 }: PullToRefreshProps) {
@@ -44,7 +47,9 @@ export function PullToRefresh({
         {stage === 'dragging' && pullingContent}
         {stage === 'threshold-reached' && refreshingContent}
       </Indicator>
-      <Content ref={content}>{children}</Content>
+      <Content ref={content} scrolls={scrolls}>
+        {children}
+      </Content>
     </Outer>
   )
 }
@@ -141,13 +146,13 @@ const Indicator = styled.div`
   font-size: ${fontSize(2)};
 `
 
-const Content = styled.div`
+const Content = styled('div', ownProps())<{ scrolls: boolean }>`
   flex: 1 1 0;
   display: flex;
   flex-direction: column;
   min-height: 0;
   overflow-x: hidden;
-  overflow-y: auto;
+  overflow-y: ${({ scrolls }) => (scrolls ? 'auto' : 'hidden')};
   overscroll-behavior-y: contain;
   transition: transform 0.2s cubic-bezier(0, 0, 0.31, 1);
 `

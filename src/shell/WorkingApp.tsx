@@ -5,12 +5,12 @@ import { SyncingStateProvider } from '@/core/store/syncingState'
 import { whenIdle } from '@/core/util/whenIdle'
 import { startWorkerBridge } from '@/core/worker/bridge'
 import { createDomainWorker } from '@/domain/worker/createDomainWorker'
-import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { loadIcons } from '@/ui/icons/drawings'
 import { AppContainer } from './AppContainer'
 import { AnalyticsTracker } from './analytics/AnalyticsTracker'
 import { AppFrame } from './frame/AppFrame'
 import { DocumentTitle } from './frame/DocumentTitle'
+import { GuardedFeedback } from './guards/GuardedFeedback'
 import { MissingTextsProvider } from './i18n/MissingTextsProvider'
 import { MessagesButton } from './messages/MessagesButton'
 import { MessagesProvider } from './messages/MessagesProvider'
@@ -52,7 +52,7 @@ export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
             <UiFlagsProvider>
               <SyncingStateProvider>
                 <SyncProvider>
-                  <FeedbackProvider>
+                  <GuardedFeedback>
                     <MissingTextsProvider>
                       <PushNotificationsProvider>
                         <MessagesProvider>
@@ -65,7 +65,7 @@ export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
                         </MessagesProvider>
                       </PushNotificationsProvider>
                     </MissingTextsProvider>
-                  </FeedbackProvider>
+                  </GuardedFeedback>
                 </SyncProvider>
               </SyncingStateProvider>
             </UiFlagsProvider>

@@ -3,10 +3,11 @@ import type { ReactNode } from 'react'
 import type { PageDefinition } from '@/core/routes/definition'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { ownProps } from '@/ui/theme/styles'
 import { useTabs } from '../tabs/context'
-import { DrawerLayout } from './DrawerLayout'
 import { MainNavigation } from './MainNavigation'
-import { navigationRailWidth } from './measures'
+import { drawerSlide, drawerTransition, navigationRailWidth } from './measures'
+import { NavigationDrawer, useDrawer } from './NavigationDrawer'
 
 interface AppLayoutProps {
   /** The top-level pages; by default those of the running app. */
@@ -18,29 +19,35 @@ interface AppLayoutProps {
 export function AppLayout({ menu, children }: AppLayoutProps) {
   const { routes } = useRoutesContext()
   const pages = menu ?? routes
-  const Layout = useIsTouchOrSmallScreen() ? DrawerLayout : RailLayout
-  return <Layout pages={pages}>{children}</Layout>
-}
-
-function RailLayout({ pages, children }: { pages: PageDefinition[]; children: ReactNode }) {
+  const hasDrawer = useIsTouchOrSmallScreen()
   const isMaximized = useTabs()?.isMaximized
+  const { isOpen, close, swipe } = useDrawer(hasDrawer)
+  // the pages keep their place among the elements: what was typed outlives a window that is made smaller
   return (
-    <Frame>
-      {!isMaximized && (
+    <Frame {...(isOpen && swipe)}>
+      {!hasDrawer && !isMaximized && (
         <RailColumn>
           <MainNavigation pages={pages} />
         </RailColumn>
       )}
-      <Pages>{children}</Pages>
+      <Pages isAside={isOpen} isBesideRail={!hasDrawer} inert={isOpen}>
+        {children}
+      </Pages>
+      {hasDrawer && <NavigationDrawer pages={pages} isOpen={isOpen} close={close} />}
     </Frame>
   )
 }
 
+// while a finger moves the drawer, everything follows it at once
 const Frame = styled.div`
   position: relative;
   flex: 1 1 0;
   display: flex;
   min-height: 0;
+
+  &[data-dragging] > * {
+    transition: none;
+  }
 `
 
 // the sub-menus open over the pages
@@ -50,11 +57,14 @@ const RailColumn = styled.div`
   z-index: 10;
 `
 
-const Pages = styled.main`
+// without a transform when closed: it would hold whatever is fixed to the window
+const Pages = styled('main', ownProps())<{ isAside: boolean; isBesideRail: boolean }>`
   flex: 1 1 0;
   display: flex;
   flex-direction: column;
   min-width: 0;
-  padding-left: ${navigationRailWidth}rem;
+  padding-left: ${({ isBesideRail }) => (isBesideRail ? navigationRailWidth : 0)}rem;
   overflow: hidden;
+  transform: ${({ isAside }) => (isAside ? `translateX(calc(${drawerSlide}px * var(--openness, 1)))` : 'none')};
+  transition: transform ${drawerTransition};
 `

@@ -4,7 +4,6 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useSyncContext } from '@/core/store/context'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { ownProps } from '@/ui/theme/styles'
 import { PullToRefresh } from '../PullToRefresh'
 import { usePageContext } from './context'
 
@@ -14,24 +13,19 @@ export function PageContent({ children }: { children?: ReactNode }) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const store = useSyncContext()
   const isStaff = isStaffUser(useAuthContext()?.user)
-  const content = centered ? <Middle>{children}</Middle> : children
-  if (!store || !isTouchOrSmall || !pullUpToRefresh) return <Content scrolls={scroll}>{content}</Content>
+  const isPullable = store !== null && isTouchOrSmall && Boolean(pullUpToRefresh)
+  // the same elements on every screen: what was typed outlives a window that is made smaller
   return (
-    <PullToRefresh {...(pullUpToRefresh !== true && pullUpToRefresh)} onRefresh={() => store.sync(!isStaff)}>
-      {content}
+    <PullToRefresh
+      {...(typeof pullUpToRefresh === 'object' && pullUpToRefresh)}
+      isPullable={isPullable}
+      scrolls={isPullable || scroll}
+      onRefresh={async () => store?.sync(!isStaff)}
+    >
+      {centered ? <Middle>{children}</Middle> : children}
     </PullToRefresh>
   )
 }
-
-const Content = styled('div', ownProps())<{ scrolls: boolean }>`
-  position: relative;
-  flex: 1 1 0;
-  display: flex;
-  flex-direction: column;
-  min-width: 0;
-  min-height: 0;
-  overflow: ${({ scrolls }) => (scrolls ? 'hidden auto' : 'hidden')};
-`
 
 /** Automatic margins keep the top within reach where the content is higher than its place. */
 const Middle = styled.div`

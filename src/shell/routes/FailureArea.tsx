@@ -1,13 +1,20 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { space } from '@/ui/theme/styles'
+import { useSetDocumentTitle } from '../page/documentTitle'
+import { usePageTitle } from './usePageTitle'
 
 /** The place of a page that can't be shown: in the middle, and to be scrolled where there is little room. */
-export const FailureArea = ({ children }: { children: ReactNode }) => (
-  <Area role="alert">
-    <Middle>{children}</Middle>
-  </Area>
-)
+export function FailureArea({ children }: { children: ReactNode }) {
+  const setDocumentTitle = useSetDocumentTitle()
+  const title = usePageTitle() ?? 'Foutmelding'
+  useEffect(() => setDocumentTitle(title, 'exclamation-triangle'), [setDocumentTitle, title])
+  return (
+    <Area role="alert">
+      <Middle>{children}</Middle>
+    </Area>
+  )
+}
 
 const Area = styled.div`
   flex: 1 1 auto;

@@ -34,7 +34,6 @@ export function RoutePages() {
   const { page, url } = useMemo(() => findPage(flatRoutes, pathname), [flatRoutes, pathname]) ?? {}
   // the same one while the address changes in a part that the page itself shows
   const match = useMemo(() => (page && url !== undefined ? matchPath(page.path, url) : null), [page, url])
-  const hasTransitions = useAppFrameSettings()?.enablePageTransitions
   const container = useRef<HTMLDivElement>(null)
   useScrollMemory(container)
 
@@ -48,11 +47,7 @@ export function RoutePages() {
     )
   return (
     <Container ref={container}>
-      {hasTransitions ? (
-        <SlidingPage key={page?.animationKey ?? page?.key ?? pathname}>{content}</SlidingPage>
-      ) : (
-        content
-      )}
+      <SlidingPage key={page?.animationKey ?? page?.key ?? pathname}>{content}</SlidingPage>
     </Container>
   )
 }
@@ -65,14 +60,20 @@ function useCoveredHeight() {
   return Math.max(keyboard, bottom + tabBarHeight)
 }
 
-/** Comes in from the side where it lies: further on at the right, on the way back at the left. */
+/**
+ * On a phone it comes in from the side where it lies: further on at the right, on the way back at the left.
+ * Elsewhere it is there at once, in the same elements: a window may become smaller while someone types.
+ */
 function SlidingPage({ children }: { children: ReactNode }) {
+  const slides = useAppFrameSettings()?.enablePageTransitions ?? false
   const trail = getTrail(useHistory())
-  const bottom = useCoveredHeight()
-  const [arrival] = useState(trail.arrival)
-  const [ref] = useState(() => slidesAway(() => (trail.arrival === 'pop' ? 'right' : 'left')))
+  const coveredHeight = useCoveredHeight()
+  const [from] = useState((): keyof typeof enterFrom | undefined => {
+    if (slides && trail.arrival) return trail.arrival === 'pop' ? 'left' : 'right'
+  })
+  const [leave] = useState(() => slidesAway(() => (trail.arrival === 'pop' ? 'right' : 'left')))
   return (
-    <Slide ref={ref} from={arrival && (arrival === 'pop' ? 'left' : 'right')} style={{ bottom }}>
+    <Slide ref={slides ? leave : undefined} from={from} style={{ bottom: slides ? coveredHeight : 0 }}>
       {children}
     </Slide>
   )

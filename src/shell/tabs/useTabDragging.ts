@@ -13,10 +13,10 @@ const dragThreshold = 5
 /** So near to the strip's end, in pixels, it scrolls along. */
 const scrollZone = 40
 
-/** Where a tab lands when its middle has passed those of its neighbours. */
+/** Where a tab lands: it changes places with the neighbours whose middle its own has reached. */
 function findDropIndex(middles: readonly number[], from: number, middle: number): number {
-  const passed = middles.filter((other, index) => index !== from && other < middle)
-  return passed.length
+  const isBefore = (other: number, index: number) => (index > from ? other <= middle : other < middle)
+  return middles.filter((other, index) => index !== from && isBefore(other, index)).length
 }
 
 /** Reorders the children of a strip by dragging one sideways. */

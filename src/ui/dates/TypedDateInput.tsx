@@ -8,7 +8,8 @@ import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { ownProps, readableColor, space } from '../theme/styles'
 import { DatePanel } from './DatePanel'
-import { type TypedDateInputProps, useDateField } from './useDateField'
+import type { TypedDateInputProps } from './typedDateInputProps'
+import { useDateField } from './useDateField'
 
 /** The date input for a keyboard and a mouse: a text with a calendar under it. */
 export function TypedDateInput(props: TypedDateInputProps) {

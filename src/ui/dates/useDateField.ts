@@ -1,6 +1,5 @@
 import {
   type ChangeEvent,
-  type ComponentProps,
   type FocusEvent,
   type KeyboardEvent,
   type MouseEvent,
@@ -14,22 +13,11 @@ import { formatDate } from '@/core/dates/format'
 import { DateMetaValue } from '@/core/dates/metaValue'
 import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import type { FormControl } from '../forms/engine/useFormControl'
-import type { InputWrapperProps } from '../inputs/inputWrapperProps'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
-import { type DatePanelOptions, isMetaValue } from './DatePanel'
+import { isMetaValue } from './DatePanel'
+import type { TypedDateInputProps } from './typedDateInputProps'
 import { useTypedDate } from './useTypedDate'
-
-export interface TypedDateInputProps {
-  control: FormControl<string | null>
-  wrapper: InputWrapperProps
-  element: ComponentProps<'input'>
-  panel: DatePanelOptions
-  format: string
-  alwaysOpen: boolean
-  nullable: boolean
-}
 
 /** The text of a date input, and when the calendar under it shows. */
 export function useDateField(props: TypedDateInputProps) {

@@ -6,7 +6,7 @@ import { useStateRef } from '@/core/util/useStateRef'
 import { useFieldHold } from '../forms/engine/useFieldHold'
 import { useMistake } from '../inputs/typing/useMistake'
 import { findDateMistake, readTypedDate } from './typedDate'
-import type { TypedDateInputProps } from './useDateField'
+import type { TypedDateInputProps } from './typedDateInputProps'
 
 interface TypedDate {
   text: string

@@ -9,6 +9,7 @@ import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { TextInput } from '../inputs/TextInput'
+import { UrlInput } from '../inputs/UrlInput'
 import { buildTheme } from '../theme/theme'
 import type { FormOptions } from './engine/form'
 import { useFormValues, useWatchFields } from './engine/formValues'
@@ -50,6 +51,22 @@ const field = (name: string, label?: string) => (
 )
 const submit = () => user.click(screen.getByRole('button', { name: '[submit]' }))
 const focused = () => document.activeElement
+
+test('an input with a value of its own has the label and problems of the field around it', async () => {
+  show(
+    <TestForm validation={z.object({ city: z.string().min(2) })} initialData={{ city: '' }}>
+      <FormField name="city" label="Plaats">
+        <UrlInput value="https://ede.nl" onChange={() => {}} />
+        <TextInput aria-label="Zoek" value="" onChange={() => {}} />
+      </FormField>
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  const city = screen.getByLabelText<HTMLInputElement>('Plaats')
+  expect([city.value, city.getAttribute('aria-invalid')]).toEqual(['https://ede.nl', 'true'])
+  expect(screen.getByLabelText('Zoek').getAttribute('aria-invalid')).toBeNull()
+})
 
 test('a refused form lists its problems and takes the user to the first, out of a folded section', async () => {
   const address = z.object({ street: z.string().min(1), city: z.string().min(1) })

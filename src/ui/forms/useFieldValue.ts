@@ -1,7 +1,7 @@
-import { useFormControl } from './engine/useFormControl'
+import { useField } from './engine/useField'
 
 /** The value of a field of the form around the component, and the function that changes it. */
 export function useFieldValue<Value = unknown>(name: string) {
-  const { value, onChange } = useFormControl<Value>({ name })
-  return [value, onChange] as const
+  const { value, setValue } = useField<Value>(name)
+  return [value, setValue] as const
 }

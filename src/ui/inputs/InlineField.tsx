@@ -126,6 +126,10 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
       border-color: ${themeColor('primary')};
     }
 
+    &:focus {
+      box-shadow: 0 1px ${themeColor('primary')};
+    }
+
     &[aria-invalid='true'] {
       border-color: ${themeColor('danger')};
     }

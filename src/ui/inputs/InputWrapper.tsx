@@ -181,7 +181,7 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     }
   }
 
-  ${({ transparent }) =>
+  ${({ transparent, theme }) =>
     transparent &&
     `&&, &&:focus-within {
       min-height: 0;
@@ -193,5 +193,6 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
       color: inherit;
       font-size: inherit;
     }
+    &&:focus-within { box-shadow: 0 1px ${themeColor('inputFocus')({ theme })}; }
     && input, && textarea { font-size: inherit; }`}
 `

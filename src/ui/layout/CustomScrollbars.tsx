@@ -59,6 +59,11 @@ const Frame = styled.div`
 const Scrolled = styled.div`
   height: 100%;
 
+  &:has(> :focus-visible) {
+    outline: 2px solid ${themeColor('link')};
+    outline-offset: -2px;
+  }
+
   .thin {
     --os-size: 13px;
     --os-padding-perpendicular: 3px;

@@ -1,16 +1,13 @@
-import { useState } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
+import { ExportButton } from '@/shell/dataviews/export/ExportButton'
 import { TableExportForm } from '@/shell/dataviews/export/TableExportForm'
-import { Button } from '@/ui/buttons/Button'
 import { Callout } from '@/ui/primitives/Callout'
 import { NoContent } from '@/ui/primitives/NoContent'
-import { Modal } from '@/ui/windows/Modal'
-import { Window } from '@/ui/windows/Window'
 import { useShiftExportColumns } from './useShiftExportColumns'
 
 interface ShiftExportProps {
@@ -23,23 +20,9 @@ interface ShiftExportProps {
 const leastPageSize = 10_000
 
 /** Saves the shifts of all pages of the table as a spreadsheet. */
-export function ShiftExportButton(props: ShiftExportProps) {
-  const { t } = useI18n('components.table.export')
-  const [isOpen, setIsOpen] = useState(false)
-  const close = () => setIsOpen(false)
-  return (
-    <>
-      <Button plain icon="file-export" label={t('button')} onClick={() => setIsOpen(true)} />
-      {isOpen && (
-        <Modal onClose={close}>
-          <Window size="md" title={t('modal.title')} icon="file-export">
-            <ExportOfAllPages {...props} onComplete={close} />
-          </Window>
-        </Modal>
-      )}
-    </>
-  )
-}
+export const ShiftExportButton = (props: ShiftExportProps) => (
+  <ExportButton>{(close) => <ExportOfAllPages {...props} onComplete={close} />}</ExportButton>
+)
 
 function ExportOfAllPages({ uri, options, onComplete }: ShiftExportProps & { onComplete: () => void }) {
   const { word } = useI18n()

@@ -71,7 +71,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         list: { icon: 'users', hidden: ({ number_of_workers }) => (number_of_workers ?? 1) < 2 },
         table: { fixedWidth: 80 },
       },
-      { accessor: 'role_id', dataType: 'roleId', listRole: 'label' },
+      { accessor: 'role_id', dataType: 'roleId', listRole: 'label', table: { minWidth: 170 } },
       {
         accessor: 'worker_name',
         header: attr('worker'),

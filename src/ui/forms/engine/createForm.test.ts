@@ -97,18 +97,18 @@ test('waits for a field that is busy, and ends when that field goes away', async
   const { form, onSubmit, errors } = setUp()
   form.register('city', ['Ede'])
   const press = (end: () => void) => {
-    form.fieldHolds.hold('city', 'busy')
+    form.holdField('city', 'busy')
     const sent = form.handleSubmit()
     end()
     return sent
   }
-  await press(() => form.fieldHolds.release('city'))
-  await press(() => form.fieldHolds.hold('city', { message: 'Onbekend' }))
+  await press(() => form.releaseField('city'))
+  await press(() => form.holdField('city', { message: 'Onbekend' }))
   expect(onSubmit).not.toHaveBeenCalled()
   expect(errors()).toMatchObject({ city: [{ message: 'Onbekend' }] })
   await press(() => {
     form.setValue('city', 'Epe')
-    form.fieldHolds.hold('city', undefined)
+    form.holdField('city', undefined)
   })
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
 })

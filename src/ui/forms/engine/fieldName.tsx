@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useMemo } from 'react'
+import { atom, type PrimitiveAtom } from 'jotai'
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react'
 import { compact } from '@/core/util/lists'
 
 interface NameScope {
@@ -15,10 +16,15 @@ interface GivenName {
   autoFocus?: boolean
 }
 
-const FieldNameContext = createContext<GivenName>({})
+interface GivenField extends GivenName {
+  /** See `useOwnsField`. */
+  ownerAtom?: PrimitiveAtom<number>
+}
+
+const FieldNameContext = createContext<GivenField>({})
 
 /** The name that the field around an input gives it. */
-export const useGivenFieldName = (): GivenName => useContext(FieldNameContext)
+export const useGivenFieldName = (): GivenField => useContext(FieldNameContext)
 
 const joinNames = (...names: (string | undefined)[]) => compact(names).join('.') || undefined
 
@@ -37,7 +43,11 @@ interface FieldNameProviderProps extends GivenName {
 
 /** Gives the inputs below their name, so that they need none themselves. */
 export function FieldNameProvider({ name, autoFocus, children }: FieldNameProviderProps) {
-  const given = useMemo(() => ({ name, autoFocus }), [name, autoFocus])
+  const [ownerAtom] = useState(() => atom(Number.POSITIVE_INFINITY))
+  const given = useMemo(
+    () => ({ name, autoFocus, ownerAtom: name ? ownerAtom : undefined }),
+    [name, autoFocus, ownerAtom],
+  )
   return <FieldNameContext value={given}>{children}</FieldNameContext>
 }
 

@@ -3,6 +3,7 @@ import { requireForm, useFormContext } from './context'
 import { type FieldMarks, FieldMarksContext } from './fieldMarks'
 import { useFieldName, useGivenFieldName } from './fieldName'
 import { useBoundField } from './useField'
+import { useOwnsField } from './useOwnsField'
 
 /** What an input shows, when that isn't what is stored. */
 export interface TransformValue<Value> {
@@ -64,14 +65,11 @@ const describeGroup = (marks: FieldMarks): GroupAttributes => ({
 
 const nothing = {}
 
-/**
- * Ties an input to the label and messages of the field around it, when it is that field's own input. One
- * with a value of its own says so by giving the field's name.
- */
+/** Ties an input to the label and messages of the field around it, when it is that field's own input. */
 function useFieldAttributes(name: string | undefined, isControlled: boolean) {
   const marks = useContext(FieldMarksContext)
   const given = useGivenFieldName()
-  const isOwn = !given.name || name === given.name || (!isControlled && !name)
+  const isOwn = useOwnsField(name, isControlled)
   return useMemo(
     () =>
       marks && isOwn

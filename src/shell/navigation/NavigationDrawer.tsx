@@ -12,46 +12,44 @@ import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { contrastColor, ownProps, themeColor } from '@/ui/theme/styles'
 import { useHeldFocus } from '@/ui/windows/useHeldFocus'
 import { MainNavigation } from './MainNavigation'
-import { drawerSlide, drawerTransition } from './measures'
+import { drawerTransition } from './measures'
 import { useDrawerSwipe } from './useDrawerSwipe'
-
-interface DrawerLayoutProps {
-  pages: PageDefinition[]
-  children: ReactNode
-}
 
 const drawerShare = 0.9
 /** On a tablet the drawer is as wide as its menus need, in pixels. */
 const widestDrawer = 440
 
-/** The pages with a drawer that pushes them aside. */
-export function DrawerLayout({ pages, children }: DrawerLayoutProps) {
-  const { isOpen, close } = useDrawer()
-  const { width } = useWindowSize()
-  const swipe = useDrawerSwipe(Math.min(width * drawerShare, widestDrawer), close)
-  return (
-    <Frame {...(isOpen && swipe)}>
-      <Pages isAside={isOpen} inert={isOpen}>
-        {children}
-      </Pages>
-      <Blocker isOpen={isOpen} onClick={close} data-testid="drawer-blocker" />
-      <Drawer isOpen={isOpen} close={close}>
-        <MainNavigation pages={pages} />
-      </Drawer>
-    </Frame>
-  )
+interface DrawerState {
+  isOpen: boolean
+  close: () => void
 }
 
-function useDrawer() {
+/** The menus of a small screen, over the pages that they push aside. */
+export const NavigationDrawer = ({ pages, isOpen, close }: DrawerState & { pages: PageDefinition[] }) => (
+  <>
+    <Blocker isOpen={isOpen} onClick={close} data-testid="drawer-blocker" />
+    <Drawer isOpen={isOpen} close={close}>
+      <MainNavigation pages={pages} />
+    </Drawer>
+  </>
+)
+
+/** The state of the drawer where there is one, and the swipe over the frame around it that closes it. */
+export function useDrawer(hasDrawer: boolean) {
   const [isOpen, setIsOpen] = useDrawerIsOpen()
+  const { width } = useWindowSize()
+  const close = () => setIsOpen(false)
+  const swipe = useDrawerSwipe(Math.min(width * drawerShare, widestDrawer), close)
   const history = useHistory()
   // the phone's back button leaves the menu too; entries of the menu decide for themselves
   useEffect(() => history.listen((_, action) => action === 'pop' && setIsOpen(false)), [history, setIsOpen])
-  useEffect(() => () => setIsOpen(false), [setIsOpen])
-  return { isOpen, close: () => setIsOpen(false) }
+  useEffect(() => {
+    if (hasDrawer) return () => setIsOpen(false)
+  }, [hasDrawer, setIsOpen])
+  return { isOpen: hasDrawer && isOpen, close, swipe }
 }
 
-function Drawer({ isOpen, close, children }: { isOpen: boolean; close: () => void; children: ReactNode }) {
+function Drawer({ isOpen, close, children }: DrawerState & { children: ReactNode }) {
   const { t, word } = useI18n('main.navigation')
   const { top } = useSafeArea()
   const [element, setElement] = useState<HTMLElement | null>(null)
@@ -95,31 +93,9 @@ function useReturnedFocus(openDrawer: HTMLElement | null) {
   }, [openDrawer])
 }
 
-// while a finger moves the drawer, everything follows it at once
-const Frame = styled.div`
-  flex: 1 1 0;
-  display: flex;
-  min-height: 0;
-
-  &[data-dragging] > * {
-    transition: none;
-  }
-`
-
 interface Opening {
   isOpen: boolean
 }
-
-// without a transform when closed: it would hold whatever is fixed to the window
-const Pages = styled('main', ownProps())<{ isAside: boolean }>`
-  flex: 1 1 0;
-  display: flex;
-  flex-direction: column;
-  min-width: 0;
-  overflow: hidden;
-  transform: ${({ isAside }) => (isAside ? `translateX(calc(${drawerSlide}px * var(--openness, 1)))` : 'none')};
-  transition: transform ${drawerTransition};
-`
 
 const Blocker = styled('div', ownProps())<Opening>`
   position: fixed;

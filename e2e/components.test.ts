@@ -1,0 +1,224 @@
+import { readFileSync } from 'node:fs'
+import type { Locator, Page } from 'playwright-core'
+import { build } from 'vite'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { useApp } from './app'
+
+const folder = '.cache/gallery'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp({ folder })
+
+beforeAll(async () => {
+  vi.stubEnv('NODE_ENV', 'production')
+  await build({
+    logLevel: 'error',
+    build: { outDir: folder, sourcemap: false, rolldownOptions: { input: 'gallery.html' } },
+  })
+  vi.unstubAllEnvs()
+})
+
+interface Look {
+  phone?: boolean
+  dark?: boolean
+}
+
+/** The component gallery, or one exhibit of it. */
+async function openGallery(exhibit = '', { phone, dark }: Look = {}): Promise<Page> {
+  const device = await app.openDevice({ phone })
+  await device.addInitScript((isDark) => localStorage.setItem('dovrania-darkmode', String(isDark)), !!dark)
+  await device.route(/openstreetmap/, (route) => route.abort())
+  const page = await device.newPage()
+  await page.goto(app.address(`/gallery.html#${encodeURIComponent(exhibit)}`))
+  await page.locator('main > section').first().waitFor()
+  return page
+}
+
+/** Brings all of the gallery on the screen: what lies outside it isn't looked at. */
+async function showAll(page: Page): Promise<void> {
+  const { width } = page.viewportSize()!
+  const height = await page.evaluate(() => document.querySelector('main')!.scrollHeight)
+  await page.setViewportSize({ width, height: height + 2000 })
+  await page.addStyleTag({ content: '* { transition: none !important }' })
+  await page.waitForLoadState('networkidle')
+}
+
+test.each<Look>([{}, { dark: true }, { phone: true }, { phone: true, dark: true }])(
+  'no component keeps people out, with %j',
+  async (look) => {
+    const page = await openGallery('', look)
+    await showAll(page)
+    await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
+    const faults = await page.evaluate(async (isPhone) => {
+      const axe = (window as unknown as { axe: typeof import('axe-core') }).axe
+      const { violations } = await axe.run(document, {
+        resultTypes: ['violations'],
+        // fingers scroll what no key reaches
+        rules: { 'scrollable-region-focusable': { enabled: !isPhone } },
+      })
+      return violations
+        .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+        .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => ({ id, html, failureSummary })))
+    }, look.phone)
+    expect(faults).toEqual([])
+  },
+)
+
+test('whatever the Tab key reaches shows that it has the focus', async () => {
+  const page = await openGallery()
+  await showAll(page)
+  await page.keyboard.press('Tab')
+  const unseen = await page.evaluate(() => {
+    const selector = 'a[href], button, input, textarea, [tabindex], [contenteditable="true"]'
+    const stops = [...document.querySelectorAll<HTMLElement>(selector)].filter(
+      (element) =>
+        element.tabIndex >= 0 &&
+        !element.matches(':disabled, [type="hidden"], [inert] *') &&
+        element.checkVisibility({ visibilityProperty: true }),
+    )
+    const readStyle = (element: Element, part?: string) => {
+      const { outline, background, border, boxShadow, textDecoration, color } = getComputedStyle(
+        element,
+        part,
+      )
+      return [outline, background, border, boxShadow, textDecoration, color]
+    }
+    /** How an element looks, with what stands right around it. */
+    const readLook = (element: Element) => {
+      const near = [element, ...element.children, element.nextElementSibling]
+      for (let parent = element.parentElement; near.length < 20 && parent; parent = parent.parentElement)
+        near.push(parent)
+      return near.map((each) => each && [readStyle(each), readStyle(each, '::after')]).join()
+    }
+    return stops.flatMap((stop) => {
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      const before = readLook(stop)
+      stop.focus({ preventScroll: true })
+      const isSeen = document.activeElement !== stop || readLook(stop) !== before
+      return isSeen ? [] : stop.outerHTML.slice(0, 300)
+    })
+  })
+  expect(unseen).toEqual([])
+})
+
+const hasFocus = (locator: Locator) => locator.evaluate((element) => element.contains(document.activeElement))
+
+test('a dialog holds the focus and gives it back', async () => {
+  const page = await openGallery('Dialog')
+  const opener = page.getByRole('button', { name: 'Vraag' })
+  await opener.press('Enter')
+  const dialog = page.getByRole('dialog')
+  for (let step = 0; step < 5; step++) {
+    await page.keyboard.press('Tab')
+    expect(await hasFocus(dialog)).toBe(true)
+  }
+  await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
+  expect(await hasFocus(opener)).toBe(true)
+})
+
+test('tabs and their menus are worked by keys', async () => {
+  const page = await openGallery('Tabs')
+  await page.getByRole('tab', { name: 'Algemeen' }).focus()
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('Enter')
+  await page.getByText('De tarieven.').waitFor()
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await page.getByText('Alle tarieven').waitFor()
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('Enter')
+  await page.getByText('De toeslagen.').waitFor()
+  await page.keyboard.press('Shift+Tab')
+  expect(await hasFocus(page.getByRole('tab', { name: 'Toeslagen' }))).toBe(true)
+})
+
+const openLongForm = () => openGallery('Long form')
+
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
+
+/** What stands below a field. */
+const messageAt = (input: Locator, text: string | RegExp) =>
+  input.locator('xpath=ancestor::*[.//label][1]').getByText(text).first()
+
+test('typing in a long form costs a fraction of a frame', async () => {
+  const page = await openLongForm()
+  const session = await page.context().newCDPSession(page)
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' })
+  async function readWork() {
+    const { metrics } = await session.send('Performance.getMetrics')
+    return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
+  await field(page, 'Dienst 50').click()
+  await page.waitForTimeout(500)
+  const costs: number[] = []
+  for (const key of 'een nieuwe omschrijving') {
+    const before = await readWork()
+    await page.keyboard.press(key)
+    await page.waitForTimeout(50)
+    costs.push((await readWork()) - before)
+  }
+  const median = costs.toSorted((a, b) => a - b)[(costs.length / 2) | 0]
+  // milliseconds; some 10 on a machine at rest
+  expect(median).toBeLessThan(40)
+})
+
+test.each([
+  ['Reisafstand', 'ver', '', 'Vul hier alleen cijfers in'],
+  ['Reisafstand', '999', '999', 'Vul hoogstens 200 in'],
+  ['Geboortedatum', '31-02-1990\t', '31-02-1990', /Deze datum bestaat niet/],
+  ['IBAN', 'NL91ABNA0417164301\t', 'NL 91 ABNA 0417 1643 01', 'Dit IBAN klopt niet'],
+])('"%s" says what is wrong with "%s" and keeps it', async (label, typed, kept, message) => {
+  const page = await openLongForm()
+  const input = field(page, label)
+  await input.click()
+  await page.keyboard.type(typed)
+  await messageAt(input, message).waitFor()
+  expect(await input.inputValue()).toBe(kept)
+})
+
+test('a file that the server would refuse is refused at its field', async () => {
+  const page = await openLongForm()
+  const input = field(page, 'Cv')
+  await input.setInputFiles({ name: 'cv.txt', mimeType: 'text/plain', buffer: Buffer.from('Noor') })
+  await page.getByText(/cv\.txt.*pdf/i).waitFor()
+  await input.setInputFiles({ name: 'cv.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(2_000_000) })
+  await page.getByText(/cv\.pdf.*1 MB/).waitFor()
+})
+
+test('a long form leads to its problems, sends once, and loses nothing', async () => {
+  const page = await openLongForm()
+  const answers = [
+    {
+      status: 422,
+      json: { message: 'Controleer je diensten', errors: { 'shifts.57.hours': ['Dat is te lang'] } },
+    },
+    { status: 200, json: {} },
+  ]
+  const sent: { shifts: { remarks: string }[] }[] = []
+  await page.route('**/actions/try_form', async (route) => {
+    sent.push(route.request().postDataJSON())
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    const headers = { 'Access-Control-Allow-Origin': '*' }
+    await route.fulfill({ headers, ...answers[sent.length - 1] })
+  })
+  const submit = page.getByRole('button', { name: 'Opslaan' })
+  await field(page, 'Dienst 100').fill('De laatste')
+  await submit.click()
+  const email = field(page, 'E-mailadres')
+  await expect.poll(() => hasFocus(email)).toBe(true)
+  expect(sent).toEqual([])
+
+  await email.fill('noor@vlot.example')
+  await submit.dblclick()
+  await page.getByRole('dialog').getByRole('button', { name: 'Oké' }).click()
+  const hours = page.getByLabel('Uren', { exact: true }).nth(57)
+  await expect.poll(() => hasFocus(hours)).toBe(true)
+  await expect.poll(() => messageAt(hours, 'Dat is te lang').isVisible()).toBe(true)
+  expect(sent).toHaveLength(1)
+
+  await submit.click()
+  await page.getByText('Opgeslagen').waitFor()
+  expect(sent[1]?.shifts[99]?.remarks).toBe('De laatste')
+})

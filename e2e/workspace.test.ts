@@ -1,0 +1,141 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const job = (id: number) => `/vacatures/${id}/wijzigen`
+
+/** A desk at which someone of the staff has signed in, on the page that was asked for. */
+async function openDesk(path: string, name = 'staff') {
+  const page = await app.openPage(path)
+  await signIn(page, name)
+  await tabs(page).first().waitFor()
+  return page
+}
+
+const tabs = (page: Page) => page.getByRole('tab')
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const jobsList = (page: Page) => page.getByText('Zorgcentrum De Linde').first()
+const internalTitle = (page: Page) => page.getByLabel('Interne titel')
+
+/** The open tabs, the one that shows between brackets, and the address. */
+const readTabs = (page: Page) =>
+  tabs(page).evaluateAll((all) => [
+    ...all.map(({ ariaSelected, title }) => (ariaSelected === 'true' ? `[${title}]` : title)),
+    location.pathname,
+  ])
+
+const expectTabs = (page: Page, ...expected: string[]) =>
+  expect.poll(() => readTabs(page), { timeout: 30_000 }).toEqual(expected)
+
+const readScroll = (list: Locator) =>
+  list.evaluate((element) => {
+    let scrolled = 0
+    for (let each: Element | null = element; each; each = each.parentElement) scrolled += each.scrollTop
+    return scrolled
+  })
+
+test('every tab keeps its page, its scroll and what was typed, and the way back leads through all of them', async () => {
+  const page = await openDesk('/vacatures')
+  await jobsList(page).waitFor()
+  await jobsList(page).hover()
+  await page.mouse.wheel(0, 700)
+  const list = page
+    .getByRole('tabpanel')
+    .first()
+    .getByText(/open dienst/)
+    .first()
+  await expect.poll(() => readScroll(list)).toBeGreaterThan(500)
+  const scrolled = await readScroll(list)
+
+  await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
+  await page.getByRole('navigation').getByRole('link', { name: 'Vacatures' }).click()
+  await press(page, 'Nieuwe vacature')
+  await page.getByLabel('Titel').first().fill('Kok voor het weekend')
+  await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+
+  // hot keys are for who isn't typing
+  await page.getByRole('heading', { name: 'Nieuwe vacature' }).click()
+  await page.keyboard.press('Control+Alt+Tab')
+  await expectTabs(page, '[Vacatures]', 'Nieuwe vacature', '/vacatures')
+  expect(await readScroll(list)).toBe(scrolled)
+  await page.goBack()
+  await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+  expect(await page.getByLabel('Titel').first().inputValue()).toBe('Kok voor het weekend')
+  await page.goBack()
+  await expectTabs(page, 'Vacatures', '[Vacatures]', '/vacatures')
+  await page.goForward()
+  await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+  await page.goForward()
+  await expectTabs(page, '[Vacatures]', 'Nieuwe vacature', '/vacatures')
+
+  await tabs(page).first().dragTo(tabs(page).last())
+  await expectTabs(page, 'Nieuwe vacature', '[Vacatures]', '/vacatures')
+  await page.reload()
+  await expectTabs(page, 'Nieuwe vacature', '[Vacatures]', '/vacatures')
+  await jobsList(page).waitFor()
+  await page.keyboard.press('Control+Alt+w')
+  await expectTabs(page, '[Nieuwe vacature]', '/vacatures/aanmaken')
+})
+
+test('a link opens what it names after signing in, and again after a lock', async () => {
+  const page = await openDesk(job(3))
+  await internalTitle(page).waitFor()
+  await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  await page.keyboard.type('demo1234')
+  await page.keyboard.press('Enter')
+  await internalTitle(page).waitFor()
+  expect(new URL(page.url()).pathname).toBe(job(3))
+})
+
+test("what one changes shows on another's screen", async () => {
+  const [editor, reader] = await Promise.all([openDesk(job(4)), openDesk('/vacatures/4', 'beheer')])
+  await reader.getByRole('heading', { name: /^Vacature/ }).waitFor()
+  await internalTitle(editor).fill('Avondploeg De Linde')
+  await press(editor, 'Opslaan')
+  await reader.getByRole('heading', { name: 'Avondploeg De Linde' }).waitFor()
+})
+
+test('trouble with the platform is told, passes by itself, and no failed save counts as done', async () => {
+  const page = await openDesk(job(5))
+  const dialog = page.getByRole('dialog')
+  await internalTitle(page).fill('Nachtploeg')
+  const saved = page.getByText('Opgeslagen')
+  const readSavedTitle = () => app.platform.databases[0]?.find('jobs', 5)?.internal_title
+
+  await page.route(`${app.platform.url}/**`, (route) => route.abort())
+  await press(page, 'Opslaan')
+  await dialog.getByText('Geen verbinding').waitFor()
+  await page.unroute(`${app.platform.url}/**`)
+  await dialog.waitFor({ state: 'detached' })
+
+  await app.control('maintenance', { isInMaintenance: true })
+  await press(page, 'Opslaan')
+  await dialog.getByText('Werk in uitvoering').waitFor()
+  await app.control('maintenance', { isInMaintenance: false })
+  await dialog.waitFor({ state: 'detached' })
+
+  const headers = {
+    'access-control-allow-origin': app.address().slice(0, -1),
+    'access-control-allow-credentials': 'true',
+  }
+  await page.route('**/actions/edit_job', (route) =>
+    route.fulfill({ headers, contentType: 'text/html', body: '<html>Log in to this network</html>' }),
+  )
+  await press(page, 'Opslaan')
+  await dialog.getByText('niet van de server').waitFor()
+  await dialog.getByRole('button', { name: 'Oké' }).click()
+  await dialog.waitFor({ state: 'detached' })
+  await page.unroute('**/actions/edit_job')
+
+  expect(await saved.count()).toBe(0)
+  expect(readSavedTitle()).not.toBe('Nachtploeg')
+  expect(await internalTitle(page).inputValue()).toBe('Nachtploeg')
+  await press(page, 'Opslaan')
+  await page.getByRole('heading', { name: 'Nachtploeg' }).waitFor()
+  expect(readSavedTitle()).toBe('Nachtploeg')
+})

@@ -1,0 +1,126 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import type { User } from '@/core/auth/user'
+import type { FilterQuery } from '@/core/filter/query'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { TestRecords } from '@/domain/store/testStore'
+import { DataContextProvider } from '@/shell/dataviews/DataContextProvider'
+import { FilterContext } from '@/shell/dataviews/filterContext'
+import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
+import { ShiftLocationCell } from './ShiftLocationCell'
+import { getShiftsOfRecord } from './shiftColumns'
+import { dropGoneFields } from './validFilter'
+
+const shift = buildShift({ id: 5, location_id: 3, client_id: 7, job_id: 4, status: 'Booked' })
+const contact = { id: 1, user_id: 2, client_id: 7, location_roles: {}, flags: {} }
+const records: TestRecords = {
+  clientContacts: [contact],
+  clients: [{ id: 7, name: 'Bakkerij Bos' }],
+  locations: [{ id: 3, name: 'Winkel', client_id: 7 }],
+  jobs: [{ id: 4, title: { nl: 'Bakker' }, internal_title: '', settings: {} }],
+  shiftTypes: [{ id: 1, code: 'V' }],
+  workers: [],
+  roles: [],
+}
+
+const filterContext = {
+  type: 'Shift',
+  filter: undefined,
+  setFilter: () => {},
+  filterOptions: [],
+  settings: undefined,
+}
+
+function readColumns(view: ShiftDataViewProps, more: TestRecords = {}, user: Partial<User> = {}) {
+  renderForUser(
+    <FilterContext value={filterContext}>
+      <DataContextProvider records={[shift]} sortedRecords={[shift]} recordCount={1}>
+        <ShiftDataView {...view} alwaysAs="Table" inline hideSidebar />
+      </DataContextProvider>
+    </FilterContext>,
+    { ...records, ...more },
+    { id: 2, ...user },
+  )
+  return screen.getAllByRole('columnheader').map(({ textContent }) => textContent)
+}
+
+const always = ['Locatie', 'Datum', 'Type', 'Tijden', 'Aantal kandidaten', 'Rol']
+
+test.each<[string, ShiftDataViewProps, TestRecords, Partial<User>, string[]]>([
+  ['staff', {}, {}, {}, [...always, 'Kandidaat', 'Tarieven']],
+  ['staff, of one worker', { hideColumns: ['worker'] }, {}, {}, [...always, 'Status', 'Tarieven']],
+  [
+    'staff without shift types',
+    { hideColumns: ['location', 'rates'] },
+    { shiftTypes: [] },
+    {},
+    ['Datum', 'Tijden', 'Aantal kandidaten', 'Rol', 'Kandidaat'],
+  ],
+  ['a client', {}, {}, { type: 'Client' }, [...always, 'Kandidaat', 'Tarieven']],
+  [
+    'a client who may not see rates',
+    {},
+    { clientContacts: [{ ...contact, flags: { hide_rates: true } }] },
+    { type: 'Client' },
+    [...always, 'Kandidaat'],
+  ],
+  [
+    'a worker',
+    { hideColumns: ['shiftType'] },
+    {},
+    { type: 'Worker' },
+    ['Locatie', 'Datum', 'Tijden', 'Aantal kandidaten', 'Rol', 'Kandidaat'],
+  ],
+])('the columns for %s', (_, view, more, user, expected) => {
+  expect(readColumns(view, more, user)).toEqual(expected)
+})
+
+test('without a filter around it the table fails at once', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  expect(() => renderForUser(<ShiftDataView />, records)).toThrow(
+    'The ShiftTable can only be used inside a FilterProvider',
+  )
+})
+
+test.each([
+  ['Staff', undefined, '<message-dots><building>WinkelBakkerij Bos', ['/klanten/locaties/3/', '/klanten/7/']],
+  ['Staff', 'Client', '<message-dots><building>Winkel', ['/klanten/locaties/3/']],
+  ['Worker', undefined, '<message-dots><building>Winkel<house-user>Bakkerij Bos', ['/agenda/dienst/5']],
+] as const)('a %s on the page of a %s reads where a shift is', (type, context, text, paths) => {
+  const { container } = renderForUser(
+    <DataContextProvider records={[]} sortedRecords={[]} recordCount={0} context={context}>
+      <ShiftLocationCell row={shift} />
+    </DataContextProvider>,
+    records,
+    { type },
+  )
+  expect([...container.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(paths)
+  expect(readText(container)).toBe(text)
+})
+
+test('the shifts of a placement are those of its worker, who needs no mention', () => {
+  expect(getShiftsOfRecord({ id: 9, $model: 'Placement' })).toEqual({
+    baseFilter: { logic: 'And', q: [{ key: 'placement_id', type: 'Number', operator: '=', value: 9 }] },
+    hideColumns: ['worker'],
+    titleColumns: ['date', 'location'],
+  })
+  expect(getShiftsOfRecord({ id: 9, $model: 'Pool' })).toEqual({})
+})
+
+test('of an old filter remains what still means something', () => {
+  const date = { key: 'date', type: 'Date', operator: '=', value: 'Today' } as const
+  const gone = { key: 'location.custom_gate', type: 'Text', operator: '=', value: 'B' } as const
+  const isGone = (key: string) => key.endsWith('custom_gate')
+  const whole: FilterQuery = { logic: 'Or', q: [date, { q: [date] }] }
+  expect(dropGoneFields(whole, isGone)).toBe(whole)
+  const fromLink = {
+    logic: 'Or',
+    q: [gone, null, date, { q: [gone] }, { q: [gone, date] }, { type: 'Odd', key: 'a' }, { q: 3 }],
+  }
+  expect(dropGoneFields(fromLink as unknown as FilterQuery, isGone)).toEqual({
+    logic: 'Or',
+    q: [date, { q: [date] }],
+  })
+})

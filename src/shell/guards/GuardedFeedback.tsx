@@ -1,0 +1,32 @@
+import { type ReactNode, useMemo } from 'react'
+import { isApiError } from '@/core/api/errors'
+import { FeedbackContext, useFeedback } from '@/core/feedback/context'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { DovraniaNetworkError } from './networkError'
+
+/** The connection guard tells already that there is no platform to answer. */
+const isToldByGuard = (error: unknown): boolean =>
+  isApiError(error) &&
+  (error.requestFailure instanceof DovraniaNetworkError || error.requestFailure.response?.status === 503)
+
+/** Tells the user what happens, but for what the connection guard says over the whole app. */
+export const GuardedFeedback = ({ children }: { children: ReactNode }) => (
+  <FeedbackProvider>
+    <WithoutRepeats>{children}</WithoutRepeats>
+  </FeedbackProvider>
+)
+
+function WithoutRepeats({ children }: { children: ReactNode }) {
+  const feedback = useFeedback()
+  const guarded = useMemo(
+    () =>
+      feedback && {
+        ...feedback,
+        showError: async (error: unknown) => {
+          if (!isToldByGuard(error)) await feedback.showError(error)
+        },
+      },
+    [feedback],
+  )
+  return <FeedbackContext value={guarded}>{children}</FeedbackContext>
+}
