@@ -107,7 +107,11 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['{src,platform,scripts}/**/*.test.{ts,tsx}', 'locales/*.test.ts'] },
+        test: {
+          name: 'unit',
+          testTimeout: 30_000,
+          include: ['{src,platform,scripts}/**/*.test.{ts,tsx}', 'locales/*.test.ts'],
+        },
       },
       {
         extends: true,

@@ -103,6 +103,8 @@ test('whatever the Tab key reaches shows that it has the focus', async () => {
 
 const hasFocus = (locator: Locator) => locator.evaluate((element) => element.contains(document.activeElement))
 
+const waitForFocus = (locator: Locator) => locator.and(locator.page().locator(':focus')).waitFor()
+
 test('a dialog holds the focus and gives it back', async () => {
   const page = await openGallery('Dialog')
   const opener = page.getByRole('button', { name: 'Vraag' })
@@ -164,26 +166,29 @@ test('typing in a long form costs a fraction of a frame', async () => {
   expect(median).toBeLessThan(40)
 })
 
-test.each([
-  ['Reisafstand', 'ver', '', 'Vul hier alleen cijfers in'],
-  ['Reisafstand', '999', '999', 'Vul hoogstens 200 in'],
-  ['Geboortedatum', '31-02-1990\t', '31-02-1990', /Deze datum bestaat niet/],
-  ['IBAN', 'NL91ABNA0417164301\t', 'NL 91 ABNA 0417 1643 01', 'Dit IBAN klopt niet'],
-])('"%s" says what is wrong with "%s" and keeps it', async (label, typed, kept, message) => {
-  const page = await openLongForm()
-  const input = field(page, label)
-  await input.click()
-  await page.keyboard.type(typed)
-  await messageAt(input, message).waitFor()
-  expect(await input.inputValue()).toBe(kept)
-})
+const badTexts = [
+  { label: 'Reisafstand', typed: 'ver', kept: '', message: 'Vul hier alleen cijfers in' },
+  { label: 'Reisafstand', typed: '999', kept: '999', message: 'Vul hoogstens 200 in' },
+  // these can't be right before their end
+  { label: 'Geboortedatum', typed: '31-02-1990', message: /Deze datum bestaat niet/, leaves: true },
+  { label: 'IBAN', typed: 'NL 91 ABNA 0417 1643 01', message: 'Dit IBAN klopt niet', leaves: true },
+]
 
-test('a file that the server would refuse is refused at its field', async () => {
+test('a field says what is wrong with a text or a file, and keeps the text', async () => {
   const page = await openLongForm()
-  const input = field(page, 'Cv')
-  await input.setInputFiles({ name: 'cv.txt', mimeType: 'text/plain', buffer: Buffer.from('Noor') })
+  for (const { label, typed, kept = typed, message, leaves } of badTexts) {
+    const input = field(page, label)
+    await input.click()
+    await page.keyboard.type(typed)
+    if (leaves) await input.blur()
+    await messageAt(input, message).waitFor()
+    expect(await input.inputValue()).toBe(kept)
+  }
+  const fileInput = page.locator('input[type=file]')
+  await fileInput.setInputFiles({ name: 'cv.txt', mimeType: 'text/plain', buffer: Buffer.from('Noor') })
   await page.getByText(/cv\.txt.*pdf/i).waitFor()
-  await input.setInputFiles({ name: 'cv.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(2_000_000) })
+  const buffer = Buffer.alloc(2_000_000)
+  await fileInput.setInputFiles({ name: 'cv.pdf', mimeType: 'application/pdf', buffer })
   await page.getByText(/cv\.pdf.*1 MB/).waitFor()
 })
 
@@ -200,22 +205,23 @@ test('a long form leads to its problems, sends once, and loses nothing', async (
   await page.route('**/actions/try_form', async (route) => {
     sent.push(route.request().postDataJSON())
     await new Promise((resolve) => setTimeout(resolve, 300))
-    const headers = { 'Access-Control-Allow-Origin': '*' }
+    const { origin = '' } = route.request().headers()
+    const headers = { 'Access-Control-Allow-Origin': origin, 'Access-Control-Allow-Credentials': 'true' }
     await route.fulfill({ headers, ...answers[sent.length - 1] })
   })
   const submit = page.getByRole('button', { name: 'Opslaan' })
   await field(page, 'Dienst 100').fill('De laatste')
   await submit.click()
   const email = field(page, 'E-mailadres')
-  await expect.poll(() => hasFocus(email)).toBe(true)
+  await waitForFocus(email)
   expect(sent).toEqual([])
 
   await email.fill('noor@vlot.example')
   await submit.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Oké' }).click()
   const hours = page.getByLabel('Uren', { exact: true }).nth(57)
-  await expect.poll(() => hasFocus(hours)).toBe(true)
-  await expect.poll(() => messageAt(hours, 'Dat is te lang').isVisible()).toBe(true)
+  await waitForFocus(hours)
+  await messageAt(hours, 'Dat is te lang').waitFor()
   expect(sent).toHaveLength(1)
 
   await submit.click()

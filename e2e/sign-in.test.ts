@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useApp } from './app'
+import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -12,12 +12,6 @@ const readSignIn = (name: string) => localStorage.getItem(`T1.v1:${name}`)
 const waitForSignIn = (page: Page) =>
   page.waitForFunction(() => localStorage.getItem('T1.v1:tokenState') === '"Active"')
 
-async function fillLogin(page: Page, name: string, entered = password) {
-  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
-  await page.getByLabel('Wachtwoord').fill(entered)
-  await page.getByRole('button', { name: 'Inloggen' }).click()
-}
-
 async function readLastMail() {
   const { mails } = (await app.control('mails')) as { mails: { to: string; link?: string }[] }
   return mails.at(-1)
@@ -26,7 +20,7 @@ async function readLastMail() {
 /** Signs in, and has the platform lock the token. */
 async function openLocked(name: string, path: string, phone: boolean) {
   const page = await app.openPage(path, { phone })
-  await fillLogin(page, name)
+  await signIn(page, name)
   await waitForSignIn(page)
   await app.control('token', { email: `${name}@vlot.example`, change: 'lock' })
   await page.reload()
@@ -36,7 +30,7 @@ async function openLocked(name: string, path: string, phone: boolean) {
 
 test.each([false, true])('a wrong password, then the right one (phone: %s)', async (phone) => {
   const page = await app.openPage('/mijn-profiel?van=mail', { phone })
-  await fillLogin(page, 'werker', 'fout')
+  await signIn(page, 'werker', 'fout')
   await page.getByRole('alert').getByText('Het e-mailadres of wachtwoord is onjuist.').waitFor()
   expect(await page.getByLabel('E-mailadres').inputValue()).toBe('werker@vlot.example')
 
@@ -49,14 +43,14 @@ test.each([false, true])('a wrong password, then the right one (phone: %s)', asy
 
 test('the path of the login screen leads to the start', async () => {
   const page = await app.openPage('/inloggen')
-  await fillLogin(page, 'klant')
+  await signIn(page, 'klant')
   await waitForSignIn(page)
   expect(page.url()).not.toContain('inloggen')
 })
 
 test('a login with a second step', async () => {
   const page = await app.openPage()
-  await fillLogin(page, 'tweestaps')
+  await signIn(page, 'tweestaps')
   await page.getByRole('radio', { name: 'Sms' }).check()
   await page.getByRole('button', { name: 'Verder' }).click()
   await page.getByText('Kijk bij je sms-berichten').waitFor()
@@ -122,6 +116,16 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   await page.getByText('Deze link is verlopen of al gebruikt.').waitFor()
   await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()
   await page.getByRole('button', { name: 'Stuur de link' }).waitFor()
+})
+
+test('who is signed in comes back to work from an old link', async () => {
+  const page = await app.openPage('/vacatures')
+  await signIn(page, 'staff')
+  await page.getByRole('tab', { name: 'Vacatures' }).waitFor()
+  await page.goto(app.address('/wachtwoord-vergeten/c3RhZmZAdmxvdC5leGFtcGxl/verlopen'))
+  await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()
+  await page.getByRole('button', { name: 'Terug naar inloggen' }).click()
+  await page.getByRole('tab', { name: 'Vacatures' }).waitFor()
 })
 
 test('a signup by e-mail, as far as the wizard', async () => {

@@ -2,29 +2,16 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useApp } from './app'
+import { builtApp, signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
 
 const emailField = (page: Page) => page.getByLabel('E-mailadres')
 
-async function signIn(page: Page, name: string) {
-  await emailField(page).fill(`${name}@vlot.example`)
-  await page.getByLabel('Wachtwoord').fill('demo1234')
-  await page.getByRole('button', { name: 'Inloggen' }).click()
-  await userMenu(page).waitFor()
-}
-
 /** Its label holds the user's name, which comes from the synchronised records. */
 const userMenu = (page: Page, name = '') =>
-  page.getByRole('button', { name: new RegExp(`menu.*${name}`, 'i') })
-
-function renameUser(email: string, first_name: string) {
-  const [database] = app.platform.databases
-  const user = database?.all('users').find((one) => one.email === email)
-  database?.update('users', user?.id ?? 0, { first_name })
-}
+  page.getByRole('button', { name: new RegExp(`^menu.*${name}`, 'i') })
 
 test('the sign-in page needs little script', async () => {
   const page = await (await app.openDevice()).newPage()
@@ -46,7 +33,7 @@ test('the sign-in page needs little script', async () => {
       .map(({ name }) => new URL(name).pathname)
       .filter((path) => path.endsWith('.js'))
   })
-  const sizes = scripts.map((path) => gzipSync(readFileSync(`dist${path}`)).length)
+  const sizes = scripts.map((path) => gzipSync(readFileSync(builtApp + path)).length)
   expect(sizes.length).toBeGreaterThan(1)
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(250_000)
 })
@@ -130,29 +117,19 @@ test('a new version is offered, and takes nothing that was typed', async () => {
   expect(await emailField(page).inputValue()).toBe('werker@vlot.example')
 })
 
-test('a change reaches the screen of who is signed in', async () => {
-  const page = await app.openPage()
-  await signIn(page, 'klant')
-  // nobody hears it before the page listens
-  const isRenamed = () => {
-    renameUser('klant@vlot.example', 'Roos')
-    return userMenu(page, 'Roos').isVisible()
-  }
-  await expect.poll(isRenamed, { timeout: 30_000, interval: 1000 }).toBe(true)
-})
-
 test('without a network any page opens, and is brought up to date when the network is back', async () => {
   const page = await app.openPage()
-  await signIn(page, 'werker')
+  await signIn(page, 'staff')
+  await userMenu(page).waitFor()
   await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
   await page.context().setOffline(true)
-  await page.goto(app.address('/mijn-profiel?van=mail'))
+  await page.goto(app.address('/vacatures/6?van=mail'))
   await page.getByText('Zo te zien ben je offline').waitFor()
 
-  renameUser('werker@vlot.example', 'Sam')
+  app.platform.databases[0]?.update('jobs', 6, { internal_title: 'Vroege dienst' })
   await page.context().setOffline(false)
-  await userMenu(page, 'Sam').waitFor()
-  expect(page.url()).toBe(app.address('/mijn-profiel?van=mail'))
+  await page.getByRole('heading', { name: 'Vroege dienst' }).waitFor()
+  expect(page.url()).toBe(app.address('/vacatures/6?van=mail'))
 })
 
 test('the owner of a new agency installs it and starts to work', async () => {

@@ -23,7 +23,9 @@ const internalTitle = (page: Page) => page.getByLabel('Interne titel')
 /** The open tabs, the one that shows between brackets, and the address. */
 const readTabs = (page: Page) =>
   tabs(page).evaluateAll((all) => [
-    ...all.map(({ ariaSelected, title }) => (ariaSelected === 'true' ? `[${title}]` : title)),
+    ...all.map((tab) =>
+      tab.ariaSelected === 'true' ? `[${tab.getAttribute('title')}]` : tab.getAttribute('title'),
+    ),
     location.pathname,
   ])
 
@@ -138,4 +140,74 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   await press(page, 'Opslaan')
   await page.getByRole('heading', { name: 'Nachtploeg' }).waitFor()
   expect(readSavedTitle()).toBe('Nachtploeg')
+})
+
+test('a narrow window shows the same page without tabs, which come back with the room for them', async () => {
+  const page = await openDesk('/vacatures')
+  await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
+  await page.getByRole('navigation').getByRole('link', { name: 'Vacatures' }).click()
+  await press(page, 'Nieuwe vacature')
+  await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+  await page.setViewportSize({ width: 900, height: 900 })
+  await page.getByRole('button', { name: 'Meer' }).waitFor()
+  await page.getByLabel('Titel').first().waitFor()
+  await page.setViewportSize({ width: 1440, height: 900 })
+  await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
+})
+
+/** Drags a finger over the screen. */
+async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await send('touchStart', from)
+  for (let step = 1; step <= 10; step++) {
+    const share = step / 10
+    await send('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share })
+  }
+  await send('touchEnd')
+}
+
+test('on a phone the menus, the way back, a pull for news and a turned screen do what a hand expects', async () => {
+  const page = await app.openPage('/vacatures', { phone: true })
+  await signIn(page, 'staff')
+  await jobsList(page).waitFor()
+  const isMenuOpen = () => page.getByRole('button', { name: 'Meer' }).getAttribute('aria-expanded')
+  await page.getByRole('button', { name: 'Meer' }).tap()
+  await page.getByRole('dialog').getByRole('link', { name: 'Nieuwe vacature' }).tap()
+  const title = page.getByLabel('Titel').first()
+  await title.fill('Kok')
+  expect(await isMenuOpen()).toBe('false')
+  await page.setViewportSize({ width: 844, height: 390 })
+  expect(await title.inputValue()).toBe('Kok')
+  await page.setViewportSize({ width: 390, height: 844 })
+
+  await page.getByRole('button', { name: 'Terug' }).tap()
+  await jobsList(page).waitFor()
+  const news = page.waitForResponse(/sync\?since/)
+  await swipe(page, { x: 200, y: 200 }, { x: 200, y: 500 })
+  expect((await news).ok()).toBe(true)
+  await jobsList(page).tap()
+  await page.getByRole('heading', { name: 'Informatie' }).waitFor()
+})
+
+test('who has been here before soon has data on the screen', async () => {
+  const page = await openDesk('/vacatures')
+  await jobsList(page).waitFor()
+  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('main')?.textContent?.includes('Zorgcentrum De Linde')) return
+      observer.disconnect()
+      performance.mark('data')
+    }).observe(document, { childList: true, subtree: true })
+  })
+  const times: number[] = []
+  for (let visit = 0; visit < 5; visit++) {
+    await page.reload()
+    await jobsList(page).waitFor()
+    times.push(await page.evaluate(() => performance.getEntriesByName('data')[0]?.startTime ?? Number.NaN))
+  }
+  // a calm machine takes less than a second; the quickest of some visits tells most about the app
+  expect(Math.min(...times)).toBeLessThan(4000)
 })

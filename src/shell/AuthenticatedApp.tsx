@@ -4,7 +4,7 @@ import { useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
-import { publicPatterns } from '@/domain/publicRoutes'
+import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
@@ -45,11 +45,17 @@ function useHasTabbedShell(): boolean {
   return isStaff && !isTouchOrSmall
 }
 
-/** The page of a link from a mail, which also serves who is signed in already. */
+/** Where links from mails lead, and those that have expired lead on. */
+const mailedPatterns = [
+  publicPatterns.confirmEmail,
+  publicPatterns.resetPassword,
+  publicRoutes.forgotPassword.index,
+]
+
+/** Such a page also serves who is signed in already. */
 function useIsMailedLink(): boolean {
   const { pathname } = useLocation()
-  const { confirmEmail, resetPassword } = publicPatterns
-  return [confirmEmail, resetPassword].some((pattern) => matchPath(pattern, pathname))
+  return mailedPatterns.some((pattern) => matchPath(pattern, pathname))
 }
 
 function UserApp({ hasTabs }: { hasTabs: boolean }) {

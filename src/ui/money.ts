@@ -1,7 +1,7 @@
 import { formatNumber } from '@/core/numbers/format'
 import { toArray } from '@/core/util/lists'
 
-export interface CurrencyFormat {
+interface CurrencyFormat {
   precision?: number
   currency?: string
   /** Writes a plus before an amount that isn't negative. */

@@ -17,16 +17,21 @@ function describeShift(database: Database, shift: Shift): Shift {
   }
 }
 
+const latestRows = new WeakMap<Database, { revision: number; rows: Shift[] }>()
+
+/** Every shift with its names, in the order of their times; made anew after a write only. */
+function listShiftRows(database: Database): Shift[] {
+  const { revision } = database
+  const latest = latestRows.get(database)
+  if (latest?.revision === revision) return latest.rows
+  const rows = sortBy(database.all('shifts'), ['starts_at']).map((shift) => describeShift(database, shift))
+  latestRows.set(database, { revision, rows })
+  return rows
+}
+
 /** Lists that are made for one screen, of records with more than their resource has. */
 export const compositionRoutes: Route[] = [
-  userRoute('GET /compositions/shifts/shift_table', (context) => {
-    const { database } = context.agency
-    // whatever the request sorts by, equal rows are in the order of their times
-    const shifts = sortBy(database.all('shifts'), ['starts_at'])
-    return answerList(
-      sourceOf(context),
-      'shifts',
-      shifts.map((shift) => describeShift(database, shift)),
-    )
-  }),
+  userRoute('GET /compositions/shifts/shift_table', (context) =>
+    answerList(sourceOf(context), 'shifts', listShiftRows(context.agency.database)),
+  ),
 ]

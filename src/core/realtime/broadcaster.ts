@@ -1,5 +1,6 @@
 import type Pusher from 'pusher-js'
 import type { ChannelAuthorizationHandler, Options } from 'pusher-js'
+import { isApiError } from '../api/errors'
 
 /** What the platform tells of each event. */
 export interface RealtimeEvents {
@@ -57,6 +58,27 @@ export function buildPusherOptions({ url, authorize = refuse }: BroadcasterSetti
   }
 }
 
+const retryDelay = 3000
+
+/** The platform is away or unwell: it has not refused anything. */
+const isPassing = (error: Error): boolean =>
+  isApiError(error) && (error.requestFailure.response?.status ?? 500) >= 500
+
+/** Asks again when the platform is away for a moment: the protocol itself would leave the channel for good. */
+function withRetries(
+  authorize: ChannelAuthorizationHandler,
+  isConnectedAs: (socketId: string) => boolean,
+): ChannelAuthorizationHandler {
+  return function ask(request, callback) {
+    // a newer connection asks for itself
+    if (!isConnectedAs(request.socketId)) return
+    authorize(request, (error, data) => {
+      if (error && isPassing(error)) setTimeout(() => ask(request, callback), retryDelay)
+      else if (isConnectedAs(request.socketId)) callback(error, data)
+    })
+  }
+}
+
 /** Connects when somebody first listens; the protocol's code loads at that moment too. */
 export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
   let connection: Promise<Pusher | undefined> | undefined
@@ -64,7 +86,12 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
   async function connect(): Promise<Pusher | undefined> {
     try {
       const { default: PusherClient } = await import('pusher-js')
-      return new PusherClient(settings.appKey, buildPusherOptions(settings))
+      const authorize = withRetries(
+        settings.authorize ?? refuse,
+        (socketId) => client.connection.socket_id === socketId,
+      )
+      const client: Pusher = new PusherClient(settings.appKey, buildPusherOptions({ ...settings, authorize }))
+      return client
     } catch (error) {
       // the store still syncs on its other occasions; the next listener tries again
       console.warn('Failed starting the realtime connection', error)

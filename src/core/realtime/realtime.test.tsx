@@ -29,7 +29,10 @@ server.on('connection', (connection) => {
   connection.send(JSON.stringify({ event: 'pusher:connection_established', data }))
   connection.on('message', (text) => {
     const message: ProtocolMessage = JSON.parse(String(text))
-    if (message.event === 'pusher:subscribe') subscribed.push(message.data)
+    if (message.event !== 'pusher:subscribe') return
+    subscribed.push(message.data)
+    const { channel } = message.data
+    connection.send(JSON.stringify({ event: 'pusher_internal:subscription_succeeded', channel, data: '{}' }))
   })
 })
 
@@ -43,6 +46,7 @@ beforeEach(() => {
   appConfig.realtimeUrl = `ws://127.0.0.1:${(server.address() as AddressInfo).port}`
   setTenantUrlPrefix(7)
   subscribed.length = 0
+  onUpdate.mockClear()
   authorize.mockReset().mockImplementation(() => Response.json({ auth: 'signed' }))
   vi.stubGlobal('fetch', async (url: string, init: { body: string }) => authorize(url, init))
 })
@@ -83,6 +87,9 @@ test('notices of others lead to a sync, on channels that the platform authorised
   expect(url).toMatch(/\/tenant\/7\/broadcasting\/auth$/)
   expect(JSON.parse(body)).toEqual({ socket_id: '1.1', channel_name: 'private-app-data.7.staff' })
 
+  // what changed before is nobody's notice
+  await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
+  onUpdate.mockClear()
   const changed = 'App\\Events\\SyncableModelChanged'
   emit('private-app-data.7.staff', changed, { triggeredByUserId: 3 })
   emit('deployment', 'App\\Events\\Deployment\\NewVersionAvailable', { commitHash: 'abc' })
@@ -92,6 +99,15 @@ test('notices of others lead to a sync, on channels that the platform authorised
   emit('private-app-data.7.user.3', changed, { triggeredByUserId: 3 })
   await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2))
 })
+
+test('a platform that was away for a moment is heard again, and asked for what was missed', async () => {
+  authorize.mockImplementationOnce(() => new Response('', { status: 503 }))
+  render(app('Active'))
+  await waitFor(() => expect(subscribed).toHaveLength(3), { timeout: 8000 })
+  await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
+  for (const connection of connections) connection.terminate()
+  await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2), { timeout: 8000 })
+}, 20_000)
 
 test('a locked token leaves the public channel, and unlocking brings the others back', async () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})

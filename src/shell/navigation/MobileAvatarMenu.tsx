@@ -8,22 +8,21 @@ import { useSync } from '@/core/store/context'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useThemeContext } from '@/ui/theme/context'
-import { isLightColor, space, themeColor } from '@/ui/theme/styles'
+import { contrastColor, space, themeColor } from '@/ui/theme/styles'
 import { drawerActionBarHeight } from './measures'
 
 /** What people do with their session on a phone, at the bottom of the drawer. */
 export function MobileAvatarMenu() {
   const t = useBundleTranslator('main.mobile-avatar-menu')
   const { logout } = useAuth()
-  const { darkMode, setDarkMode, theme } = useThemeContext()
+  const { darkMode, setDarkMode } = useThemeContext()
   const { isSyncing, syncFully } = useFullSync(t('refreshed'))
   const { bottom } = useSafeArea()
-  const look = { size: 'small', color: isLightColor(theme.colors.secondary.base) ? 'dark' : 'light' } as const
   return (
     <MobileDrawerActionBar style={{ paddingBottom: bottom }}>
-      <LinkButton {...look} icon="sign-out" label={t('logout')} onClick={() => logout()} />
+      <LinkButton size="small" icon="sign-out" label={t('logout')} onClick={() => logout()} />
       <LinkButton
-        {...look}
+        size="small"
         icon="sync"
         label={t('sync.hard')}
         isLoading={isSyncing}
@@ -31,7 +30,7 @@ export function MobileAvatarMenu() {
         onClick={syncFully}
       />
       <LinkButton
-        {...look}
+        size="small"
         icon={darkMode ? 'house-day' : 'house-night'}
         label={t(darkMode ? 'darkmode.disable' : 'darkmode.enable')}
         onClick={() => setDarkMode(!darkMode)}
@@ -69,6 +68,11 @@ const MobileDrawerActionBar = styled.div`
   gap: ${space(4)};
   height: ${drawerActionBarHeight}rem;
   background: ${themeColor('secondary')};
+  color: ${contrastColor('secondary')};
+
+  > button {
+    color: inherit;
+  }
 
   > button:focus-visible {
     outline-color: currentColor;

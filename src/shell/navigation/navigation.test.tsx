@@ -1,12 +1,19 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useSetAtom } from 'jotai'
+import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
+import { windowSizeAtom } from '@/core/layout/layoutState'
 import type { PageDefinition } from '@/core/routes/definition'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { createTestStore } from '@/domain/store/testStore'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AppFrameSettingsProvider } from '../frame/settings'
+import { Page } from '../page/Page'
+import { RoutePages } from '../routes/RoutePages'
 import { AppLayout } from './AppLayout'
 import { BottomBar } from './BottomBar'
 import { isPathActive } from './isPathActive'
@@ -183,4 +190,39 @@ test('saved views stand below their page: those of everyone, then the own ones, 
     ],
   )
   expect(screen.getAllByRole('heading')).toHaveLength(1)
+})
+
+let resize = (_width: number) => {}
+function Window({ children }: { children: ReactNode }) {
+  const setSize = useSetAtom(windowSizeAtom)
+  resize = (width) => setSize({ width, height: 900, availableHeight: 900 })
+  return (
+    <AppFrameSettingsProvider enablePageTransitions={useIsTouchOrSmallScreen()}>
+      <AppLayout>{children}</AppLayout>
+    </AppFrameSettingsProvider>
+  )
+}
+
+test('a window that is made smaller keeps what was typed', async () => {
+  const component = () => (
+    <Page title="Notitie">
+      <input />
+    </Page>
+  )
+  const { wrapper: Store } = createTestStore({}, { id: 1, type: 'Client' })
+  renderInTheme(
+    <Store>
+      <RoutesProvider routes={[page('start', { component })]}>
+        <Window>
+          <RoutePages />
+        </Window>
+      </RoutesProvider>
+    </Store>,
+  )
+  const field = screen.getByRole('textbox')
+  await userEvent.type(field, 'Bel terug')
+  for (const width of [900, 1440]) {
+    act(() => resize(width))
+    expect(screen.getByRole('textbox')).toBe(field)
+  }
 })

@@ -20,7 +20,7 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   const { t } = useI18n('signup.verify-email')
   const { t: errorText } = useI18n('errors')
   const { tenant } = useTenant()
-  const { error, verifyEmailAndLogin } = useAuth()
+  const { error, state, verifyEmailAndLogin } = useAuth()
   const history = useHistory()
   // the secret works only once
   useOnOpen(async () => {
@@ -31,7 +31,11 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
     <SignInWindow title={error.message} titleColor="danger" icon="exclamation-triangle">
       <Markdown source={t('error.message')} />
       {/* the page starts anew: this failure is none of the login form's */}
-      <Button icon="arrow-left" label={errorText('back-to-login')} href={publicRoutes.home} />
+      <Button
+        icon="arrow-left"
+        label={errorText(state === 'Active' ? 'back-to-dashboard' : 'back-to-login')}
+        href={publicRoutes.home}
+      />
     </SignInWindow>
   )
 }

@@ -12,7 +12,7 @@ export interface ActionMeta {
   color?: ThemeColorName
 }
 
-export interface ActionTooltip {
+interface ActionTooltip {
   title?: string
   label?: ReactNode
   color?: ThemeColorName

@@ -18,7 +18,7 @@ type DisplayKey = (typeof displayKeys)[number]
 type Shown<Value> = Value extends (context: never) => infer Result ? Result : Value
 
 /** An action whose display keys hold their values for one context. */
-export type ResolvedAction = Omit<Action, DisplayKey> & { [key in DisplayKey]?: Shown<Action[key]> }
+type ResolvedAction = Omit<Action, DisplayKey> & { [key in DisplayKey]?: Shown<Action[key]> }
 
 const isDisplayKey = (key: string | symbol): key is DisplayKey =>
   (displayKeys as readonly (string | symbol)[]).includes(key)

@@ -10,7 +10,7 @@ interface UseActionOptions extends Pick<ExecuteActionOptions, 'context' | 'onSta
 
 type ActionEventHandlers = Record<string, (event: ActionEvent) => void>
 
-export interface ActionBinding {
+interface ActionBinding {
   /** Runs the action; without a context it applies to the control's own, or to that of its surroundings. */
   onAction: (context?: unknown, event?: ActionEvent) => Promise<unknown>
   /** For the control's element. */

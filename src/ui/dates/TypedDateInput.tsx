@@ -1,12 +1,11 @@
 import styled from '@emotion/styled'
 import type { SyntheticEvent } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { IconGlyph } from '../icons/IconGlyph'
+import { ChevronButton } from '../inputs/ChevronButton'
 import { ClearButton } from '../inputs/ClearButton'
 import { InputWrapper } from '../inputs/InputWrapper'
-import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
-import { ownProps, readableColor, space } from '../theme/styles'
+import { ownProps } from '../theme/styles'
 import { DatePanel } from './DatePanel'
 import type { TypedDateInputProps } from './typedDateInputProps'
 import { useDateField } from './useDateField'
@@ -37,15 +36,7 @@ export function TypedDateInput(props: TypedDateInputProps) {
         />
         {nullable && text && !isLocked && <ClearButton onClear={() => field.change(null)} />}
         {!wrapper.transparent && !isLocked && (
-          <Chevron
-            type="button"
-            tabIndex={-1}
-            aria-hidden
-            onMouseDown={keepFocus}
-            onClick={field.handleChevronClick}
-          >
-            <IconGlyph icon="chevron-down" />
-          </Chevron>
+          <ChevronButton onMouseDown={keepFocus} onClick={field.handleChevronClick} />
         )}
       </InputWrapper>
       <AnchoredLayer
@@ -75,19 +66,4 @@ const Field = styled('div', ownProps())<{ hasWidth: boolean }>`
   display: flex;
   min-width: 0;
   max-width: 100%;
-`
-
-const Chevron = styled.button`
-  flex: none;
-  align-self: stretch;
-  padding: ${space(0, 1)};
-  color: ${readableColor('muted')};
-  font-size: 0.85em;
-  cursor: pointer;
-
-  ${hoverMedia} {
-    &:hover {
-      color: ${readableColor('primary')};
-    }
-  }
 `

@@ -11,10 +11,10 @@ import type { IconName } from '../icons/iconNames'
 import { Box, type BoxProps } from '../primitives/Box'
 import { Flex } from '../primitives/Flex'
 import { Heading } from '../primitives/Heading'
+import { IconSquare } from '../primitives/IconSquare'
 import { Markdown } from '../primitives/Markdown'
 import { Tags } from '../primitives/Tags'
 import {
-  contrastColor,
   fontSize,
   headingFontStyle,
   ownProps,
@@ -63,9 +63,9 @@ function SingleError({
     <Box {...box}>
       <Notice role="alert">
         {icon && (
-          <IconSquare color={iconColor}>
+          <Mark color={iconColor}>
             <IconGlyph icon={icon} />
-          </IconSquare>
+          </Mark>
         )}
         <Texts>
           {title && <Title color={iconColor}>{title}</Title>}
@@ -139,17 +139,8 @@ const Notice = styled.div`
   color: ${themeColor('body')};
 `
 
-const IconSquare = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
-  flex: none;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 2em;
-  height: 2em;
-  border-radius: ${radius()};
+const Mark = styled(IconSquare)`
   font-size: 1.25em;
-  background: ${({ color, theme }) => themeColor(color)({ theme })};
-  color: ${({ color, theme }) => contrastColor(color)({ theme })};
 `
 
 const Texts = styled.div`

@@ -6,12 +6,12 @@ type Fields = Record<string, unknown>
 const hasFields = (value: unknown, ...names: string[]): value is Fields =>
   isObject(value) && names.every((name) => name in value)
 
-export interface ErrorWorker {
+interface ErrorWorker {
   id: number
   user?: { first_name?: string | null; last_name_prefix?: string | null; last_name?: string | null } | null
 }
 
-export interface ErrorShift {
+interface ErrorShift {
   id: number
   date: string
   location?: { name?: string | null; client?: { name?: string | null } | null } | null
@@ -25,7 +25,7 @@ const isShift = (value: unknown): value is ErrorShift =>
   hasFields(value, 'id', 'starts_at', 'ends_at', 'location_id', 'role_id', 'date')
 
 /** What an error says it is about. */
-export interface ErrorDetails {
+interface ErrorDetails {
   tags: string[]
   worker?: ErrorWorker
   shift?: ErrorShift

@@ -2,7 +2,7 @@ import { type HttpResponse, httpClient, RequestFailure } from '@/core/api/client
 import { toApiError } from '@/core/api/errors'
 import { buildApiUrl } from '@/core/api/url'
 
-export interface FileReference {
+interface FileReference {
   id: number
   path?: string | null
   name?: string | null

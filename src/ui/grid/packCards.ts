@@ -1,9 +1,9 @@
-export interface CardSize {
+interface CardSize {
   width: number
   height: number
 }
 
-export interface CardPlace {
+interface CardPlace {
   x: number
   y: number
 }

@@ -9,7 +9,7 @@ export interface IconDrawing {
 export type IconDrawings = Record<IconSet, ReadonlyMap<string, IconDrawing>>
 
 /** The part of the icon package's definitions that is drawn. */
-export interface FontIcon {
+interface FontIcon {
   iconName: string
   icon: readonly [
     width: number,

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 
-export interface ElementSize {
+interface ElementSize {
   width: number
   height: number
 }

@@ -23,7 +23,7 @@ import { useLayerFocus } from './useLayerFocus'
 import { useOutsidePress } from './useOutsidePress'
 
 /** What a layer lies beside: an element, or a place such as that of the pointer. */
-export type LayerAnchor = Element | VirtualElement | null
+type LayerAnchor = Element | VirtualElement | null
 
 interface AnchoredLayerProps {
   isOpen: boolean

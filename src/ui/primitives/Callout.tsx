@@ -9,7 +9,6 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import {
-  contrastColor,
   fontSize,
   ownProps,
   radius,
@@ -19,9 +18,10 @@ import {
   spaceProp,
   surfaceBackground,
   themeColor,
-  variantColor,
 } from '../theme/styles'
+import { coverStyle } from './coverStyle'
 import { Flex } from './Flex'
+import { IconSquare } from './IconSquare'
 import { Markdown } from './Markdown'
 import { PlainHeading } from './PlainHeading'
 
@@ -60,9 +60,9 @@ export function Callout({
   return (
     <Card variant={variant} margin={margin} padding={padding} role={error ? 'alert' : undefined}>
       {icon && (
-        <IconSquare variant={variant}>
+        <Mark color={variant}>
           <IconGlyph icon={icon} />
-        </IconSquare>
+        </Mark>
       )}
       <Texts id={textId}>
         {errorText && !title ? (
@@ -118,16 +118,7 @@ const Card = styled('div', ownProps())<Variant & SpaceProps>`
   }
 `
 
-const IconSquare = styled('span', ownProps())<Variant>`
-  flex: none;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 2em;
-  height: 2em;
-  border-radius: ${radius()};
-  background: ${variantColor()};
-  color: ${({ variant, theme }) => contrastColor(variant)({ theme })};
+const Mark = styled(IconSquare)`
   font-size: ${fontSize(4)};
 `
 
@@ -159,26 +150,11 @@ const Body = styled.div`
   color: ${themeColor('body')};
 `
 
-/** Takes the clicks of the whole card. */
 const WholeCard = styled.button`
   align-self: center;
   border: none;
   background: none;
   color: inherit;
   cursor: pointer;
-
-  &::after {
-    content: '';
-    position: absolute;
-    inset: 0;
-    border-radius: ${radius()};
-  }
-
-  &:focus-visible {
-    outline: none;
-  }
-
-  &:focus-visible::after {
-    outline: 2px solid ${themeColor('link')};
-  }
+  ${coverStyle}
 `

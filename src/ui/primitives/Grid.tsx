@@ -10,7 +10,7 @@ import {
 } from '../theme/styles'
 
 /** A number of equal columns, a CSS column template, or "auto" for none. */
-export type GridColumns = number | string
+type GridColumns = number | string
 
 type PerBreakpoint<Value> = { [name in Breakpoint]?: Value }
 

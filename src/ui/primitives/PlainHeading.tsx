@@ -5,20 +5,19 @@ import type { IconName } from '../icons/iconNames'
 import { hoverMedia, mobileMedia } from '../layout/breakpoints'
 import {
   type ColorValue,
-  contrastColor,
   fontSize,
   fontWeight,
   headingFontStyle,
   ownProps,
-  radius,
   readableColorPropStyle,
   type SpaceProps,
   space,
   spaceProp,
-  themeColor,
 } from '../theme/styles'
+import { coverStyle } from './coverStyle'
+import { IconSquare } from './IconSquare'
 
-export type HeadingElement = 'h1' | 'h2' | 'h3' | 'h4' | 'h5' | 'h6'
+type HeadingElement = 'h1' | 'h2' | 'h3' | 'h4' | 'h5' | 'h6'
 
 export interface PlainHeadingProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   /** On the heading itself, for `aria-labelledby`. */
@@ -78,9 +77,9 @@ export function PlainHeading({
   return (
     <Line element={element} color={color} margin={margin} padding={padding}>
       {icon && (
-        <Mark color={markColor}>
+        <IconSquare color={markColor}>
           <IconGlyph icon={icon} />
-        </Mark>
+        </IconSquare>
       )}
       {before}
       <TitleColumn>
@@ -123,18 +122,6 @@ const Line = styled('div', ownProps('color'))<
   ${readableColorPropStyle}
 `
 
-const Mark = styled('span', ownProps('color'))<{ color: ColorValue }>`
-  flex: none;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 2em;
-  height: 2em;
-  border-radius: ${radius()};
-  background: ${({ color, theme }) => themeColor(color)({ theme })};
-  color: ${({ color, theme }) => contrastColor(color)({ theme })};
-`
-
 const TitleColumn = styled.div`
   display: flex;
   flex-direction: column;
@@ -173,21 +160,7 @@ const TitleButton = styled.button`
   color: inherit;
   text-align: left;
   cursor: pointer;
-
-  &::after {
-    content: '';
-    position: absolute;
-    inset: 0;
-  }
-
-  &:focus-visible {
-    outline: none;
-  }
-
-  &:focus-visible::after {
-    outline: 2px solid ${themeColor('link')};
-    border-radius: ${radius('small')};
-  }
+  ${coverStyle}
 
   ${hoverMedia} {
     &:hover > span:first-of-type {

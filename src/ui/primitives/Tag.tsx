@@ -15,6 +15,7 @@ import {
   surfaceBackground,
   type Themed,
 } from '../theme/styles'
+import { coverStyle } from './coverStyle'
 import { Markdown } from './Markdown'
 
 interface TagLook {
@@ -99,12 +100,7 @@ const LabelButton = styled(Label.withComponent('button'))`
   font: inherit;
   color: inherit;
   cursor: pointer;
-
-  &::after {
-    content: '';
-    position: absolute;
-    inset: 0;
-  }
+  ${coverStyle}
 
   ${hoverMedia} {
     &:hover {

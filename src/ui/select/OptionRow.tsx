@@ -100,13 +100,13 @@ const pointedStyle = ({ theme }: Themed) => {
   // in the light theme the shade alone can't be told from the menu
   const tint = colorAlpha('body', 0.06)({ theme })
   const shade = themeColor('inputBackground', '100')({ theme })
-  return `color: ${themeColor('primary')({ theme })}; background: linear-gradient(${tint}, ${tint}) ${shade};`
+  return `color: ${readableColor('primary')({ theme })}; background: linear-gradient(${tint}, ${tint}) ${shade};`
 }
 
 const rowColors = ({ isSelected, isMarked, theme }: RowLook & Themed) => {
   if (isMarked) return pointedStyle({ theme })
   if (!isSelected) return ''
-  return `color: ${themeColor('primary')({ theme })}; background: ${themeColor('inputBackground')({ theme })};`
+  return `color: ${readableColor('primary')({ theme })}; background: ${themeColor('inputBackground')({ theme })};`
 }
 
 const Row = styled('div', ownProps())<RowLook>`

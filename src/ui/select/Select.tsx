@@ -2,12 +2,12 @@ import styled from '@emotion/styled'
 import { type MouseEvent, type ReactNode, useId, useState } from 'react'
 import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
+import { ChevronButton } from '../inputs/ChevronButton'
 import { ClearButton } from '../inputs/ClearButton'
 import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
-import { hoverMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { Text } from '../primitives/Text'
-import { fontSize, ownProps, readableColor, space } from '../theme/styles'
+import { fontSize, ownProps, space } from '../theme/styles'
 import { isChosenValue } from './choice'
 import { SelectedChips, SelectedValue } from './SelectedValue'
 import { SelectField } from './SelectField'
@@ -70,11 +70,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
           )}
         </ValueArea>
         {select.canClear && <ClearButton onClear={select.clear} />}
-        {!readOnly && (
-          <Chevron type="button" tabIndex={-1} aria-hidden onClick={handled(menu.toggle)}>
-            <IconGlyph icon="chevron-down" />
-          </Chevron>
-        )}
+        {!readOnly && <ChevronButton onClick={handled(menu.toggle)} />}
       </InputWrapper>
       <AnchoredLayer
         isOpen={menu.isShown}
@@ -146,20 +142,5 @@ const ValueArea = styled.div`
 
   @media (any-hover: none) {
     min-height: ${controlHeight.touch - 2}px;
-  }
-`
-
-const Chevron = styled.button`
-  flex: none;
-  align-self: stretch;
-  padding: ${space(0, 1)};
-  color: ${readableColor('muted')};
-  font-size: 0.85em;
-  cursor: pointer;
-
-  ${hoverMedia} {
-    &:hover {
-      color: ${readableColor('primary')};
-    }
   }
 `

@@ -8,7 +8,7 @@ import type { MetaItem } from '../lists/MetaList'
 export type MatchRange = readonly [first: number, last: number]
 
 /** Where a search found its text in an option. */
-export interface OptionMatch {
+interface OptionMatch {
   score?: number
   /** Position of the option among all. */
   refIndex: number

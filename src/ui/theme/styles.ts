@@ -47,7 +47,7 @@ const withAlpha = (color: string, alpha: number) => chroma(color).alpha(alpha).c
 const remembered = new Map<string, boolean>()
 
 /** Whether dark text reads better than light text on a colour. */
-export function isLightColor(color: string): boolean {
+function isLightColor(color: string): boolean {
   let isLight = remembered.get(color)
   if (isLight === undefined) {
     isLight = chroma(color).luminance() >= 0.45

@@ -8,17 +8,10 @@ import type { RecordId } from '@/domain/records/values'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { desktopMedia, hoverMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
+import { coverStyle } from '@/ui/primitives/coverStyle'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { Text } from '@/ui/primitives/Text'
-import {
-  fontSize,
-  headingFontStyle,
-  ownProps,
-  radius,
-  space,
-  surfaceBackground,
-  themeColor,
-} from '@/ui/theme/styles'
+import { fontSize, headingFontStyle, ownProps, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { WorkerFigures, type WorkerFiguresProps } from './WorkerFigures'
 import { WorkerPoolIcons } from './WorkerPoolIcons'
 import { WorkerProperties } from './WorkerProperties'
@@ -146,21 +139,7 @@ const CardLink = styled(RouterLink)`
   &&& {
     position: static;
   }
-
-  &::after {
-    content: '';
-    position: absolute;
-    inset: 0;
-    border-radius: ${radius()};
-  }
-
-  &:focus-visible {
-    outline: none;
-  }
-
-  &:focus-visible::after {
-    outline: 2px solid ${themeColor('link')};
-  }
+  ${coverStyle}
 
   ${hoverMedia} {
     &:hover {

@@ -83,6 +83,7 @@ const ToolsOnTop = styled.div`
   padding: ${space(0, 2)};
 `
 
+/** Narrow enough to stand beside the filters, which would take another line otherwise. */
 const ToolsAtEnd = styled.div`
   flex: 1 0 auto;
   display: flex;
@@ -90,6 +91,6 @@ const ToolsAtEnd = styled.div`
   gap: ${space(2)};
 
   > :first-child {
-    width: 13rem;
+    width: 10rem;
   }
 `

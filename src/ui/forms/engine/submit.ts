@@ -16,7 +16,7 @@ export function createSubmitState() {
   }
 }
 
-export type SubmitState = ReturnType<typeof createSubmitState>
+type SubmitState = ReturnType<typeof createSubmitState>
 
 export function validate<Data extends object>(data: Data, options: FormOptions<Data>): ValidationResult {
   const { validation, customValidateCallback } = options

@@ -32,7 +32,7 @@ export interface InputAttributes {
 }
 
 /** For a box that holds several elements, with a role such as "radiogroup". */
-export interface GroupAttributes {
+interface GroupAttributes {
   'aria-label'?: string
   'aria-labelledby'?: string
   'aria-describedby'?: string

@@ -46,6 +46,6 @@ export function validateSchema(data: unknown, schema: ZodTypeAny, basePath?: str
   return { success: false, errors }
 }
 
-export type ValidateSchema = typeof validateSchema
+type ValidateSchema = typeof validateSchema
 
 export const useSchemaValidator = (): ValidateSchema => validateSchema

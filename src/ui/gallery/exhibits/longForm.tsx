@@ -198,7 +198,7 @@ function LongForm() {
     initialData,
     validation: schema,
     onSubmit: async (data) => {
-      await apiPost('/actions/try_form', { data })
+      await apiPost('/actions/try_form', { data, deserialize: false })
       feedback?.toast.success('Opgeslagen')
     },
   })
