@@ -144,6 +144,7 @@ const Indicator = styled.div`
   opacity: 0;
   color: ${themeColor('muted')};
   font-size: ${fontSize(2)};
+  pointer-events: none;
 `
 
 const Content = styled('div', ownProps())<{ scrolls: boolean }>`
