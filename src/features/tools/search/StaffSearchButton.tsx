@@ -4,7 +4,6 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
 import { narrowScreenMaxWidth, tabBarTabWidth, tabBarTabWidthNarrow } from '@/core/routes/tabBar'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { contrastColor } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { StaffSearch } from './StaffSearch'
@@ -67,6 +66,5 @@ const Pill = styled.span`
   height: 2.66rem;
   border-radius: 1.33rem;
   background: color-mix(in srgb, currentColor 20%, transparent);
-  color: ${contrastColor('brandBackground')};
   font-size: 1.33rem;
 `
