@@ -117,6 +117,19 @@ test('a spreadsheet holds what the table shows, also on its other pages', async 
   expect(rows.at(-1)?.slice(0, 2)).toEqual([new Date('2031-03-06T00:00Z'), '09:00 - 17:00'])
 })
 
+test('the next page shows from its top, also while shifts are selected', async () => {
+  addShifts('2031-03-09', 130)
+  const page = await openAs('staff', withFilter([condition('date', '2031-03-09')]))
+  await hasShifts(page, 130)
+  await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
+  await page.getByRole('row').nth(5).hover()
+  await page.mouse.wheel(0, 9000)
+  await page.locator('[aria-rowindex="101"]').waitFor()
+  await press(page, 'Volgende')
+  await page.getByText('101 t/m 130 van 130').waitFor()
+  await page.locator('[aria-rowindex="2"]').click({ trial: true })
+})
+
 test.each([
   ['damaged link', `${table}?filter=eyJxIjpbe`, /niet te lezen/, undefined],
   ['deleted view', `${table}?view=98765`, /Deze weergave bestaat niet meer/, undefined],

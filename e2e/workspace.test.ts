@@ -137,8 +137,16 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   expect(await saved.count()).toBe(0)
   expect(readSavedTitle()).not.toBe('Nachtploeg')
   expect(await internalTitle(page).inputValue()).toBe('Nachtploeg')
-  await press(page, 'Opslaan')
+  // while a slow one works on it, a second press is none
+  let saves = 0
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/edit_job')) saves++
+  })
+  await app.control('delay', { delay: 1500 })
+  await page.getByRole('button', { name: 'Opslaan', exact: true }).dblclick()
   await page.getByRole('heading', { name: 'Nachtploeg' }).waitFor()
+  await app.control('delay', { delay: 0 })
+  expect(saves).toBe(1)
   expect(readSavedTitle()).toBe('Nachtploeg')
 })
 

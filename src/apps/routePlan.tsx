@@ -49,13 +49,26 @@ export function buildRoutes(plan: PlannedPage[], screens: AppScreens, parentKey?
   })
 }
 
-/** An app's whole tree. It opens with the first page of its menu when its own start page isn't there. */
+/** The page to open with: the first of the menu, else the first that needs no parameters. */
+function findOpeningPage(plan: PlannedPage[], routes: PageDefinition[]): PageDefinition | undefined {
+  const sendsOn = (key: string) => plan.some((page) => page.key === key && page.redirectTo)
+  return (
+    routes.find(({ hideFromMenu }) => !hideFromMenu) ??
+    routes.find(({ key, path }) => path !== '/' && !path.includes(':') && !sendsOn(key))
+  )
+}
+
+/** An app's whole tree. It opens with another page when its own start page isn't there. */
 export function buildAppRoutes(plan: PlannedPage[], screens: AppScreens): PageDefinition[] {
   const routes = buildRoutes(plan, screens)
-  const start = plan.find(({ path }) => path === '/')?.redirectTo
-  const first = routes.find(({ hideFromMenu }) => !hideFromMenu)
-  if (!start || !first || routes.some(({ path }) => matchPath(path, start, false) && path !== '/'))
-    return routes
-  const component = () => <Redirect to={first.path} />
-  return routes.map((page) => (page.path === '/' ? { ...page, component } : page))
+  const start = plan.find(({ path }) => path === '/')?.redirectTo ?? '/'
+  const hasStart = (pages: { path: string }[]) =>
+    pages.some(({ path }) => (start === '/' ? path === '/' : path !== '/' && matchPath(path, start, false)))
+  const opening = findOpeningPage(plan, routes)
+  // a start that was never planned tells someone without any role that there is nothing to see
+  if (!opening || !hasStart(plan) || hasStart(routes)) return routes
+  return buildRoutes(
+    plan.map((page) => (page.path === '/' ? { ...page, redirectTo: opening.path } : page)),
+    screens,
+  )
 }

@@ -8,7 +8,7 @@ import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
-import { useKeepWork } from './guards/platformAbsence'
+import { KeepWork } from './guards/KeepWork'
 import { SignupApp } from './roleApps'
 import { createScreenOnDemand } from './screenOnDemand'
 import { isTenantSetUp } from './tenant/isTenantSetUp'
@@ -63,8 +63,11 @@ function UserApp({ hasTabs }: { hasTabs: boolean }) {
   const isMailedLink = useIsMailedLink()
   const mayWork = state === 'Active' && user && !isMailedLink
   const isSigningUp = user !== null && isSignupIncomplete(user)
-  // the working app does so itself, once it has something to show
-  useKeepWork(!mayWork || isSigningUp)
-  if (!mayWork) return <signInScreens.Screen />
-  return isSigningUp ? <SignupApp /> : <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
+  if (mayWork && !isSigningUp) return <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
+  return (
+    <>
+      {mayWork ? <SignupApp /> : <signInScreens.Screen />}
+      <KeepWork />
+    </>
+  )
 }

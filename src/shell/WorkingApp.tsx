@@ -11,6 +11,7 @@ import { AnalyticsTracker } from './analytics/AnalyticsTracker'
 import { AppFrame } from './frame/AppFrame'
 import { DocumentTitle } from './frame/DocumentTitle'
 import { GuardedFeedback } from './guards/GuardedFeedback'
+import { KeepWork } from './guards/KeepWork'
 import { MissingTextsProvider } from './i18n/MissingTextsProvider'
 import { MessagesButton } from './messages/MessagesButton'
 import { MessagesProvider } from './messages/MessagesProvider'
@@ -60,6 +61,7 @@ export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
                             <FramedApp app={app} hasTabs={hasTabs} />
                             <CheckNewVersion />
                             <CatchUp />
+                            <KeepWork />
                             <UserRecordSync />
                           </FrameToolsContext>
                         </MessagesProvider>

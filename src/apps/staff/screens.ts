@@ -12,6 +12,7 @@ import { JobTimetablePage } from '@/features/shifts/jobs/JobTimetablePage'
 import { CancelShiftsPage } from '@/features/shifts/table/CancelShiftsPage'
 import { ShiftsSubMenu } from '@/features/shifts/table/ShiftsSubMenu'
 import { ShiftsTablePage } from '@/features/shifts/table/ShiftsTablePage'
+import { MessagesPage } from '../account/messages/MessagesPage'
 import { Redirect } from '../Redirect'
 import type { AppScreens } from '../routePlan'
 
@@ -27,6 +28,7 @@ export const staffScreens: AppScreens = {
     'jobs.show.edit': EditJobForm,
     'jobs.show.archive': ArchiveJobForm,
     'jobs.show.delete': DeleteJobForm,
+    messages: MessagesPage,
     // the section opens with its table until there is a page of open shifts
     'shifts.open-shifts': () => Redirect({ to: staffRoutes.shifts.overview }),
     'shifts.cancel': CancelShiftsPage,

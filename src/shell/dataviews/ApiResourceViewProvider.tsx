@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useCallback, useEffect, useRef } from 'react'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useFeedback } from '@/core/feedback/context'
 import type { FilterQuery } from '@/core/filter/query'
@@ -6,9 +6,11 @@ import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
 import { DataContextProvider } from './DataContextProvider'
 import type { SortBy } from './dataContext'
+import { fetchAllPages } from './fetchAllPages'
 import { useFilterContext } from './filterContext'
 import { requireAll } from './mergeFilters'
 import { type PagedApiQuery, usePagedApiQuery } from './usePagedApiQuery'
+import { useSteadyValue } from './useSteadyValue'
 import { useStoredSortBy } from './useStoredSortBy'
 
 interface ApiResourceViewProviderProps {
@@ -43,8 +45,11 @@ export function ApiResourceViewProvider({
   const pageFilter = useFilterContext()?.filter
   const [sortBy, setSortBy] = useStoredSortBy(usePageStateKey('sortBy'), defaultSortBy)
   const filter = requireAll(baseFilter, options?.filter, pageFilter)
-  const query = usePagedApiQuery<object>(uri, { ...options, filter, sort: sortBy })
+  const listOptions = { ...options, filter, sort: sortBy }
+  const query = usePagedApiQuery<object>(uri, listOptions)
   const { records = noRecords, pageInfo, isLoading, isFetching } = query
+  const steadyOptions = useSteadyValue(listOptions)
+  const fetchAll = useCallback(() => fetchAllPages(uri, steadyOptions), [uri, steadyOptions])
   useErrorDialog(query.error)
   useExistingPage(query)
   return (
@@ -62,6 +67,7 @@ export function ApiResourceViewProvider({
       gotoPage={query.gotoPage}
       gotoNextPage={query.gotoNextPage}
       gotoPreviousPage={query.gotoPreviousPage}
+      fetchAll={fetchAll}
       context={context}
       sortBy={sortBy}
       setSortBy={setSortBy}

@@ -42,6 +42,8 @@ export interface DataContextValue<Row extends object = object> {
   /** Absent on the last page. */
   gotoNextPage?: () => void
   gotoPreviousPage?: () => void
+  /** Reads the records of all pages, in their order; for records that come in pages. */
+  fetchAll?: () => Promise<readonly Row[]>
   /** Something that the page hands to its cells. */
   context?: unknown
 }

@@ -182,6 +182,10 @@ test('a list of the API asks for a page at a time, and goes to the last when a f
   expect(Object.fromEntries(last)).toMatchObject({ sort: '-date', 'page[size]': '100', 'page[number]': '2' })
   // one of either, but always of the client
   expect(JSON.parse(last.get('filter') ?? '')).toMatchObject({ q: [{ key: 'client_id' }, { logic: 'Or' }] })
+
+  expect(await data.fetchAll?.()).toMatchObject([{ id: 1 }, { id: 2 }])
+  const [url] = send.mock.calls.slice(-1).map(([request]) => new URL(request.url, 'http://api.example'))
+  expect(url?.searchParams.get('filter')).toBe(last.get('filter'))
 })
 
 test('a failed read shows once, and leaves what was there', async () => {

@@ -2,17 +2,16 @@ import { useAtom, useAtomValue } from 'jotai'
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { httpClient } from '@/core/api/client'
 import { ConnectionFailurePage } from './ConnectionFailurePage'
-import { ConnectionNotices } from './ConnectionNotices'
 import { MaintenanceScreen } from './MaintenanceScreen'
-import { MaintenanceWindow } from './MaintenanceWindow'
 import { DovraniaNetworkError } from './networkError'
-import { hasWorkAtom, platformAbsenceAtom } from './platformAbsence'
+import { PlatformNotices } from './PlatformNotices'
+import { hasFailedAtom, hasWorkAtom, platformAbsenceAtom } from './platformAbsence'
 import { usePlatformReturn } from './usePlatformReturn'
 
 /** Takes over the screen while the platform can't be reached, or is being worked on. */
 export function ConnectionGuard({ children }: { children: ReactNode }) {
   const [isConnected, setIsConnected] = useState(false)
-  const [hasFailed, setHasFailed] = useState(false)
+  const [hasFailed, setHasFailed] = useAtom(hasFailedAtom)
   const [absence, setAbsence] = useAtom(platformAbsenceAtom)
   const hasWork = useAtomValue(hasWorkAtom)
   // the requests of one moment may fail before the next drawing
@@ -40,7 +39,7 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
         return wasConnected.current ? new DovraniaNetworkError(failure.request) : new Promise(() => {})
       },
     })
-  }, [setAbsence])
+  }, [setAbsence, setHasFailed])
 
   const isStarting = !hasWork && (absence === 'maintenance' || (hasFailed && !isConnected))
   usePlatformReturn(absence !== null, () => {
@@ -54,11 +53,7 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
   return (
     <>
       {children}
-      {absence === 'maintenance' ? (
-        <MaintenanceWindow />
-      ) : (
-        <ConnectionNotices hasFailed={hasFailed} onClose={() => setHasFailed(false)} />
-      )}
+      {!hasWork && <PlatformNotices />}
     </>
   )
 }

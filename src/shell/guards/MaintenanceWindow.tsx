@@ -1,5 +1,6 @@
-import { Paragraph, Text } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/Text'
 import { Modal } from '@/ui/windows/Modal'
+import { ModalCloseContext } from '@/ui/windows/modalClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { maintenanceMessage } from './MaintenanceScreen'
@@ -7,11 +8,14 @@ import { maintenanceMessage } from './MaintenanceScreen'
 /** Holds the app while the platform is being updated; what was being done stays underneath. */
 export const MaintenanceWindow = () => (
   <Modal>
-    <Window size="md" title="Werk in uitvoering" icon="shovel">
-      <WindowSection>
-        <Paragraph>{maintenanceMessage}</Paragraph>
-        <Text muted>Zodra het kan, ga je vanzelf verder waar je was.</Text>
-      </WindowSection>
-    </Window>
+    {/* there is nothing to do meanwhile: the window can't be closed */}
+    <ModalCloseContext value={null}>
+      <Window size="md" title="Werk in uitvoering" icon="shovel">
+        <WindowSection>
+          <Paragraph>{maintenanceMessage}</Paragraph>
+          <Paragraph>Zodra het kan, ga je vanzelf verder waar je was.</Paragraph>
+        </WindowSection>
+      </Window>
+    </ModalCloseContext>
   </Modal>
 )

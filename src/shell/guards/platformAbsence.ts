@@ -1,18 +1,10 @@
-import { atom, useSetAtom } from 'jotai'
-import { useEffect } from 'react'
+import { atom } from 'jotai'
 
 /** Why the platform gives no answers at this moment; null while it does. */
 export const platformAbsenceAtom = atom<'unreachable' | 'maintenance' | null>(null)
 
+/** A request got no answer since the last one that did, or since the user closed the notice about it. */
+export const hasFailedAtom = atom(false)
+
 /** Whether there are screens in which someone may be halfway through something. */
 export const hasWorkAtom = atom(false)
-
-/** Keeps the app in place while the platform is away, because of what someone has typed in it. */
-export function useKeepWork(hasWork = true): void {
-  const setHasWork = useSetAtom(hasWorkAtom)
-  useEffect(() => {
-    if (!hasWork) return
-    setHasWork(true)
-    return () => setHasWork(false)
-  }, [hasWork, setHasWork])
-}

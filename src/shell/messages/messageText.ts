@@ -3,7 +3,7 @@ import type { Message } from '@/domain/records/messages'
 const separateBlocks = 'p, div, li, h1, h2, h3, h4, h5, h6, tr, td, th, br'
 
 /** The words of a text that may hold HTML. Nothing in it is run or fetched. */
-function toPlainText(text: string): string {
+export function toPlainText(text: string): string {
   if (!/[<&]/.test(text)) return text
   const { body } = new DOMParser().parseFromString(text, 'text/html')
   for (const unread of body.querySelectorAll('script, style, template')) unread.remove()

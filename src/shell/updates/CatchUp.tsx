@@ -1,11 +1,10 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { useSync } from '@/core/store/context'
-import { platformAbsenceAtom, useKeepWork } from '../guards/platformAbsence'
+import { platformAbsenceAtom } from '../guards/platformAbsence'
 
 /** Brings the records up to date when the platform has been away, and looks for a newer app. */
 export function CatchUp() {
-  useKeepWork()
   const sync = useSync()
   const isAway = useAtomValue(platformAbsenceAtom) !== null
   const wasAway = useRef(false)

@@ -1,15 +1,14 @@
 import { type ComponentType, Fragment, type ReactNode, useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
-import type { FilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
-import { useFilterContext } from '@/shell/dataviews/filterContext'
-import { requireAll } from '@/shell/dataviews/mergeFilters'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ShiftSelectionActions } from '../selection/ShiftSelectionActions'
+import { selectionBarHeight } from '../selection/selectionAction'
+import { useSelectedModels } from '../selection/useSelectedModels'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
 import { ShiftExportButton } from './ShiftExportButton'
 import { ShiftSearch } from './ShiftSearch'
@@ -24,18 +23,16 @@ interface ShiftTableProps extends ShiftDataViewProps {
   layout?: ComponentType<{ children: ReactNode }>
 }
 
-const uri = '/compositions/shifts/shift_table'
-
 /** All shifts, or those of one record; staff can select them and act on many at once. */
 export function ShiftTable({ contextModel, context, layout: Layout = Fragment, ...view }: ShiftTableProps) {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const { baseFilter, ...columns } = getShiftsOfRecord(contextModel)
   const [search, setSearch] = useState('')
-  const tools = <ShiftTableTools baseFilter={baseFilter} search={search} onSearch={setSearch} />
+  const tools = <ShiftTableTools search={search} onSearch={setSearch} />
   const table = <ShiftDataView tools={tools} {...columns} {...view} />
   return (
     <ApiResourceViewProvider
-      uri={uri}
+      uri="/compositions/shifts/shift_table"
       options={{ search }}
       baseFilter={baseFilter}
       context={context}
@@ -45,6 +42,7 @@ export function ShiftTable({ contextModel, context, layout: Layout = Fragment, .
         {isStaff ? (
           <SelectionProvider queryParam="selectie">
             {table}
+            <SelectionBarRoom />
             <ShiftSelectionActions />
           </SelectionProvider>
         ) : (
@@ -55,20 +53,22 @@ export function ShiftTable({ contextModel, context, layout: Layout = Fragment, .
   )
 }
 
+/** Keeps the way to the other pages in view while the bar of the selection shows. */
+const SelectionBarRoom = () =>
+  useSelectedModels().length > 0 && <div style={{ flex: 'none', height: selectionBarHeight }} />
+
 interface ShiftTableToolsProps {
-  baseFilter: FilterQuery | undefined
   search: string
   onSearch: (text: string) => void
 }
 
-function ShiftTableTools({ baseFilter, search, onSearch }: ShiftTableToolsProps) {
-  const filter = requireAll(baseFilter, useFilterContext()?.filter)
+function ShiftTableTools({ search, onSearch }: ShiftTableToolsProps) {
   const isFetching = useDataContext()?.isFetching
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return (
     <>
       <ShiftSearch onSearch={onSearch} isSearching={Boolean(search && isFetching)} />
-      {!isTouchOrSmall && <ShiftExportButton uri={uri} options={{ filter, search }} />}
+      {!isTouchOrSmall && <ShiftExportButton />}
     </>
   )
 }

@@ -27,11 +27,11 @@ export interface TableExportFormProps<Row extends object> {
   onComplete?: () => void
 }
 
-/** Saves all rows of the table around it as a spreadsheet, as they are filtered, searched and sorted. */
+/** Saves all rows of the table around it as a spreadsheet, those of its other pages too, of its other pages, as they are filtered, searched and sorted. */
 export function TableExportForm<Row extends object>(props: TableExportFormProps<Row>) {
   const { columns, filename = 'dovrania-export', title, onComplete } = props
   const { t } = useI18n('components.table.export.form')
-  const rows = useDataContext<Row>()?.sortedRecords ?? []
+  const data = useDataContext<Row>()
   const exportTable = useTableExport({ columns, title })
   const choices = columns.flatMap((column, position) =>
     isExportColumn(column) ? { position, header: column.header } : [],
@@ -39,6 +39,8 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
   const form = useForm<ExportChoice>({
     initialData: { format: 'xlsx', columns: choices.map(({ position }) => position) },
     async onSubmit({ format, columns: columnIndexes }) {
+      const rows =
+        (data?.isQuickSearching ? undefined : await data?.fetchAll?.()) ?? data?.sortedRecords ?? []
       const content = await exportTable({ rows, format, columnIndexes })
       saveFile(content, `${filename}.${format}`, TableExportFormat.enum[format].mimeType)
       onComplete?.()

@@ -5,6 +5,7 @@ import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/NoContent'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { ownProps, type SpaceProps, spaceProp } from '@/ui/theme/styles'
+import { useTopOfNewPage } from '../useTopOfNewPage'
 import { CardListItem, type CardListItemProps } from './CardListItem'
 import { CardListContext, type CardListContextValue } from './cardListContext'
 
@@ -37,6 +38,7 @@ export const CardOfItem = ({ item: { id: _id, key: _key, locked: _locked, ...car
 export function CardList({ items = noItems, virtualize = false, children, ...props }: CardListProps) {
   const { enableSelection = false, selectionAs, noContentMessage, ...room } = props
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  useTopOfNewPage(scroller)
   const context = useMemo(() => ({ enableSelection, selectionAs }), [enableSelection, selectionAs])
   if (!items.length && !Children.toArray(children).length) {
     return <NoContent message={noContentMessage} margin={room.margin ?? usualMargin} />

@@ -15,18 +15,20 @@ export function TablePageInfo() {
   const { word } = useI18n()
   if (!data) return null
   return (
-    <Line>
-      {data.isPaginated && <PageButtons data={data} />}
-      <Spacer />
-      {data.isFetching ? (
-        <LoadingIndicator variant="primary" padding={[0, 2]} />
-      ) : (
-        data.refetch && (
-          <IconButton icon="refresh" title={word('refresh')} muted onClick={() => data.refetch?.()} />
-        )
-      )}
-      <ShownRange data={data} />
-    </Line>
+    <Room>
+      <Line>
+        {data.isPaginated && <PageButtons data={data} />}
+        <Spacer />
+        {data.isFetching ? (
+          <LoadingIndicator variant="primary" padding={[0, 2]} />
+        ) : (
+          data.refetch && (
+            <IconButton icon="refresh" title={word('refresh')} muted onClick={() => data.refetch?.()} />
+          )
+        )}
+        <ShownRange data={data} />
+      </Line>
+    </Room>
   )
 }
 
@@ -51,26 +53,36 @@ function PageButtons({ data }: { data: DataContextValue }) {
         disabled={!gotoPreviousPage}
         onClick={gotoPreviousPage}
       />
-      {gotoPage &&
-        entries.length > 1 &&
-        entries.map((page, index) => {
-          // biome-ignore lint/suspicious/noArrayIndexKey: a gap has nothing but its place
-          if (page === '…') return <IconGlyph key={`gap-${index}`} icon="ellipsis-h" color="muted" />
-          const isCurrent = page === currentPage
-          return (
-            <PageButton
-              key={page}
-              {...buttonLook}
-              plain={!isCurrent}
-              muted={!isCurrent}
-              aria-label={t('page', { page })}
-              aria-current={isCurrent ? 'page' : undefined}
-              isLoading={isCurrent && isFetching}
-              label={formatNumber(page, '0,000')}
-              onClick={() => gotoPage(page)}
-            />
-          )
-        })}
+      {pageInfo && (
+        <CurrentPage>
+          {t('page-of', {
+            page: formatNumber(currentPage, '0,000'),
+            total: formatNumber(pageInfo.totalPages, '0,000'),
+          })}
+        </CurrentPage>
+      )}
+      {gotoPage && entries.length > 1 && (
+        <PageNumbers>
+          {entries.map((page, index) => {
+            // biome-ignore lint/suspicious/noArrayIndexKey: a gap has nothing but its place
+            if (page === '…') return <IconGlyph key={`gap-${index}`} icon="ellipsis-h" color="muted" />
+            const isCurrent = page === currentPage
+            return (
+              <PageButton
+                key={page}
+                {...buttonLook}
+                plain={!isCurrent}
+                muted={!isCurrent}
+                aria-label={t('page', { page })}
+                aria-current={isCurrent ? 'page' : undefined}
+                isLoading={isCurrent && isFetching}
+                label={formatNumber(page, '0,000')}
+                onClick={() => gotoPage(page)}
+              />
+            )
+          })}
+        </PageNumbers>
+      )}
       <Button
         {...buttonLook}
         rightIcon="arrow-right"
@@ -97,13 +109,20 @@ function ShownRange({
   return <span>{t('showing-records', Object.fromEntries(numbers))}</span>
 }
 
+/** Where all doesn't fit on one line, the numbers of the pages give way. */
+const narrow = '@container (max-width: 600px)'
+
+const Room = styled.div`
+  flex: 1 1 0;
+  min-width: 0;
+  container-type: inline-size;
+`
+
 const Line = styled.div`
-  flex: 1 1 auto;
   display: flex;
   flex-wrap: wrap;
   align-items: center;
   gap: ${space(1, 2)};
-  min-width: 0;
   font-size: ${fontSize(1)};
   font-variant-numeric: tabular-nums;
   color: ${readableColor('muted')};
@@ -114,6 +133,28 @@ const Pages = styled.nav`
   flex-wrap: wrap;
   align-items: center;
   gap: ${space(1)};
+
+  ${narrow} {
+    flex: 1 0 100%;
+    flex-wrap: nowrap;
+    justify-content: space-between;
+  }
+`
+
+const PageNumbers = styled.span`
+  display: contents;
+
+  ${narrow} {
+    display: none;
+  }
+`
+
+const CurrentPage = styled.span`
+  display: none;
+
+  ${narrow} {
+    display: inline;
+  }
 `
 
 const PageButton = styled(Button)`

@@ -3,6 +3,7 @@ import { type RefObject, useCallback, useState } from 'react'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { ownProps, themeColor } from '@/ui/theme/styles'
 import { useDataContext } from '../dataContext'
+import { useTopOfNewPage } from '../useTopOfNewPage'
 import { rowGrid } from './rowStyles'
 import { TableBody } from './TableBody'
 import { TableHeaderCell } from './TableHeaderCell'
@@ -29,6 +30,7 @@ export function TablePanes({ measured, isHidden }: TablePanesProps) {
   useSyncedScroll(body, { horizontal: [header, totals] })
   // the keyboard can reach a header that is out of view
   useSyncedScroll(header, { horizontal: [body] })
+  useTopOfNewPage(body, header)
 
   const attachBody = useCallback(
     (element: HTMLElement | null) => {
