@@ -67,8 +67,9 @@ export function buildAppRoutes(plan: PlannedPage[], screens: AppScreens): PageDe
   const opening = findOpeningPage(plan, routes)
   // a start that was never planned tells someone without any role that there is nothing to see
   if (!opening || !hasStart(plan) || hasStart(routes)) return routes
+  const sendOn = (page: PlannedPage) => ({ ...page, redirectTo: opening.path, hideFromMenu: true })
   return buildRoutes(
-    plan.map((page) => (page.path === '/' ? { ...page, redirectTo: opening.path } : page)),
+    plan.map((page) => (page.path === '/' || page.path === start ? sendOn(page) : page)),
     screens,
   )
 }

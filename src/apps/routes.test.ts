@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import type { ReactElement } from 'react'
 import { expect, test } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { matchPath } from '@/core/router/patterns'
@@ -8,7 +9,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { buildMyProfileRoute } from './account/routes'
 import { clientPortalRoutes } from './client/routes'
 import { clientScreens } from './client/screens'
-import { type AppScreens, buildRoutes, type PlannedPage } from './routePlan'
+import { type AppScreens, buildAppRoutes, buildRoutes, type PlannedPage } from './routePlan'
 import { staffAppRoutes } from './staff/routes'
 import { staffScreens } from './staff/screens'
 import { hasInvoicesPage, workerPortalRoutes } from './worker/routes'
@@ -176,4 +177,21 @@ test('a page without a screen is left out, with the headings and redirects that 
     'jobs',
     'jobs.create',
   ])
+})
+
+test.each([
+  ['its start page', { dashboard: Screen, messages: Screen }, '/dashboard', '/dashboard'],
+  ['another page when that has no screen', { messages: Screen }, '/dashboard', '/meldingen'],
+  ['nothing when no page was planned there', { messages: Screen }, '/geen-rol', '/geen-rol'],
+  ['another page when the start page itself has no screen', { messages: Screen }, undefined, '/meldingen'],
+])('an app opens with %s', (_, pages, redirectTo, opened) => {
+  const plan: PlannedPage[] = [
+    { key: 'home', path: '/', redirectTo, hideFromMenu: true },
+    { key: 'dashboard', path: '/dashboard' },
+    { key: 'welcome', path: '/welkom', redirectTo: '/', hideFromMenu: true },
+    { key: 'messages', path: '/meldingen', hideFromMenu: true },
+  ]
+  const [home] = buildAppRoutes(plan, { pages, subMenus: {} }).filter(({ path }) => path === '/')
+  const Home = home!.component as () => ReactElement<{ to: string }>
+  expect(Home().props.to).toBe(opened)
 })

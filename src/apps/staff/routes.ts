@@ -29,11 +29,13 @@ const dashboardRouteGroup: PlannedPage = {
   path: staffRoutes.dashboard,
   icon: 'clipboard-list',
   customSubMenu: () => null,
-  sub: [
-    {
-      pages: [{ key: 'new-tab', path: staffRoutes.newTab, icon: 'plus-circle', hideFromMenu: true }],
-    },
-  ],
+}
+
+const newTabPage: PlannedPage = {
+  key: 'dashboard.new-tab',
+  path: staffRoutes.newTab,
+  icon: 'plus-circle',
+  hideFromMenu: true,
 }
 
 const reportsPage: PlannedPage = {
@@ -69,6 +71,7 @@ export const staffAppRoutes = ({
 }: StaffAppFacts): PlannedPage[] => [
   homeRoute,
   dashboardRouteGroup,
+  newTabPage,
   shiftsRouteGroup,
   jobsRouteGroup,
   buildWorkersRoute(offersSelfBilling || workersReceiveInvoices),

@@ -15,10 +15,12 @@ import { ShiftsTablePage } from '@/features/shifts/table/ShiftsTablePage'
 import { MessagesPage } from '../account/messages/MessagesPage'
 import { Redirect } from '../Redirect'
 import type { AppScreens } from '../routePlan'
+import { NewTabPage } from './NewTabPage'
 
 /** A page shows up in menus and gets its route once its screen stands here. */
 export const staffScreens: AppScreens = {
   pages: {
+    'dashboard.new-tab': NewTabPage,
     jobs: JobsIndexPage,
     'jobs.create': CreateJobPage,
     'jobs.show': JobPageHeader,

@@ -23,7 +23,7 @@ export function MessagesLayout({
   return (
     <Panels>
       {!(isTouchOrSmall && selectedMessage) && (
-        <ListPanel>
+        <ListPanel ref={showSelectedRow}>
           <MessageList
             messages={messages}
             selectedMessageId={selectedMessage?.id}
@@ -42,8 +42,14 @@ export function MessagesLayout({
   )
 }
 
+/** Opening a message from the list draws the page anew, from its top. */
+function showSelectedRow(list: HTMLElement | null) {
+  list?.querySelector('[aria-current]')?.closest('[role="listitem"]')?.scrollIntoView({ block: 'nearest' })
+}
+
+/** As high as its place, so that each panel scrolls by itself. */
 const Panels = styled.div`
-  flex: 1 1 auto;
+  flex: 1 1 0;
   display: flex;
   min-height: 0;
 `

@@ -39,7 +39,7 @@ export function MessagesPage() {
   }
 
   function handleSelectTab(tab: string) {
-    if (selectedMessage) history.push(routeWithQuery(commonRoutes.messages.index, { tab }))
+    if (selectedMessage) history.push(routeWithQuery(commonRoutes.messages.index)({ tab }))
     else setActiveTab(tab)
   }
 

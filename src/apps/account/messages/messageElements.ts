@@ -2,11 +2,7 @@ import { createElement, type ReactNode } from 'react'
 import { isSafeAddress } from '@/ui/keyboard/address'
 
 /** Draws a link, whose attributes hold its `href` as it was written. */
-export type RenderLink = (
-  attributes: Record<string, unknown>,
-  content: ReactNode[],
-  key: number,
-) => ReactNode
+export type RenderLink = (attributes: Record<string, unknown>, content: ReactNode[], key: number) => ReactNode
 
 const allowedElements = new Set(
   (
@@ -26,15 +22,15 @@ const attributeNames = new Map([
   ['colspan', 'colSpan'],
   ['rowspan', 'rowSpan'],
   ['datetime', 'dateTime'],
-  ...(
-    'align alt bgcolor border color dir height href id lang rel role scope src start target title valign width'
-  )
+  ...'align alt bgcolor border color dir height href id lang rel role scope src start target title valign width'
     .split(' ')
     .map((name): [string, string] => [name, name]),
 ])
 
 const toPropertyName = (property: string) =>
-  property.startsWith('--') ? property : property.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
+  property.startsWith('--')
+    ? property
+    : property.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
 
 const readStyle = ({ style }: HTMLElement) =>
   Object.fromEntries(Array.from(style, (name) => [toPropertyName(name), style.getPropertyValue(name)]))
