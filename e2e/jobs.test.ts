@@ -61,3 +61,11 @@ test('a job is made, changed, put away, taken back and deleted', async () => {
   await page.waitForURL('**/vacatures')
   expect(allJobs().some(({ id }) => id === job?.id)).toBe(false)
 })
+
+test('a link to a deleted view shows all jobs, and says so', async () => {
+  const page = await openAsStaff('/vacatures?view=98765')
+  await told(page, 'Deze weergave bestaat niet meer, of is alleen voor een collega.')
+  await press(page, 'Begrepen')
+  await page.getByText('Deze weergave bestaat niet meer').waitFor({ state: 'detached' })
+  expect(page.url()).not.toContain('98765')
+})

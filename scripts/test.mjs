@@ -36,6 +36,8 @@ function runTests(project) {
 async function runImportCheck() {
   const { runnerImport } = await import('vite')
   const { module } = await runnerImport('./scripts/checkImports.ts')
+  // it says "development" now, and the build would follow
+  delete process.env.NODE_ENV
   const problems = module.checkImports()
   for (const problem of problems) console.error(problem)
   return problems.length === 0

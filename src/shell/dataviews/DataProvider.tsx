@@ -5,6 +5,7 @@ import type { SortBy } from './dataContext'
 import { useFilterContext } from './filterContext'
 import { filterRecords, sortRecords } from './sortRecords'
 import { useStoredSortBy } from './useStoredSortBy'
+import { FilterProblemsContext } from './ValidFilterProvider'
 
 interface DataProviderProps extends PassedFields {
   records: readonly object[]
@@ -25,7 +26,7 @@ export function DataProvider({ records, defaultSortBy, disableFilters, ...contex
     () => (disableSorting ? filtered : sortRecords(filtered, sortBy)),
     [filtered, sortBy, disableSorting],
   )
-  return (
+  const provider = (
     <DataContextProvider
       {...context}
       records={sorted}
@@ -35,4 +36,6 @@ export function DataProvider({ records, defaultSortBy, disableFilters, ...contex
       setSortBy={setSortBy}
     />
   )
+  // what is wrong with a filter is told where it applies
+  return disableFilters ? <FilterProblemsContext value={null}>{provider}</FilterProblemsContext> : provider
 }

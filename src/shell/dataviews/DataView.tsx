@@ -26,6 +26,7 @@ import type { AttributeDataType, DataViewAttribute } from './list/attribute'
 import { DataList, type DataListOptions } from './list/DataList'
 import { ResponsiveSwitch } from './ResponsiveSwitch'
 import { DataTable } from './table/DataTable'
+import { FilterNotice } from './ValidFilterProvider'
 
 interface DataViewProps<Row extends object> extends RecordListOptions<Row> {
   /** Keep the list the same between renders. */
@@ -56,29 +57,32 @@ export function DataView<Row extends object>({
 }: DataViewProps<Row>) {
   const columns = useMemo(() => buildColumns(attributes), [attributes])
   return (
-    <ResponsiveSwitch
-      force={alwaysAs && forms[alwaysAs]}
-      inline={shared.inline}
-      mobile={
-        <DataList
-          virtualize={!shared.inline}
-          {...list}
-          {...shared}
-          attributes={attributes}
-          hideAttributes={hideAttributes}
-          onSelectItem={onSelectItem}
-        />
-      }
-      desktop={
-        <DataTable
-          columns={columns}
-          hideColumns={hideAttributes}
-          onSelectRow={onSelectItem}
-          {...table}
-          {...shared}
-        />
-      }
-    />
+    <>
+      <FilterNotice />
+      <ResponsiveSwitch
+        force={alwaysAs && forms[alwaysAs]}
+        inline={shared.inline}
+        mobile={
+          <DataList
+            virtualize={!shared.inline}
+            {...list}
+            {...shared}
+            attributes={attributes}
+            hideAttributes={hideAttributes}
+            onSelectItem={onSelectItem}
+          />
+        }
+        desktop={
+          <DataTable
+            columns={columns}
+            hideColumns={hideAttributes}
+            onSelectRow={onSelectItem}
+            {...table}
+            {...shared}
+          />
+        }
+      />
+    </>
   )
 }
 

@@ -6,6 +6,7 @@ import { type FilterSettings, useFilterOptions } from '@/domain/filters/useFilte
 import { useViewsContext } from '../views/viewsContext'
 import { FilterContext } from './filterContext'
 import { useSteadyValue } from './useSteadyValue'
+import { ValidFilterProvider } from './ValidFilterProvider'
 
 interface FilterProviderProps {
   /** The model whose records are filtered. */
@@ -59,5 +60,9 @@ function ProviderWithOptions({
     }),
     [type, filter, setFilter, offered, exceptKeys, settings],
   )
-  return <FilterContext value={context}>{children}</FilterContext>
+  return (
+    <FilterContext value={context}>
+      <ValidFilterProvider>{children}</ValidFilterProvider>
+    </FilterContext>
+  )
 }

@@ -1,4 +1,6 @@
-import Fuse from 'fuse.js'
+import { toArray } from '@/core/util/lists'
+import { readPath } from './sortRecords'
+import { countTypingErrors } from './typingErrors'
 
 export interface RecordSearch {
   /** Reads the records, so that the first search needn't. */
@@ -7,19 +9,68 @@ export interface RecordSearch {
   find: (text: string) => readonly object[]
 }
 
-const settings = { threshold: 0.2, ignoreLocation: true, minMatchCharLength: 2 }
+/** The part of what is typed that may be wrong. */
+const threshold = 0.2
+
+/** A single character says nothing. */
+const leastLength = 2
+
+interface SearchedField {
+  text: string
+  /** A word says more in a short field than in a long one. */
+  weight: number
+}
+
+interface SearchedRecord {
+  record: object
+  fields: SearchedField[]
+}
+
+function readField(value: unknown): SearchedField[] {
+  if (typeof value !== 'string' && typeof value !== 'number') return []
+  const text = String(value).toLowerCase()
+  return [{ text, weight: 1 / Math.sqrt(text.split(' ').length) }]
+}
+
+/** The lower the better; undefined for a field that doesn't match. */
+function scoreField({ text, weight }: SearchedField, typed: string): number | undefined {
+  const errors = countTypingErrors(text, typed, Math.floor(typed.length * threshold))
+  if (errors === undefined) return undefined
+  const distance = errors ? errors / typed.length : text === typed ? Number.EPSILON : 0.001
+  return Math.log(distance) * weight
+}
+
+/** Each field that matches makes the record a better find. */
+function scoreRecord({ fields }: SearchedRecord, typed: string): number | undefined {
+  let total: number | undefined
+  for (const field of fields) {
+    const score = scoreField(field, typed)
+    if (score !== undefined) total = (total ?? 0) + score
+  }
+  return total
+}
 
 export function createRecordSearch(records: readonly object[], attributes: readonly string[]): RecordSearch {
-  let index: Fuse<object> | undefined
+  let index: SearchedRecord[] | undefined
   const getIndex = () => {
-    index ??= new Fuse(records, { ...settings, keys: [...attributes] })
+    index ??= records.map((record) => ({
+      record,
+      fields: attributes.flatMap((path) => toArray(readPath(record, path)).flatMap(readField)),
+    }))
     return index
   }
   return {
     prepare: getIndex,
-    find: (text) =>
-      getIndex()
-        .search(text)
-        .map(({ item }) => item),
+    find(text) {
+      const typed = text.toLowerCase()
+      if (typed.length < leastLength) return []
+      return getIndex()
+        .flatMap((searched) => {
+          const score = scoreRecord(searched, typed)
+          return score === undefined ? [] : { record: searched.record, score }
+        })
+        .sort((one, other) => one.score - other.score)
+        .map(({ record }) => record)
+    },
   }
 }

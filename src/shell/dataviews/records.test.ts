@@ -5,6 +5,7 @@ import type { SortBy } from './dataContext'
 import { mergeFilters, requireAll } from './mergeFilters'
 import { createRecordSearch } from './quickSearch'
 import { sortRecords } from './sortRecords'
+import { dropGoneFields } from './validFilter'
 
 const records = [
   { id: 1, hours: 3, client: { name: 'de Linde' } },
@@ -35,8 +36,11 @@ test('a search finds what is nearly right anywhere in a field, but no single cha
   ]
   const search = createRecordSearch(people, ['id', 'user.name'])
   const find = (text: string) => search.find(text).map((record) => people.indexOf(record))
-  expect(find('berg').sort()).toEqual([0, 1])
+  // a word of a shorter name says more
+  expect(find('Berg')).toEqual([1, 0])
   expect(find('bergsna')).toEqual([1])
+  expect(find('bargsna')).toEqual([])
+  expect(find('fluer van den')).toEqual([0])
   expect(find('345')).toEqual([1])
   expect(find('b')).toEqual([])
 })
@@ -64,4 +68,20 @@ test('the "Or" of one filter lets nothing past the others', () => {
   // no conditions are no condition
   expect(requireAll({ logic: 'Or', q: [] }, { q: [ofClient] })).toEqual({ q: [ofClient] })
   expect(requireAll(undefined, null)).toBeUndefined()
+})
+
+test('of an old filter remains what still means something', () => {
+  const date = { key: 'date', type: 'Date', operator: '=', value: 'Today' } as const
+  const gone = { key: 'location.custom_gate', type: 'Text', operator: '=', value: 'B' } as const
+  const isGone = (key: string) => key.endsWith('custom_gate')
+  const whole: FilterQuery = { logic: 'Or', q: [date, { q: [date] }] }
+  expect(dropGoneFields(whole, isGone)).toBe(whole)
+  const fromLink = {
+    logic: 'Or',
+    q: [gone, null, date, { q: [gone] }, { q: [gone, date] }, { type: 'Odd', key: 'a' }, { q: 3 }],
+  }
+  expect(dropGoneFields(fromLink as unknown as FilterQuery, isGone)).toEqual({
+    logic: 'Or',
+    q: [date, { q: [date] }],
+  })
 })

@@ -3,22 +3,14 @@ import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
 import { ShiftTable } from './ShiftTable'
-import { FilterNotice, ValidFilterProvider } from './ValidFilterProvider'
 
 /** Every shift of the agency. */
 export const ShiftsTablePage = () => (
   <ViewsProvider type="Shift">
     <FilterProvider type="Shift">
-      <ValidFilterProvider>
-        <ShiftTable layout={TablePage} />
-      </ValidFilterProvider>
+      <ShiftTable layout={TablePage} />
     </FilterProvider>
   </ViewsProvider>
 )
 
-const TablePage = ({ children }: { children: ReactNode }) => (
-  <Page type="Table">
-    <FilterNotice />
-    {children}
-  </Page>
-)
+const TablePage = ({ children }: { children: ReactNode }) => <Page type="Table">{children}</Page>

@@ -2,7 +2,6 @@
 import { screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
-import type { FilterQuery } from '@/core/filter/query'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { TestRecords } from '@/domain/store/testStore'
@@ -11,7 +10,6 @@ import { FilterContext } from '@/shell/dataviews/filterContext'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
 import { ShiftLocationCell } from './ShiftLocationCell'
 import { getShiftsOfRecord } from './shiftColumns'
-import { dropGoneFields } from './validFilter'
 
 const shift = buildShift({ id: 5, location_id: 3, client_id: 7, job_id: 4, status: 'Booked' })
 const contact = { id: 1, user_id: 2, client_id: 7, location_roles: {}, flags: {} }
@@ -107,20 +105,4 @@ test('the shifts of a placement are those of its worker, who needs no mention', 
     titleColumns: ['date', 'location'],
   })
   expect(getShiftsOfRecord({ id: 9, $model: 'Pool' })).toEqual({})
-})
-
-test('of an old filter remains what still means something', () => {
-  const date = { key: 'date', type: 'Date', operator: '=', value: 'Today' } as const
-  const gone = { key: 'location.custom_gate', type: 'Text', operator: '=', value: 'B' } as const
-  const isGone = (key: string) => key.endsWith('custom_gate')
-  const whole: FilterQuery = { logic: 'Or', q: [date, { q: [date] }] }
-  expect(dropGoneFields(whole, isGone)).toBe(whole)
-  const fromLink = {
-    logic: 'Or',
-    q: [gone, null, date, { q: [gone] }, { q: [gone, date] }, { type: 'Odd', key: 'a' }, { q: 3 }],
-  }
-  expect(dropGoneFields(fromLink as unknown as FilterQuery, isGone)).toEqual({
-    logic: 'Or',
-    q: [date, { q: [date] }],
-  })
 })

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { Children, type ReactNode, useMemo, useState } from 'react'
+import { Children, memo, type ReactNode, useMemo, useState } from 'react'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/NoContent'
@@ -14,6 +14,8 @@ export interface Card extends CardListItemProps {
   key?: SelectionKey
   /** Keeps its place in a list that can be reordered. */
   locked?: boolean
+  /** Gives the rest of the card once it is drawn: of a long list most cards never are. */
+  fill?: () => CardListItemProps
 }
 
 export interface CardListProps extends SpaceProps, Partial<CardListContextValue> {
@@ -30,9 +32,11 @@ const noItems: readonly Card[] = []
 
 export const getCardKey = ({ key, id }: Card, index: number): SelectionKey => key ?? id ?? index
 
-export const CardOfItem = ({ item: { id: _id, key: _key, locked: _locked, ...card } }: { item: Card }) => (
-  <CardListItem {...card} />
-)
+/** Drawn anew only for another item: not for each card that scrolls into view. */
+export const CardOfItem = memo(function CardOfItem({ item }: { item: Card }) {
+  const { id: _id, key: _key, locked: _locked, fill, ...card } = item
+  return <CardListItem {...card} {...fill?.()} />
+})
 
 /** Records as cards below each other. */
 export function CardList({ items = noItems, virtualize = false, children, ...props }: CardListProps) {

@@ -113,21 +113,23 @@ function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly 
           id: key,
           key,
           selectionKey: key,
-          icon: resolve(itemIcon, row),
-          color: resolve(itemColor, row),
-          avatar: resolve(itemAvatar, row),
-          title: render.getTitle(row),
-          body: render.getBody(row),
-          meta: render.getMeta(row),
-          labels: render.getLabels(row),
-          tags: render.getTags(row),
-          actions: resolveActions(actions, row).map((action) => bindAction(action, row)),
-          onClick:
-            onSelectItem &&
-            (() => {
-              const path = onSelectItem(row)
-              if (typeof path === 'string') history.push(path)
-            }),
+          fill: () => ({
+            icon: resolve(itemIcon, row),
+            color: resolve(itemColor, row),
+            avatar: resolve(itemAvatar, row),
+            title: render.getTitle(row),
+            body: render.getBody(row),
+            meta: render.getMeta(row),
+            labels: render.getLabels(row),
+            tags: render.getTags(row),
+            actions: resolveActions(actions, row).map((action) => bindAction(action, row)),
+            onClick:
+              onSelectItem &&
+              (() => {
+                const path = onSelectItem(row)
+                if (typeof path === 'string') history.push(path)
+              }),
+          }),
         }
       }),
     [rows, render, getKey, itemIcon, itemColor, itemAvatar, actions, onSelectItem, history],

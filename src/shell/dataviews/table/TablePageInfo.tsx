@@ -53,7 +53,7 @@ function PageButtons({ data }: { data: DataContextValue }) {
         disabled={!gotoPreviousPage}
         onClick={gotoPreviousPage}
       />
-      {pageInfo && (
+      {pageInfo && pageInfo.totalPages > 1 && (
         <CurrentPage>
           {t('page-of', {
             page: formatNumber(currentPage, '0,000'),

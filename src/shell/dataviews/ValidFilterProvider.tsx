@@ -1,12 +1,13 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useSyncContext } from '@/core/store/context'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
-import { FilterContext, useFilterContext } from '@/shell/dataviews/filterContext'
-import { useViewsContext } from '@/shell/views/viewsContext'
 import { Callout } from '@/ui/primitives/Callout'
+import { useViewsContext } from '../views/viewsContext'
+import { FilterContext, useFilterContext } from './filterContext'
 import { dropGoneFields } from './validFilter'
 
 interface FilterProblems {
@@ -16,11 +17,12 @@ interface FilterProblems {
   clean: () => void
 }
 
-const FilterProblemsContext = createContext<FilterProblems | null>(null)
+/** Null where records are shown that the filter isn't about. */
+export const FilterProblemsContext = createContext<FilterProblems | null>(null)
 
 /**
  * Links and saved views may be older than the fields and views that they name: the page below shows what is
- * still valid of them, and tells the rest with `FilterNotice`. Stands inside the page's `FilterProvider`.
+ * still valid of them, and tells the rest with `FilterNotice`. Every `FilterProvider` has one.
  */
 export function ValidFilterProvider({ children }: { children: ReactNode }) {
   const context = useFilterContext()
@@ -53,6 +55,7 @@ export function ValidFilterProvider({ children }: { children: ReactNode }) {
 /** Custom fields come and go with the settings of the agency, whatever record they are of. */
 function useIsGoneField(): (key: string) => boolean {
   const configurations = useOptionalSyncResource('attributeConfigurations')
+  const areKnown = Boolean(useSyncContext()?.resources.attributeConfigurations)
   return useMemo(() => {
     const names = new Set(
       configurations.flatMap(({ model_attributes }) =>
@@ -61,9 +64,9 @@ function useIsGoneField(): (key: string) => boolean {
     )
     return (key) => {
       const name = key.slice(key.lastIndexOf('.') + 1)
-      return name.startsWith('custom_') && !names.has(name)
+      return areKnown && name.startsWith('custom_') && !names.has(name)
     }
-  }, [configurations])
+  }, [configurations, areKnown])
 }
 
 function useHasDamagedFilter(): boolean {
@@ -75,7 +78,7 @@ function useHasDamagedFilter(): boolean {
 function useMissingView() {
   const views = useViewsContext()
   const [id] = useQueryParam({ name: 'view', castAs: 'number' })
-  return { isMissing: Boolean(id) && views?.view === undefined, selectView: views?.selectView }
+  return { isMissing: Boolean(id && views && !views.view), selectView: views?.selectView }
 }
 
 /** Tells what of the link or the saved view doesn't count. */
@@ -87,7 +90,7 @@ export function FilterNotice() {
     <Callout
       variant="attention"
       icon="exclamation-triangle"
-      margin={[0, 2, 2]}
+      margin={[2, 2, 1]}
       message={problems.map((problem) => t(problem)).join('\n\n')}
       actions={[{ key: 'clean', label: t('understood'), plain: true, onAction: clean }]}
     />
