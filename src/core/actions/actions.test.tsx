@@ -244,11 +244,11 @@ test('a cached read gives its records, and shows one dialog for a row of failure
 
   server.mockReturnValue({ body: { data: [{ type: 'locations', id: 4, attributes: { name: 'Noord' } }] } })
   await act(() => query().refetch())
-  expect(query().records).toEqual([{ id: 4, name: 'Noord' }])
+  await waitFor(() => expect(query().records).toEqual([{ id: 4, name: 'Noord' }]))
 
   server.mockReturnValue({ status: 500, body: { message: 'Weer stuk' } })
   await act(() => query().refetch())
-  expect(dialogs()).toEqual(['error Stuk', 'error Weer stuk'])
+  await waitFor(() => expect(dialogs()).toEqual(['error Stuk', 'error Weer stuk']))
 })
 
 function Reader({ seen }: { seen: unknown[] }) {
