@@ -24,14 +24,20 @@ function findAgreementPage(
     : `${staffRoutes.clients.show(ownerId).rates}?klanttariefafspraak=${agreement.id}`
 }
 
-const staffPages: Record<string, (id: PathId) => string> = {
+/** Reads the path tables once: a table of records asks for a page in every cell. */
+function rememberPage(findPage: (id: PathId) => string): (id: number) => string {
+  const [start, end] = findPage(':id').split(':id')
+  return (id) => `${start}${id}${end}`
+}
+
+const staffPages: Record<string, (id: number) => string> = {
   contracts: staffRoutes.administration.contracts.show,
-  clients: (id) => staffRoutes.clients.show(id).overview,
-  locations: (id) => staffRoutes.clients.locations.show(id).overview,
-  workers: (id) => staffRoutes.workers.show(id).overview,
-  jobs: (id) => staffRoutes.jobs.show(id).$,
-  pools: (id) => staffRoutes.pools.show(id).overview,
-  placements: (id) => staffRoutes.administration.placements.show(id).$,
+  clients: rememberPage((id) => staffRoutes.clients.show(id).overview),
+  locations: rememberPage((id) => staffRoutes.clients.locations.show(id).overview),
+  workers: rememberPage((id) => staffRoutes.workers.show(id).overview),
+  jobs: rememberPage((id) => staffRoutes.jobs.show(id).$),
+  pools: rememberPage((id) => staffRoutes.pools.show(id).overview),
+  placements: rememberPage((id) => staffRoutes.administration.placements.show(id).$),
   marginFormulas: staffRoutes.settings('marginFormulas').edit,
   salaryHouses: staffRoutes.settings('salaryHouses').edit,
   payoutMethods: staffRoutes.settings('payoutMethods').edit,

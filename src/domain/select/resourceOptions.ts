@@ -19,6 +19,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaItem } from '@/ui/lists/MetaList'
 import { type SelectOption, sortByLabel } from '@/ui/select/option'
+import { buildLocationOption } from './locationOption'
 import { getPoolTitle } from './poolTitle'
 
 export interface OptionContext extends Pick<I18nApi, 'tt' | 'word'> {
@@ -130,20 +131,7 @@ const rules: Rules = {
       }
     },
   },
-  locations: {
-    build: ({ name, client, address }) => ({
-      label: name || client?.name,
-      meta: [
-        client &&
-          client.name !== (name || client.name) && {
-            key: 'client',
-            icon: modelIcons.client.icon,
-            label: client.name,
-          },
-        address && { key: 'city', icon: 'map-marker-alt', label: address.city },
-      ],
-    }),
-  },
+  locations: { build: (location) => buildLocationOption(location) },
   documentTypes: {
     build: ({ title, category }, context) => ({
       label: context.tt(title),

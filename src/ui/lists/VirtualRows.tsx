@@ -27,7 +27,7 @@ export function VirtualRows({
   const virtualizer = useVirtualizer({
     count,
     gap,
-    overscan: 8,
+    overscan: 3,
     getScrollElement: () => scroller,
     estimateSize: () => estimatedHeight,
     getItemKey: getKey,

@@ -42,7 +42,14 @@ function readColor(theme: Theme, name: ColorValue, shade: ColorShade = 'base'): 
   return shades[shade]
 }
 
-const withAlpha = (color: string, alpha: number) => chroma(color).alpha(alpha).css()
+const rememberedAlphas = new Map<string, string>()
+
+function withAlpha(color: string, alpha: number): string {
+  const key = `${color} ${alpha}`
+  const translucent = rememberedAlphas.get(key) ?? chroma(color).alpha(alpha).css()
+  rememberedAlphas.set(key, translucent)
+  return translucent
+}
 
 const remembered = new Map<string, boolean>()
 

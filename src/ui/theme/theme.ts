@@ -53,13 +53,22 @@ function buildShades(color: string, darkMode: boolean): ColorShades {
   return { base: base.hex(), ...Object.fromEntries(shades) } as ColorShades
 }
 
+const rememberedShades = new Map<string, ColorShades>()
+
+function readShades(color: string, darkMode: boolean): ColorShades {
+  const key = `${color} ${darkMode}`
+  const shades = rememberedShades.get(key) ?? buildShades(color, darkMode)
+  rememberedShades.set(key, shades)
+  return shades
+}
+
 export function buildTheme(input: ThemeInput = {}, darkMode = false): Theme {
   const colorsDarkMode = { ...defaultTheme.colorsDarkMode, ...input.colorsDarkMode }
   const palette = darkMode ? colorsDarkMode : { ...defaultTheme.colors, ...input.colors }
   const colors = Object.fromEntries(
     Object.entries(palette).map(([name, color]) => [
       name,
-      typeof color === 'string' ? buildShades(color, darkMode) : color,
+      typeof color === 'string' ? readShades(color, darkMode) : color,
     ]),
   ) as Theme['colors']
   return {

@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import { buildResources, buildShift, worker } from '../fixtures'
+import { OwnShiftRate } from './OwnShiftRate'
+
+const lists = Object.entries({
+  ...buildResources(),
+  workers: [worker],
+  flowConfigurations: [],
+  tenantSettings: [],
+})
+const records = Object.fromEntries(lists.map(([name, list]) => [name, list.map((one) => ({ ...one }))]))
+
+test.each([
+  ['the rate that was agreed at booking, not that of today', 19, '€ 19,00'],
+  ['why there is no rate', null, 'tarief'],
+])('a worker sees %s', (_, worker_rate, expected) => {
+  const shift = buildShift({ status: 'Booked', worker_rate, worker_rate_agreement_id: 1 })
+  const { container } = renderForUser(<OwnShiftRate shift={shift} />, records, {
+    id: worker.user_id,
+    type: 'Worker',
+  })
+  expect(readText(container)).toContain(expected)
+})

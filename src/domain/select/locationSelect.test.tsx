@@ -1,0 +1,41 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+import type { User } from '@/core/auth/user'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { LocationSelect, type LocationSelectProps } from './LocationSelect'
+
+const address = { street: 'Dorpsstraat', house_number: 12, postal_code: '6711AB', city: 'Ede' }
+const records = {
+  clients: [
+    { id: 7, name: 'Bakkerij Bos' },
+    { id: 8, name: 'De Linde' },
+  ],
+  locations: [
+    { id: 12, client_id: 7, name: 'Hal 2', address },
+    { id: 13, client_id: 7, name: null, address },
+    { id: 14, client_id: 8, name: 'De Linde' },
+  ],
+  clientContacts: [
+    { id: 1, user_id: 4, client_id: 7, location_roles: { 12: ['PrimaryContact'], 13: ['View'] } },
+  ],
+}
+const contact = { id: 4, type: 'Client' } as const
+const staff = { id: 5, type: 'Staff' } as const
+
+test.each<[user: Partial<User>, props: LocationSelectProps<number>, offered: string[]]>([
+  [staff, { requiredRole: 'Edit' }, ['Bakkerij BosEde', 'De Linde', 'Hal 2Bakkerij BosEde']],
+  [staff, { clientId: 8 }, ['De Linde']],
+  [staff, { locationIds: [13], showAddress: true }, ['Bakkerij BosDorpsstraat 12, Ede']],
+  [contact, { requiredRole: 'Edit' }, ['Hal 2Bakkerij BosEde']],
+])('%j with %j chooses among %j', async (user, props, offered) => {
+  renderForUser(<LocationSelect aria-label="Locatie" {...props} />, records, user)
+  await userEvent.click(screen.getByRole('combobox'))
+  expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(offered)
+})
+
+test('a chosen location that is not offered keeps its name', () => {
+  renderForUser(<LocationSelect aria-label="Locatie" value={14} requiredRole="Edit" />, records, contact)
+  expect(screen.getByText('De Linde')).toBeTruthy()
+})
