@@ -38,8 +38,12 @@ test('a job is made, changed, put away, taken back and deleted', async () => {
   expect(allJobs().some((job) => job.title.nl === 'Kok')).toBe(false)
 
   await title.fill('Kok voor het weekend')
-  await press(page, 'Opslaan')
+  // how workers will see it follows what is typed
   await page.getByRole('heading', { name: 'Kok voor het weekend' }).waitFor()
+  await press(page, 'Opslaan')
+  await page.getByRole('heading', { name: 'Vacature: Kok voor het weekend' }).waitFor()
+  const preview = page.getByRole('region', { name: 'Zo ziet een kandidaat het' })
+  await preview.getByText('Zorgcentrum De Linde').first().waitFor()
   const job = allJobs().find(({ title }) => title.nl === 'Kok voor het weekend')
   expect(new URL(page.url()).pathname).toBe(`/vacatures/${job?.id}`)
 

@@ -1,11 +1,46 @@
+import { lowerFirst } from 'es-toolkit/string'
 import type { User } from '@/core/auth/user'
 import type { Job } from '@/domain/records/shifts'
+import type { TranslatedRichText } from '@/domain/records/templates'
+import type { RichTextDocument } from '@/ui/richText/document'
 import { addDays, atTime } from '../calendar'
 import { industries } from '../catalogue/industries'
-import { type Demo, dutch, richText } from '../demo'
+import { type Demo, dutch } from '../demo'
 import type { DemoLocation } from '../people/clients'
 import { jobValues } from '../settings/attributes'
 import type { DemoRole } from '../settings/roles'
+
+const write = (text: string, ...marks: string[]): RichTextDocument => ({
+  type: 'text',
+  text,
+  marks: marks.map((type) => ({ type })),
+})
+
+const paragraph = (...content: RichTextDocument[]): RichTextDocument => ({ type: 'paragraph', content })
+
+const tasks = [
+  'Je draait mee met een vast team',
+  'Je kiest zelf op welke dagen je komt',
+  'Je eerste dienst loop je met een collega mee',
+]
+
+const description: TranslatedRichText = {
+  nl: {
+    type: 'doc',
+    content: [
+      paragraph(
+        write('Je werkt in een '),
+        write('klein team', 'bold'),
+        write(', met ruimte voor eigen inbreng en vaste collega’s.'),
+      ),
+      {
+        type: 'bulletList',
+        content: tasks.map((task) => ({ type: 'listItem', content: [paragraph(write(task))] })),
+      },
+      paragraph(write('Vragen? Bel gerust even met de planning.', 'italic')),
+    ],
+  },
+}
 
 /** A job at every other location; an old one is archived, and one has no shifts of its own. */
 export function addJobs(
@@ -27,10 +62,8 @@ export function addJobs(
         client_id: location.client.id,
         location_id: location.id,
         role_id: role.id,
-        short_description: dutch(`Aan de slag als ${role.template.title.toLowerCase()} in een hecht team.`),
-        description: richText(
-          'Je werkt in een klein team, met ruimte voor eigen inbreng en vaste collega’s.',
-        ),
+        short_description: dutch(`Aan de slag als ${lowerFirst(role.template.title)} in een hecht team.`),
+        description,
         cost_center: location.record.cost_center,
         settings: {
           week_schedule: {

@@ -26,7 +26,7 @@ export function flattenAttributes(
 }
 
 /** An attribute that a form asks for; it is optional unless it says otherwise. */
-export interface AttributeChoice extends Partial<Omit<AttributeDefinition, 'name'>> {
+interface AttributeChoice extends Partial<Omit<AttributeDefinition, 'name'>> {
   name: string
 }
 

@@ -14,12 +14,12 @@ export const ModelAttributePolicy = registerEnum('ModelAttributePolicy', modelAt
 export type ModelAttributePolicy = KeyOf<typeof ModelAttributePolicy>
 
 /** An attribute with what the signed-in user may do with it. */
-export interface AttributeWithPolicy extends AttributeDefinition {
+interface AttributeWithPolicy extends AttributeDefinition {
   isHidden: boolean
   isReadOnly: boolean
 }
 
-export interface AttributeGroupWithPolicy extends Omit<AttributeGroup, 'attributes'> {
+interface AttributeGroupWithPolicy extends Omit<AttributeGroup, 'attributes'> {
   attributes: AttributeEntryWithPolicy[]
 }
 

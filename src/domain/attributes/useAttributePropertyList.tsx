@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useAuthContext } from '@/core/auth/context'
+import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { PropertyGroup } from '@/domain/display/properties/propertyGroups'
 import type { AttributeEntry } from '@/domain/records/attributes'
@@ -31,26 +32,30 @@ interface AttributePropertiesInput {
   properties?: readonly Property[]
   /** Off where everyone who sees the record has a relationship with it. */
   hideAttributesOnlyWithRelationship?: boolean
+  /** Whose view it is; by default that of the signed-in user. */
+  userType?: UserType
 }
 
 const isFilledIn = (value: unknown) => value !== null && value !== undefined && value !== ''
 
-/** The attributes of a record that are filled in, as far as the signed-in user may see them. */
+/** The attributes of a record that are filled in, as far as the user may see them. */
 export function useAttributePropertyList({
   model,
   modelType,
   attributes,
   properties = [],
   hideAttributesOnlyWithRelationship = true,
+  userType,
 }: AttributePropertiesInput): Property[] {
   const configuration = useAttributeConfiguration(modelType)
-  const userType = useAuthContext()?.user?.type
+  const signedInType = useAuthContext()?.user?.type
   const { tt } = useI18n()
+  const listing = { userType: userType ?? signedInType, hideAttributesOnlyWithRelationship }
   const values = new Map<string, unknown>(Object.entries(model ?? {}))
 
   function listFilled(list: readonly FlatAttribute[]): RecordFact[] {
     return list
-      .filter((attribute) => isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship }))
+      .filter((attribute) => isAttributeListed(attribute, listing))
       .filter(({ name }) => isFilledIn(values.get(name)))
       .map((attribute) => ({
         key: attribute.name,

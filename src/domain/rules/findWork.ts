@@ -1,6 +1,8 @@
 import type { WorkerSearchProfile } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 
+const compareTexts = (a: string, b: string) => (a < b ? -1 : Number(a > b))
+
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<Candidate extends Shift>({
   searchProfile,
@@ -9,16 +11,18 @@ export function filterShiftsForSearchProfile<Candidate extends Shift>({
   searchProfile: Pick<WorkerSearchProfile, 'role_ids'>
   shifts: readonly Candidate[]
 }): Candidate[] {
-  const timesOf = ({ starts_at, ends_at }: Shift) => `${starts_at}-${ends_at}`
   return shifts
     .filter(
       ({ flow_preset, role_id }) => flow_preset !== 'Planner' && searchProfile.role_ids?.includes(role_id),
     )
-    .sort((a, b) => (timesOf(a) < timesOf(b) ? -1 : Number(timesOf(a) > timesOf(b))))
+    .sort((a, b) => compareTexts(a.starts_at, b.starts_at) || compareTexts(a.ends_at, b.ends_at))
 }
 
+type GroupedBy =
+  'role_id' | 'location_id' | 'flow_configuration_id' | 'flow_preset' | 'job_id' | 'on_call_shift_type'
+
 /** Shifts with the same key are offered to workers as one item. */
-export function findWorkGroupKey(shift: Shift): string {
+export function findWorkGroupKey(shift: Pick<Shift, GroupedBy>): string {
   const { role_id, location_id, flow_configuration_id, flow_preset, job_id, on_call_shift_type } = shift
   const place = `${role_id}@${location_id}`
   return `${place}(${flow_configuration_id}:${flow_preset}):${job_id || 'X'}:${on_call_shift_type || 'X'}`

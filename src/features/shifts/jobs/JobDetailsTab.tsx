@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { PropertyList } from '@/domain/display/properties/PropertyList'
+import { useRandomModel } from '@/domain/hooks/useRandomModel'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { RoleLabel } from '@/domain/labels/RoleLabel'
@@ -7,12 +8,16 @@ import { UserLabel } from '@/domain/labels/UserLabel'
 import type { Job } from '@/domain/records/shifts'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
+import { FindWorkPreviewProvider } from '../findWork/FindWorkPreviewProvider'
+import { JobPreview } from './form/JobPreview'
 
-/** What a job is about. */
+/** What a job is about, and how workers see it. */
 export function JobDetailsTab({ job }: { job: Job }) {
   const { t, tt, word } = useI18n('modules.job.details')
+  const anyWorker = useRandomModel('workers')
   const { internal_title, can_have_shifts, role, client, location, shifts = [], created_by_user } = job
   return (
     <DashboardGrid>
@@ -35,6 +40,13 @@ export function JobDetailsTab({ job }: { job: Job }) {
           ]}
         />
       </DashboardGridItem>
+      {anyWorker && (
+        <DashboardGridItem title={t('preview-as-worker')} icon={modelIcons.worker.icon}>
+          <FindWorkPreviewProvider worker={anyWorker}>
+            <JobPreview job={job} />
+          </FindWorkPreviewProvider>
+        </DashboardGridItem>
+      )}
     </DashboardGrid>
   )
 }

@@ -54,6 +54,64 @@ test('a job with another client loses its location, and can only get one of that
   expect(screen.getByRole('option').textContent).toContain('Zee Strand')
 })
 
+const { wrapper: StoreWithWorkers } = createTestStore(
+  {
+    attributeConfigurations: [
+      {
+        id: 1,
+        model: 'Job',
+        model_attributes: [
+          { name: 'custom_clothes', type: 'text', label: { nl: 'Kleding' } },
+          { name: 'custom_margin', type: 'text', label: { nl: 'Marge' }, policyWorker: 'None' },
+        ],
+      },
+    ],
+    tenantSettings: [],
+    shiftAlerts: [],
+    workers: [{ id: 5, user_id: 5, role_ids: [2] }],
+    roles: [{ id: 2, title: { nl: 'Kok' } }],
+    clients: [{ id: 1, name: 'Bakkerij Bos' }],
+    locations: [{ id: 11, client_id: 1, name: 'Bos Noord' }],
+    flowConfigurations: [{ id: 1, settings: { workerCanSeeClientDetails: 'Always' } }],
+    jobs: [{ id: 8, title: { nl: 'Bakker' }, client_id: 1, location_id: 11 }],
+    shifts: [1, 2].map((id) => ({
+      id,
+      job_id: 8,
+      role_id: 2,
+      flow_configuration_id: 1,
+      status: 'Open',
+      date: `2099-03-0${id}`,
+      starts_at: `2099-03-0${id} 06:00:00`,
+      ends_at: `2099-03-0${id} 14:00:00`,
+    })),
+  },
+  { type: 'Staff' },
+)
+
+test.each([
+  [{}, ['[Vul een titel in.]', '08:00 - 17:00', 'Bakkerij Bos', 'Kok']],
+  [{ job_id: 8, title: { nl: 'Bakker' } }, ['Bakker', '1 - 2 maart 2099', '06:00 - 14:00']],
+])('beside the fields of %o stands what workers will see, as far as they may', async (data, expected) => {
+  const user = userEvent.setup()
+  const custom_attributes = { custom_clothes: 'Witte jas', custom_margin: '12%' }
+  const { container } = renderInTheme(
+    <StoreWithWorkers>
+      <TestForm data={{ ...data, custom_attributes }} onData={() => {}}>
+        <JobFormFields />
+      </TestForm>
+    </StoreWithWorkers>,
+  )
+  for (const text of [...expected, 'Witte jas']) expect(container.textContent).toContain(text)
+  expect(container.textContent).not.toContain('12%')
+
+  const [title] = screen.getAllByRole('textbox', { name: /title/ })
+  await user.clear(title!)
+  await user.type(title!, 'Kok gezocht')
+  expect(await screen.findByRole('heading', { name: 'Kok gezocht' })).toBeTruthy()
+  // whoever it was shown as has seen nothing
+  expect(localStorage).toHaveLength(0)
+})
+
 test.each([
   [{ nl: 'Kok' }, false],
   [{ nl: '      ' }, false],

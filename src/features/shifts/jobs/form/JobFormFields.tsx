@@ -1,6 +1,8 @@
+import styled from '@emotion/styled'
 import { useCallback } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { AttributeSection } from '@/domain/attributes/AttributeSection'
+import { useRandomModel } from '@/domain/hooks/useRandomModel'
 import type { Client, Location } from '@/domain/records/people'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -13,8 +15,12 @@ import { TextArea } from '@/ui/inputs/TextArea'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { TranslatableField } from '@/ui/inputs/TranslatableField'
 import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { mediaFrom } from '@/ui/layout/breakpoints'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { RichTextInput } from '@/ui/richText/RichTextInput'
+import { space } from '@/ui/theme/styles'
+import { FindWorkPreviewProvider } from '../../findWork/FindWorkPreviewProvider'
+import { JobPreviewFromForm } from './JobPreviewFromForm'
 
 interface JobFormFieldsProps {
   /** Whom the job is for, when that is settled. */
@@ -29,10 +35,11 @@ interface JobFormFieldsProps {
 
 const namespace = 'modules.jobs.form'
 
-/** The fields of a job, for the form around them. */
+/** The fields of a job, for the form around them, with how workers will see it. */
 export function JobFormFields({ client, job, name, withinShiftCreation = false }: JobFormFieldsProps) {
   const { t } = useI18n(namespace)
-  return (
+  const anyWorker = useRandomModel('workers')
+  const fields = (
     <FieldNameScope name={name}>
       <FormSection>
         <TranslatableField name="title">
@@ -73,6 +80,18 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
         </TranslatableField>
       </FormSection>
     </FieldNameScope>
+  )
+  return (
+    <Columns>
+      <Column>{fields}</Column>
+      {anyWorker && (
+        <PreviewColumn>
+          <FindWorkPreviewProvider worker={anyWorker}>
+            <JobPreviewFromForm name={name} />
+          </FindWorkPreviewProvider>
+        </PreviewColumn>
+      )}
+    </Columns>
   )
 }
 
@@ -122,3 +141,30 @@ function LocationField() {
     </FormField>
   )
 }
+
+const Columns = styled.div`
+  display: grid;
+  grid-template-columns: minmax(0, 1fr);
+  gap: ${space(2)};
+
+  ${mediaFrom('lg')} {
+    grid-template-columns: minmax(0, 8fr) minmax(0, 4fr);
+  }
+`
+
+const Column = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+`
+
+/** Beside the fields it stays in sight while someone writes the texts at the end. */
+const PreviewColumn = styled(Column)`
+  ${mediaFrom('lg')} {
+    position: sticky;
+    top: 0;
+    align-self: start;
+    max-height: calc(100dvh - 11rem);
+    overflow: hidden auto;
+  }
+`

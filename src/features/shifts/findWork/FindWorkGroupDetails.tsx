@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
+import {
+  type Property,
+  type RecordFact,
+  useAttributePropertyList,
+} from '@/domain/attributes/useAttributePropertyList'
+import { type FindWorkShiftGroup, useFindWork } from '@/domain/hooks/findWork'
+import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { Heading } from '@/ui/primitives/Heading'
+import { RichDocument } from '@/ui/richText/RichDocument'
+import { useSelectionContext } from '@/ui/selection/context'
+import { GroupSelectButtons } from './GroupSelectButtons'
+
+interface FindWorkGroupDetailsProps {
+  shiftGroup: FindWorkShiftGroup
+  /** The shifts to choose from. */
+  children?: ReactNode
+}
+
+/** What a worker reads about the work before choosing shifts. */
+export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDetailsProps) {
+  const { t } = useI18n('worker.shifts')
+  const { locale } = useLocale()
+  const { worker, disableSelection } = useFindWork()
+  const surroundingSelection = useSelectionContext()
+  const selection = disableSelection ? null : surroundingSelection
+  const { job, shifts, number_of_shifts_changed_since_optation: changedCount } = shiftGroup
+  const description = job?.description
+  return (
+    <Flex vertical gap={3} padding={3} fontSize={2}>
+      <Heading icon="search" color="primary">
+        {useGroupTitle(shiftGroup)}
+      </Heading>
+      <RichDocument doc={description?.[locale] ?? Object.values(description ?? {}).find(Boolean)} />
+      <PropertyGroups properties={useGroupProperties(shiftGroup)} />
+      {(selection || children) && (
+        <Heading element="h3" icon="calendar-alt" color="secondary">
+          {t('title')}
+        </Heading>
+      )}
+      {changedCount > 0 && (
+        <Callout
+          variant="warning"
+          icon="exclamation-triangle"
+          title={t('shifts-changed-after-optation.title')}
+          message={t('shifts-changed-after-optation.message', { count: changedCount })}
+        />
+      )}
+      {selection && shifts.length > 0 && (
+        <Flex wrap gap={2}>
+          <GroupSelectButtons shifts={shifts} selection={selection} />
+          <WorkerShiftSurcharges shifts={shifts} worker={worker} />
+        </Flex>
+      )}
+      {children}
+    </Flex>
+  )
+}
+
+function useGroupTitle({ job, role, location, canSeeClientAndLocationName, shifts }: FindWorkShiftGroup) {
+  const { t, tt } = useI18n('worker.shifts')
+  if (job) return tt(job.title)
+  return canSeeClientAndLocationName
+    ? t('role-at-location', { role: tt(role?.title), location: getLocationTitle(location) })
+    : t('role-in-city', { role: tt(role?.title), city: shifts[0]?.location_city })
+}
+
+/** Where and what the work is, with what the agency tells workers of the client, the place and the job. */
+function useGroupProperties(group: FindWorkShiftGroup): Property[] {
+  const { tt } = useI18n()
+  const { job, role, client, location, canSeeClientAndLocationName } = group
+  const place: RecordFact[] = []
+  if (canSeeClientAndLocationName) {
+    if (job && location?.name && location.name !== client?.name) {
+      place.push({ key: 'location_id', value: location.name })
+    }
+    place.push({ key: 'client_id', value: client?.name })
+  }
+  const userType = 'Worker'
+  return [
+    ...place,
+    { key: 'role_id', value: tt(role?.title) },
+    ...useAttributePropertyList({ model: client, modelType: 'Client', userType }),
+    ...useAttributePropertyList({ model: location, modelType: 'Location', userType }),
+    ...useAttributePropertyList({
+      model: job,
+      modelType: 'Job',
+      userType,
+      hideAttributesOnlyWithRelationship: false,
+    }),
+  ]
+}

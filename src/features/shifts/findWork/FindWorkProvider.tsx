@@ -1,0 +1,90 @@
+import { type ReactNode, useMemo } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import { useSyncResource } from '@/core/store/readers'
+import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/hooks/findWork'
+import { useOpenShifts } from '@/domain/hooks/shifts'
+import { useWorkerAvailability } from '@/domain/hooks/useWorkerAvailability'
+import { useCalculatedWorkerRates } from '@/domain/rates/useCalculatedWorkerRates'
+import type { Worker } from '@/domain/records/people'
+import { filterShiftsForSearchProfile } from '@/domain/rules/findWork'
+import { now } from '@/domain/store/now'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { toFindWorkShifts } from './findWorkShifts'
+import { groupShiftsForFindWork, isWithinReach } from './shiftGroups'
+import { type SearchProfile, useWorkerSearchProfile } from './useWorkerSearchProfile'
+import { useMaxDistance, useViewedShifts } from './workerPreferences'
+
+interface FindWorkProviderProps {
+  /** Whoever looks for work, not always the one who is signed in. */
+  worker: Worker
+  children?: ReactNode
+}
+
+/** Gives the screens below the open shifts that a worker can choose from. */
+export const FindWorkProvider = (props: FindWorkProviderProps) => (
+  // what is kept on the device is kept for each worker
+  <FindWorkOfWorker key={props.worker.id} {...props} />
+)
+
+function FindWorkOfWorker({ worker, children }: FindWorkProviderProps) {
+  const searchProfile = useWorkerSearchProfile(worker)
+  const shifts = useFindWorkShifts(worker, searchProfile)
+  const { viewedShiftIds, registerViewedShifts } = useViewedShifts(worker.id)
+  const { maxDistance, setMaxDistance } = useMaxDistance(worker.id, searchProfile.max_distance)
+  const noShiftsPendingValidation = useIsKeptWaiting(worker)
+  const allGroups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])
+  const groups = useMemo(
+    () => allGroups.filter((group) => isWithinReach(group, maxDistance)),
+    [allGroups, maxDistance],
+  )
+  const context = useMemo(
+    (): FindWorkContextValue => ({
+      worker,
+      searchProfile,
+      shifts,
+      groups,
+      noShiftsPendingValidation,
+      viewedShiftIds,
+      registerViewedShifts,
+      maxDistance,
+      setMaxDistance,
+    }),
+    [
+      worker,
+      searchProfile,
+      shifts,
+      groups,
+      noShiftsPendingValidation,
+      viewedShiftIds,
+      registerViewedShifts,
+      maxDistance,
+      setMaxDistance,
+    ],
+  )
+  return <FindWorkContext value={context}>{children}</FindWorkContext>
+}
+
+function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWorkShift[] {
+  const openShifts = useOpenShifts()
+  const bookedShifts = useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' })
+  const optations = useSyncFilteredModels('optations', { worker_id: worker.id })
+  const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })
+  const availability = useWorkerAvailability(worker.id)
+  const today = toApiDate(now())
+  const candidates = useMemo(() => {
+    const upcoming = openShifts.filter(({ date }) => date >= today)
+    return filterShiftsForSearchProfile({ searchProfile, shifts: upcoming })
+  }, [openShifts, searchProfile, today])
+  const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
+  return useMemo(
+    () => toFindWorkShifts(candidates, { relationships, optations, bookedShifts, availability, rates }),
+    [candidates, relationships, optations, bookedShifts, availability, rates],
+  )
+}
+
+/** Whether a worker whose signup isn't complete may not see any shifts yet. */
+function useIsKeptWaiting({ user }: Worker): boolean {
+  const flowConfigurations = useSyncResource('flowConfigurations')
+  if (!user?.signup_state || user.signup_state === 'Complete') return false
+  return flowConfigurations.every(({ settings }) => settings.newWorkerShiftAccess === 'None')
+}

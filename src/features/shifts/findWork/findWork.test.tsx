@@ -1,0 +1,244 @@
+// @vitest-environment jsdom
+import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react'
+import { useAtomValue } from 'jotai'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { User } from '@/core/auth/user'
+import { toApiDate } from '@/core/dates/parse'
+import { callWebWorkerFunction } from '@/core/worker/bridge'
+import { type FindWorkShift, useFindWork } from '@/domain/hooks/findWork'
+import { buildShift, worker as someWorker } from '@/domain/rates/fixtures'
+import type { Worker } from '@/domain/records/people'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { useSelectionContext } from '@/ui/selection/context'
+import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+import { FindWorkProvider } from './FindWorkProvider'
+import { GroupSelectButtons } from './GroupSelectButtons'
+import { useFindWorkGroupStatus } from './useFindWorkGroupStatus'
+
+vi.mock('@/core/worker/bridge', () => ({ callWebWorkerFunction: vi.fn() }))
+
+const at = (longitude: number) => ({ type: 'Point' as const, coordinates: [longitude, 52] as const })
+const home = { city: 'Utrecht', geo_location: at(5) }
+
+/** Someone who can do the work of role 2. */
+const worker = { ...someWorker, address: home } as unknown as Worker
+
+const times = (date: string, from: string, until: string) => ({
+  date,
+  starts_at: `${date} ${from}:00`,
+  ends_at: `${date} ${until}:00`,
+})
+
+const day = '2099-03-06'
+const morning = times(day, '08:00', '12:00')
+
+const build = (id: number, fields: object = {}) => ({
+  ...buildShift({ id, ...morning, client: undefined, location_city: 'Zeist' }),
+  location_geo_location: at(5),
+  ...fields,
+})
+
+const flow = (id: number, workerCanSeeClientDetails: string) => ({
+  id,
+  settings: { workerCanSeeClientDetails, newWorkerShiftAccess: 'None' },
+})
+
+function createSurroundings(records: TestRecords, user?: User) {
+  const { wrapper: Store } = createTestStore({
+    ...Object.fromEntries(
+      ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets', 'tenantSettings']
+        .concat('workerRateAgreements', 'relationships', 'optations', 'availabilityCalendars', 'shiftAlerts')
+        .concat('workers')
+        .map((name) => [name, []]),
+    ),
+    flowConfigurations: [flow(1, 'Always'), flow(2, 'OnlyWhenConnected'), flow(3, 'Hidden')],
+    clients: [{ id: 7, name: 'De Linde' }],
+    locations: [{ id: 3, client_id: 7, name: 'Oost', geo_location: at(5) }],
+    jobs: [{ id: 9, client_id: 7, location_id: 3, title: { nl: 'Kok' } }],
+    ...records,
+  })
+  return ({ children }: { children: ReactNode }) => (
+    <Store>
+      <FindWorkProvider worker={{ ...worker, user }}>{children}</FindWorkProvider>
+    </Store>
+  )
+}
+
+const findWork = (records: TestRecords, user?: User) =>
+  renderHook(useFindWork, { wrapper: createSurroundings(records, user) }).result
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.mocked(callWebWorkerFunction).mockResolvedValue({})
+})
+afterEach(cleanup)
+
+test('a worker finds the open shifts of their roles from today on, the earliest first', () => {
+  const shifts = [
+    build(1, times(day, '09:00', '12:00')),
+    build(2, times(toApiDate('Today'), '00:00', '00:01')),
+    build(3, times(toApiDate('Yesterday'), '08:00', '12:00')),
+    build(4, { flow_preset: 'Planner' }),
+    build(5, { role_id: 8 }),
+    build(6, { status: 'Booked', worker_id: 99 }),
+    build(7, times(day, '08:00', '17:00')),
+    build(8),
+  ]
+  expect(findWork({ shifts }).current.shifts.map(({ id }) => id)).toEqual([2, 8, 7, 1])
+})
+
+test.each([
+  [1, [], true],
+  [2, [], false],
+  [2, [{ id: 1, worker_id: 5, client_id: 7, status: 'Introduced' }], false],
+  [2, [{ id: 1, worker_id: 5, client_id: 7, status: 'Stale' }], true],
+  [2, [{ id: 1, worker_id: 6, client_id: 7, status: 'Active' }], false],
+  [3, [{ id: 1, worker_id: 5, client_id: 7, status: 'Active' }], false],
+])(
+  'with flow %s and relationships %j a worker knows for whom it is: %s',
+  (flowId, relationships, isKnown) => {
+    const shifts = [build(1, { flow_configuration_id: flowId, job_id: 9 })]
+    const [group] = findWork({ shifts, relationships }).current.groups
+    expect(group).toMatchObject({ canSeeClientAndLocationName: isKnown, distance: 0 })
+    // nowhere in the record
+    expect(/De Linde|Oost/.test(JSON.stringify(group))).toBe(isKnown)
+    expect(group?.shifts[0]).toMatchObject({ location_city: 'Zeist', location_geo_location: at(5) })
+  },
+)
+
+test('like shifts make a group, which is offered when it is near and has a shift that the worker is free for', () => {
+  const shifts = [
+    build(1),
+    build(2, times(day, '12:00', '16:00')),
+    build(3, { job_id: 9 }),
+    build(4, { location_id: 30, location_geo_location: at(5.5) }),
+    build(5, { location_id: 31, location_geo_location: null }),
+    build(6, { status: 'Booked', worker_id: 5, ...times(day, '07:00', '12:00') }),
+  ]
+  const { groups } = findWork({ shifts }).current
+  expect(groups.map(({ key, shifts }) => [key, shifts.map(({ id }) => id)])).toEqual([
+    ['2@3(1:Default):X:X', [1, 2]],
+  ])
+  expect(groups[0]?.shifts.map(({ conflictingBookedShift }) => conflictingBookedShift?.id)).toEqual([
+    6,
+    undefined,
+  ])
+
+  const free = findWork({ shifts: shifts.slice(0, 5) })
+  const idsOfGroups = () => free.current.groups.map(({ shifts }) => shifts[0]?.id)
+  expect(idsOfGroups()).toEqual([1, 3, 4, 5])
+  act(() => free.current.setMaxDistance(30))
+  expect(idsOfGroups()).toEqual([1, 3, 5])
+  expect(findWork({ shifts }).current.maxDistance).toBe(30)
+})
+
+test('a shift tells what the worker said of it and of the day, and later what it pays', async () => {
+  vi.mocked(callWebWorkerFunction).mockResolvedValue({ 1: { baseRate: 15 }, 2: null })
+  const optations = [
+    { id: 1, shift_id: 1, worker_id: 6, status: 'Active' },
+    { id: 2, shift_id: 1, worker_id: 5, status: 'Cancelled' },
+    { id: 3, shift_id: 1, worker_id: 5, status: 'Active', shift_changed_after_optation: true },
+  ]
+  const availabilityCalendars = [
+    { id: 1, worker_id: 5, availability: { [day]: ['07:00', '12:00'] }, update_log: [] },
+  ]
+  const shifts = [
+    build(1),
+    build(2, times(day, '11:00', '16:00')),
+    build(3, times('2099-03-07', '08:00', '12:00')),
+  ]
+  const found = findWork({ shifts, optations, availabilityCalendars })
+  expect(found.current.shifts).toMatchObject([
+    { optation: { id: 3 }, cancelledOptation: { id: 2 }, isAvailable: true, isUnavailable: false },
+    { optation: undefined, isAvailable: false, isPartlyAvailable: true, isUnavailable: false },
+    { isAvailable: false, isPartlyAvailable: false, isUnavailable: false },
+  ])
+  expect(found.current.groups[0]).toMatchObject({
+    number_of_shifts_available: 1,
+    number_of_shifts_changed_since_optation: 1,
+  })
+  await waitFor(() => expect(found.current.shifts[0]?.rate).toEqual({ baseRate: 15 }))
+  expect(found.current.shifts[1]?.rate).toBeUndefined()
+})
+
+test('who has not been approved yet waits, unless some shifts are open to newcomers', () => {
+  const user: User = {
+    id: 5,
+    type: 'Worker',
+    email: 'sam@vlot.example',
+    first_name: 'Sam',
+    last_name: 'Bos',
+    signup_state: 'PendingStaffValidation',
+  }
+  expect(findWork({ shifts: [] }, user).current.noShiftsPendingValidation).toBe(true)
+  expect(findWork({ shifts: [] }).current.noShiftsPendingValidation).toBe(false)
+  const flowConfigurations = [flow(1, 'Always'), { id: 2, settings: { newWorkerShiftAccess: 'ReadOnly' } }]
+  expect(findWork({ shifts: [], flowConfigurations }, user).current.noShiftsPendingValidation).toBe(false)
+})
+
+test('a group is new, then called up for, seen, and responded to', () => {
+  const shifts = [build(1), build(2)]
+  const readStatus = (records: TestRecords = {}) =>
+    renderHook(
+      () => {
+        const { groups, registerViewedShifts } = useFindWork()
+        return { ...useFindWorkGroupStatus(groups[0]!), registerViewedShifts }
+      },
+      { wrapper: createSurroundings({ shifts, ...records }) },
+    ).result
+  const shiftAlerts = [
+    { id: 1, shift_ids: [2] },
+    { id: 2, shift_ids: [2, 50] },
+  ]
+  const shiftAlertRecipients = [
+    { id: 1, shift_alert_id: 1, worker_id: 6 },
+    { id: 2, shift_alert_id: 2, worker_id: 5 },
+  ]
+  const called = { shiftAlerts, shiftAlertRecipients }
+
+  expect(readStatus().current.status).toBe('New')
+  const group = readStatus(called)
+  expect(group.current).toMatchObject({ status: 'ShiftAlertReceived', shiftAlert: { id: 2 } })
+  act(() => group.current.registerViewedShifts([1]))
+  expect(group.current.isViewed).toBe(false)
+  act(() => group.current.registerViewedShifts([{ id: 2 }, 1]))
+  expect(group.current.status).toBe('Viewed')
+  expect(localStorage.getItem('FindWorkProvider:viewed-shifts:5')).toBe('[1,2]')
+  // also the next time
+  expect(readStatus(called).current.status).toBe('Viewed')
+  const optations = [{ id: 1, shift_id: 2, worker_id: 5, status: 'Active' }]
+  expect(readStatus({ ...called, optations }).current.status).toBe('Optated')
+})
+
+function Buttons({ shifts }: { shifts: FindWorkShift[] }) {
+  const selection = useSelectionContext()!
+  return (
+    <>
+      <GroupSelectButtons shifts={shifts} selection={selection} />
+      <output>{useAtomValue(selection.selectionAtom).join()}</output>
+    </>
+  )
+}
+
+test('selecting a group at once passes over clashing shifts and leaves other groups alone', () => {
+  const group = [
+    { id: 1, isAvailable: true },
+    { id: 2, isAvailable: false },
+    { id: 3, isAvailable: true, conflictingBookedShift: { id: 70 } },
+  ] as FindWorkShift[]
+  renderInTheme(
+    <SelectionProvider initialSelection={[40]}>
+      <Buttons shifts={group} />
+    </SelectionProvider>,
+  )
+  const press = (name: string) => {
+    fireEvent.click(screen.getByRole('button', { name }))
+    return screen.getByRole('status').textContent
+  }
+  expect(press('[all]')).toBe('40,1,2')
+  expect(press('[available]')).toBe('40,1')
+  expect(press('[all]')).toBe('40,1,2')
+  expect(press('[none]')).toBe('40')
+})

@@ -1,0 +1,84 @@
+import type { FindWorkShift } from '@/domain/hooks/findWork'
+import type { AvailabilityByDate } from '@/domain/hooks/useWorkerAvailability'
+import { type AvailabilityMethod, fitsAvailability, getShiftSpan } from '@/domain/planning/availability'
+import type { WorkerRate } from '@/domain/rates/workerRate'
+import type { Optation, Relationship } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { getOverlappingShifts } from '@/domain/rules/shifts'
+import { canSeeClientDetails, pickPlace } from './clientDetails'
+
+/** What is known of one worker; all lists hold only what is the worker's. */
+interface WorkerFacts {
+  relationships: readonly Relationship[]
+  optations: readonly Optation[]
+  bookedShifts: readonly Shift[]
+  availability: AvailabilityByDate
+  /** By shift id; absent until they are calculated. */
+  rates?: Readonly<Record<RecordId, WorkerRate | null>>
+}
+
+/** The first optation with a status for each shift. */
+const findOptations = (optations: readonly Optation[], status: Optation['status']) =>
+  new Map(
+    optations
+      .filter((optation) => optation.status === status)
+      .toReversed()
+      .map((optation) => [optation.shift_id, optation]),
+  )
+
+type TimeFacts = Pick<
+  FindWorkShift,
+  'conflictingBookedShift' | 'isAvailable' | 'isPartlyAvailable' | 'isUnavailable'
+>
+
+/** Tells whether the worker can come at the time of a shift. Many shifts share theirs, which is looked at once. */
+function createTimeReader({
+  bookedShifts,
+  availability,
+}: Pick<WorkerFacts, 'bookedShifts' | 'availability'>) {
+  const known = new Map<string, TimeFacts>()
+
+  function read(shift: Shift): TimeFacts {
+    const span = getShiftSpan(shift)
+    const fits = (method: AvailabilityMethod) => fitsAvailability(span, availability[shift.date], method)
+    return {
+      conflictingBookedShift: getOverlappingShifts(bookedShifts, [shift])[0],
+      isAvailable: fits('FullyAvailable'),
+      isPartlyAvailable: fits('PartlyAvailable'),
+      isUnavailable: fits('Unavailable'),
+    }
+  }
+
+  return (shift: Shift): TimeFacts => {
+    const key = `${shift.date} ${shift.starts_at} ${shift.ends_at}`
+    const facts = known.get(key) ?? read(shift)
+    known.set(key, facts)
+    return facts
+  }
+}
+
+/** The open shifts as the worker sees them. */
+export function toFindWorkShifts(
+  shifts: readonly Shift[],
+  { relationships, optations, bookedShifts, availability, rates }: WorkerFacts,
+): FindWorkShift[] {
+  const connectedClientIds = new Set(
+    relationships.flatMap(({ status, client_id }) => (status === 'Introduced' ? [] : client_id)),
+  )
+  const activeOptations = findOptations(optations, 'Active')
+  const cancelledOptations = findOptations(optations, 'Cancelled')
+  const readTime = createTimeReader({ bookedShifts, availability })
+  return shifts.map((shift) => {
+    const rate = rates?.[shift.id]
+    const isConnected = connectedClientIds.has(shift.client_id)
+    return {
+      ...shift,
+      ...pickPlace(shift, canSeeClientDetails(shift.flow_configuration, isConnected)),
+      optation: activeOptations.get(shift.id),
+      cancelledOptation: cancelledOptations.get(shift.id),
+      ...readTime(shift),
+      rate: rate?.baseRate ? rate : undefined,
+    }
+  })
+}

@@ -1,0 +1,21 @@
+import { useMemo } from 'react'
+import { useCurrentWorker } from '@/domain/hooks/currentWorker'
+import type { FindWorkContextValue } from '@/domain/hooks/findWork'
+import type { Worker } from '@/domain/records/people'
+import { useTenantSettings } from '@/domain/store/tenantSettings'
+
+export type SearchProfile = FindWorkContextValue['searchProfile']
+
+/** What work a worker looks for; by default the signed-in worker. */
+export function useWorkerSearchProfile(worker?: Worker | null): SearchProfile {
+  const currentWorker = useCurrentWorker()
+  const matching = useTenantSettings('Matching')
+  const seeker = worker ?? currentWorker
+  return useMemo(() => {
+    if (!seeker) throw new Error('No worker provided and no worker logged in')
+    const { address, role_ids, searchProfiles } = seeker
+    const own = searchProfiles?.[0]
+    if (!own) return { ...matching, address, role_ids }
+    return { ...own, address: own.address ?? address, role_ids: own.role_ids ?? role_ids }
+  }, [seeker, matching])
+}

@@ -1,0 +1,51 @@
+import { useCallback, useState } from 'react'
+import { readStored, writeStored } from '@/core/util/persistentValue'
+import type { FindWorkContextValue } from '@/domain/hooks/findWork'
+import type { RecordId } from '@/domain/records/values'
+import { toModelId } from '../cells/recordHelpers'
+
+function addIds(known: RecordId[], ids: readonly RecordId[]): RecordId[] {
+  const all = new Set([...known, ...ids])
+  return all.size === known.length ? known : [...all]
+}
+
+function readViewedShiftIds(key: string): RecordId[] {
+  const stored = readStored<unknown>(key)
+  return Array.isArray(stored) ? stored : []
+}
+
+/** The shifts that a worker has seen on this device. */
+export function useViewedShifts(
+  workerId: RecordId,
+): Pick<FindWorkContextValue, 'viewedShiftIds' | 'registerViewedShifts'> {
+  const key = `FindWorkProvider:viewed-shifts:${workerId}`
+  const [viewedShiftIds, setViewedShiftIds] = useState(() => readViewedShiftIds(key))
+  const registerViewedShifts = useCallback<FindWorkContextValue['registerViewedShifts']>(
+    (shifts) => {
+      const ids = shifts.map(toModelId)
+      setViewedShiftIds((known) => addIds(known, ids))
+      // another window may have added some in the meantime
+      const stored = readViewedShiftIds(key)
+      const all = addIds(stored, ids)
+      if (all !== stored) writeStored(key, all)
+    },
+    [key],
+  )
+  return { viewedShiftIds, registerViewedShifts }
+}
+
+const standardMaxDistance = 50
+
+/** How far a worker wants to travel, in kilometres, as last chosen on this device. */
+export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {
+  const key = `FindWorkProvider:max-distance:${workerId}`
+  const [chosen, setChosen] = useState(() => readStored<number>(key))
+  const setMaxDistance = useCallback(
+    (kilometers: number) => {
+      setChosen(kilometers)
+      writeStored(key, kilometers)
+    },
+    [key],
+  )
+  return { maxDistance: chosen ?? preferred ?? standardMaxDistance, setMaxDistance }
+}

@@ -1,0 +1,31 @@
+import { memo } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { Job } from '@/domain/records/shifts'
+import { FormPreview } from '@/ui/forms/FormPreview'
+import { List } from '@/ui/lists/List'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { FindWorkGroupDetails } from '../../findWork/FindWorkGroupDetails'
+import { FindWorkListItem } from '../../findWork/FindWorkListItem'
+import { usePreviewGroup } from './usePreviewGroup'
+
+/** How the worker of the find-work context sees a job. */
+export const JobPreview = memo(function JobPreview({ job }: { job: Job }) {
+  const { t } = useI18n('modules.jobs.preview')
+  const group = usePreviewGroup(job)
+  if (!job.can_have_shifts) return <NoContent message={t('no-shifts')} />
+  return (
+    <Flex vertical gap={2}>
+      <Callout icon="info" message={t('intro')} />
+      <FormPreview title={t('find-work')}>
+        <List>
+          <FindWorkListItem group={group} />
+        </List>
+      </FormPreview>
+      <FormPreview title={t('details')}>
+        <FindWorkGroupDetails shiftGroup={group} />
+      </FormPreview>
+    </Flex>
+  )
+})
