@@ -60,7 +60,8 @@ export function createDeviceCopy(key: string, database: KeyValueStore = indexedD
   let savedNames: string[] = []
   let latest: string | undefined
   let isWriter = false
-  let writing: Promise<void> | undefined
+  let isWriting = false
+  let written = Promise.resolve()
 
   async function writeUnsaved() {
     try {
@@ -77,18 +78,24 @@ export function createDeviceCopy(key: string, database: KeyValueStore = indexedD
       console.warn(`Failed writing "${mapKey}"`, error)
       writeStored(timeKey, null)
     }
-    writing = undefined
+    isWriting = false
+  }
+
+  function startWriting() {
+    if (isWriting) return
+    isWriting = true
+    written = writeUnsaved()
   }
 
   function save(resources: ResourceRecords, at: string) {
     for (const [name, records] of Object.entries(resources)) unsaved.set(recordsKey(name), records)
     latest = at
-    if (isWriter) writing ??= writeUnsaved()
+    if (isWriter) startWriting()
   }
 
   const release = holdName(key, () => {
     isWriter = true
-    if (latest) writing ??= writeUnsaved()
+    if (latest) startWriting()
   })
 
   function replace(resources: ResourceRecords, at: string) {
@@ -123,9 +130,6 @@ export function createDeviceCopy(key: string, database: KeyValueStore = indexedD
     },
     replace,
     update: save,
-    close() {
-      if (writing) void writing.then(release)
-      else release()
-    },
+    close: () => void written.then(release),
   }
 }

@@ -4,9 +4,8 @@ import { toArray } from '../util/lists'
 import { useSyncContext } from './context'
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
 import { modelClassResources } from './relationSchema'
-import type { SyncResource } from './resource'
+import type { OptionalRecordId, SyncResource } from './resource'
 
-type RecordId = number | string | null | undefined
 type Records<Name extends SyncedResourceName> = SyncedRecords[Name][]
 
 const noRecord = atom(null)
@@ -34,7 +33,7 @@ export function useOptionalSyncResource<Name extends SyncedResourceName>(name: N
 /** One record with its relations; null when it isn't there. */
 export function useSyncModel<Name extends SyncedResourceName>(
   name: Name | null | undefined,
-  id: RecordId,
+  id: OptionalRecordId,
 ): SyncedRecords[Name] | null {
   return useAtomValue(useResource(name)?.state.model(id) ?? noRecord)
 }
@@ -42,7 +41,7 @@ export function useSyncModel<Name extends SyncedResourceName>(
 /** One record of a model class as the server names it, such as "App\Models\Shift". */
 export function useSyncModelByClass(
   modelClass: string | null | undefined,
-  id: RecordId,
+  id: OptionalRecordId,
 ): PlatformRecord | null {
   return useSyncModel(modelClassResources[modelClass ?? ''], id)
 }
@@ -50,7 +49,7 @@ export function useSyncModelByClass(
 /** The records with the given ids, in that order; unknown ids are left out. */
 export function useSyncModels<Name extends SyncedResourceName>(
   name: Name | null | undefined,
-  ids: RecordId | readonly RecordId[],
+  ids: OptionalRecordId | readonly OptionalRecordId[],
 ): Records<Name> {
   return useAtomValue(useResource(name)?.state.models(toArray(ids)) ?? noRecords)
 }

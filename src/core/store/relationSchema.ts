@@ -38,7 +38,7 @@ const isOpen = (related: PlatformRecord) => 'status' in related && related.statu
 
 export const createdByUserRelation = belongsTo('created_by_user', 'created_by_user_id', 'users')
 
-export type RelationSchema = { readonly [resource: string]: readonly RelationDefinition[] | undefined }
+type RelationSchema = { readonly [resource: string]: readonly RelationDefinition[] | undefined }
 
 /** The relations of each resource, in the order in which they are resolved. */
 export const relationSchema: RelationSchema = {

@@ -6,7 +6,8 @@ import { enrichRecords, getEnricher, isSameValue, protect, type ResourceAtoms } 
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
 import type { RecordsById } from './relations'
 
-type RecordId = number | string | null | undefined
+/** Of a record that may not be there, as a number or its text. */
+export type OptionalRecordId = number | string | null | undefined
 
 /** One resource of the store. All lists are in ascending order of id. */
 export interface SyncResource<Model extends PlatformRecord = PlatformRecord> {
@@ -19,8 +20,8 @@ export interface SyncResource<Model extends PlatformRecord = PlatformRecord> {
     enrichedById: Atom<RecordsById<Model>>
     enriched: Atom<Model[]>
     ids: Atom<string[]>
-    model: (id: RecordId) => Atom<Model | null>
-    models: (ids: readonly RecordId[] | null | undefined) => Atom<Model[]>
+    model: (id: OptionalRecordId) => Atom<Model | null>
+    models: (ids: readonly OptionalRecordId[] | null | undefined) => Atom<Model[]>
     filter: (query: FilterQuery) => Atom<Model[]>
   }
 }
@@ -88,7 +89,7 @@ export function createSyncResource({ atoms, resource }: ResourceSource): SyncRes
   const filterFamily = createAtomFamily<PlatformRecord[]>()
 
   // these enrich what is asked for and no more: a label doesn't wait for the whole resource
-  const findModels = (get: Getter, ids: readonly RecordId[]): PlatformRecord[] => {
+  const findModels = (get: Getter, ids: readonly OptionalRecordId[]): PlatformRecord[] => {
     const enrich = getEnricher({ atoms, resource, get })
     const stored = get(allById)
     return ids.flatMap((id) => {

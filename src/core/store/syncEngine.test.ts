@@ -258,6 +258,17 @@ test('the time is saved only with all records, and taken away when they could no
   expect(saved.get('key:data:roles')).toEqual([role(1)])
 })
 
+test('changes are saved after a sync that brought none', async () => {
+  const { engine } = await openWith({ roles: [] })
+  request.mockResolvedValueOnce(answer({}, 't1', 't2'))
+  await engine.syncNow()
+  await allSaved('t2')
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't3'))
+  await engine.syncNow()
+  await allSaved('t3')
+  expect(saved.get('key:data:roles')).toEqual([role(1)])
+})
+
 test('of two windows only one saves; the other takes over when it closes', async () => {
   let held: Promise<unknown> = Promise.resolve()
   const locks = {

@@ -17,14 +17,14 @@ export interface SyncResponse {
   }
 }
 
-export interface SyncState {
+interface SyncState {
   /** No screen may show: the stored copy or the first answer is on its way. */
   isLoading: boolean
   resources?: SyncResources
   error?: unknown
 }
 
-export type SyncHook = () => unknown
+type SyncHook = () => unknown
 
 interface SyncEngineOptions {
   store: ReturnType<typeof createStore>
