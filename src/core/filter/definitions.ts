@@ -45,7 +45,7 @@ export function defaultFilterCondition({
 }
 
 /** What a filter needs to know of a custom attribute. */
-export interface FilterableAttribute {
+interface FilterableAttribute {
   name: string
   type: AttributeType | EnumDefinition
   label?: TranslationValue | null

@@ -15,7 +15,7 @@ export const filterTypes = [
 
 export type FilterType = (typeof filterTypes)[number]
 
-const filterOperators = [
+export const filterOperators = [
   '=',
   '!=',
   '<',

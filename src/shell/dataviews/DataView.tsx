@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 import { dateFormats, formatDate } from '@/core/dates/format'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import {
   ClientsCell,
   JobsCell,
@@ -55,7 +56,9 @@ export function DataView<Row extends object>({
   hideAttributes,
   ...shared
 }: DataViewProps<Row>) {
+  const word = useBundleTranslator('words')
   const columns = useMemo(() => buildColumns(attributes), [attributes])
+  const usualMessage = word('nothing-found')
   return (
     <>
       <FilterNotice />
@@ -65,6 +68,7 @@ export function DataView<Row extends object>({
         mobile={
           <DataList
             virtualize={!shared.inline}
+            emptyMessage={usualMessage}
             {...list}
             {...shared}
             attributes={attributes}
@@ -74,6 +78,7 @@ export function DataView<Row extends object>({
         }
         desktop={
           <DataTable
+            emptyMessage={usualMessage}
             columns={columns}
             hideColumns={hideAttributes}
             onSelectRow={onSelectItem}

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
+import { isFilterQuery } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useSyncContext } from '@/core/store/context'
@@ -30,9 +31,13 @@ export function ValidFilterProvider({ children }: { children: ReactNode }) {
   const isDamaged = useHasDamagedFilter()
   const { isMissing, selectView } = useMissingView()
   const filter = context?.filter
-  const valid = useMemo(() => filter && dropGoneFields(filter, isGone), [filter, isGone])
+  const valid = useMemo(
+    // a view without conditions may hold an empty list in place of a filter
+    () => (isFilterQuery(filter) ? dropGoneFields(filter, isGone) : undefined),
+    [filter, isGone],
+  )
   const validContext = useMemo(() => context && { ...context, filter: valid }, [context, valid])
-  const hasGoneFields = valid !== filter
+  const hasGoneFields = valid !== undefined && valid !== filter
 
   function clean() {
     if (isMissing) selectView?.()

@@ -188,6 +188,31 @@ test('a list of the API asks for a page at a time, and goes to the last when a f
   expect(url?.searchParams.get('filter')).toBe(last.get('filter'))
 })
 
+test('a list and its export leave out what is damaged in a link', async () => {
+  const send = serve(() => 10)
+  const filter = { q: [null, { key: 'date', type: 'Date', operator: 7 }, ...inUtrecht.q] }
+  const { history } = show(
+    <FilterProvider type="Note" filterOptions={[]}>
+      <ApiResourceViewProvider uri="/resources/notes" baseFilter={filterFromObject({ client_id: 7 })}>
+        <Reader />
+      </ApiResourceViewProvider>
+    </FilterProvider>,
+  )
+  async function readSentKeys(text: string) {
+    await waitFor(() => expect(data.isFetching).toBe(false))
+    send.mockClear()
+    act(() => history.push(`/start?filter=${encodeURIComponent(text)}`))
+    await data.fetchAll?.()
+    return send.mock.calls.map(([{ url }]) => {
+      const sent = new URL(url, 'http://api.example').searchParams.get('filter') ?? ''
+      return JSON.parse(sent).q.map(({ key }: { key: string }) => key)
+    })
+  }
+  const both = ['client_id', 'city']
+  expect(await readSentKeys(compressFilter(filter) ?? '')).toEqual([both, both])
+  expect((await readSentKeys('geen~filter')).at(-1)).toEqual(['client_id'])
+})
+
 test('a failed read shows once, and leaves what was there', async () => {
   serve(() => 110)
   show(

@@ -4,7 +4,7 @@ import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import type { SortBy } from './dataContext'
 import { mergeFilters, requireAll } from './mergeFilters'
 import { createRecordSearch } from './quickSearch'
-import { sortRecords } from './sortRecords'
+import { filterRecords, sortRecords } from './sortRecords'
 import { dropGoneFields } from './validFilter'
 
 const records = [
@@ -84,4 +84,18 @@ test('of an old filter remains what still means something', () => {
     logic: 'Or',
     q: [date, { q: [date] }],
   })
+  const rest = dropGoneFields({ logic: 'Or', q: [gone] }, isGone)
+  expect(filterRecords(records, rest), 'one of no conditions').toBe(records)
+})
+
+test.each<[string, object]>([
+  ['an operator that is no text', { type: 'Text', operator: 5 }],
+  ['an unknown operator', { type: 'Number', operator: '~', value: 1 }],
+  ['days that are no list', { type: 'Date', operator: 'DAYOFWEEK IN', values: 'Monday' }],
+  ['a place that is none', { type: 'GeoDistance', operator: '<=', value: 25, latLng: 5 }],
+  ['a value that is no value', { type: 'Text', operator: 'LIKE', value: { toString: 1 } }],
+  ['an unknown logic', { logic: 'Xor', q: [isOpen] }],
+])('a link with %s filters by the rest', (_, damage) => {
+  const fromLink: unknown = { q: [{ key: 'id', ...damage }, ofClient] }
+  expect(dropGoneFields(fromLink as FilterQuery, () => false)).toEqual({ q: [ofClient] })
 })

@@ -1,5 +1,5 @@
 import { compileFilter } from '@/core/filter/evaluate'
-import type { FilterQuery } from '@/core/filter/query'
+import { type FilterQuery, isEmptyFilter } from '@/core/filter/query'
 import { measure } from '@/core/util/diagnostics'
 import type { SortBy } from './dataContext'
 
@@ -13,10 +13,11 @@ export function readPath(record: unknown, path: string): unknown {
   return value
 }
 
+/** The records that pass; all of them when the filter asks nothing, whatever its logic. */
 export const filterRecords = <Row extends object>(
   records: readonly Row[],
   filter: FilterQuery | null | undefined,
-): readonly Row[] => (filter ? records.filter(compileFilter(filter)) : records)
+): readonly Row[] => (filter && !isEmptyFilter(filter) ? records.filter(compileFilter(filter)) : records)
 
 interface Entry<Row> {
   row: Row

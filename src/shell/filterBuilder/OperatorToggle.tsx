@@ -5,12 +5,15 @@ import { colorAlpha, fontSize, fontWeight, radius, readableColor, space } from '
 
 interface OperatorToggleProps<Value> extends FormControlProps<Value> {
   options: readonly { value: Value; label: string }[]
+  /** Names it while no value is chosen. */
+  'aria-label'?: string
 }
 
 /** A small button that shows one of a few values and goes to the next at every press. */
 export function OperatorToggle<Value>({ options, ...props }: OperatorToggleProps<Value>) {
   const { value, onChange, inputAttributes } = useFormControl(props)
   const position = options.findIndex((option) => option.value === value)
+  const chosen = options[position]
 
   function handleClick() {
     const next = options[(position + 1) % options.length]
@@ -18,8 +21,13 @@ export function OperatorToggle<Value>({ options, ...props }: OperatorToggleProps
   }
 
   return (
-    <ToggleButton {...inputAttributes} type="button" onClick={handleClick}>
-      {options[position]?.label}
+    <ToggleButton
+      aria-label={chosen ? undefined : props['aria-label']}
+      {...inputAttributes}
+      type="button"
+      onClick={handleClick}
+    >
+      {chosen?.label}
     </ToggleButton>
   )
 }

@@ -114,6 +114,13 @@ test.each([
   expect(filter?.q).toEqual([{ key: 'hours', type: 'Number', operator: '=', value: expected }])
 })
 
+test('a chosen value that is no longer offered stays in sight', () => {
+  const shirt = { key: 'shirt', type: 'Array', label: 'Shirt', options: ['M', 'L'] } as const
+  const condition: FilterCondition = { key: 'shirt', type: 'Array', operator: 'IN', values: ['L', 'Maat XL'] }
+  render(<Example offered={[shirt]} initial={{ q: [condition] }} />)
+  expect(screen.getByText('Maat XL')).toBeTruthy()
+})
+
 test('of two fields with the same key each adds a condition of its own type', () => {
   render(<Example />)
   for (const label of ['Heeft uren', 'Uren']) {

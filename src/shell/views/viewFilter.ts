@@ -9,7 +9,9 @@ export function useIsViewFilterModified(): boolean {
   const views = useViewsContext()
   const filter = useFilterContext()?.filter
   if (!views) return false
-  return views.view ? !isEqual(filter, views.view.filter) : !isEmptyFilter(filter)
+  // without conditions all filters are the same
+  if (isEmptyFilter(filter)) return !isEmptyFilter(views.view?.filter)
+  return !isEqual(filter, views.view?.filter)
 }
 
 /** Puts the selected view's own filter back. */

@@ -110,6 +110,18 @@ test('a working filter stays when another view is selected, until it is reverted
   expect(page.view, 'a view of other records').toBeUndefined()
 })
 
+test('a view of everything is itself until a condition is added', () => {
+  show()
+  act(() => page.selectView?.(2))
+  act(() => page.setFilter?.({ logic: 'And', q: [] }))
+  expect(page.isModified).toBe(false)
+  act(() => page.setFilter?.(inZeist))
+  expect(page.isModified).toBe(true)
+  act(() => page.selectView?.(1))
+  act(() => page.setFilter?.({ logic: 'And', q: [] }))
+  expect(page.isModified).toBe(true)
+})
+
 test('the filter of the page goes before that of a view', () => {
   const { history } = show(inZeist)
   act(() => page.selectView?.(1))

@@ -27,7 +27,10 @@ export interface TableExportFormProps<Row extends object> {
   onComplete?: () => void
 }
 
-/** Saves all rows of the table around it as a spreadsheet, those of its other pages too, of its other pages, as they are filtered, searched and sorted. */
+/**
+ * Saves the rows of the table around it as a spreadsheet, as they are filtered, searched and sorted;
+ * those of its other pages too.
+ */
 export function TableExportForm<Row extends object>(props: TableExportFormProps<Row>) {
   const { columns, filename = 'dovrania-export', title, onComplete } = props
   const { t } = useI18n('components.table.export.form')

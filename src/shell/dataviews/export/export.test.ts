@@ -1,5 +1,6 @@
 import { readXlsx } from 'hucre/xlsx'
 import { expect, test } from 'vitest'
+import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { TableColumn } from '@/shell/dataviews/columns'
 import { excelNumberFormats, isExportColumn } from './exportColumn'
 import { buildSheet } from './sheet'
@@ -7,7 +8,7 @@ import { writeSheet } from './writeSheet'
 
 interface Row {
   date: string
-  worker: { name: string; phone?: string }
+  worker: { name: string; phone?: string; role?: TranslationValue }
   amount?: number
   hours: number
 }
@@ -18,6 +19,7 @@ const columns: TableColumn<Row>[] = [
   { header: 'Telefoon', accessor: 'worker.phone' },
   { header: 'Bedrag exclusief btw (€)!', accessor: 'amount', excelNumberFormat: excelNumberFormats.Currency },
   { header: 'Uren', accessor: () => 0, formattedAccessor: ({ hours }) => hours },
+  { header: 'Functie', accessor: 'worker.role' },
   { header: undefined, accessor: 'date' },
 ]
 
@@ -28,10 +30,15 @@ const rows: Row[] = [
     hours: 7.5,
   },
   { date: '2026-10-25', worker: { name: '+1+cmd|x' }, amount: -1234.5, hours: 8 },
-  { date: 'onbekend', worker: { name: 'Sanne; de Wit' }, amount: 0.1 + 0.2, hours: 0 },
+  {
+    date: 'onbekend',
+    worker: { name: 'Sanne; de Wit', role: { en: 'Cook', nl: 'Kok' } },
+    amount: 0.1 + 0.2,
+    hours: 0,
+  },
 ]
 
-const sheet = buildSheet(columns.filter(isExportColumn), rows)
+const sheet = buildSheet(columns.filter(isExportColumn), rows, 'nl')
 
 test('a workbook keeps dates, amounts and texts as they are', async () => {
   const { sheets } = await readXlsx(await writeSheet(sheet, 'xlsx', 'Diensten [week 1/2]'), {
@@ -41,20 +48,20 @@ test('a workbook keeps dates, amounts and texts as they are', async () => {
   expect(first?.name).toBe('Diensten  week 1 2')
   expect(first?.freezePane).toEqual({ rows: 1 })
   expect(first?.rows).toEqual([
-    ['Datum', 'Kandidaat', 'Telefoon', 'Bedrag exclusief btw (€)!', 'Uren'],
-    [new Date('2026-03-05T00:00Z'), '=HYPERLINK("https://x.example")', '+31612345678', null, 7.5],
-    [new Date('2026-10-25T00:00Z'), '+1+cmd|x', null, -1234.5, 8],
-    ['onbekend', 'Sanne; de Wit', null, 0.1 + 0.2, 0],
+    ['Datum', 'Kandidaat', 'Telefoon', 'Bedrag exclusief btw (€)!', 'Uren', 'Functie'],
+    [new Date('2026-03-05T00:00Z'), '=HYPERLINK("https://x.example")', '+31612345678', null, 7.5, null],
+    [new Date('2026-10-25T00:00Z'), '+1+cmd|x', null, -1234.5, 8, null],
+    ['onbekend', 'Sanne; de Wit', null, 0.1 + 0.2, 0, 'Kok'],
   ])
-  expect(sheet.widths).toEqual([10, 31, 12, 25, 10])
+  expect(sheet.widths).toEqual([10, 31, 12, 25, 10, 10])
 })
 
 test('nothing in a CSV file runs as a formula, and its numbers have a comma', async () => {
   const text = new TextDecoder('utf-8', { ignoreBOM: true }).decode(await writeSheet(sheet, 'csv'))
   expect(text.split('\r\n')).toEqual([
-    '\uFEFFDatum;Kandidaat;Telefoon;Bedrag exclusief btw (€)!;Uren',
-    `05/03/2026;"'=HYPERLINK(""https://x.example"")";+31612345678;;7,5`,
-    "25/10/2026;'+1+cmd|x;;-1234,50;8",
-    'onbekend;"Sanne; de Wit";;0,30;0',
+    '\uFEFFDatum;Kandidaat;Telefoon;Bedrag exclusief btw (€)!;Uren;Functie',
+    `05/03/2026;"'=HYPERLINK(""https://x.example"")";+31612345678;;7,5;`,
+    "25/10/2026;'+1+cmd|x;;-1234,50;8;",
+    'onbekend;"Sanne; de Wit";;0,30;0;Kok',
   ])
 })

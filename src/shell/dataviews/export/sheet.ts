@@ -1,6 +1,7 @@
 // What the cells of an exported table hold, whatever the kind of file.
 import { parseDate } from '@/core/dates/parse'
 import { toWallClock } from '@/core/dates/zone'
+import { type Locale, localeKeys, type TranslationValue, translateValue } from '@/core/i18n/translationValue'
 import { readPath } from '../sortRecords'
 import { type ExportColumn, excelNumberFormats } from './exportColumn'
 
@@ -23,18 +24,21 @@ function readValue<Row>(row: Row, { formattedAccessor, accessor }: ExportColumn<
   return typeof source === 'function' ? source(row) : source && readPath(row, source)
 }
 
-function toCell(value: unknown): SheetCell {
+const isTranslation = (value: object): value is TranslationValue =>
+  Object.keys(value).every((key) => localeKeys.some((locale) => locale === key))
+
+function toCell(value: unknown, locale: Locale): SheetCell {
   if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : toWallClock(value.getTime())
   if (typeof value === 'number') return Number.isFinite(value) ? value : null
   if (typeof value === 'string' || typeof value === 'boolean') return value
   if (value === null || value === undefined) return null
-  if (Array.isArray(value)) return value.map((item) => writeCell(toCell(item))).join(', ')
-  return JSON.stringify(value)
+  if (Array.isArray(value)) return value.map((item) => writeCell(toCell(item, locale))).join(', ')
+  return isTranslation(value) ? translateValue(value, locale) : JSON.stringify(value)
 }
 
 /** A text that is no date after all stays as it is. */
-const toDateCell = (value: unknown): SheetCell =>
-  (typeof value === 'string' && value !== '' && toCell(parseDate(value))) || toCell(value)
+const toDateCell = (value: unknown, locale: Locale): SheetCell =>
+  (typeof value === 'string' && value !== '' && toCell(parseDate(value), locale)) || toCell(value, locale)
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
@@ -49,11 +53,16 @@ export function writeCell(cell: SheetCell, numberFormat?: string): string {
   return digits.replace('.', ',')
 }
 
-export function buildSheet<Row>(columns: readonly ExportColumn<Row>[], rows: readonly Row[]): Sheet {
+export function buildSheet<Row>(
+  columns: readonly ExportColumn<Row>[],
+  rows: readonly Row[],
+  locale: Locale,
+): Sheet {
   const cells = rows.map((row) =>
     columns.map((column) => {
       const value = readValue(row, column)
-      return column.excelNumberFormat === excelNumberFormats.Date ? toDateCell(value) : toCell(value)
+      const isDate = column.excelNumberFormat === excelNumberFormats.Date
+      return isDate ? toDateCell(value, locale) : toCell(value, locale)
     }),
   )
   return {

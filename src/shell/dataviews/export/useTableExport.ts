@@ -1,4 +1,5 @@
 import { useCallback } from 'react'
+import { useLocale } from '@/core/i18n/locale'
 import type { TableColumn } from '@/shell/dataviews/columns'
 import { isExportColumn, type TableExportFormat } from './exportColumn'
 import { buildSheet } from './sheet'
@@ -18,12 +19,13 @@ interface TableExportRequest<Row> {
 
 /** Writes rows to a spreadsheet; resolves to the bytes of the file. */
 export function useTableExport<Row>({ columns, title }: TableExportOptions<Row>) {
+  const { locale } = useLocale()
   return useCallback(
     async ({ rows, format = 'xlsx', columnIndexes }: TableExportRequest<Row>) => {
       const { writeSheet } = await import('./writeSheet')
       const chosen = columns.filter((_, index) => !columnIndexes || columnIndexes.includes(index))
-      return writeSheet(buildSheet(chosen.filter(isExportColumn), rows), format, title)
+      return writeSheet(buildSheet(chosen.filter(isExportColumn), rows, locale), format, title)
     },
-    [columns, title],
+    [columns, title, locale],
   )
 }

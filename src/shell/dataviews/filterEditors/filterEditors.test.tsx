@@ -96,6 +96,11 @@ test('what is typed becomes one step of the history, once it rests', () => {
   rest(1000)
   expect(input).toHaveProperty('value', '')
   expect(push).toHaveBeenCalledTimes(2)
+  // what was typed over the first filter doesn't return with it
+  act(() => history.go(-1))
+  rest(1000)
+  expect(input).toHaveProperty('value', 'Arnhem')
+  expect(push).toHaveBeenCalledTimes(2)
 })
 
 test('an input that is left is stored at once; one that goes away stores nothing later', () => {

@@ -21,6 +21,8 @@ const unchanged = <Value>(value: Value) => value
 export function useSettledValue<Value>({ stored, store, toStored = unchanged }: SettledValueOptions<Value>) {
   const [typed, setTyped] = useState<{ value: Value; stored: Value }>()
   const isCurrent = typed !== undefined && isEqual(typed.stored, stored)
+  // gone for good, or it would be stored once the filter that it was typed over returns
+  if (typed && !isCurrent) setTyped((latest) => (latest === typed ? undefined : latest))
   const isUnsettled = isCurrent && !isEqual(toStored(typed.value), stored)
 
   function settle() {

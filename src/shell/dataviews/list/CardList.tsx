@@ -12,7 +12,7 @@ import { CardListContext, type CardListContextValue } from './cardListContext'
 export interface Card extends CardListItemProps {
   id?: SelectionKey
   key?: SelectionKey
-  /** Keeps its place in a list that can be reordered. */
+  /** Can't be dragged in a list that can be reordered. */
   locked?: boolean
   /** Gives the rest of the card once it is drawn: of a long list most cards never are. */
   fill?: () => CardListItemProps

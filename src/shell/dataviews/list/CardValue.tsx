@@ -32,7 +32,8 @@ interface ValueProps {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 
-const readIds = (value: unknown): number[] => toArray(value).filter(isNumber)
+/** One id or amount, or several. */
+const readNumbers = (value: unknown): number[] => toArray(value).filter(isNumber)
 
 const joinNames = (names: readonly string[]) => names.join(', ') || '-'
 
@@ -42,11 +43,11 @@ interface RecordNamesProps<Name extends SyncedResourceName> extends ValueProps {
 }
 
 const RecordNames = <Name extends SyncedResourceName>({ resource, getName, value }: RecordNamesProps<Name>) =>
-  joinNames(useSyncModels(resource, readIds(value)).map(getName))
+  joinNames(useSyncModels(resource, readNumbers(value)).map(getName))
 
 function RoleNames({ value }: ValueProps) {
   const titleOf = useRoleTitle()
-  return joinNames(compact(readIds(value).map((role_id) => titleOf({ role_id }))))
+  return joinNames(compact(readNumbers(value).map((role_id) => titleOf({ role_id }))))
 }
 
 const longestJobTitle = 20
@@ -56,7 +57,7 @@ const shorten = (title: string) =>
 
 function JobNames({ value }: ValueProps) {
   const { locale } = useLocale()
-  const jobs = useSyncModels('jobs', readIds(value))
+  const jobs = useSyncModels('jobs', readNumbers(value))
   if (!jobs.length) return '-'
   return jobs.map((job, index) => (
     <span key={job.id} title={translateValue(job.title, locale)}>
@@ -86,7 +87,7 @@ const looks: { [type in NamedType]?: ComponentType<ValueProps> } = {
   workerId: (props) => <RecordNames {...props} resource="workers" getName={getWorkerName} />,
   userId: (props) => <RecordNames {...props} resource="users" getName={formatPersonName} />,
   jobId: JobNames,
-  currency: ({ value }) => formatCurrency(readIds(value)),
+  currency: ({ value }) => formatCurrency(readNumbers(value)),
   date: orEmpty(DateCell),
   dateTime: orEmpty(DateTimeCell),
   email: orEmpty(EmailCell),

@@ -58,22 +58,32 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
     virtualize,
     ...list
   } = props
-  const { sortedRecords = [], isFetching, isPaginated, isQuickSearching } = useDataContext<Row>() ?? {}
+  const {
+    sortedRecords = [],
+    isPaginated,
+    isQuickSearching,
+    isFetching,
+    isLoading,
+  } = useDataContext<Row>() ?? {}
+  const isBusy = isFetching || isLoading
   const isInSelection = useSelectionContext() !== null
   const cards = useCards(props, sortedRecords)
-  const totals = totalsItem instanceof Function ? totalsItem(sortedRecords) : totalsItem
+  const totals = totalsItem && {
+    key: '::totals',
+    ...(totalsItem instanceof Function ? totalsItem(sortedRecords) : totalsItem),
+  }
   const shared = { ...list, enableSelection: isInSelection }
 
   return (
     <Frame fills={Boolean(virtualize)}>
-      {isFetching && <ProgressBar positionAbsolute />}
+      {isBusy && <ProgressBar positionAbsolute />}
       {isInSelection && (
         <Top>
           <SelectAllButton />
         </Top>
       )}
       {!cards.length && !totals ? (
-        !isFetching && <NoContent message={emptyMessage} margin={2} />
+        !isBusy && <NoContent message={emptyMessage} margin={2} />
       ) : enableReordering && !isQuickSearching ? (
         <>
           <ReorderableList {...shared} items={cards} onReordered={onReordered} />

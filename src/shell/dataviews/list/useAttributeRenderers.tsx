@@ -55,10 +55,14 @@ export function useAttributeRenderers<Row extends object>(
     function createValues(role: ListRole) {
       const chosen = withRole(role)
       return (row: Row) => {
-        const values = chosen.map((attribute) => (
-          <AttributeOnCard key={attribute.key} {...{ attribute, row }} />
+        const [first, ...others] = chosen
+        if (!others.length) return first && <AttributeOnCard attribute={first} row={row} />
+        // each on its own line
+        return chosen.map((attribute) => (
+          <div key={attribute.key}>
+            <AttributeOnCard attribute={attribute} row={row} />
+          </div>
         ))
-        return values.length > 1 ? values : values[0]
       }
     }
     function createFacts(role: ListRole) {

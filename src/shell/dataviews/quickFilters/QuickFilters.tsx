@@ -26,12 +26,10 @@ export function QuickFilters({ quickSearch = false, children }: QuickFiltersProp
   if (isTouchOrSmall || (!options.length && !quickSearch)) return null
   return (
     <CollapsibleBar collapsible>
-      <Toolbar style={{ alignItems: 'flex-end' }}>
-        <Inputs>
-          {options.map((option) => (
-            <QuickFilterItem key={option.key} option={option} />
-          ))}
-        </Inputs>
+      <FlowingToolbar>
+        {options.map((option) => (
+          <QuickFilterItem key={option.key} option={option} />
+        ))}
         {quickSearch && (
           <>
             <FlexSpacer />
@@ -39,15 +37,14 @@ export function QuickFilters({ quickSearch = false, children }: QuickFiltersProp
           </>
         )}
         {children}
-      </Toolbar>
+      </FlowingToolbar>
     </CollapsibleBar>
   )
 }
 
-const Inputs = styled.div`
-  display: flex;
+/** What comes after the filters shares their last line. */
+const FlowingToolbar = styled(Toolbar)`
   flex-wrap: wrap;
-  align-items: flex-start;
-  gap: ${space(2, 3)};
-  min-width: 0;
+  align-items: flex-end;
+  row-gap: ${space(2)};
 `

@@ -1,5 +1,6 @@
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { SyncedResourceName } from '@/core/store/record'
 import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
 import type { SelectOption } from '@/ui/select/option'
@@ -44,6 +45,7 @@ function ValueSelect({
   options,
   getDisplayValue = nameGoneValue,
 }: QuickInputProps & Pick<SelectProps, 'options' | 'getDisplayValue'>) {
+  const word = useBundleTranslator('words')
   const { value: condition, setValue } = useQuickFilterValue({ key })
   const chosen = condition?.values?.[0] ?? condition?.value ?? null
   return (
@@ -51,6 +53,7 @@ function ValueSelect({
       <Select
         nullable
         aria-label={label}
+        placeholder={word('all')}
         options={valueCounts ? countOptions(options, valueCounts, chosen) : options}
         getDisplayValue={getDisplayValue}
         value={chosen}

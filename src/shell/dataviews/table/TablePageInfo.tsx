@@ -50,17 +50,10 @@ function PageButtons({ data }: { data: DataContextValue }) {
         {...buttonLook}
         icon="arrow-left"
         label={t('previous')}
+        aria-label={t('previous')}
         disabled={!gotoPreviousPage}
         onClick={gotoPreviousPage}
       />
-      {pageInfo && pageInfo.totalPages > 1 && (
-        <CurrentPage>
-          {t('page-of', {
-            page: formatNumber(currentPage, '0,000'),
-            total: formatNumber(pageInfo.totalPages, '0,000'),
-          })}
-        </CurrentPage>
-      )}
       {gotoPage && entries.length > 1 && (
         <PageNumbers>
           {entries.map((page, index) => {
@@ -87,6 +80,7 @@ function PageButtons({ data }: { data: DataContextValue }) {
         {...buttonLook}
         rightIcon="arrow-right"
         label={t('next')}
+        aria-label={t('next')}
         disabled={!gotoNextPage}
         onClick={gotoNextPage}
       />
@@ -109,7 +103,7 @@ function ShownRange({
   return <span>{t('showing-records', Object.fromEntries(numbers))}</span>
 }
 
-/** Where all doesn't fit on one line, the numbers of the pages give way. */
+/** Where all doesn't fit on one line, only the arrows stay: the range tells the place. */
 const narrow = '@container (max-width: 600px)'
 
 const Room = styled.div`
@@ -135,9 +129,14 @@ const Pages = styled.nav`
   gap: ${space(1)};
 
   ${narrow} {
-    flex: 1 0 100%;
-    flex-wrap: nowrap;
-    justify-content: space-between;
+    > button {
+      min-width: 44px;
+      min-height: 44px;
+    }
+
+    > button > span:not(.icon) {
+      display: none;
+    }
   }
 `
 
@@ -146,14 +145,6 @@ const PageNumbers = styled.span`
 
   ${narrow} {
     display: none;
-  }
-`
-
-const CurrentPage = styled.span`
-  display: none;
-
-  ${narrow} {
-    display: inline;
   }
 `
 

@@ -30,6 +30,5 @@ const Cell = styled('div', ownProps())<{ isToday: boolean; isWeekend: boolean }>
 
   > span {
     font-size: ${fontSize(1)};
-    opacity: ${({ isToday }) => (isToday ? 1 : 0.7)};
   }
 `

@@ -1,6 +1,7 @@
 import { dateFormats, formatDate } from '@/core/dates/format'
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { DateInput } from '@/ui/dates/DateInput'
 import { Select } from '@/ui/select/Select'
 import { OperatorToggle } from '../OperatorToggle'
@@ -25,6 +26,7 @@ const toText = (value: unknown) => (typeof value === 'string' ? value : '')
 export function DateFilterEditor({ option, item, onChange }: ValueEditorProps) {
   const operatorOptions = useOperatorOptions('Date', operators)
   const weekDayOptions = useWeekDayOptions()
+  const word = useBundleTranslator('words')
   return (
     <>
       <OperatorToggle
@@ -42,14 +44,14 @@ export function DateFilterEditor({ option, item, onChange }: ValueEditorProps) {
         />
       ) : (
         <DateInput
-          aria-label={option.label}
+          aria-label={item.operator === 'BETWEEN' ? `${option.label}: ${word('from')}` : option.label}
           value={toText(item.value)}
           onChange={(value) => onChange({ ...item, value })}
         />
       )}
       {item.operator === 'BETWEEN' && (
         <DateInput
-          aria-label={option.label}
+          aria-label={`${option.label}: ${word('through')}`}
           value={toText(item.valueMax)}
           onChange={(valueMax) => onChange({ ...item, valueMax })}
         />

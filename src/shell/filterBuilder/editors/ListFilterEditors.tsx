@@ -2,6 +2,7 @@ import { isEnumDefinition } from '@/core/enums/registry'
 import type { FilterOperator } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { nameGoneValue } from '@/shell/dataviews/filterEditors/valueOptions'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { OperatorToggle } from '../OperatorToggle'
@@ -35,10 +36,11 @@ export function ArrayFilterEditor(props: ValueEditorProps) {
     <>
       <ListOperatorToggle {...props} />
       {isEnumDefinition(options) ? (
-        <EnumSelect {...select} enumeration={options} />
+        <EnumSelect {...select} enumeration={options} getDisplayValue={nameGoneValue} />
       ) : (
         <Select
           {...select}
+          getDisplayValue={nameGoneValue}
           options={(options ?? []).map((value) => {
             const text = typeof value === 'string' ? value : tt(value)
             return { value: text, label: text }

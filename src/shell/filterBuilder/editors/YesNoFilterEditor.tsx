@@ -2,9 +2,15 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { OperatorToggle } from '../OperatorToggle'
 import type { ValueEditorProps } from './valueEditor'
 
-function YesNoFilterEditor({ item, onChange, labels }: ValueEditorProps & { labels: [string, string] }) {
+function YesNoFilterEditor({
+  option,
+  item,
+  onChange,
+  labels,
+}: ValueEditorProps & { labels: [string, string] }) {
   return (
     <OperatorToggle<unknown>
+      aria-label={option.label}
       options={[
         { value: true, label: labels[0] },
         { value: false, label: labels[1] },
