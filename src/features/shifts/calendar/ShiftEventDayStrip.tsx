@@ -9,7 +9,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ownProps, readableColor, space } from '@/ui/theme/styles'
 import type { CalendarEventData } from './eventData'
-import { formatShiftTimes } from './shiftEvents'
+import { formatTimesOfDay } from './shiftEvents'
 
 interface ShiftEventDayStripProps {
   shifts: readonly Shift[]
@@ -35,7 +35,7 @@ export function ShiftEventDayStrip({
   const flowPresets = showFlowPresets ? [...new Set(shifts.map(({ flow_preset }) => flow_preset))] : []
   const onCallType = shifts.find(({ on_call_shift_type }) => on_call_shift_type)?.on_call_shift_type
   const numberOfWorkers = shifts.reduce((sum, { number_of_workers }) => sum + (number_of_workers ?? 1), 0)
-  const times = formatShiftTimes(shifts)
+  const times = formatTimesOfDay(shifts)
 
   return (
     <Strip {...state} style={{ left: cellSize.width * column, width: cellSize.width }}>

@@ -8,7 +8,7 @@ import { CalendarProvider } from '@/ui/calendar/CalendarProvider'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CalendarEventDataContext } from './eventData'
 import { renderShiftEventGroup } from './ShiftEventCard'
-import { formatShiftTimes, listShiftDays } from './shiftEvents'
+import { formatTimesOfDay, listShiftDays } from './shiftEvents'
 
 const shiftOn = (id: number, date: string, start = '08:00', end = '17:00') =>
   buildShift({ id, date, starts_at: `${date} ${start}:00`, ends_at: `${date} ${end}:00` })
@@ -29,8 +29,8 @@ test('without weekends Monday stands next to Friday', () => {
 test('the times of a day name each once, and types of shift win', () => {
   const early = shiftOn(1, '2025-01-10')
   const late = shiftOn(2, '2025-01-10', '09:30')
-  expect(formatShiftTimes([early, late, early])).toBe('08:00/09:30 - 17:00')
-  expect(formatShiftTimes([early, { ...late, shift_type: { code: 'L' } as ShiftType }])).toBe('L')
+  expect(formatTimesOfDay([early, late, early])).toBe('08:00/09:30 - 17:00')
+  expect(formatTimesOfDay([early, { ...late, shift_type: { code: 'L' } as ShiftType }])).toBe('L')
 })
 
 test('a card counts the active responses of each day, and is selected by a click', () => {

@@ -30,7 +30,7 @@ export function listShiftDays(
 const joinDistinct = (texts: readonly string[]) => [...new Set(texts)].join('/')
 
 /** The codes of the shifts' types, or else from when to when they are: "08:00/09:00 - 17:00". */
-export function formatShiftTimes(
+export function formatTimesOfDay(
   shifts: readonly Pick<Shift, 'starts_at' | 'ends_at' | 'shift_type'>[],
 ): string {
   const codes = compact(shifts.map(({ shift_type }) => shift_type?.code))

@@ -71,7 +71,7 @@ export function SelectionActions<Model extends object>({
               icon={toIconNameOnly(icon)}
               variant={variant}
               count={item.models.length}
-              isLoading={currentlyExecutingAction === item.action}
+              isLoading={currentlyExecutingAction?.key === item.action.key}
               onClick={() => void handleChoose(item)}
             />
           )

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { formatDateTime } from '@/core/dates/format'
@@ -15,6 +15,8 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/relationships/enrichedModels'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
@@ -26,9 +28,9 @@ import { Grid } from '@/ui/primitives/Grid'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { formatShiftsDateRange } from '../cells/recordHelpers'
+import { ShiftDataView } from '../table/ShiftDataView'
 import { findCommonId, formatMoments, getDaysOpen, listRates } from './bookingFacts'
-import { useApiShifts } from './enrichedShifts'
-import { SimpleShiftList } from './SimpleShiftList'
+import { type EnrichedShift, useApiShifts } from './enrichedShifts'
 
 interface BookingDetailsProps {
   bookings: readonly Booking[]
@@ -51,7 +53,11 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   const { LoadingScreen } = useCoreScreens()
   const isStaff = isStaffUser(useAuthContext()?.user)
   const joined = useEnrichedModels(bookings, relations, ['worker', 'location'])
-  const { records: shifts = noShifts, isLoading } = useApiShifts({
+  const {
+    records: shifts = noShifts,
+    shifts: enrichedShifts,
+    isLoading,
+  } = useApiShifts({
     filter: {
       logic: 'And',
       q: [{ key: 'booking_id', type: 'Array', operator: 'IN', values: bookings.map(({ id }) => id) }],
@@ -77,7 +83,7 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
       </Grid>
       {isStaff && (
         <ContentSection title={word('shifts')} icon="calendar">
-          <SimpleShiftList shifts={shifts} />
+          <ShiftsOfBookings shifts={enrichedShifts} />
         </ContentSection>
       )}
     </Flex>
@@ -158,6 +164,25 @@ function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): Key
         ]
       : []),
   ])
+}
+
+/** With the names that a list from the API would have. */
+const addNames = (shift: EnrichedShift) => ({
+  ...shift,
+  location_name: shift.location?.name,
+  worker_name: shift.worker && getWorkerName(shift.worker),
+  shift_type_code: shift.shift_type?.code,
+})
+
+function ShiftsOfBookings({ shifts }: { shifts: readonly EnrichedShift[] }) {
+  const rows = useMemo(() => shifts.map(addNames), [shifts])
+  return (
+    <FilterProvider type="Shift">
+      <DataProvider records={rows}>
+        <ShiftDataView inline hideSidebar />
+      </DataProvider>
+    </FilterProvider>
+  )
 }
 
 /** When, and how long that took. */

@@ -17,6 +17,8 @@ import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/Flex'
 import { ShiftTimesCell } from '../cells/ShiftTimesCell'
 import { ShiftGroupHeader } from './ShiftGroupHeader'
@@ -82,7 +84,11 @@ function useShiftAttributes(showPlanningLink?: boolean) {
         list: { hidden: ({ worker_id }) => !worker_id },
         table: { minWidth: 150, render: ShiftWorkerCell },
       },
-      { accessor: 'number_of_workers', table: { fixedWidth: 80 } },
+      {
+        accessor: 'number_of_workers',
+        header: <IconGlyph icon={modelIcons.numberOfWorkers.icon} title={attr('number_of_workers')} />,
+        table: { fixedWidth: 80 },
+      },
       { accessor: 'role_id', dataType: 'roleId', listRole: 'meta', table: { minWidth: 140 } },
       { accessor: 'flow_preset', dataType: ShiftFlowPreset, listRole: 'meta', table: { minWidth: 110 } },
       { accessor: 'audience', listRole: 'meta', list: { header: false }, render: AudienceCell },

@@ -39,7 +39,7 @@ export function ShiftDataView({
   return (
     <>
       {isTouchOrSmall ? (
-        <ToolsOnTop>{tools}</ToolsOnTop>
+        tools && <ToolsOnTop>{tools}</ToolsOnTop>
       ) : (
         <QuickFilters>
           <ToolsAtEnd>{tools}</ToolsAtEnd>
@@ -90,7 +90,7 @@ const ToolsAtEnd = styled.div`
   justify-content: flex-end;
   gap: ${space(2)};
 
-  > :first-child {
+  > div:first-of-type {
     width: 10rem;
   }
 `

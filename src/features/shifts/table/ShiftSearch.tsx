@@ -4,15 +4,17 @@ import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { TextInput } from '@/ui/inputs/TextInput'
 
 interface ShiftSearchProps {
+  /** What was searched for already. */
+  search: string
   /** Gets what is typed, once it comes to rest. */
   onSearch: (text: string) => void
   isSearching: boolean
 }
 
 /** Finds shifts by any of their texts, also those on other pages of the table. */
-export function ShiftSearch({ onSearch, isSearching }: ShiftSearchProps) {
+export function ShiftSearch({ search: initialText, onSearch, isSearching }: ShiftSearchProps) {
   const { t } = useI18n('components.data.search.quick-search')
-  const [text, setText] = useState('')
+  const [text, setText] = useState(initialText)
   const search = useDebouncedCallback(onSearch, { delay: 150 })
 
   function handleChange(next: string | null) {

@@ -67,7 +67,7 @@ function ShiftTableTools({ search, onSearch }: ShiftTableToolsProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return (
     <>
-      <ShiftSearch onSearch={onSearch} isSearching={Boolean(search && isFetching)} />
+      <ShiftSearch search={search} onSearch={onSearch} isSearching={Boolean(search && isFetching)} />
       {!isTouchOrSmall && <ShiftExportButton />}
     </>
   )

@@ -10,9 +10,11 @@ import { FilterContext } from '@/shell/dataviews/filterContext'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
 import { ShiftLocationCell } from './ShiftLocationCell'
 import { getShiftsOfRecord } from './shiftColumns'
+import { useShiftExportColumns } from './useShiftExportColumns'
 
 const shift = buildShift({ id: 5, location_id: 3, client_id: 7, job_id: 4, status: 'Booked' })
 const contact = { id: 1, user_id: 2, client_id: 7, location_roles: {}, flags: {} }
+const hidingContact = { ...contact, flags: { hide_rates: true } }
 const records: TestRecords = {
   clientContacts: [contact],
   clients: [{ id: 7, name: 'Bakkerij Bos' }],
@@ -60,7 +62,7 @@ test.each<[string, ShiftDataViewProps, TestRecords, Partial<User>, string[]]>([
   [
     'a client who may not see rates',
     {},
-    { clientContacts: [{ ...contact, flags: { hide_rates: true } }] },
+    { clientContacts: [hidingContact] },
     { type: 'Client' },
     [...always, 'Kandidaat'],
   ],
@@ -73,6 +75,25 @@ test.each<[string, ShiftDataViewProps, TestRecords, Partial<User>, string[]]>([
   ],
 ])('the columns for %s', (_, view, more, user, expected) => {
   expect(readColumns(view, more, user)).toEqual(expected)
+})
+
+const HeadersOfExport = () => (
+  <>
+    {useShiftExportColumns().map(({ header }) => (
+      <p key={String(header)}>{header}</p>
+    ))}
+  </>
+)
+
+test.each<[Partial<User>, TestRecords, string[]]>([
+  [{ type: 'Staff' }, {}, ['Kandidaattarief', 'Klanttarief']],
+  [{ type: 'Client' }, {}, ['Klanttarief']],
+  [{ type: 'Client' }, { clientContacts: [hidingContact] }, []],
+  [{ type: 'Worker' }, {}, []],
+])('the spreadsheet of %j with %j has the rates that its table may show', (user, more, expected) => {
+  const { container } = renderForUser(<HeadersOfExport />, { ...records, ...more }, { id: 2, ...user })
+  const headers = [...container.querySelectorAll('p')].map(({ textContent }) => textContent)
+  expect(headers.filter((header) => header?.includes('tarief'))).toEqual(expected)
 })
 
 test('without a filter around it the table fails at once', () => {

@@ -1,4 +1,3 @@
-import { useAuthContext } from '@/core/auth/context'
 import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
@@ -8,7 +7,6 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { CurrencyCell } from '@/domain/cells/valueCells'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
-import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { type DataViewAttribute, getAttributeName } from '@/shell/dataviews/list/attribute'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -18,6 +16,7 @@ import { ShiftFlowStatusCell } from './ShiftFlowStatusCell'
 import { ShiftLocationCell } from './ShiftLocationCell'
 import { ShiftTypeCell } from './ShiftTypeCell'
 import { listAttributes, type ShiftColumn } from './shiftColumns'
+import { useShownRates } from './useShownRates'
 
 export interface ShiftColumnChoice {
   hideColumns?: readonly ShiftColumn[]
@@ -28,8 +27,7 @@ export interface ShiftColumnChoice {
 /** What a table of shifts tells about each, as far as it concerns the signed-in user. */
 export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }: ShiftColumnChoice) {
   const { attr } = useI18n()
-  const userType = useAuthContext()?.user?.type
-  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  const shownRates = useShownRates()
   const hasShiftTypes = useOptionalSyncResource('shiftTypes').length > 0
   const [hidden, titles] = [listAttributes(hideColumns), listAttributes(titleColumns)]
 
@@ -71,7 +69,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         list: { icon: 'users', hidden: ({ number_of_workers }) => (number_of_workers ?? 1) < 2 },
         table: { fixedWidth: 80 },
       },
-      { accessor: 'role_id', dataType: 'roleId', listRole: 'label', table: { minWidth: 170 } },
+      { accessor: 'role_id', dataType: 'roleId', listRole: 'label', table: { minWidth: 180 } },
       {
         accessor: 'worker_name',
         header: attr('worker'),
@@ -85,7 +83,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         header: attr('status'),
         table: { fixedWidth: 80, render: ShiftFlowStatusCell },
       },
-      userType === 'Staff' && {
+      shownRates.worker && {
         accessor: 'worker_rate',
         header: attr('rates'),
         dataType: 'currency',
@@ -93,8 +91,8 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         list: { hidden: ({ worker_rate }) => !worker_rate },
         table: { fixedWidth: 130, render: ShiftRatesCell },
       },
-      userType === 'Client' &&
-        !hidesRates && {
+      shownRates.client &&
+        !shownRates.worker && {
           accessor: 'client_rate',
           header: attr('rates'),
           table: { fixedWidth: 130, render: CurrencyCell },
@@ -105,5 +103,5 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
       if (!attribute || !name || hidden.includes(name)) return []
       return titles.includes(name) ? { ...attribute, listRole: 'title' } : attribute
     })
-  }, [attr, userType, hidesRates, hasShiftTypes, hidden.join(), titles.join()])
+  }, [attr, shownRates.worker, shownRates.client, hasShiftTypes, hidden.join(), titles.join()])
 }

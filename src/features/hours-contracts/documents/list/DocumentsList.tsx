@@ -1,4 +1,5 @@
 import { type ComponentProps, useMemo } from 'react'
+import { useAuthContext } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { documentIcon, documentTitle } from '@/domain/documents/rules'
@@ -24,6 +25,7 @@ const relations = { type: ['document_type_id', 'documentTypes'] } as const
 export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }: DocumentsListProps) {
   const i18n = useI18n('modules.documents.list')
   const openFile = useOpenFile()
+  const userType = useAuthContext()?.user?.type
   const joined = useEnrichedModels(documents, relations, false)
   const items = useMemo(() => {
     const { tt, word } = i18n
@@ -35,7 +37,7 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
           title: documentTitle(document, (title) => tt(title) ?? ''),
           icon: toIconName(documentIcon(document)),
           color: DocumentCategory.enum[type?.category ?? 'Other'].color,
-          meta: describeDocument(document, i18n, detailed),
+          meta: describeDocument(document, i18n, { userType, detailed }),
           actions: document.files.map((file) => ({
             key: `download-${file.id}`,
             icon: 'download' as const,
@@ -60,6 +62,6 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
         }
       })
       .sort((one, other) => one.title.localeCompare(other.title, 'nl'))
-  }, [joined, detailed, onEdit, onDelete, openFile, i18n])
+  }, [joined, userType, detailed, onEdit, onDelete, openFile, i18n])
   return <CardList {...list} items={items} />
 }

@@ -1,8 +1,10 @@
+import type { UserType } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
 import { getAttributeTypeIcon } from '@/core/enums/attributes'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
+import { isAttributeListed } from '@/domain/attributes/policies'
 import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -10,8 +12,12 @@ import type { MetaItem } from '@/ui/lists/MetaList'
 
 const prefix = 'custom_'
 
-/** What the tenant wants to know of the document, beside what titles it. */
-function describeCustomFields(document: Document, { tt }: Pick<I18nApi, 'tt'>): MetaItem[] {
+/** What the tenant wants to know of the document, beside what titles it; as far as the reader may know it. */
+function describeCustomFields(
+  document: Document,
+  { tt }: Pick<I18nApi, 'tt'>,
+  userType: UserType | undefined,
+): MetaItem[] {
   const attributes = flattenAttributes(document.type?.model_attributes)
   const titleAttribute = document.type?.settings.titleAttribute
   return Object.entries(document).flatMap(([name, value]: [string, unknown]) => {
@@ -19,6 +25,9 @@ function describeCustomFields(document: Document, { tt }: Pick<I18nApi, 'tt'>): 
     const isHidden = /tigris/i.test(name) || name === titleAttribute
     if (!name.startsWith(prefix) || isHidden || value === null || value === undefined) return []
     const attribute = attributes.find((each) => each.name === name)
+    if (attribute && !isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })) {
+      return []
+    }
     const label = tt(attribute?.label) || name.slice(prefix.length)
     const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
     const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
@@ -35,8 +44,18 @@ function describeVerification(document: Document, { t }: Pick<I18nApi, 't'>): Me
     : undefined
 }
 
-/** The small facts of a document; its own fields and its verification only in detail. */
-export function describeDocument(document: Document, i18n: I18nApi, detailed = false): MetaItem[] {
+interface DocumentReader {
+  userType?: UserType
+  /** Also reads the document's own fields and its verification. */
+  detailed?: boolean
+}
+
+/** The small facts of a document. */
+export function describeDocument(
+  document: Document,
+  i18n: I18nApi,
+  { userType, detailed }: DocumentReader,
+): MetaItem[] {
   const { valid_until } = document
   return compact<MetaItem>([
     valid_until && {
@@ -45,6 +64,8 @@ export function describeDocument(document: Document, i18n: I18nApi, detailed = f
       color: isDocumentExpired(document) ? 'danger' : 'success',
       label: `${i18n.attr('valid_until')} ${formatDate(valid_until)}`,
     },
-    ...(detailed ? [...describeCustomFields(document, i18n), describeVerification(document, i18n)] : []),
+    ...(detailed
+      ? [...describeCustomFields(document, i18n, userType), describeVerification(document, i18n)]
+      : []),
   ])
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { UserType } from '@/core/auth/user'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import type { Document } from '@/domain/records/documents'
 import { describeDocument } from './documentMeta'
@@ -20,7 +21,9 @@ const document: Document = {
     title: { nl: 'Diploma' },
     model_type: 'Worker',
     visible_to_relations: false,
-    model_attributes: [{ type: 'number', name: 'custom_level', label: { nl: 'Niveau' } }],
+    model_attributes: [
+      { type: 'number', name: 'custom_level', label: { nl: 'Niveau' }, policyWorker: 'None' },
+    ],
     settings: {
       titleAttribute: 'custom_school',
       requiresStaffVerification: true,
@@ -37,12 +40,15 @@ const texts = {
 } as unknown as I18nApi
 
 test('a document tells its validity, and in detail also its own fields and verification', () => {
-  const describe = (one: Document, detailed: boolean) =>
-    describeDocument(one, texts, detailed).map(({ label, color }) => [label, color])
+  const describe = (one: Document, detailed: boolean, userType: UserType = 'Staff') =>
+    describeDocument(one, texts, { detailed, userType }).map(({ label, color }) => [label, color])
   expect(describe(document, false)).toEqual([['valid_until 1 januari 2020', 'danger']])
   expect(describe({ ...document, valid_until: null, custom_extra: { a: 1 } }, true)).toEqual([
     ['Niveau: 4', 'muted'],
     ['extra: {"a":1}', 'muted'],
+    ['requires-verification', 'danger'],
+  ])
+  expect(describe({ ...document, valid_until: null }, true, 'Worker')).toEqual([
     ['requires-verification', 'danger'],
   ])
 })

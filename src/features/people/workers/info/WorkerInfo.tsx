@@ -1,4 +1,4 @@
-import { uniqBy } from 'es-toolkit'
+import { sortBy, uniqBy } from 'es-toolkit'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
@@ -12,6 +12,7 @@ import { EmailLink } from '@/domain/display/values/EmailLink'
 import { PhoneLink } from '@/domain/display/values/PhoneLink'
 import { LaborRelation } from '@/domain/enums/people'
 import { RoleTags } from '@/domain/labels/RoleTags'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -61,11 +62,12 @@ export function WorkerInfoCard({ worker }: WorkerInfoProps) {
 
 function usePersonGroup(worker: Worker, isStaff: boolean): PropertySectionGroup {
   const { t } = useI18n(namespace)
+  const titleOf = useTitleOfRole()
   const { roles = [], user, date_of_birth, address } = worker
   return {
     key: 'default',
     items: [
-      { key: 'roles', title: <RoleTags roles={roles} /> },
+      { key: 'roles', title: <RoleTags outline roles={sortBy(roles, [(role) => titleOf(role)])} /> },
       { key: 'name', title: formatPersonName(user) },
       isStaff && { key: 'date_of_birth', title: date_of_birth ? formatDate(date_of_birth) : '-' },
       isStaff && {

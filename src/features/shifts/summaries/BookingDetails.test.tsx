@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserType } from '@/core/auth/user'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { TestRecords } from '@/domain/store/testStore'
+import { BookingDetails } from './BookingDetails'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const tenant = { id: 1, name: 'Vlot' } as Tenant
+const place = { location_id: 3, client_id: 7, role_id: 1, job_id: null }
+
+const others = ['clientContacts', 'tenantSettings', 'attributeConfigurations', 'documentTypes'] as const
+const none: TestRecords = Object.fromEntries(
+  [...others, 'jobs', 'pools', 'shiftTypes'].map((name) => [name, []]),
+)
+
+const records: TestRecords = {
+  ...none,
+  users: [{ id: 5, first_name: 'Sanne', last_name: 'Bos' }],
+  workers: [{ id: 4, user_id: 5 }],
+  clients: [{ id: 7, name: 'Bakkerij Bos' }],
+  locations: [{ id: 3, name: 'Winkel', client_id: 7 }],
+  roles: [{ id: 1, title: { nl: 'Bakker' } }],
+  shifts: [
+    { ...buildShift({ ...place, id: 8, status: 'Open' }) },
+    { ...buildShift({ ...place, id: 9, status: 'Open', role_id: 2 }) },
+  ],
+}
+
+const booking = {
+  ...place,
+  id: 6,
+  worker_id: 4,
+  client_contact_user_ids: [],
+  created_at: '2026-03-05 09:00:00',
+}
+
+const booked = ['2026-03-03', '2026-02-28'].map((day, index) =>
+  buildShift({
+    ...place,
+    ...{ id: index + 1, booking_id: 6, worker_id: 4, status: 'Booked' },
+    ...{ created_at: `${day} 08:00:00`, worker_rate: 20 + index },
+  }),
+)
+
+test.each<[UserType, string, string, boolean]>([
+  ['Staff', 'De boeking is gelukt', '/diensten/planning?locatie=3&rol=1', true],
+  ['Client', 'Je boeking is gelukt', '/aanvragen/3/1/0/0', false],
+])('to %s a booking tells what concerns them', async (type, title, openShifts, isStaff) => {
+  vi.stubGlobal('fetch', async () => {
+    const data = booked.map(({ id, ...attributes }) => ({ id, type: 'shifts', attributes }))
+    return new Response(JSON.stringify({ data }))
+  })
+  setTenantUrlPrefix(1)
+  renderForUser(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <QueryClientProvider client={new QueryClient()}>
+        <BookingDetails bookings={[booking]} showConfirmation />
+      </QueryClientProvider>
+    </TenantContext>,
+    records,
+    { type },
+  )
+  await screen.findByText(title)
+  expect(screen.getAllByText('2 diensten')).toHaveLength(2)
+  expect(screen.queryAllByText('€ 20,00 - 21,00')).toHaveLength(isStaff ? 2 : 0)
+  expect(screen.queryAllByText('na 2-5 dagen')).toHaveLength(isStaff ? 1 : 0)
+  fireEvent.click(screen.getByRole('button', { name: /^Bekijk|^Verder/ }))
+  await vi.waitFor(() => expect(window.location.href).toContain(openShifts))
+})
