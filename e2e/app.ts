@@ -53,18 +53,19 @@ export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppU
   vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
+    // each ends before those it uses, also when the next one doesn't start
     const platform = await startPlatform({ port: 0, controls: true, fixedCode: '123456', ...options })
+    ending.unshift(platform.close)
     const { server, port } = await serveApp(folder, 0)
+    ending.unshift(
+      () => server.closeAllConnections(),
+      () => server.close(),
+    )
     const browser = await chromium.launch({
       executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
       args: launchArguments,
     })
-    ending.push(
-      () => browser.close(),
-      () => server.closeAllConnections(),
-      () => server.close(),
-      platform.close,
-    )
+    ending.unshift(() => browser.close())
     const address = (path = '/') => `http://vlot.localhost:${port}${path}`
     const openDevice: AppUnderTest['openDevice'] = async ({ phone: isPhone } = {}) => {
       const context = await browser.newContext({

@@ -1,11 +1,10 @@
 import { z } from 'zod'
 import { matchFilterQuery } from '@/core/filter/evaluate'
+import { isObject } from '@/core/util/isObject'
 import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import { notFound, refuse } from '../server/http/refusal'
 import { type ActionContext, requireRecord } from './action'
 import type { Engagement } from './bookingRules'
-
-const isObject = (value: unknown) => typeof value === 'object' && value !== null
 
 /** A placement that exists, or what a new one is to be. */
 export const placementRequest = z.union([

@@ -40,7 +40,7 @@ const bookingLine = z.object({
 })
 
 /** Who is booked on which shifts, and a booking for each worker and location. */
-export const bookingRequest = z.object({
+const bookingRequest = z.object({
   shifts: z.array(rateFields.extend({ shift_id: z.number(), worker_id: z.number() })).min(1),
   bookings: z.array(bookingLine).min(1),
 })
@@ -132,7 +132,7 @@ function addBooking(
 }
 
 /** Books workers on open shifts, all or nobody. */
-export function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
+function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
   const engagements = readEngagements(context, request)
   checkEngagements(context, engagements)
   const lineOf = ({ shift, worker }: Engagement) =>

@@ -12,7 +12,7 @@ import type { Database } from '../database'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
-export interface ShiftCancellation {
+interface ShiftCancellation {
   by_user_type: CancellationByUserType
   by_user_id?: number | null
   reason: CancellationReason
@@ -71,7 +71,7 @@ const authorOf = ({ id, type, email, first_name, last_name_prefix, last_name, av
 })
 
 /** Calls off shifts that were not worked yet, with a cancellation for each worker and location. */
-export function cancelShifts(
+function cancelShifts(
   { database, now, user }: ActionContext,
   shifts: readonly Shift[],
   { copy_shifts, ...cancellation }: ShiftCancellation,

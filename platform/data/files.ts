@@ -54,11 +54,7 @@ function pngChunk(type: string, data: Uint8Array): Buffer {
 }
 
 /** A picture in greys: the function gives each pixel's lightness, from 0 to 255. */
-export function writePng(
-  width: number,
-  height: number,
-  lightness: (x: number, y: number) => number,
-): Uint8Array {
+function writePng(width: number, height: number, lightness: (x: number, y: number) => number): Uint8Array {
   const header = Buffer.alloc(13)
   header.writeUInt32BE(width)
   header.writeUInt32BE(height, 4)

@@ -1,9 +1,11 @@
+import type { TokenState as ClientTokenState } from '@/core/auth/tokenState'
 import { toApiDateTime } from '@/core/dates/parse'
 import type { Agency, SecondFactor } from '../agency'
 import type { Realtime } from './realtime/channels'
 import type { Journal } from './realtime/journal'
 
-export type TokenState = 'PendingVerification' | 'Active' | 'Locked'
+/** Of a token that exists. */
+export type TokenState = Exclude<ClientTokenState, 'NoToken'>
 
 /** One sign-in on one device. */
 export interface Token {

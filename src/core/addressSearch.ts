@@ -3,7 +3,7 @@ import { appConfig } from './api/config'
 
 const addressSearchUrl = `${appConfig.addressServiceUrl}/bzk/locatieserver/search/v3_1/free`
 
-export type LatLng = [longitude: number, latitude: number]
+type LatLng = [longitude: number, latitude: number]
 
 /** Reads "POINT(5.12 52.09)". */
 export function parsePoint(text: string | null | undefined): LatLng | undefined {
@@ -49,9 +49,9 @@ const answerSchema = z.object({
   }),
 })
 
-export type AddressSearchResult = z.output<typeof documentSchema>
+type AddressSearchResult = z.output<typeof documentSchema>
 
-export interface AddressSearchAnswer {
+interface AddressSearchAnswer {
   results: AddressSearchResult[]
   exactMatch: boolean
 }

@@ -22,7 +22,7 @@ export interface ShiftTemplate {
   onCall?: { type: OnCallShiftType; from: ApiTime; until: ApiTime }
 }
 
-export interface Industry {
+interface Industry {
   name: string
   shiftTypeSet: string
   roles: RoleTemplate[]

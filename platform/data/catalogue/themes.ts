@@ -3,10 +3,14 @@ import type { ThemeInput, ThemePalette } from '@/core/theme/themeInput'
 
 interface Brand {
   name: string
+  /** How far the name reaches in the logo, whatever font draws it. */
+  nameWidth: number
   /** White text must be readable on these two. */
   light: { primary: string; secondary: string; tertiary: string }
   /** Black text must be readable on these three. */
   dark: { primary: string; secondary: string; tertiary: string }
+  /** Fills whole panels by night, where the bright colours would dazzle. */
+  nightBackground: string
   /** Drawn in a square of 40 by 40. */
   mark: (color: string, accent: string) => string
 }
@@ -54,16 +58,20 @@ const darkPalette: ThemePalette = {
 const brands = {
   vlot: {
     name: 'Vlot',
+    nameWidth: 54,
     light: { primary: '#c2410c', secondary: '#0b7285', tertiary: '#f2a900' },
     dark: { primary: '#ffb37a', secondary: '#7dd6e0', tertiary: '#ffd166' },
+    nightBackground: '#6b2a10',
     mark: (color, accent) =>
       `<circle cx="20" cy="20" r="19" fill="${color}"/>` +
       `<path d="M7 18q6.5-7 13 0t13 0M7 27q6.5-7 13 0t13 0" fill="none" stroke="${accent}" stroke-width="4" stroke-linecap="round"/>`,
   },
   noorderlicht: {
     name: 'Noorderlicht',
+    nameWidth: 168,
     light: { primary: '#5b3fa0', secondary: '#0f766e', tertiary: '#e9a23b' },
     dark: { primary: '#cdb8ff', secondary: '#7fe0cf', tertiary: '#ffd08a' },
+    nightBackground: '#35255f',
     mark: (color, accent) =>
       `<path d="M20 1l5 14 14 5-14 5-5 14-5-14L1 20l14-5z" fill="${color}"/><circle cx="20" cy="20" r="4" fill="${accent}"/>`,
   },
@@ -71,21 +79,21 @@ const brands = {
 
 export type BrandName = keyof typeof brands
 
-function drawLogo({ name, mark }: Brand, color: string, accent: string, text: string): string {
-  const width = 54 + name.length * 17
+function drawLogo({ name, nameWidth, mark }: Brand, color: string, accent: string, text: string): string {
+  const width = 51 + nameWidth
   const svg =
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="40" viewBox="0 0 ${width} 40">` +
     `${mark(color, accent)}<text x="50" y="30" fill="${text}" font-family="Inter, sans-serif" ` +
-    `font-size="28" font-weight="700">${name}</text></svg>`
+    `font-size="28" font-weight="700" textLength="${nameWidth}">${name}</text></svg>`
   return `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}`
 }
 
 /** An agency's colours; each stands out from the other's, by day and by night. */
 export function buildBrandTheme(brand: BrandName): ThemeInput {
-  const { light, dark } = brands[brand]
+  const { light, dark, nightBackground } = brands[brand]
   return {
     colors: { ...lightPalette, ...light, brandBackground: light.primary, link: light.secondary },
-    colorsDarkMode: { ...darkPalette, ...dark, brandBackground: light.primary, link: dark.secondary },
+    colorsDarkMode: { ...darkPalette, ...dark, brandBackground: nightBackground, link: dark.secondary },
   }
 }
 

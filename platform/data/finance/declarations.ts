@@ -20,7 +20,7 @@ export interface DemoDeclaration {
   worker: DemoWorker
 }
 
-export interface DeclarationSetup {
+interface DeclarationSetup {
   costs: DemoCosts
   staff: DemoStaff
 }

@@ -7,7 +7,7 @@ import type { CostComponent } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 
 /** Hours at a price that are declared as one line. */
-export interface PricedHours {
+interface PricedHours {
   component: CostComponent
   /** The surcharge that the line is for. */
   description: string | null

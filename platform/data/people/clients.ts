@@ -31,7 +31,7 @@ export interface DemoClient {
   rateAgreements: Map<RecordId, RecordId>
 }
 
-export interface ClientSetup {
+interface ClientSetup {
   roles: readonly DemoRole[]
   shiftTypes: readonly DemoShiftType[]
   methods: DemoMethods

@@ -1,7 +1,7 @@
 import type { User } from '@/core/auth/user'
 import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
-import type { DayAvailability } from '@/domain/records/planning'
+import type { StoredAvailability } from '@/domain/records/planning'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { addDays, atTime } from '../calendar'
@@ -53,10 +53,15 @@ function makeIban(account: number): string {
 function addAvailability({ database, random, today }: Demo, workerId: RecordId): Set<ApiDate> {
   const isFilledIn = random.chance(0.7)
   const dates = isFilledIn ? Array.from({ length: 28 }, (_, index) => addDays(today, index - 3)) : []
-  const hours: DayAvailability[] = [['07:00', '17:00'], ['07:00', '23:30'], ['15:00', '07:30', '+1'], false]
+  const hours: StoredAvailability[] = [
+    ['07:00', '17:00'],
+    ['07:00', '23:30'],
+    ['15:00', '07:30', '+1'],
+    false,
+  ]
   const days = dates
     .filter(() => random.chance(0.6))
-    .map((date): [ApiDate, DayAvailability] => [date, random.pick(hours)])
+    .map((date): [ApiDate, StoredAvailability] => [date, random.pick(hours)])
   const updatedAt = atTime(addDays(today, -4), '19:30')
   database.insert('availabilityCalendars', {
     created_at: updatedAt,

@@ -20,7 +20,7 @@ const templates = {
     group: 'Worker',
     category: 'ShiftAlert',
     subject: 'Er is werk dat bij je past',
-    text: 'We zoeken iemand voor deze dienst. Kun jij?',
+    text: 'We zoeken iemand voor deze dienst. Kun jij werken?',
   },
   newShifts: {
     event: 'Planning\\ShiftsCreatedForWorkerSearchProfile',

@@ -8,7 +8,7 @@ import type { DemoWorker, Pay } from '../people/workers'
 import type { DemoRole } from '../settings/roles'
 import type { DemoRules } from '../settings/rules'
 
-export interface BookedWork {
+interface BookedWork {
   location: DemoLocation
   role: DemoRole
   worker: DemoWorker

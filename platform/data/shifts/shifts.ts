@@ -27,7 +27,7 @@ export interface DemoShift {
   worker?: DemoWorker
 }
 
-export interface ShiftSetup {
+interface ShiftSetup {
   roles: readonly DemoRole[]
   shiftTypes: readonly DemoShiftType[]
   methods: DemoMethods

@@ -1,13 +1,10 @@
 import { readFile } from 'node:fs/promises'
 import { resolve } from 'node:path'
+import type { TextTree } from '@/core/i18n/translator'
 import { json } from '../http/answers'
 import { notFound } from '../http/refusal'
 import { type Route, rootRoute } from '../http/routing'
 import type { Platform } from '../platform'
-
-interface TextTree {
-  [key: string]: string | TextTree
-}
 
 const folder = resolve(import.meta.dirname, '../../../locales')
 

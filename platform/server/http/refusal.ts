@@ -1,6 +1,6 @@
 import type { z } from 'zod'
 
-export interface ErrorBody {
+interface ErrorBody {
   message: string
   error?: { type: string; meta?: unknown; [context: string]: unknown }
   /** Texts by dotted path of the field in the sent body. */

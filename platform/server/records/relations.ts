@@ -144,7 +144,7 @@ export const isToMany = ({ type }: Relation): boolean => type !== 'belongsTo' &&
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
 /** How to read the records that are related to one; what it has to look through is indexed once. */
-export type RelationReader = (relation: Relation, record: PlatformRecord) => RelatedRecord[]
+type RelationReader = (relation: Relation, record: PlatformRecord) => RelatedRecord[]
 
 export function createRelationReader(database: Database): RelationReader {
   const indexes = new Map<Relation, Map<string, PlatformRecord[]>>()

@@ -27,9 +27,9 @@ export class RequestFailure extends Error {
   }
 }
 
-export type RequestHandler = (request: HttpRequest) => void
+type RequestHandler = (request: HttpRequest) => void
 
-export interface ResponseHandler {
+interface ResponseHandler {
   answer?: (response: HttpResponse) => void
   /** Gives the failure that the caller gets; a promise that never settles holds the request open. */
   failure?: (failure: RequestFailure) => RequestFailure | Promise<RequestFailure>

@@ -9,7 +9,7 @@ export interface ApiErrorDetails {
   [context: string]: unknown
 }
 
-export interface ApiErrorBody {
+interface ApiErrorBody {
   message?: string | null
   error?: ApiErrorDetails
   /** Messages by dotted field path, on answers with status 422. */

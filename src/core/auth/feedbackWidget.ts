@@ -3,7 +3,7 @@ import type { Tenant } from '../tenant/tenant'
 import { formatPersonName } from '../titles/personName'
 import type { User } from './user'
 
-export interface FeedbackWidget {
+interface FeedbackWidget {
   access_token?: string
   email?: string
   name?: string

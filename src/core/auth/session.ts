@@ -3,7 +3,7 @@ import type { UnlockMethod, VerificationMethod, VerificationMethodOption } from 
 import type { TokenState } from './tokenState'
 import type { User } from './user'
 
-export type AuthAction =
+type AuthAction =
   | 'createToken'
   | 'startVerification'
   | 'verifyToken'

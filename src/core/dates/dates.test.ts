@@ -114,6 +114,7 @@ describe.each([
     expect(['2021-01-03', '2024-12-30'].map(getIsoWeekNumber)).toEqual([53, 1])
     expect(formatWeekDays([3, 1, 2])).toBe('maandag - woensdag')
     expect(formatWeekDays([2, 1], true)).toBe('ma, di')
+    expect(formatWeekDays([1, 2, 4], true)).toBe('ma, di, do')
     expect(formatWeekDays([5, 1, 3])).toBe('maandag, woensdag, vrijdag')
     expect(formatWeekDays([])).toBe('')
   })

@@ -1,3 +1,4 @@
+import type { DateMetaValue } from './metaValue'
 import { readPattern } from './pattern'
 import { fromWallClock, toWallClock } from './zone'
 
@@ -5,9 +6,10 @@ import { fromWallClock, toWallClock } from './zone'
 export type DateValue = Date | string
 
 /** The texts that may stand in place of a date, with the days from today to theirs. */
-const daysFromToday = { Today: 0, Tomorrow: 1, Yesterday: -1 }
+const daysFromToday: Record<DateMetaValue, number> = { Today: 0, Tomorrow: 1, Yesterday: -1 }
 
-const isMetaValue = (text: string): text is keyof typeof daysFromToday => Object.hasOwn(daysFromToday, text)
+export const isMetaValue = (text: string | null | undefined): text is DateMetaValue =>
+  Boolean(text && Object.hasOwn(daysFromToday, text))
 
 const apiForm = /^(\d{4})-(\d\d)-(\d\d)(?: (\d\d):(\d\d)(?::(\d\d))?)?$/
 

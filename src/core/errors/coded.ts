@@ -15,7 +15,7 @@ export class CodedError extends Error {
 }
 
 /** Whom and what a rate was calculated for, as far as screens point at it. */
-export interface RateSubject {
+interface RateSubject {
   worker?: { id: number } | null
   shift?: { id: number; client_id?: number | null } | null
 }

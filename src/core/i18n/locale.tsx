@@ -16,7 +16,7 @@ type FormatDistance = (
   options?: Omit<FormatDistanceOptions, 'locale'>,
 ) => string
 
-export interface LocaleSettings {
+interface LocaleSettings {
   locale: Locale
   switchLocale: (locale: Locale) => void
   numberLocaleData: NumberSeparators

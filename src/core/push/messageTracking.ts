@@ -1,4 +1,4 @@
-export type MessageChannel = 'SiteNotification' | 'PushNotification'
+type MessageChannel = 'SiteNotification' | 'PushNotification'
 
 /** The query parameter that tells the platform which message a page was opened from. */
 export const messageTrackingParam = '_msg'

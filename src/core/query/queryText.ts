@@ -1,5 +1,5 @@
 /** The parameters of an address: a list for a repeated name, null for one written without "=". */
-export type QueryParams = Record<string, string | string[] | null>
+type QueryParams = Record<string, string | string[] | null>
 
 function decode(text: string): string {
   const spaced = text.replaceAll('+', ' ')

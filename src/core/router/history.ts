@@ -11,7 +11,7 @@ export type NavigationAction = 'push' | 'replace' | 'pop'
 export type HistoryListener = (location: RouterLocation, action: NavigationAction) => void
 
 /** Gives nothing to let a transition pass, or what happens in its place. */
-export type HistoryBlocker = (location: RouterLocation, action: NavigationAction) => (() => void) | undefined
+type HistoryBlocker = (location: RouterLocation, action: NavigationAction) => (() => void) | undefined
 
 export interface RouterHistory {
   /** The same object until the next transition. */

@@ -3,7 +3,7 @@ import { useAuthContext } from '../auth/context'
 import type { PageDefinition } from './definition'
 import { flattenRoutes, joinKeys } from './registry'
 
-export interface RoutesContextValue {
+interface RoutesContextValue {
   /** The tree, with full keys. */
   routes: PageDefinition[]
   /** Every page that has a route of its own. */

@@ -13,7 +13,7 @@ interface BookingCell {
 }
 
 /** The chosen cells of a board by any key. */
-export type BookingCells =
+type BookingCells =
   ReadonlyMap<unknown, readonly BookingCell[]> | Readonly<Record<string, readonly BookingCell[]>>
 
 /** The selection as the rest of a path: pages take it with ":selection(.+)", since it may hold "/" and "+". */

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import type { RouteMatch } from '../router/patterns'
 import type { PageDefinition, PageResources } from './definition'
 
-export interface PageRouteContextValue {
+interface PageRouteContextValue {
   route: PageDefinition
   match: RouteMatch
   resources: PageResources

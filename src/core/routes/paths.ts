@@ -1,9 +1,9 @@
 type QueryValue = string | number | boolean | null | undefined
 
-export type QueryParams = Record<string, QueryValue | readonly QueryValue[]>
+type QueryParams = Record<string, QueryValue | readonly QueryValue[]>
 
 /** A path table below a base path; `$` is the base itself. */
-export type PrefixedRoutes<Table> = { $: string } & {
+type PrefixedRoutes<Table> = { $: string } & {
   [Name in keyof Table]: Table[Name] extends string
     ? string
     : Table[Name] extends (...args: infer Args) => string

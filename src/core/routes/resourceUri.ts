@@ -8,7 +8,7 @@ interface LinkedRecord {
   client_id?: number | null
 }
 
-type RecordOrId = number | { id: number }
+export type RecordOrId = number | { id: number }
 
 export const toRecordId = (record: RecordOrId): number => (typeof record === 'number' ? record : record.id)
 

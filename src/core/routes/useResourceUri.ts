@@ -5,9 +5,7 @@ import type { UserType } from '../auth/user'
 import { useSyncContext } from '../store/context'
 import type { PlatformRecord, SyncedResourceName } from '../store/record'
 import { clientRoutes } from './clientRoutes'
-import { getStaffResourceUri, toRecordId } from './resourceUri'
-
-type RecordOrId = number | { id: number }
+import { getStaffResourceUri, type RecordOrId, toRecordId } from './resourceUri'
 
 /** The page that a user has for a record; clients only have pages of workers, and workers have none. */
 export function getRecordPage(

@@ -21,7 +21,7 @@ export interface TenantTheme {
   logo_base64: string
 }
 
-export interface TenantAppTheme extends TenantTheme {
+interface TenantAppTheme extends TenantTheme {
   /** Data URL. */
   logo_dark_mode_base64?: string | null
 }

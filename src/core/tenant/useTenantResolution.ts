@@ -12,7 +12,7 @@ interface RunningCopy {
   isMultiTenantApp: boolean
 }
 
-export type TenantResolution =
+type TenantResolution =
   /** The user has to find their agency first; choosing one is `selectDomain`. */
   | { status: 'choose'; selectDomain: (domain: string) => void }
   | { status: 'loading' | 'failed' }

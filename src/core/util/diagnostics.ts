@@ -1,4 +1,4 @@
-export type LogCategory = 'Sync' | 'Realtime' | 'Auth' | 'Firebase' | 'Ai' | 'Form'
+type LogCategory = 'Sync' | 'Realtime' | 'Auth' | 'Firebase' | 'Ai' | 'Form'
 
 /** Marks where a diagnostic message helps while developing; silent otherwise. */
 export function logDebug(category: LogCategory, message: string): void {

@@ -14,7 +14,7 @@ export interface ContractScope {
 }
 
 /** A shift, or what a contract is to be made for. */
-export interface ContractSubject {
+interface ContractSubject {
   client_id?: RecordId | null
   worker_id?: RecordId | null
   location_id?: RecordId | null

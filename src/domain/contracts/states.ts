@@ -9,7 +9,7 @@ import {
   indexExistingContracts,
 } from './coverage'
 
-export interface RequiredContract {
+interface RequiredContract {
   contractType: ContractType
   /** Absent when it still has to be made. */
   contract?: Contract
@@ -26,7 +26,7 @@ export interface ShiftContractState {
   hasAllContracts: boolean
 }
 
-export type ShiftWithContractState = Shift & { state: ShiftContractState }
+type ShiftWithContractState = Shift & { state: ShiftContractState }
 
 const isRequiredContractTree = (
   state: RequiredContract | RequiredContractState,
@@ -111,7 +111,7 @@ export function getShiftContractStates({
 }
 
 /** One requirement that any of the types would fulfil. */
-export interface MissingContractTypes {
+interface MissingContractTypes {
   contractTypes: ContractType[]
 }
 

@@ -54,7 +54,7 @@ function findDeclaredValue(
   return worksWithUnits(expense) ? component?.quantity : component?.amount
 }
 
-export interface DeclaredExpense {
+interface DeclaredExpense {
   cost_component_id: RecordId
   /** Money, units or minutes. */
   value: number | null
@@ -74,7 +74,7 @@ export const buildDeclaredExpenses = (
       null,
   }))
 
-export interface ExpenseLimitProblem {
+interface ExpenseLimitProblem {
   key: 'min-value' | 'max-value'
   limit: number
 }

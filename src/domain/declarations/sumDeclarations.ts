@@ -1,7 +1,7 @@
 import { groupBy, maxBy, sumBy } from 'es-toolkit'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 
-export type SummedComponent = Pick<
+type SummedComponent = Pick<
   DeclarationComponent,
   'cost_component_id' | 'cost_component' | 'amount_per_unit' | 'vat_rate' | 'quantity' | 'amount'
 >

@@ -21,7 +21,7 @@ export const CommunicationTargetGroup = registerEnum(
 )
 export type CommunicationTargetGroup = KeyOf<typeof CommunicationTargetGroup>
 
-export type MessageTemplateField = Extract<keyof MessageConfiguration, `${string}_templates`>
+type MessageTemplateField = Extract<keyof MessageConfiguration, `${string}_templates`>
 
 interface CommunicationChannelMeta extends EnumMeta {
   /** Lists of channels go by this, not by the order of the keys. */

@@ -24,7 +24,7 @@ import {
 
 type FilterOptions = readonly FilterOption[]
 
-export interface WorkerFilterSettings {
+interface WorkerFilterSettings {
   /** Where the worker is found in the record that is filtered. */
   prefix?: string
 }
@@ -49,7 +49,7 @@ export function useWorkerFilterOptions({ prefix }: WorkerFilterSettings = {}): F
   )
 }
 
-export interface ShiftFilterSettings {
+interface ShiftFilterSettings {
   includeLocationAndClientAttributes?: boolean
   includeJobAttributes?: boolean
   /** Also all else that workers are filtered by. */

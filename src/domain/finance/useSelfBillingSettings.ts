@@ -3,7 +3,7 @@ import { useSyncResource } from '@/core/store/readers'
 import type { PayoutFee } from '@/domain/records/paymentMethods'
 
 /** What the agency's payout methods say of self-billing; nothing more while there is none. */
-export interface SelfBillingSummary {
+interface SelfBillingSummary {
   /** Whether the agency draws up its workers' invoices for them. */
   isEnabled: boolean
   /** Workers may do without. */

@@ -25,7 +25,7 @@ export function useCurrentClient(): Client {
   return client
 }
 
-export interface WorkerWithOptations extends Omit<Worker, 'optations'> {
+interface WorkerWithOptations extends Omit<Worker, 'optations'> {
   /** Their active ones on the shift. */
   optations: Optation[]
 }

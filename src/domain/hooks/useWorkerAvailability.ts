@@ -5,7 +5,7 @@ import type { ApiDate, RecordId } from '@/domain/records/values'
 import { type DayAvailability, parseAvailabilityCalendar } from '@/domain/rules/availability'
 
 export type AvailabilityByDate = Record<ApiDate, DayAvailability>
-export type AvailabilityByWorker = Record<RecordId, AvailabilityByDate>
+type AvailabilityByWorker = Record<RecordId, AvailabilityByDate>
 
 /** When a worker can work, by date; for a list of workers by worker id. */
 export function useWorkerAvailability(workerId: RecordId): AvailabilityByDate

@@ -1,15 +1,26 @@
 import type { Role } from '@/domain/records/settings'
 import { toIconName } from '@/ui/icons/toIconName'
-import { Tag } from '@/ui/primitives/Tag'
+import { Tag, type TagProps } from '@/ui/primitives/Tag'
 import { Tags } from '@/ui/primitives/Tags'
 import { useTitleOfRole } from './roleTitle'
 
-export function RoleTags({ roles }: { roles: readonly Role[] }) {
+interface RoleTagsProps extends Pick<TagProps, 'outline'> {
+  roles: readonly Role[]
+}
+
+export function RoleTags({ roles, outline }: RoleTagsProps) {
   const titleOf = useTitleOfRole()
   return (
     <Tags>
       {roles.map((role) => (
-        <Tag key={role.id} icon={toIconName(role.icon || 'tag')} label={titleOf(role)} plain />
+        <Tag
+          key={role.id}
+          icon={toIconName(role.icon || 'tag')}
+          label={titleOf(role)}
+          plain={!outline}
+          outline={outline}
+          color={outline ? 'muted' : undefined}
+        />
       ))}
     </Tags>
   )

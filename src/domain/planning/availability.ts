@@ -7,7 +7,7 @@ import type { DayAvailability } from '@/domain/rules/availability'
 export type AvailabilityMethod = 'FullyAvailable' | 'PartlyAvailable' | 'Unavailable' | 'NotUnavailable'
 
 /** In milliseconds. */
-export interface TimeSpan {
+interface TimeSpan {
   start: number
   end: number
 }

@@ -37,7 +37,7 @@ export interface WorkerRateAgreementSearch extends AgreementSituation {
   resources: SharedResources & ResourceLists<'workerRateAgreements'>
 }
 
-export interface ClientRateAgreementSearch extends AgreementSituation {
+interface ClientRateAgreementSearch extends AgreementSituation {
   laborRelation?: LaborRelation | null
   resources: SharedResources & ResourceLists<'clientRateAgreements'>
 }

@@ -4,11 +4,11 @@ import type { PlatformRecord } from '@/core/store/record'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 
 /** A record of an ordered list, of which the first that fits counts. */
-export interface PrioritizedRecord extends PlatformRecord {
+interface PrioritizedRecord extends PlatformRecord {
   sort_order: number
 }
 
-export interface ShiftRule extends PrioritizedRecord {
+interface ShiftRule extends PrioritizedRecord {
   /** Absent or empty means every shift. */
   shift_filter?: FilterQuery | null
 }

@@ -80,7 +80,7 @@ export interface EffectiveRate {
   hoursBreaktime?: number
 }
 
-export type RateSource = 'Placement' | 'WorkerRateAgreement' | 'ClientRateAgreement' | 'SalaryHouse'
+type RateSource = 'Placement' | 'WorkerRateAgreement' | 'ClientRateAgreement' | 'SalaryHouse'
 
 /** The agreement that a rate was read from, and where that was found. */
 export type ChosenRateAgreement = RateAgreement & { source: RateSource }

@@ -31,7 +31,8 @@ export interface PoolMember extends PlatformRecord {
 }
 
 /** Not available, or from and until a time; "+1" ends on the next day. */
-export type DayAvailability = false | [from: ApiTime, until: ApiTime] | [from: ApiTime, until: ApiTime, '+1']
+export type StoredAvailability =
+  false | [from: ApiTime, until: ApiTime] | [from: ApiTime, until: ApiTime, '+1']
 
 export interface AvailabilityUpdate {
   at: ApiDateTime
@@ -42,7 +43,7 @@ export interface AvailabilityUpdate {
 export interface AvailabilityCalendar extends PlatformRecord {
   worker_id: RecordId
   /** By date. */
-  availability: Record<ApiDate, DayAvailability>
+  availability: Record<ApiDate, StoredAvailability>
   update_log: AvailabilityUpdate[]
 
   worker?: Worker

@@ -8,7 +8,7 @@ import type { SyncResource, SyncResources } from '@/core/store/resource'
 /** Where the records of a field come from: a resource, with the field that holds their ids unless it is usual. */
 type RelationSource = SyncedResourceName | readonly [field: string, resource: SyncedResourceName]
 
-export interface RelationMap {
+interface RelationMap {
   readonly [name: string]: RelationSource
 }
 

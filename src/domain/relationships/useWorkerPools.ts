@@ -23,7 +23,7 @@ const relations = {
 } as const
 
 /** A pool with the worker's membership and the records of everyone and everything in it. */
-export type WorkerPool = EnrichedModel<
+type WorkerPool = EnrichedModel<
   Pool & { membership: PoolMember; worker_ids: RecordId[] },
   typeof relations,
   true

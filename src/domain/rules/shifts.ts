@@ -1,4 +1,5 @@
 import { parseDate } from '@/core/dates/parse'
+import { isObject } from '@/core/util/isObject'
 import type { Shift } from '@/domain/records/shifts'
 
 type ShiftTimes = Partial<Pick<Shift, 'starts_at' | 'ends_at' | 'hours_breaktime'>>
@@ -32,15 +33,5 @@ export function getOverlappingShifts<Candidate extends Times>(
   )
 }
 
-const hasFields = (value: unknown, fields: readonly string[]): boolean =>
-  typeof value === 'object' && value !== null && fields.every((field) => field in value)
-
-/** Whether a value of unknown origin looks like a shift. */
-export const isShiftRecord = (value: unknown): boolean =>
-  hasFields(value, ['id', 'starts_at', 'ends_at', 'location_id', 'role_id', 'date'])
-
-/** Whether a value of unknown origin looks like a worker. */
-export const isWorkerRecord = (value: unknown): boolean =>
-  hasFields(value, ['id', 'user_id', 'role_ids', 'date_of_birth'])
-
-export const hasJobId = (value: unknown): boolean => hasFields(value, ['job_id'])
+/** Whether a record or the data of a form says which job it belongs to. */
+export const hasJobId = (value: unknown): boolean => isObject(value) && 'job_id' in value

@@ -3,7 +3,7 @@ import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'
 import { type ResourceOptionsInput, useResourceSelectOptions } from './useResourceSelectOptions'
 
-export type ResourceSelectProps<Value, Name extends SyncedResourceName> = ResourceOptionsInput<Name> &
+type ResourceSelectProps<Value, Name extends SyncedResourceName> = ResourceOptionsInput<Name> &
   Omit<SelectProps<Value>, 'options'>
 
 /** A choice among the records of the store; the value is a record's id. */

@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit/array'
 import { formatDate, formatShiftTimes } from '@/core/dates/format'
 import type { EnumDefinition } from '@/core/enums/registry'
 import type { Locale } from '@/core/i18n/translationValue'
@@ -39,10 +40,10 @@ interface OptionRule<RecordType> {
   build: Build<RecordType>
 }
 
-const sortBy = <RecordType>(readKey: (record: RecordType) => string | number) => {
-  const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0)
-  return (records: readonly RecordType[]) => [...records].sort((a, b) => compare(readKey(a), readKey(b)))
-}
+const arrangeBy =
+  <RecordType extends object>(readKey: (record: RecordType) => string | number) =>
+  (records: readonly RecordType[]) =>
+    sortBy(records, [readKey])
 
 const describeEnum = <Key extends string>(
   enumeration: EnumDefinition<Key>,
@@ -68,7 +69,7 @@ type Rules = { [Name in SyncedResourceName]?: OptionRule<SyncedRecords[Name]> }
 
 const rules: Rules = {
   shifts: {
-    arrange: sortBy(({ starts_at }) => starts_at),
+    arrange: arrangeBy(({ starts_at }) => starts_at),
     build(shift, context) {
       const place = shift.location && getLocationName(shift.location, shift.client)
       const status = describeEnum(ShiftStatus, shift.status, context)
@@ -163,8 +164,9 @@ const rules: Rules = {
   },
   placements: {
     arrange: (placements) =>
-      sortBy<(typeof placements)[number]>(({ worker }) => getWorkerName(worker).toLowerCase())(
+      sortBy(
         placements.filter(({ mode }) => mode === 'Manual'),
+        [({ worker }) => getWorkerName(worker).toLowerCase()],
       ),
     build({ worker, locations = [], client }, { isStaff }) {
       // without locations it is for the client as a whole
@@ -177,7 +179,7 @@ const rules: Rules = {
     },
   },
   pools: {
-    arrange: sortBy(({ pool_type }) => rankPool(pool_type)),
+    arrange: arrangeBy(({ pool_type }) => rankPool(pool_type)),
     build(pool, { translateEnum }) {
       const { icon, color } = PoolType.enum[pool.pool_type] ?? {}
       const { clients = [], locations = [] } = pool

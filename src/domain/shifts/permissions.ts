@@ -30,7 +30,7 @@ export function useCurrentClientContact(optional = false): ClientContact | null 
 
 type PermittedShift = Pick<Shift, 'location_id' | 'status'>
 
-export interface ShiftPermissions {
+interface ShiftPermissions {
   userCanEditShift: (shift: PermittedShift) => boolean
   userCanCancelShift: (shift: PermittedShift) => boolean
 }
@@ -61,7 +61,7 @@ export function useHasLocationRole(roles: RequiredRole, locationId?: RecordId | 
   )
 }
 
-export interface LocationWithRoles extends Location {
+interface LocationWithRoles extends Location {
   /** Those of the signed-in client contact; staff have none. */
   roles: readonly ClientContactLocationRole[]
 }
@@ -82,7 +82,7 @@ export function useClientContactLocations(requiredRole?: RequiredRole): Location
   }, [isClient, contact, locations, roleNames])
 }
 
-export interface ShiftCreationPermission {
+interface ShiftCreationPermission {
   userCanCreateShifts: boolean
   /** Also where a page tells why the user can't yet. */
   showCreateShiftsPage: boolean

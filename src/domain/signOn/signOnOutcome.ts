@@ -3,7 +3,7 @@ import type { User } from '@/core/auth/user'
 export type SignOnAction = 'login' | 'signup'
 
 /** What the platform's sign-on page tells the page that opened it. */
-export type SignOnOutcome = { user: User; token: string } | { errorCode: string }
+type SignOnOutcome = { user: User; token: string } | { errorCode: string }
 
 interface SignOnMessage {
   /** "Login" or "Signup", a colon and the outcome. */

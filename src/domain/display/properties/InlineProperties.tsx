@@ -6,7 +6,7 @@ import { Flex } from '@/ui/primitives/Flex'
 import { Text } from '@/ui/primitives/Text'
 import { fontWeight, type SpaceProps } from '@/ui/theme/styles'
 
-export interface InlinePropertyItem {
+interface InlinePropertyItem {
   key: string
   label?: ReactNode
   value?: ReactNode

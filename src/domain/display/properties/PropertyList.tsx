@@ -10,9 +10,10 @@ import {
   fontWeight,
   ownProps,
   radius,
+  readableColor,
   space,
   surfaceBackground,
-  themeColor,
+  type Themed,
 } from '@/ui/theme/styles'
 import { groupProperties, type PropertyEntries } from './propertyGroups'
 
@@ -71,19 +72,26 @@ const Rows = styled.dl`
   margin: 0;
 `
 
+const labelAbove = ({ theme }: Themed) => `
+  flex-direction: column;
+  align-items: stretch;
+  gap: 0;
+
+  > dt {
+    width: auto;
+    font-size: 0.85em;
+    font-weight: ${fontWeight('bold')({ theme })};
+    color: ${readableColor('muted')({ theme })};
+  }
+`
+
 const Row = styled.div`
   display: flex;
-  flex-direction: column;
   padding: ${space(2, 3)};
+  ${labelAbove}
 
   &:nth-of-type(even) {
     background: ${surfaceBackground('ListItemOdd')};
-  }
-
-  > dt {
-    font-size: 0.85em;
-    font-weight: ${fontWeight('bold')};
-    color: ${themeColor('muted')};
   }
 
   > dd {
@@ -104,5 +112,10 @@ const Row = styled.div`
       font-weight: inherit;
       color: inherit;
     }
+  }
+
+  /* a narrow card on a wide screen */
+  @container (max-width: 400px) {
+    ${labelAbove}
   }
 `

@@ -37,7 +37,7 @@ export const hasMediationOrCostsClientComponents = (
     return component && isMediationOrCostsComponent(component)
   })
 
-export interface ClientRateComponentsInput {
+interface ClientRateComponentsInput {
   marginFormula: MarginFormula
   payoutMethod: PayoutMethod
   /** An agreed rate, which mediation fills up to; without it the margin formula makes the rate. */

@@ -9,7 +9,7 @@ import type { WorkerRate } from '../workerRate'
 import { applyFormulaToBase, type ClientBaseRate, type ClientRateInput } from './baseRate'
 import { calculateClientRateComponents } from './components'
 
-export interface ClientEffectiveRatesInput {
+interface ClientEffectiveRatesInput {
   shift: ShiftTimes
   marginFormula: MarginFormula
   resources: ClientRateInput['resources']

@@ -1,4 +1,4 @@
-import { formatDate, getWeekDayName } from '@/core/dates/format'
+import { formatDate, formatWeekDays } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type { AdditionalRates, SalaryHouse, SalaryHouseVersion, ShiftType } from '@/domain/records/rates'
@@ -6,15 +6,10 @@ import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { formatCurrency } from '@/ui/money'
-import {
-  getScheduleBaseRate,
-  getSurchargeSchedule,
-  joinWeekdays,
-  type SurchargeScheduleRow,
-} from '../surcharges/schedule'
+import { getScheduleBaseRate, getSurchargeSchedule, type SurchargeScheduleRow } from '../surcharges/schedule'
 import { RateTable } from './RateTable'
 
-export interface SurchargesScheduleProps {
+interface SurchargesScheduleProps {
   house: SalaryHouse
   version: SalaryHouseVersion
   agreement?: WorkerRateAgreement | null
@@ -87,8 +82,6 @@ function useDaysText(): (row: SurchargeScheduleRow) => string {
   return ({ date, daysOfWeek }) => {
     if (date) return formatDate(date)
     if (!daysOfWeek) return ''
-    return daysOfWeek.length === 7
-      ? t('all-days')
-      : joinWeekdays(daysOfWeek, (day) => getWeekDayName(day, isSmall))
+    return daysOfWeek.length === 7 ? t('all-days') : formatWeekDays(daysOfWeek, isSmall)
   }
 }

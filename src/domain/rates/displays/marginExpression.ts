@@ -12,7 +12,7 @@ export type ExpressionToken =
   | { kind: 'bracket'; text: '(' | ')' }
   | { kind: 'value'; label: string; icon?: IconName; color: ThemeColorName; isSmall?: boolean }
 
-export interface ExpressionEntry {
+interface ExpressionEntry {
   component: CostComponent
   value?: number | null
 }

@@ -4,7 +4,7 @@ import { roundToCents } from '../money'
 import type { SurchargeAmounts } from '../types'
 import { addVat } from '../vat'
 
-export interface SurchargeAmountInput {
+interface SurchargeAmountInput {
   surcharge: SurchargeAmounts
   vatRate: VatRate
   additionalRates?: AdditionalRates | null

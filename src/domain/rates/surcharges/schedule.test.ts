@@ -11,7 +11,7 @@ import {
   saturday,
   worker,
 } from '../fixtures'
-import { getScheduleBaseRate, getSurchargeSchedule, joinWeekdays } from './schedule'
+import { getScheduleBaseRate, getSurchargeSchedule } from './schedule'
 import { groupShiftsBySurcharges } from './scheduleGroups'
 
 const overtime = buildSurcharge({ key: 'overtime', minimum_shift_duration: 8, amount: 2.5 })
@@ -31,15 +31,6 @@ test('the schedule lists windows, other surcharges and the holidays of the shift
     ['christmas', undefined, 30, undefined],
   ])
   expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(4)
-})
-
-test.each([
-  [[1, 2, 3, 4, 5], '1 - 5'],
-  [[6, 7], '6, 7'],
-  [[1, 2, 4], '1, 2, 4'],
-  [[3], '3'],
-])('weekdays %j', (days, text) => {
-  expect(joinWeekdays(days, String)).toBe(text)
 })
 
 test('the base rate of a schedule is that of the agreement', () => {

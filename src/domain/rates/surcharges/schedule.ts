@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit/array'
 import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type {
@@ -146,22 +147,12 @@ export function getSurchargeSchedule({
   shifts?: readonly Shift[]
 }): SurchargeScheduleRow[] {
   const holidays = house.holiday_surcharges.filter((holiday) => overlapsShift(holiday, shifts))
-  return [...version.surcharges, ...holidays]
-    .map((surcharge) => ({ surcharge, text: sortText(surcharge) }))
-    .sort((a, b) => (a.text < b.text ? -1 : Number(a.text > b.text)))
-    .map(({ surcharge }) => ({
-      key: surcharge.key,
-      title: surcharge.title,
-      ...(isHoliday(surcharge) ? { date: surcharge.date } : { daysOfWeek: surcharge.days_of_week }),
-      times: formatWindow(surcharge.from_time, surcharge.until_time),
-      hourlyRate: getHourlyRate(surcharge, rates),
-      onCallRate: getOnCallRate(surcharge, rates),
-    }))
-}
-
-/** The names of weekdays; more than two in a row as the first and the last. */
-export function joinWeekdays(days: readonly number[], nameOf: (day: number) => string): string {
-  const isRow =
-    days.length > 2 && days.every((day, index) => index === 0 || day === (days[index - 1] ?? 0) + 1)
-  return isRow ? [days[0] ?? 0, days.at(-1) ?? 0].map(nameOf).join(' - ') : days.map(nameOf).join(', ')
+  return sortBy([...version.surcharges, ...holidays], [sortText]).map((surcharge) => ({
+    key: surcharge.key,
+    title: surcharge.title,
+    ...(isHoliday(surcharge) ? { date: surcharge.date } : { daysOfWeek: surcharge.days_of_week }),
+    times: formatWindow(surcharge.from_time, surcharge.until_time),
+    hourlyRate: getHourlyRate(surcharge, rates),
+    onCallRate: getOnCallRate(surcharge, rates),
+  }))
 }

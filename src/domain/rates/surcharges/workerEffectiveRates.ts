@@ -14,7 +14,7 @@ import type {
 import { calculateSurchargeAmount } from './amount'
 import { buildEffectiveRates, type ShiftTimes } from './effectiveRates'
 
-export interface WorkerEffectiveRatesInput {
+interface WorkerEffectiveRatesInput {
   resources: ResourceLists<'costComponents'>
   breaktimeAlgorithm?: BreaktimeAlgorithm | null
   vatRate: VatRate
