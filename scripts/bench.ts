@@ -1,5 +1,6 @@
 import { createAgencies, type DemoScale } from '@platform/data/agencies'
 import { syncedTables } from '@platform/tables'
+import { median } from 'es-toolkit'
 import { atom, createStore } from 'jotai'
 import { fromWallClock, toWallClock } from '@/core/dates/zone'
 import { createSyncResourceAtom, createSyncResources } from '@/core/store/resource'
@@ -26,6 +27,8 @@ import {
   worker,
 } from '@/domain/rates/fixtures'
 import { calculatePlanningRatesForWorker } from '@/domain/rates/rateCalls'
+import { createRecordSearch } from '@/shell/dataviews/quickSearch'
+import { measureLists } from './benchLists'
 
 /** The records of a large agency by resource: 50,000 in all. */
 const sizes = {
@@ -167,7 +170,17 @@ function openPlanning(scale: DemoScale) {
   return { records, buildSearch }
 }
 
-const largePlanning = openPlanning('large').buildSearch()
+const largeAgency = openPlanning('large')
+const largePlanning = largeAgency.buildSearch()
+const searchedShifts = createRecordSearch(largeAgency.records.shifts, [
+  'location.name',
+  'location.client.name',
+  'worker.user.first_name',
+  'worker.user.last_name',
+  'date',
+])
+// a search box does that when it gets the focus
+searchedShifts.prepare()
 const demoPlanning = openPlanning('demo')
 const demoCandidates = getPlanningWorkers(demoPlanning.buildSearch())
 
@@ -207,6 +220,11 @@ const measurements: Measurement[] = [
     target: 500,
     run: () => getPlanningWorkers(largePlanning),
   },
+  {
+    name: 'quick search through 10,000 shifts',
+    target: 100,
+    run: () => searchedShifts.find('magazijn'),
+  },
   // what the page itself does of it; a copy is what posting costs
   {
     name: 'planning search posted by the page',
@@ -239,8 +257,10 @@ async function measure(run: () => unknown): Promise<number> {
   return Math.min(performance.now() - start, (user + system) / 1000)
 }
 
-for (const { name, target, run } of measurements) {
-  const duration = await measure(run)
+function print(name: string, duration: number, target: number): void {
   const verdict = duration <= target ? '' : '  too slow'
-  console.log(`${name.padEnd(40)}${duration.toFixed(0).padStart(6)} ms  (target ${target})${verdict}`)
+  console.log(`${name.padEnd(44)}${duration.toFixed(0).padStart(6)} ms  (target ${target})${verdict}`)
 }
+
+for (const { name, target, run } of measurements) print(name, await measure(run), target)
+for await (const { name, target, durations } of measureLists()) print(name, median(durations), target)

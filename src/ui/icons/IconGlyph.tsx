@@ -1,9 +1,10 @@
-import { keyframes } from '@emotion/react'
+import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import type { SVGAttributes } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { colorPropStyle, ownProps } from '../theme/styles'
-import { useIconDrawing } from './drawings'
+import { findDrawing, useIconDrawing } from './drawings'
+import type { IconDrawing } from './iconDrawing'
 import type { IconName } from './iconNames'
 import dovraniaMark from './images/dovrania.png'
 import easyflexMark from './images/easyflex.png'
@@ -50,8 +51,12 @@ export function IconGlyph({ inline, withSuccess, withError, size, ...props }: Ic
 
 const markImages: { [name in IconName]?: string } = { dovrania: dovraniaMark, easyflex: easyflexMark }
 
-function Glyph({ icon = 'question-circle', regular, fixedWidth, title, ...props }: GlyphProps) {
-  const drawing = useIconDrawing(icon, regular)
+const defaultIcon = 'question-circle'
+
+function drawGlyph(
+  { icon = defaultIcon, regular, fixedWidth, title, ...props }: GlyphProps,
+  drawing: IconDrawing | undefined,
+) {
   const image = markImages[icon]
   if (image) return <MarkImage src={image} alt={title ?? ''} title={title} size={props.size} />
   return (
@@ -63,9 +68,18 @@ function Glyph({ icon = 'question-circle', regular, fixedWidth, title, ...props 
       {...props}
     >
       {title && <title>{title}</title>}
-      {drawing && <path d={drawing.path} fill="currentColor" />}
+      {drawing && <path d={drawing.path} />}
     </Drawing>
   )
+}
+
+const AwaitedGlyph = (props: GlyphProps) =>
+  drawGlyph(props, useIconDrawing(props.icon ?? defaultIcon, props.regular))
+
+/** Long lists hold hundreds of icons: one that has its drawing listens to nothing. */
+function Glyph(props: GlyphProps) {
+  const drawing = findDrawing(props.icon ?? defaultIcon, props.regular)
+  return drawing ? drawGlyph(props, drawing) : <AwaitedGlyph {...props} />
 }
 
 interface Sized {
@@ -80,6 +94,10 @@ const turn = keyframes`
   }
 `
 
+const turning = css`
+  animation: ${turn} 2s linear infinite;
+`
+
 const Drawing = styled('svg', ownProps('color', 'size', 'spin'))<
   Sized & { color?: ThemeColorName; spin?: boolean }
 >`
@@ -88,8 +106,9 @@ const Drawing = styled('svg', ownProps('color', 'size', 'spin'))<
   width: 1.25em;
   height: 1em;
   overflow: visible;
+  fill: currentColor;
   vertical-align: -0.125em;
-  animation: ${({ spin }) => (spin ? turn : 'none')} 2s linear infinite;
+  ${({ spin }) => spin && turning}
   ${sizeStyle}
   ${colorPropStyle}
 `

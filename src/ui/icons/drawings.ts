@@ -22,15 +22,21 @@ export function loadIcons(): Promise<void> {
   return loading
 }
 
+const found = new Map<string, IconDrawing>()
+
 /** The drawing of an icon, or none as long as it is on its way. */
-function findDrawing(icon: string, regular?: boolean): IconDrawing | undefined {
+export function findDrawing(icon: string, regular = false): IconDrawing | undefined {
+  const key = regular ? `${icon} regular` : icon
+  const known = found.get(key)
+  if (known) return known
   const { set, name } = chooseIcon(icon, regular)
-  return (
+  const drawing =
     firstDrawings[set].get(name) ??
     allDrawings?.[set].get(name) ??
     // not every icon has an outline variant, and stored names may be unknown
     (allDrawings && (allDrawings.solid.get(name) ?? firstDrawings.solid.get('question-circle')))
-  )
+  if (drawing) found.set(key, drawing)
+  return drawing
 }
 
 function subscribe(listener: () => void) {

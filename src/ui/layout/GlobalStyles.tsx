@@ -26,8 +26,15 @@ const pageStyles = css`
   body {
     height: 100% !important;
     overflow: hidden !important;
-    touch-action: none;
     line-height: 1.125rem;
+  }
+
+  /* only for fingers: browsers keep it for every element, which long lists feel when memory is cleaned up */
+  @media (any-pointer: coarse) {
+    html,
+    body {
+      touch-action: none;
+    }
   }
 
   html {

@@ -1,4 +1,4 @@
-import { useAtomValue } from 'jotai'
+import { useAtomValue, useStore } from 'jotai'
 import { useState } from 'react'
 import { windowSizeAtom } from '@/core/layout/layoutState'
 
@@ -49,11 +49,20 @@ export const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindo
 export const useBreakpoint = (comparison: BreakpointComparison, breakpoint: Breakpoint): boolean =>
   compareBreakpoints(useCurrentBreakpoint(), comparison, breakpoint)
 
+const cannotHover = () => window.matchMedia('(any-hover: none)').matches
+
 /** The rule for the mobile layout. */
 export function useIsTouchOrSmallScreen(): boolean {
-  const [cannotHover] = useState(() => window.matchMedia('(any-hover: none)').matches)
+  const [isTouch] = useState(cannotHover)
   const isSmall = useBreakpoint('OrBelow', 'md')
-  return cannotHover || isSmall
+  return isTouch || isSmall
+}
+
+/** The same rule for event handlers: asked when something happens, it costs a long list nothing. */
+export function useTouchOrSmallScreenCheck(): () => boolean {
+  const store = useStore()
+  return () =>
+    cannotHover() || compareBreakpoints(breakpointOfWidth(store.get(windowSizeAtom).width), 'OrBelow', 'md')
 }
 
 export const isTouchDevice = (): boolean => 'ontouchstart' in document || navigator.maxTouchPoints > 0

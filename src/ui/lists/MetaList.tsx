@@ -29,7 +29,7 @@ export interface MetaItem {
 
 export type MetaEntry = MetaItem | ReactElement | null | undefined | false | ''
 
-export interface MetaListProps extends SpaceProps {
+interface MetaListProps extends SpaceProps {
   /** An element is shown as it is. */
   items?: readonly MetaEntry[]
   useColorForText?: boolean

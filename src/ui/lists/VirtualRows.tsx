@@ -1,6 +1,12 @@
 import styled from '@emotion/styled'
-import { defaultRangeExtractor, type Range, useVirtualizer } from '@tanstack/react-virtual'
-import { type FocusEvent, type ReactNode, useCallback, useState } from 'react'
+import {
+  defaultRangeExtractor,
+  type Range,
+  useVirtualizer,
+  type VirtualItem,
+  type Virtualizer,
+} from '@tanstack/react-virtual'
+import { type FocusEvent, type ReactNode, useCallback, useLayoutEffect, useRef, useState } from 'react'
 
 interface VirtualRowsProps {
   /** The element that scrolls; no rows before it is there. */
@@ -39,6 +45,14 @@ export function VirtualRows({
     directDomUpdatesMode: 'position',
   })
 
+  const isJumping = useIsJumping(virtualizer, estimatedHeight)
+  const { range } = virtualizer
+  // rows out of view would go again with the next jump: they wait until the list rests
+  const isDrawn = ({ index }: VirtualItem) =>
+    !isJumping ||
+    isBeside(index, focusedIndex) ||
+    (range && index >= range.startIndex && index <= range.endIndex)
+
   const handleFocus = ({ target }: FocusEvent) => {
     const index = target.closest<HTMLElement>('[data-index]')?.dataset.index
     setFocusedIndex(index === undefined ? undefined : Number(index))
@@ -51,14 +65,36 @@ export function VirtualRows({
       onFocus={handleFocus}
       onBlur={() => setFocusedIndex(undefined)}
     >
-      {virtualizer.getVirtualItems().map(({ index, key }) => (
-        <Place key={key} ref={virtualizer.measureElement} role="presentation" data-index={index}>
-          {renderRow(index)}
-        </Place>
-      ))}
+      {virtualizer
+        .getVirtualItems()
+        .filter(isDrawn)
+        .map(({ index, key }) => (
+          <div key={key} ref={virtualizer.measureElement} role="presentation" data-index={index}>
+            {renderRow(index)}
+          </div>
+        ))}
     </Space>
   )
 }
+
+type Rows = Pick<Virtualizer<HTMLElement, Element>, 'isScrolling' | 'scrollOffset' | 'scrollRect'>
+
+/** Whether the list moves by more than it shows, as when the scrollbar is dragged. */
+function useIsJumping({ isScrolling, scrollOffset, scrollRect }: Rows, rowHeight: number): boolean {
+  const last = useRef({ offset: 0, isJump: false })
+  const offset = scrollOffset ?? 0
+  const distance = Math.abs(offset - last.current.offset)
+  // rows that turn out higher than estimated shift the list a little, which says nothing
+  const isSamePlace = distance < rowHeight
+  const isJump = isSamePlace ? last.current.isJump : distance > (scrollRect?.height ?? 0)
+  useLayoutEffect(() => {
+    last.current = { offset: isSamePlace ? last.current.offset : offset, isJump }
+  })
+  return isScrolling && isJump
+}
+
+const isBeside = (index: number, focused: number | undefined) =>
+  focused !== undefined && Math.abs(index - focused) <= 1
 
 /** Keeps the focused row and those beside it, so that scrolling away doesn't take the focus with it. */
 function withNeighbours(indexes: number[], focused: number | undefined, count: number): number[] {
@@ -69,10 +105,10 @@ function withNeighbours(indexes: number[], focused: number | undefined, count: n
 
 const Space = styled.div`
   position: relative;
-`
 
-const Place = styled.div`
-  position: absolute;
-  left: 0;
-  width: 100%;
+  > * {
+    position: absolute;
+    left: 0;
+    width: 100%;
+  }
 `

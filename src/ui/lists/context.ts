@@ -1,7 +1,7 @@
 import { createContext } from 'react'
 
 /** What a list tells its rows. */
-export interface ListContextValue {
+interface ListContextValue {
   enableSelection: boolean
 }
 

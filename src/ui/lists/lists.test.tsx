@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen, within } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
@@ -97,6 +97,23 @@ test('a virtual list draws the rows in view and stripes the even ones', () => {
   const backgrounds = rows.slice(0, 3).map((row) => getComputedStyle(row).backgroundColor)
   expect(backgrounds[0]).toBe(backgrounds[2])
   expect(backgrounds[1]).not.toBe(backgrounds[0])
+  vi.restoreAllMocks()
+})
+
+test('while a list jumps it draws what is in view and what has the focus; the rest follows', async () => {
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(120)
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(300)
+  vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(1_200_000)
+  const items = Array.from({ length: 10_000 }, (_, key) => ({ key, title: `Rij ${key}`, onClick: vi.fn() }))
+  show(<List items={items} virtualize />)
+  const list = screen.getByRole('list')
+  act(() => screen.getAllByRole('button')[0]?.focus())
+  const countRows = () => screen.getAllByRole('listitem').length
+
+  fireEvent.scroll(list, { target: { scrollTop: 60_000 } })
+  const whileJumping = countRows()
+  expect(screen.getByText('Rij 0')).toBeTruthy()
+  await waitFor(() => expect(countRows()).toBeGreaterThanOrEqual(whileJumping + 6))
   vi.restoreAllMocks()
 })
 

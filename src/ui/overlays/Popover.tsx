@@ -7,7 +7,7 @@ import { AnchoredLayer } from './AnchoredLayer'
 import type { TooltipPlacement } from './placement'
 import { useControlAttributes } from './useControlAttributes'
 
-export interface PopoverProps {
+interface PopoverProps {
   /** A click on it opens and closes the popover. */
   trigger: ReactNode
   /** Draws its own box. */

@@ -1,10 +1,18 @@
 import styled from '@emotion/styled'
-import { type CSSProperties, type ReactNode, useId, useState } from 'react'
+import {
+  type CSSProperties,
+  type FocusEvent,
+  type MouseEvent,
+  type PointerEvent,
+  type ReactNode,
+  useId,
+  useState,
+} from 'react'
 import type { User } from '@/core/auth/user'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { IconName } from '../icons/iconNames'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
-import { isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { isTouchDevice, useTouchOrSmallScreenCheck } from '../layout/breakpoints'
 import { Avatar } from '../primitives/Avatar'
 import { PlainHeading } from '../primitives/PlainHeading'
 import {
@@ -49,52 +57,79 @@ export function Tooltip({
   trigger,
   triggerStyle,
   triggerType = 'hover',
-  triggerOffset = 8,
   closeOnClick = true,
-  placement = 'top-center',
-  ...content
+  ...layer
 }: TooltipProps) {
-  const [isOpen, setIsOpen] = useState(false)
+  // tables hold hundreds of closed tooltips: all that only an open one needs waits until then
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
-  const id = useId()
-  const isTouchOrSmall = useIsTouchOrSmallScreen()
-  const opensByClick = triggerType === 'click' || isTouchOrSmall || isTouchDevice()
-  const open = () => setIsOpen(true)
-  const close = () => setIsOpen(false)
+  const isTouchOrSmall = useTouchOrSmallScreenCheck()
+  const opensByClick = () => triggerType === 'click' || isTouchOrSmall() || isTouchDevice()
+  const close = () => setAnchor(null)
 
-  useControlAttributes(anchor, { 'aria-describedby': isOpen ? id : null })
-  useKeyboardShortcut('escape', close, { allowInInputs: true, disabled: !isOpen })
+  function handleClick({ currentTarget }: MouseEvent<HTMLElement>) {
+    if (opensByClick()) setAnchor((current) => (current ? null : currentTarget))
+  }
 
-  const handlers = opensByClick
-    ? { onClick: () => setIsOpen((wasOpen) => !wasOpen) }
-    : {
-        onPointerEnter: open,
-        onPointerLeave: close,
-        onMouseUp: closeOnClick ? close : undefined,
-        onFocus: ({ target }: { target: Element }) => target.matches(':focus-visible') && open(),
-        onBlur: close,
-      }
+  function handlePointerEnter({ currentTarget }: PointerEvent<HTMLElement>) {
+    if (!opensByClick()) setAnchor(currentTarget)
+  }
+
+  function handleFocus({ currentTarget, target }: FocusEvent<HTMLElement>) {
+    if (!opensByClick() && target.matches(':focus-visible')) setAnchor(currentTarget)
+  }
+
+  const closeHovered = () => !opensByClick() && close()
 
   return (
     <>
-      <TooltipTrigger ref={setAnchor} style={triggerStyle} {...handlers}>
+      <TooltipTrigger
+        style={triggerStyle}
+        onClick={handleClick}
+        onPointerEnter={handlePointerEnter}
+        onPointerLeave={closeHovered}
+        onMouseUp={closeOnClick ? closeHovered : undefined}
+        onFocus={handleFocus}
+        onBlur={closeHovered}
+      >
         {trigger}
       </TooltipTrigger>
-      <AnchoredLayer
-        isOpen={isOpen}
-        anchor={anchor}
-        onClose={close}
-        placement={placement}
-        anchorOffset={triggerOffset}
-        showArrow
-        isHint={triggerType !== 'click'}
-        keepFocus
-        id={id}
-        role="tooltip"
-      >
-        <TooltipContent {...content} />
-      </AnchoredLayer>
+      {anchor && <OpenTooltip {...layer} anchor={anchor} onClose={close} isHint={triggerType !== 'click'} />}
     </>
+  )
+}
+
+interface OpenTooltipProps extends Pick<TooltipProps, 'triggerOffset' | 'placement'>, TooltipContentProps {
+  anchor: HTMLElement
+  onClose: () => void
+  isHint: boolean
+}
+
+function OpenTooltip({
+  anchor,
+  onClose,
+  isHint,
+  triggerOffset = 8,
+  placement = 'top-center',
+  ...content
+}: OpenTooltipProps) {
+  const id = useId()
+  useControlAttributes(anchor, { 'aria-describedby': id })
+  useKeyboardShortcut('escape', onClose, { allowInInputs: true })
+  return (
+    <AnchoredLayer
+      isOpen
+      anchor={anchor}
+      onClose={onClose}
+      placement={placement}
+      anchorOffset={triggerOffset}
+      showArrow
+      isHint={isHint}
+      keepFocus
+      id={id}
+      role="tooltip"
+    >
+      <TooltipContent {...content} />
+    </AnchoredLayer>
   )
 }
 

@@ -22,6 +22,16 @@ test('a tooltip follows the mouse, and closes when a button is released', async 
   expect(screen.queryByRole('tooltip')).toBeNull()
 })
 
+test('an open tooltip describes its control, and Escape closes it', async () => {
+  renderInTheme(hint)
+  const trigger = screen.getByRole('button')
+  await userEvent.hover(trigger)
+  expect(trigger.getAttribute('aria-describedby')).toBe(screen.getByRole('tooltip').id)
+  await userEvent.keyboard('{Escape}')
+  expect(screen.queryByRole('tooltip')).toBeNull()
+  expect(trigger.hasAttribute('aria-describedby')).toBe(false)
+})
+
 test('on a touch screen a tap opens a tooltip, and a tap elsewhere closes it', async () => {
   renderInTheme(hint, { canHover: false })
   const trigger = screen.getByRole('button')

@@ -13,6 +13,9 @@ export interface RouterLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
 const isPlainClick = (event: MouseEvent) =>
   event.button === 0 && !event.metaKey && !event.ctrlKey && !event.shiftKey && !event.altKey
 
+/** A path that means the same on every page: lists with hundreds of links needn't resolve each. */
+const isWholePath = (to: RouterLinkProps['to']): to is string => typeof to === 'string' && /^\/[\w-]/.test(to)
+
 /** A link to a route of the app. */
 export function RouterLink({ to, openInNewTab, onClick, target, ...props }: RouterLinkProps) {
   const history = useHistory()
@@ -20,7 +23,7 @@ export function RouterLink({ to, openInNewTab, onClick, target, ...props }: Rout
     const current = history.location
     return toLocation(typeof to === 'function' ? to(current) : to, current)
   }
-  const href = useSyncExternalStore(history.listen, () => toHref(findTarget()))
+  const href = useSyncExternalStore(history.listen, () => (isWholePath(to) ? to : toHref(findTarget())))
 
   function handleClick(event: MouseEvent<HTMLAnchorElement>) {
     onClick?.(event)
