@@ -5,7 +5,16 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { colorAlpha, fontSize, ownProps, radius, shadow, space, themeColor } from '@/ui/theme/styles'
+import {
+  colorAlpha,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  shadow,
+  space,
+  themeColor,
+} from '@/ui/theme/styles'
 import { splitTitle } from '../page/documentTitle'
 import { useTabs } from './context'
 import { smallestTabWidth, tabWidth } from './measures'
@@ -135,7 +144,7 @@ const TabBox = styled('div', ownProps())<{ isActive: boolean }>`
   user-select: none;
   ${({ isActive, theme }) =>
     isActive &&
-    `color: ${themeColor('primary')({ theme })};
+    `color: ${readableColor('primary')({ theme })};
     background: ${themeColor('windowBackground')({ theme })};
     box-shadow: inset 0 -2px ${themeColor('primary')({ theme })};`}
 
@@ -190,5 +199,10 @@ const Texts = styled.span`
   > small {
     font-size: ${fontSize(0)};
     opacity: 0.7;
+  }
+
+  /* fainter, the colour of the active tab can't be read */
+  [aria-selected='true'] > & > small {
+    opacity: 1;
   }
 `

@@ -69,6 +69,7 @@ const Strip = styled.div`
   align-items: center;
   gap: ${space(1)};
   height: ${tabPaneTopOffset}px;
+  padding-right: ${space(2)};
   color: ${themeColor('body')};
 `
 

@@ -4,7 +4,7 @@ import { toIconNameOnly } from './actionIcon'
 import { useResolvedAction } from './resolveActionDisplay'
 import { useAction } from './useAction'
 
-export interface ActionIconButtonProps
+interface ActionIconButtonProps
   extends IconButtonProps,
     Pick<ActionButtonProps, 'action' | 'context' | 'onExecuted'> {}
 

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import type { MouseEvent } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
@@ -33,7 +34,7 @@ export function ActionListItem({ isActive = false, ...action }: ActionListItemPr
       aria-busy={isExecuting || undefined}
       disabled={shown?.isDisabled}
       variant={variant}
-      {...eventHandlers}
+      {...(isExecuting ? ignoreClicks : eventHandlers)}
     >
       <IconSquare className="mark">
         {isExecuting ? (
@@ -55,6 +56,14 @@ export function ActionListItem({ isActive = false, ...action }: ActionListItemPr
       {rightIcon && <IconGlyph icon={rightIcon} />}
     </Row>
   )
+}
+
+/** A second click must not do it all again; a disabled row would lose the focus. */
+const ignoreClicks = {
+  onClick(event: MouseEvent) {
+    event.preventDefault()
+    event.stopPropagation()
+  },
 }
 
 const IconSquare = styled.span`
@@ -93,6 +102,10 @@ const Row = styled('button', ownProps())<{ variant: ThemeColorName }>`
   font: inherit;
   text-align: left;
   cursor: pointer;
+
+  @media (any-hover: none) {
+    min-height: 40px;
+  }
 
   &:disabled {
     opacity: 0.4;

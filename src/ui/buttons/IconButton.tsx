@@ -5,6 +5,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { touchTarget } from '../layout/touchTarget'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
 import { HiddenText } from '../primitives/HiddenText'
 import {
@@ -105,6 +106,7 @@ const IconButtonBox = styled('button', ownProps('size'))<IconButtonLook>`
   ${sizeStyle}
   ${colors}
   ${({ muted }) => muted && 'opacity: 0.5;'}
+  ${({ size }) => size !== 'mini' && touchTarget}
 
   &:focus {
     background: ${colorAlpha('body', 0.125)};

@@ -6,6 +6,7 @@ import type { IconName } from '../icons/iconNames'
 import { KeyboardShortcutHint } from '../keyboard/KeyboardShortcutHint'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
+import { touchTarget } from '../layout/touchTarget'
 import { fontFamily, fontSize, ownProps, readableColor, space, type Themed } from '../theme/styles'
 
 interface LinkLook {
@@ -83,7 +84,7 @@ const LinkBox = styled('button', ownProps('color', 'size'))<LinkLook>`
   text-align: left;
   color: ${textColor};
   cursor: pointer;
-  ${({ inline }) => inline && '> .label { text-decoration: underline dotted; }'}
+  ${({ inline }) => (inline ? '> .label { text-decoration: underline dotted; }' : touchTarget)}
 
   &:focus-visible > .label {
     text-decoration: underline;

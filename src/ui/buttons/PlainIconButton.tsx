@@ -3,6 +3,7 @@ import type { MouseEventHandler } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
+import { touchTarget } from '../layout/touchTarget'
 import { fontSize, ownProps, readableColor } from '../theme/styles'
 
 interface PlainIconButtonProps extends Omit<IconGlyphProps, 'onClick' | 'color'> {
@@ -38,6 +39,7 @@ const BareButton = styled('button', ownProps('color'))<{ color: ThemeColorName; 
   font-size: ${fontSize(1)};
   cursor: pointer;
   color: ${({ color, isAlwaysColored, theme }) => readableColor(isAlwaysColored ? color : 'muted')({ theme })};
+  ${touchTarget}
 
   &:focus-visible {
     color: ${({ color, theme }) => readableColor(color)({ theme })};

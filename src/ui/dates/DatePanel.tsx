@@ -4,7 +4,7 @@ import { setYear } from 'date-fns/setYear'
 import { memo, useState } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { DateMetaValue } from '@/core/dates/metaValue'
-import { parseDate } from '@/core/dates/parse'
+import { isMetaValue, parseDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { DateBounds } from '../calendar/month/dayState'
 import { FieldMarksContext } from '../forms/engine/fieldMarks'
@@ -33,9 +33,6 @@ interface DatePanelProps extends DatePanelOptions {
 }
 
 const smallestWidth = 490
-
-export const isMetaValue = (value: string | null | undefined): value is DateMetaValue =>
-  Boolean(value && Object.hasOwn(DateMetaValue.enum, value))
 
 /** The calendar under a date input. Typing there leaves it at rest. */
 export const DatePanel = memo(function DatePanel({

@@ -11,11 +11,11 @@ import {
 import { flushSync } from 'react-dom'
 import { formatDate } from '@/core/dates/format'
 import { DateMetaValue } from '@/core/dates/metaValue'
+import { isMetaValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
-import { isMetaValue } from './DatePanel'
 import type { TypedDateInputProps } from './typedDateInputProps'
 import { useTypedDate } from './useTypedDate'
 

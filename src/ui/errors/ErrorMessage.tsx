@@ -27,7 +27,7 @@ import {
 import { getErrorCode, readErrorDetails } from './errorDetails'
 import { useErrorTags } from './useErrorTags'
 
-export interface ErrorMessageProps extends BoxProps {
+interface ErrorMessageProps extends BoxProps {
   /** A text is read as markdown; an element is shown as it is. */
   error: unknown
   title?: ReactNode

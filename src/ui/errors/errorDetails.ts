@@ -18,10 +18,12 @@ interface ErrorShift {
   role?: { title?: string | { nl: string } | null } | null
 }
 
-const isWorker = (value: unknown): value is ErrorWorker =>
+/** Whether a value of unknown origin looks like a worker. */
+export const isWorkerRecord = (value: unknown): value is ErrorWorker =>
   hasFields(value, 'id', 'user_id', 'role_ids', 'date_of_birth')
 
-const isShift = (value: unknown): value is ErrorShift =>
+/** Whether a value of unknown origin looks like a shift. */
+export const isShiftRecord = (value: unknown): value is ErrorShift =>
   hasFields(value, 'id', 'starts_at', 'ends_at', 'location_id', 'role_id', 'date')
 
 /** What an error says it is about. */
@@ -48,8 +50,8 @@ export function readErrorDetails(error: unknown): ErrorDetails {
   const about = isObject(meta) ? meta : {}
   return {
     tags: toList(tags).filter((tag) => typeof tag === 'string'),
-    worker: isWorker(worker) ? worker : undefined,
-    shift: isShift(shift) ? shift : undefined,
+    worker: isWorkerRecord(worker) ? worker : undefined,
+    shift: isShiftRecord(shift) ? shift : undefined,
     rowNumber: toNumber(about.row_number),
     workerId: toNumber(about.worker_id),
     clientId: toNumber(about.client_id),

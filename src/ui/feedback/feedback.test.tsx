@@ -2,13 +2,16 @@
 import { act, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactElement } from 'react'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { RequestFailure } from '@/core/api/client'
 import { type ApiErrorDetails, toApiError } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { FeedbackProvider } from './FeedbackProvider'
 import { TestStore } from './testStore'
+
+// the first time, these take longer to load than a test waits for what they show
+beforeAll(() => Promise.all([import('./ErrorShiftList'), import('./ToastLayer')]))
 
 let feedback: Feedback
 

@@ -8,7 +8,7 @@ export interface FileLimits {
   maxFileSize: number
 }
 
-export type Refusal = 'wrong-type' | 'too-large'
+type Refusal = 'wrong-type' | 'too-large'
 
 /** Why a file can't be taken; nothing when it can. */
 export function refuseFile(file: File, { allowedFileTypes, maxFileSize }: FileLimits): Refusal | undefined {

@@ -8,7 +8,7 @@ import type { InputFormat } from './typing/inputFormats'
 
 type OwnPropName = keyof FormControlProps<string> | keyof InputWrapperProps | 'ref'
 
-export interface FormattedInputProps
+interface FormattedInputProps
   extends FormControlProps<string>,
     InputWrapperProps,
     Omit<ComponentProps<'input'>, OwnPropName> {

@@ -40,7 +40,7 @@ export interface RadioCardOption<Value = unknown> {
   color?: ThemeColorName
 }
 
-export interface RadioCardSelectProps<Value> extends FormControlProps<Value> {
+interface RadioCardSelectProps<Value> extends FormControlProps<Value> {
   options: readonly RadioCardOption<Value>[]
   vertical?: boolean
 }

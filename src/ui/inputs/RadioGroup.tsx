@@ -5,9 +5,7 @@ import { Text } from '../primitives/Text'
 import { fontSize, ownProps, type SpaceProps, space, spaceProp } from '../theme/styles'
 import { type RadioGroupOption, RadioOption, type RadioOptionProps } from './RadioOption'
 
-export interface RadioGroupProps<Value>
-  extends FormControlProps<Value>,
-    Pick<SpaceProps, 'margin' | 'padding'> {
+interface RadioGroupProps<Value> extends FormControlProps<Value>, Pick<SpaceProps, 'margin' | 'padding'> {
   options: readonly RadioGroupOption<Value>[]
   horizontal?: boolean
   hideLabels?: boolean

@@ -7,7 +7,7 @@ type TextControlProps = FormControlProps<string>
 
 type OwnPropName = keyof TextControlProps | keyof InputWrapperProps | 'ref'
 
-export interface TextAreaProps
+interface TextAreaProps
   extends TextControlProps,
     InputWrapperProps,
     Omit<ComponentProps<'textarea'>, OwnPropName> {

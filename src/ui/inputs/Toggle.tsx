@@ -11,7 +11,7 @@ import { Text } from '../primitives/Text'
 import { ownProps, readableColor, space } from '../theme/styles'
 import { ToggleSwitch } from './ToggleSwitch'
 
-export interface ToggleProps {
+interface ToggleProps {
   name?: string
   isChecked?: boolean | null
   onChange?: (isChecked: boolean) => void

@@ -11,7 +11,7 @@ import { TextInput, type TextInputProps } from './TextInput'
 
 type TranslatableControlProps = FormControlProps<TranslationValue>
 
-export interface TranslatableInputProps
+interface TranslatableInputProps
   extends TranslatableControlProps,
     Omit<TextInputProps, keyof TranslatableControlProps> {
   horizontal?: boolean

@@ -1,7 +1,7 @@
 import type { Map as LeafletMap } from 'leaflet'
 import { createContext } from 'react'
 
-export interface MapContextValue {
+interface MapContextValue {
   map: LeafletMap
   /** The map library, which loads with the first map. */
   leaflet: typeof import('leaflet')

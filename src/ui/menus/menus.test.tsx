@@ -40,3 +40,19 @@ test('a menu waits for its entries, asks, runs and then closes', async () => {
   expect(onAction).toHaveBeenCalledOnce()
   expect(onSelectItem).toHaveBeenCalledOnce()
 })
+
+test('a row that is clicked twice runs once', async () => {
+  let finish = () => {}
+  const onAction = vi.fn(() => new Promise<void>((resolve) => (finish = resolve)))
+  renderInTheme(
+    <FeedbackProvider>
+      <ContextMenuPanel items={[{ label: 'Copy', onAction }]} />
+    </FeedbackProvider>,
+  )
+  const row = screen.getByRole('button', { name: 'Copy' })
+  await userEvent.dblClick(row)
+  expect(onAction).toHaveBeenCalledOnce()
+  await act(async () => finish())
+  await userEvent.click(row)
+  expect(onAction).toHaveBeenCalledTimes(2)
+})

@@ -8,7 +8,7 @@ import type { PdfPagesProps } from './PdfPages'
 
 const LoadedPdfViewer = lazy(() => import('./LoadedPdfViewer'))
 
-export interface PdfViewerProps extends PdfPagesProps {
+interface PdfViewerProps extends PdfPagesProps {
   url?: string
   /** A stored file's id or record, in place of an address. */
   fileId?: StoredFile | null

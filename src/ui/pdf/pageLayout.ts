@@ -11,7 +11,7 @@ export const pageGap = 12
 export const getPageTop = (pages: readonly PageSize[], index: number, scale: number): number =>
   pages.slice(0, index).reduce((top, { height }) => top + height * scale + pageGap, pageGap)
 
-export interface PagePlace {
+interface PagePlace {
   pageIndex: number
   /** PDF points below the page's upper edge. */
   offset: number

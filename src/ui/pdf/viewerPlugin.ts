@@ -17,7 +17,7 @@ export interface PdfViewerControls {
   zoom: (level: PdfZoomLevel) => void
 }
 
-export interface PdfViewerState {
+interface PdfViewerState {
   scale: number
   pageIndex: number
 }

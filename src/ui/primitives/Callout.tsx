@@ -25,7 +25,7 @@ import { IconSquare } from './IconSquare'
 import { Markdown } from './Markdown'
 import { PlainHeading } from './PlainHeading'
 
-export interface CalloutProps extends Pick<SpaceProps, 'margin' | 'padding'> {
+interface CalloutProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   icon?: IconName
   title?: ReactNode
   /** A text is read as markdown. */

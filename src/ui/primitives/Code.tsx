@@ -12,7 +12,7 @@ import {
   surfaceBackground,
 } from '../theme/styles'
 
-export interface CodeProps extends Pick<SpaceProps, 'margin' | 'padding'> {
+interface CodeProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   fontSize?: number
   color?: ColorValue
   /** Without background and padding. */

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { fontSizeProp, ownProps, type SpaceProps, spaceProp } from '../theme/styles'
 
-export interface FlexProps extends SpaceProps {
+interface FlexProps extends SpaceProps {
   vertical?: boolean
   reverse?: boolean
   wrap?: boolean

@@ -14,7 +14,7 @@ type GridColumns = number | string
 
 type PerBreakpoint<Value> = { [name in Breakpoint]?: Value }
 
-export interface GridProps extends Pick<SpaceProps, 'gap' | 'padding'>, PerBreakpoint<GridColumns> {
+interface GridProps extends Pick<SpaceProps, 'gap' | 'padding'>, PerBreakpoint<GridColumns> {
   columns?: GridColumns
   padded?: boolean
   /** Lets what doesn't fit show, in place of scrolling it. */
@@ -47,7 +47,7 @@ export const Grid = styled('div', ownProps())<GridProps>`
   ${(props) => perBreakpoint(props, columnTemplate)}
 `
 
-export interface GridCellProps extends Pick<SpaceProps, 'padding'>, PerBreakpoint<number> {
+interface GridCellProps extends Pick<SpaceProps, 'padding'>, PerBreakpoint<number> {
   background?: ColorValue | 'inherit'
   /** The cell's share of the free width in a flex row. */
   size?: number

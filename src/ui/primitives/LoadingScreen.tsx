@@ -30,7 +30,9 @@ export const LoadingColumn = styled('div', ownProps())<{ variant: ColorValue }>`
 
 /** Keeps its place while the message changes. */
 export const LoadingMessage = styled('div', ownProps())<{ muted?: boolean }>`
-  width: 160px;
+  width: max-content;
+  min-width: 160px;
+  max-width: min(320px, 90vw);
   min-height: 2em;
   text-align: center;
   font-size: ${fontSize(1)};

@@ -10,7 +10,7 @@ import {
   spaceProp,
 } from '../theme/styles'
 
-export interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
+interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   /** An element that is rendered already is shown as it is. */
   source?: ReactNode
   inline?: boolean

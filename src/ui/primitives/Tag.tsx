@@ -102,6 +102,13 @@ const LabelButton = styled(Label.withComponent('button'))`
   cursor: pointer;
   ${coverStyle}
 
+  /* a finger needs more than the height of a chip */
+  @media (any-hover: none) {
+    &::after {
+      inset: -10px 0;
+    }
+  }
+
   ${hoverMedia} {
     &:hover {
       text-decoration: underline;

@@ -12,7 +12,7 @@ import {
   spaceProp,
 } from '../theme/styles'
 
-export interface TextProps extends Pick<SpaceProps, 'margin'> {
+interface TextProps extends Pick<SpaceProps, 'margin'> {
   muted?: boolean
   color?: ColorValue | 'inherit'
   fontSize?: number

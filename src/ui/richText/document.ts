@@ -1,4 +1,4 @@
-export interface RichTextMark {
+interface RichTextMark {
   type: string
   attrs?: Record<string, unknown> | null
 }

@@ -1,6 +1,6 @@
 import '@tiptap/core'
 
-export interface DataFieldNodeAttributes {
+interface DataFieldNodeAttributes {
   /** Dotted path into the data of the event that sends the message. */
   fieldName: string
   label?: string
@@ -9,7 +9,7 @@ export interface DataFieldNodeAttributes {
   group?: string
 }
 
-export interface WidgetNodeAttributes {
+interface WidgetNodeAttributes {
   id: string
   title: string
   icon?: string | null

@@ -28,7 +28,7 @@ const listFields = (entries: readonly DataField[], groups: readonly DataField[] 
       : { field: entry, groups },
   )
 
-export interface DataFieldOption extends SelectOption {
+interface DataFieldOption extends SelectOption {
   /** The field's path in the event's data. */
   value: string
   label: string

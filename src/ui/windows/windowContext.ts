@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect } from 'react'
 
 /** What a window and its content share. What the content sets wins over the window's own props. */
-export interface WindowContextValue {
+interface WindowContextValue {
   error: unknown
   isLoading: boolean
   /** Nothing brings back the window's own error. */

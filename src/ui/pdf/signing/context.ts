@@ -8,7 +8,7 @@ import type { SigningTemplateFieldType } from './signingEnums'
 export const signingPageHeight = 842
 
 /** The signer's own signature or initials. */
-export interface StoredSignature {
+interface StoredSignature {
   model: ModelRecord
   /** A data URL. */
   base64: string
