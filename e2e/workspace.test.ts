@@ -109,14 +109,15 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   const saved = page.getByText('Opgeslagen')
   const readSavedTitle = () => app.platform.databases[0]?.find('jobs', 5)?.internal_title
 
+  // any request can bring the dialog up before a button is reached: the Enter key is there first
   await page.route(`${app.platform.url}/**`, (route) => route.abort())
-  await press(page, 'Opslaan')
+  await internalTitle(page).press('Enter')
   await dialog.getByText('Geen verbinding').waitFor()
   await page.unroute(`${app.platform.url}/**`)
   await dialog.waitFor({ state: 'detached' })
 
   await app.control('maintenance', { isInMaintenance: true })
-  await press(page, 'Opslaan')
+  await internalTitle(page).press('Enter')
   await dialog.getByText('Werk in uitvoering').waitFor()
   await app.control('maintenance', { isInMaintenance: false })
   await dialog.waitFor({ state: 'detached' })
