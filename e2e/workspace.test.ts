@@ -17,7 +17,7 @@ async function openDesk(path: string, name = 'staff') {
 
 const tabs = (page: Page) => page.getByRole('tab')
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const jobsList = (page: Page) => page.getByText('Zorgcentrum De Linde').first()
+const jobsList = (page: Page) => page.getByRole('tabpanel').getByText('Zorgcentrum De Linde').first()
 const internalTitle = (page: Page) => page.getByLabel('Interne titel')
 
 /** The open tabs, the one that shows between brackets, and the address. */
