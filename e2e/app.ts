@@ -43,6 +43,10 @@ export async function signIn(page: Page, name: string, password = 'demo1234') {
   await page.getByRole('button', { name: 'Inloggen' }).click()
 }
 
+/** Waits until the service worker is there to serve the app. */
+export const waitForServiceWorker = (page: Page) =>
+  page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+
 /**
  * The production build against a platform of its own, in a real browser, for the tests of one file. The
  * object is filled before the first test runs.

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { median } from 'es-toolkit'
 import type { Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
@@ -161,9 +162,8 @@ test('typing in a long form costs a fraction of a frame', async () => {
     await page.waitForTimeout(50)
     costs.push((await readWork()) - before)
   }
-  const median = costs.toSorted((a, b) => a - b)[(costs.length / 2) | 0]
   // milliseconds; some 10 on a machine at rest
-  expect(median).toBeLessThan(40)
+  expect(median(costs)).toBeLessThan(40)
 })
 
 const badTexts = [

@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useApp } from './app'
+import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
 
 async function openAsStaff(phone: boolean) {
   const page = await app.openPage('/', { phone })
-  await page.getByLabel('E-mailadres').fill('staff@vlot.example')
-  await page.getByLabel('Wachtwoord').fill('demo1234')
-  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await signIn(page, 'staff')
   await page.getByRole('button', { name: 'Zoeken' }).waitFor()
   return page
 }

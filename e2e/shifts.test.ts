@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 import type { FilterEntry } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useApp } from './app'
+import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -15,9 +15,7 @@ const table = staffRoutes.shifts.overview
 
 async function openAs(name: string, path: string, options?: { phone: boolean }) {
   const page = await app.openPage(path, options)
-  await page.getByLabel('E-mailadres').fill(`${name}@vlot.example`)
-  await page.getByLabel('Wachtwoord').fill('demo1234')
-  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await signIn(page, name)
   return page
 }
 

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { builtApp, signIn, useApp } from './app'
+import { builtApp, signIn, useApp, waitForServiceWorker } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -121,7 +121,7 @@ test('without a network any page opens, and is brought up to date when the netwo
   const page = await app.openPage()
   await signIn(page, 'staff')
   await userMenu(page).waitFor()
-  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+  await waitForServiceWorker(page)
   await page.context().setOffline(true)
   await page.goto(app.address('/vacatures/6?van=mail'))
   await page.getByText('Zo te zien ben je offline').waitFor()

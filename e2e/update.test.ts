@@ -2,7 +2,7 @@ import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:f
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
-import { builtApp, signIn, useApp } from './app'
+import { builtApp, signIn, useApp, waitForServiceWorker } from './app'
 
 const folder = mkdtempSync(join(tmpdir(), 'build-'))
 cpSync(builtApp, folder, { recursive: true })
@@ -25,7 +25,7 @@ test('a newer build waits until the user is ready for it', async () => {
   await signIn(page, 'staff')
   const title = page.getByLabel('Titel').first()
   await title.waitFor()
-  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+  await waitForServiceWorker(page)
   // the first worker of all serves from the next load on
   await page.reload()
   await title.fill('Kok voor het weekend')

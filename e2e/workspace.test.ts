@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { signIn, useApp, waitForServiceWorker } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -17,7 +17,8 @@ async function openDesk(path: string, name = 'staff') {
 
 const tabs = (page: Page) => page.getByRole('tab')
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-const jobsList = (page: Page) => page.getByRole('tabpanel').getByText('Zorgcentrum De Linde').first()
+/** In the tab that shows; a phone has no tabs. */
+const jobsList = (page: Page) => page.getByText('Zorgcentrum De Linde').filter({ visible: true }).first()
 const internalTitle = (page: Page) => page.getByLabel('Interne titel')
 
 /** The open tabs, the one that shows between brackets, and the address. */
@@ -203,7 +204,7 @@ test('on a phone the menus, the way back, a pull for news and a turned screen do
 test('who has been here before soon has data on the screen', async () => {
   const page = await openDesk('/vacatures')
   await jobsList(page).waitFor()
-  await page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
+  await waitForServiceWorker(page)
   await page.addInitScript(() => {
     new MutationObserver((_, observer) => {
       if (!document.querySelector('main')?.textContent?.includes('Zorgcentrum De Linde')) return

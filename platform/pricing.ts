@@ -1,27 +1,26 @@
+import { groupBy } from 'es-toolkit'
 import { type RateFields, toRateFields } from '@/domain/rates/shiftRateFields'
 import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
-import type { TenantSetting, TenantSettingOfType } from '@/domain/records/tenantSettings'
 import type { RecordId } from '@/domain/records/values'
 import type { Database } from './database'
+import { settingsOf } from './tenantSettings'
 
 export interface Pricing {
   /** Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. */
   price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean): ShiftRates
 }
 
-function groupAgreements(database: Database): Map<RecordId, WorkerRateAgreement[]> {
-  const agreements = new Map<RecordId, WorkerRateAgreement[]>()
-  for (const agreement of database.all('workerRateAgreements')) {
-    const payout_method = database.find('payoutMethods', agreement.payout_method_id)
-    const own = agreements.get(agreement.worker_id)
-    if (own) own.push({ ...agreement, payout_method })
-    else agreements.set(agreement.worker_id, [{ ...agreement, payout_method }])
-  }
-  return agreements
+/** With their payout methods, by worker. */
+function groupAgreements(database: Database): Record<RecordId, WorkerRateAgreement[]> {
+  const agreements = database.all('workerRateAgreements').map((agreement) => ({
+    ...agreement,
+    payout_method: database.find('payoutMethods', agreement.payout_method_id),
+  }))
+  return groupBy(agreements, ({ worker_id }) => worker_id)
 }
 
 /** With the records that rate rules look at. */
@@ -48,10 +47,7 @@ export function createPricing(database: Database): Pricing {
     shiftTypeSets: database.all('shiftTypeSets'),
     workerRateAgreements: [],
   }
-  const isInvoiceSetting = (setting: TenantSetting): setting is TenantSettingOfType<'Invoices'> =>
-    setting.type === 'Invoices'
-  const invoiceSettings = database.all('tenantSettings').find(isInvoiceSetting)?.settings
-  const defaultWorkerVatRate = invoiceSettings?.default_vat_rate_for_worker_hours ?? 'High'
+  const defaultWorkerVatRate = settingsOf(database, 'Invoices').default_vat_rate_for_worker_hours ?? 'High'
   return {
     price: (shift, worker, shiftIsAlreadyBooked) =>
       calculateShiftRates({
@@ -59,7 +55,7 @@ export function createPricing(database: Database): Pricing {
         worker,
         shiftIsAlreadyBooked,
         defaultWorkerVatRate,
-        resources: { ...resources, workerRateAgreements: agreements.get(worker.id) ?? [] },
+        resources: { ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
       }),
   }
 }

@@ -6,7 +6,7 @@ import { startPlatform } from '@platform/main'
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { serveApp } from './serveApp'
 
-export interface Reading {
+interface Reading {
   name: string
   /** Milliseconds. */
   target: number

@@ -20,3 +20,8 @@ interface ImportMetaEnv {
   /** Of the source that the build was made from; set by the build itself. */
   readonly VITE_COMMIT_HASH: string
 }
+
+declare module 'country-flag-icons/string/3x2/*' {
+  const drawing: string
+  export default drawing
+}

@@ -48,10 +48,13 @@ const bookingRequest = z.object({
 type BookingRequest = z.infer<typeof bookingRequest>
 
 /** Staff have agreed on the rates that they send; what clients pay is worked out here. */
-function createRateReader({ database, user }: ActionContext) {
+function createRateReader({
+  database,
+  user,
+}: ActionContext): (agreed: RateFields, shift: Shift, worker: Worker) => RateFields {
+  if (user.type === 'Staff') return (agreed) => agreed
   const pricing = createPricing(database)
-  return (agreed: RateFields, shift: Shift, worker: Worker): RateFields => {
-    if (user.type === 'Staff') return agreed
+  return (_agreed, shift, worker) => {
     try {
       return toBookedRates(pricing.price(shift, worker))
     } catch {

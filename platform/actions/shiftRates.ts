@@ -2,12 +2,10 @@ import { z } from 'zod'
 import type { Worker } from '@/domain/records/people'
 import type { ServerShiftRates } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
+import { getErrorCode } from '@/ui/errors/errorDetails'
 import { createPricing, type Pricing } from '../pricing'
 import { json } from '../server/http/answers'
 import { type ActionTable, defineAction, requireRecord } from './action'
-
-const codeOf = (error: unknown): string =>
-  typeof error === 'object' && error !== null && 'code' in error ? String(error.code) : String(error)
 
 type Rates = Omit<ServerShiftRates, 'state' | 'shiftId' | 'workerId'>
 
@@ -43,7 +41,7 @@ export const shiftRateActions: ActionTable = {
             ...(context.user.type === 'Client' ? hideFromClient(rates) : rates),
           }
         } catch (error) {
-          return { ...ids, state: 'Error', errorCode: codeOf(error) }
+          return { ...ids, state: 'Error', errorCode: getErrorCode(error) ?? String(error) }
         }
       }
       return json(

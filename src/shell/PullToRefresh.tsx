@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -82,38 +82,32 @@ function usePull(
     indicator.style.opacity = String(Math.min(1, distance / 65))
   }
 
-  const handlers = {
-    onPull(travel: number) {
-      const distance = Math.min(travel / resistance, maxPullDownDistance)
-      const isFarEnough = distance >= pullDownThreshold
-      place(distance, true)
-      setStage((current) => (isFarEnough ? 'threshold-reached' : (current ?? 'dragging')))
-      return isFarEnough
-    },
-    async onRefresh() {
-      place(pullDownThreshold)
-      try {
-        await onRefresh()
-      } catch (error) {
-        feedback?.toast.error(getErrorMessage(error))
-      }
-    },
-    onRest() {
-      place(0)
-      setStage(undefined)
-    },
-  }
-  const latest = useRef(handlers)
-  useEffect(() => {
-    latest.current = handlers
+  const handlePull = useEffectEvent((travel: number) => {
+    const distance = Math.min(travel / resistance, maxPullDownDistance)
+    const isFarEnough = distance >= pullDownThreshold
+    place(distance, true)
+    setStage((current) => (isFarEnough ? 'threshold-reached' : (current ?? 'dragging')))
+    return isFarEnough
+  })
+  const handleRefresh = useEffectEvent(async () => {
+    place(pullDownThreshold)
+    try {
+      await onRefresh()
+    } catch (error) {
+      feedback?.toast.error(getErrorMessage(error))
+    }
+  })
+  const handleRest = useEffectEvent(() => {
+    place(0)
+    setStage(undefined)
   })
 
   useEffect(() => {
     if (!isPullable || !contentRef.current) return
     return watchPull(contentRef.current, {
-      onPull: (travel) => latest.current.onPull(travel),
-      onRefresh: () => latest.current.onRefresh(),
-      onRest: () => latest.current.onRest(),
+      onPull: (travel) => handlePull(travel),
+      onRefresh: () => handleRefresh(),
+      onRest: () => handleRest(),
     })
   }, [contentRef, isPullable])
   return stage

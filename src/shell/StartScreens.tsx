@@ -1,12 +1,12 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useState } from 'react'
 import { type CoreScreens, CoreScreensContext, useCoreScreens } from '@/core/screens/context'
-import { Button } from '@/ui/buttons/Button'
 import { CoreScreensProvider } from '@/ui/CoreScreensProvider'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { CenteredContent } from '@/ui/primitives/CenteredContent'
 import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { fontSize, space, themeColor } from '@/ui/theme/styles'
+import { ReloadButton } from './guards/ReloadButton'
 
 /** Milliseconds after which waiting needs a word. */
 const patience = 5000
@@ -40,10 +40,6 @@ const FailureScreenWithRetry = ({ title }: { title: string }) => (
       </IllustrationMessage>
     </div>
   </CenteredContent>
-)
-
-const ReloadButton = ({ plain }: { plain?: boolean }) => (
-  <Button plain={plain} icon="refresh" label="Probeer opnieuw" onClick={() => window.location.reload()} />
 )
 
 /** Lets the core services draw while the app starts. */

@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit'
 import { isSalaryComponentType } from '@/domain/rates/client/components'
 import type { ShiftRates } from '@/domain/rates/shiftRates'
 import type { CostComponent } from '@/domain/records/rates'
@@ -64,19 +65,19 @@ function priceShift(
   rates: ShiftRates,
   write: ReturnType<typeof createComponentWriter>,
 ): DeclarationComponent[] {
-  const priced = listPricedHours(rates)
-  const salary = priced
-    .filter(({ component }) => isSalaryComponentType(component))
-    .map(({ component, hours, rate, description }) => write(component, lineOf(hours, rate, description)))
-  const margin = priced
-    .filter(({ component }) => !isSalaryComponentType(component))
-    .map(({ component, hours, rate }) =>
-      write(component, lineOf(hours, rate), {
-        vat_rate: 'High',
-        payable_to_worker: false,
-        mediation_for_declaration_component_id: salary[0]?.id,
-      }),
-    )
+  const [earned, added] = partition(listPricedHours(rates), ({ component }) =>
+    isSalaryComponentType(component),
+  )
+  const salary = earned.map(({ component, hours, rate, description }) =>
+    write(component, lineOf(hours, rate, description)),
+  )
+  const margin = added.map(({ component, hours, rate }) =>
+    write(component, lineOf(hours, rate), {
+      vat_rate: 'High',
+      payable_to_worker: false,
+      mediation_for_declaration_component_id: salary[0]?.id,
+    }),
+  )
   const journey = random.chance(0.3)
     ? [write(costs.travel, lineOf(random.integer(8, 60), costs.travel.expense_settings.amount_per_unit ?? 0))]
     : []

@@ -27,8 +27,6 @@ export interface DemoClient {
   industry: IndustryName
   contact: ClientContact
   contactUser: User
-  /** By role id. */
-  rateAgreements: Map<RecordId, RecordId>
 }
 
 interface ClientSetup {
@@ -85,7 +83,7 @@ function addRateAgreements(
   clientId: RecordId,
   industry: IndustryName,
   paysByShiftType: boolean,
-): Map<RecordId, RecordId> {
+): void {
   const ownShiftTypes = shiftTypes.filter((type) => type.industry === industry)
   const chooseRate = ({ id, template: { clientRate } }: DemoRole): RateAgreement => {
     const shared = { role_ids: [id], vat_is_included: false, apply_worker_rate_surcharges: 'All' as const }
@@ -98,25 +96,21 @@ function addRateAgreements(
       shift_type_rates: Object.fromEntries(ownShiftTypes.map(({ record }) => [record.key, rate])),
     }
   }
-  const ownRoles = roles.filter((role) => role.industry === industry)
-  return new Map(
-    ownRoles.map((role) => [
-      role.id,
-      database.insert('clientRateAgreements', {
-        client_id: clientId,
-        title: `${role.template.title} ${paysByShiftType ? 'per diensttype' : 'per uur'}`,
-        rate: chooseRate(role),
-        declaration_settings: {
-          declarable_expenses: [
-            { cost_component_id: costs.travel.id, settings: { max_value: 120 } },
-            { cost_component_id: costs.parking.id, settings: {} },
-          ],
-        },
-        sort_order: 1,
-        created_by_user_id: createdBy.id,
-      }).id,
-    ]),
-  )
+  for (const role of roles.filter((each) => each.industry === industry)) {
+    database.insert('clientRateAgreements', {
+      client_id: clientId,
+      title: `${role.template.title} ${paysByShiftType ? 'per diensttype' : 'per uur'}`,
+      rate: chooseRate(role),
+      declaration_settings: {
+        declarable_expenses: [
+          { cost_component_id: costs.travel.id, settings: { max_value: 120 } },
+          { cost_component_id: costs.parking.id, settings: {} },
+        ],
+      },
+      sort_order: 1,
+      created_by_user_id: createdBy.id,
+    })
+  }
 }
 
 function addClient(demo: Demo, setup: ClientSetup, index: number): DemoLocation[] {
@@ -168,15 +162,8 @@ function addClient(demo: Demo, setup: ClientSetup, index: number): DemoLocation[
     sort_order: 1,
     preferences: { ...groupedInvoices, automatic_processing: random.pick(['Weekly', 'Monthly'] as const) },
   })
-  const client: DemoClient = {
-    id,
-    record,
-    region,
-    industry,
-    contact,
-    contactUser,
-    rateAgreements: addRateAgreements(demo, setup, id, industry, size.clients > 3 && index % 9 === 2),
-  }
+  addRateAgreements(demo, setup, id, industry, size.clients > 3 && index % 9 === 2)
+  const client: DemoClient = { id, record, region, industry, contact, contactUser }
   return places.map((place) => ({ id: place.record.id, ...place, client }))
 }
 

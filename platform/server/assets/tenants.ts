@@ -1,21 +1,11 @@
 import { z } from 'zod'
 import type { Tenant, TenantMatch } from '@/core/tenant/tenant'
-import type { TenantSettingType } from '@/domain/records/enumKeys'
-import type { TenantSettingsByType } from '@/domain/records/tenantSettings'
 import type { Agency } from '../../agency'
+import { settingsOf } from '../../tenantSettings'
 import { findUserByEmail } from '../accounts/users'
 import { type Answer, json } from '../http/answers'
 import { notFound, parseBody } from '../http/refusal'
 import { type Route, rootRoute } from '../http/routing'
-
-/** Settings that were never saved may be absent or an empty list. */
-function settingsOf<Type extends TenantSettingType>(
-  { database }: Agency,
-  type: Type,
-): Partial<TenantSettingsByType[Type]> {
-  const setting = database.all('tenantSettings').find((one) => one.type === type)
-  return (setting?.settings ?? {}) as Partial<TenantSettingsByType[Type]>
-}
 
 /** The last of the uploaded logos, as a data URL. */
 function readLogo({ contents, database }: Agency, fileIds: readonly number[] | null | undefined) {
@@ -26,15 +16,15 @@ function readLogo({ contents, database }: Agency, fileIds: readonly number[] | n
 
 /** What anyone may know of an agency, with what its staff have set since. */
 function describeTenant(agency: Agency): Tenant {
-  const { tenant } = agency
-  const app = settingsOf(agency, 'Theme')
-  const pages = settingsOf(agency, 'PublicTheme')
-  const signOn = settingsOf(agency, 'SocialMedia')
+  const { database, tenant } = agency
+  const app = settingsOf(database, 'Theme')
+  const pages = settingsOf(database, 'PublicTheme')
+  const signOn = settingsOf(database, 'SocialMedia')
   const darkLogo = readLogo(agency, app.logo_dark_mode_file_ids)
   return {
     ...tenant,
     privacy_statement_url:
-      settingsOf(agency, 'Privacy').privacy_statement_url ?? tenant.privacy_statement_url,
+      settingsOf(database, 'Privacy').privacy_statement_url ?? tenant.privacy_statement_url,
     social_sign_on_enabled: signOn.social_sign_on_enabled ?? tenant.social_sign_on_enabled,
     social_sign_on_providers: signOn.social_sign_on_providers ?? tenant.social_sign_on_providers,
     theme: {

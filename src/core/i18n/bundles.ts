@@ -36,6 +36,18 @@ export interface I18nBundles {
   translatorsFamily: (reference: string) => Atom<Translators>
 }
 
+/** For each bundle reference its translators, made of those of single bundles. */
+export const joinTranslators = (
+  translatorFamily: I18nBundles['translatorFamily'],
+): I18nBundles['translatorsFamily'] =>
+  atomFamily((reference: string) =>
+    atom((get) => ({
+      t: get(translatorFamily(reference)),
+      word: get(translatorFamily('words')),
+      attr: get(translatorFamily('attributes')),
+    })),
+  )
+
 /** The bundles of one tenant in one language, without texts as yet. */
 export function createBundles(store: Store, tenantName?: string): I18nBundles {
   const bundleFamily = atomFamily((name: string) =>
@@ -60,13 +72,11 @@ export function createBundles(store: Store, tenantName?: string): I18nBundles {
     atom((get) => createTranslator(get(textsFamily(reference)), tenantName)),
   )
 
-  const translatorsFamily = atomFamily((reference: string) =>
-    atom((get) => ({
-      t: get(translatorFamily(reference)),
-      word: get(translatorFamily('words')),
-      attr: get(translatorFamily('attributes')),
-    })),
-  )
-
-  return { store, bundleFamily, dataSelectorFamily, translatorFamily, translatorsFamily }
+  return {
+    store,
+    bundleFamily,
+    dataSelectorFamily,
+    translatorFamily,
+    translatorsFamily: joinTranslators(translatorFamily),
+  }
 }

@@ -1,8 +1,9 @@
+import type { Duration } from 'date-fns'
 import { add } from 'date-fns/add'
-import { addDays } from 'date-fns/addDays'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { ResourceLists } from '@/domain/rates/types'
+import { isValidOnDay } from '@/domain/rates/versions'
 import type { ContractType } from '@/domain/records/contracts'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -66,6 +67,9 @@ export function defaultContractValidFrom(
 const durationForm =
   /^P(?!$)(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?(?:T(?=\d)(?:(\d+)H)?(?:(\d+)M)?(?:(\d+)S)?)?$/
 
+const addToDate = (date: ApiDate, duration: Duration): ApiDate =>
+  toApiDate(add(new AmsterdamDate(parseDate(date)), duration))
+
 function addDuration(date: ApiDate, duration: string): ApiDate | null {
   const [, ...parts] = durationForm.exec(duration) ?? []
   if (!parts.length) {
@@ -73,8 +77,7 @@ function addDuration(date: ApiDate, duration: string): ApiDate | null {
     return null
   }
   const [years, months, weeks, days, hours, minutes, seconds] = parts.map((part) => Number(part ?? 0))
-  const start = new AmsterdamDate(parseDate(date).getTime())
-  return toApiDate(add(start, { years, months, weeks, days, hours, minutes, seconds }))
+  return addToDate(date, { years, months, weeks, days, hours, minutes, seconds })
 }
 
 /** The last day that a contract for the shifts usually has; null when it is open-ended. */
@@ -105,12 +108,6 @@ interface ContractPeriod {
 
 const mostPeriods = 11
 
-const dayAfter = (date: ApiDate): ApiDate =>
-  toApiDate(addDays(new AmsterdamDate(parseDate(date).getTime()), 1))
-
-const isCoveredBy = ({ valid_from, valid_through }: ContractPeriod, { date }: Shift): boolean =>
-  date >= valid_from && (!valid_through || date <= valid_through)
-
 /** Follows on the previous period, unless that would end before the next shift. */
 function proposePeriod(
   type: TypeWithSettings,
@@ -127,8 +124,8 @@ function proposePeriod(
   if (!previous?.valid_through) {
     return buildPeriod(defaultContractValidFrom(type, shifts, resources) ?? firstShiftDate)
   }
-  const next = buildPeriod(dayAfter(previous.valid_through))
-  return shifts.some((shift) => isCoveredBy(next, shift)) ? next : buildPeriod(firstShiftDate)
+  const next = buildPeriod(addToDate(previous.valid_through, { days: 1 }))
+  return shifts.some(({ date }) => isValidOnDay(next, date)) ? next : buildPeriod(firstShiftDate)
 }
 
 /** The periods of the contracts that cover the shifts together. */
@@ -141,7 +138,7 @@ export function proposeContractPeriods(
   let remaining = shifts
   while (remaining.length) {
     const period = proposePeriod(type, remaining, resources, periods.at(-1))
-    const uncovered = remaining.filter((shift) => !isCoveredBy(period, shift))
+    const uncovered = remaining.filter(({ date }) => !isValidOnDay(period, date))
     const coversNone = uncovered.length === remaining.length
     // the first is always proposed: its dates can be changed
     if (coversNone && periods.length) break

@@ -78,14 +78,15 @@ function createDescriber(resources: MissingContractResources) {
   const findRole = finderOf(resources.roles)
   const findPlacement = finderOf(resources.placements)
   const findJob = finderOf(resources.jobs)
-  return ([first, ...others]: [MissingEntry, ...MissingEntry[]]): MissingContract => {
+  return (entries: [MissingEntry, ...MissingEntry[]]): MissingContract => {
+    const [first] = entries
     const { shift, scope } = first
     const { parties, settings } = scope
     const contractTypes = sortBy(first.contractTypes, ['title'])
     return {
       key: `${shift.id}-${contractTypes.map(({ id }) => id).join('-')}`,
       contractTypes,
-      shifts: [first, ...others].map((entry) => entry.shift),
+      shifts: entries.map((entry) => entry.shift),
       client: findClient(parties.includes('Client'), shift.client_id),
       worker: findWorker(parties.includes('Worker'), shift.worker_id),
       location: findLocation(settings.is_location_specific, shift.location_id),

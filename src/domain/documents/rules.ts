@@ -1,9 +1,9 @@
 import { toApiDate } from '@/core/dates/parse'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import { DocumentCategory } from '@/domain/enums/documents'
+import { isVersionValidOn, type ValidityPeriod } from '@/domain/rates/versions'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
-import type { ApiDate } from '@/domain/records/values'
 import { now } from '@/domain/store/now'
 import { fileIconForName } from '@/ui/files/fileTypes'
 
@@ -39,16 +39,7 @@ export const isPdfFile = ({ mime_type }: Pick<FileRecord, 'mime_type'>): boolean
 export const isWordFile = ({ name }: Pick<FileRecord, 'name'>): boolean => /\.docx?$/.test(name)
 
 /** Whether today lies within the dates of a record, either of which may be open. */
-export function isValidToday({
-  valid_from,
-  valid_through,
-}: {
-  valid_from?: ApiDate | null
-  valid_through?: ApiDate | null
-}): boolean {
-  const today = toApiDate(now())
-  return !(valid_from && valid_from > today) && !(valid_through && valid_through < today)
-}
+export const isValidToday = (record: ValidityPeriod): boolean => isVersionValidOn(record, now())
 
 /** The types of document that a worker may upload. */
 export const selectCreatableDocumentTypes = (

@@ -4,6 +4,7 @@ import type { DateValue } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ShiftType } from '@/domain/records/rates'
 import { isoWeekday } from '@/domain/weekSchedule/schedule'
+import { listTypesForWeekday } from '@/domain/weekSchedule/shiftTypes'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
@@ -17,9 +18,7 @@ interface ShiftTypeSelectProps<Value> extends Omit<SelectProps<Value>, 'options'
 
 /** The types that can be chosen on a date, or on any; the earliest first. */
 export function listShiftTypes(shiftTypes: readonly ShiftType[], date?: DateValue | null): ShiftType[] {
-  const offered = date
-    ? shiftTypes.filter(({ days_of_week }) => !days_of_week || days_of_week.includes(isoWeekday(date) % 7))
-    : shiftTypes
+  const offered = date ? listTypesForWeekday(shiftTypes, isoWeekday(date) % 7) : shiftTypes
   return sortBy(offered, [({ shift_attributes }) => shift_attributes.start_time])
 }
 

@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit/math'
 import { type Coordinates, distanceInKilometers } from '@/core/geo/distance'
 import { joinFields } from '@/core/util/joinFields'
 import { getShiftAlertSettings, type ShiftAlertSettings } from '@/domain/relationships/messageChannels'
@@ -106,9 +107,9 @@ function assessWorker(
     favorite_pools: search.favoritesOf(id),
     blacklist_pools: search.blacklistsOf(id),
     worker_pools: search.workerPoolsOf(id),
-    number_of_worked_shifts_for_tenant: relationships.reduce(
-      (sum, { number_of_worked_shifts }) => sum + number_of_worked_shifts,
-      0,
+    number_of_worked_shifts_for_tenant: sumBy(
+      relationships,
+      ({ number_of_worked_shifts }) => number_of_worked_shifts,
     ),
     distance_to_location: distanceFrom(search.place, worker),
     location_relations: search.locationRelationsOf(id),

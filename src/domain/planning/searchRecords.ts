@@ -92,16 +92,21 @@ export function pickCandidateResources(
 ): PlanningCandidateResources {
   const shiftIds = new Set(shifts.map(({ id }) => id))
   const clientIds = new Set(shifts.map(({ client_id }) => client_id))
+  const locationIds = new Set(shifts.map(({ location_id }) => location_id))
   return {
     workers: resources.workers.map(pickWorker),
     availabilityCalendars: pickCalendars(resources, shifts),
     optations: resources.optations.filter(({ shift_id }) => shiftIds.has(shift_id)),
-    locations: resources.locations.map(({ id, geo_location }) => ({ id, geo_location })),
+    locations: resources.locations
+      .filter(({ id }) => locationIds.has(id))
+      .map(({ id, geo_location }) => ({ id, geo_location })),
     shifts: pickOtherShifts(resources, shifts),
-    shiftAlerts: resources.shiftAlerts.map(({ shifts, created_by_user, recipients, ...alert }) => ({
-      ...alert,
-      recipients: recipients?.map(({ worker_id }) => ({ worker_id })),
-    })),
+    shiftAlerts: resources.shiftAlerts
+      .filter(({ shift_ids }) => shift_ids.some((id) => shiftIds.has(id)))
+      .map(({ shifts, created_by_user, recipients, ...alert }) => ({
+        ...alert,
+        recipients: recipients?.map(({ worker_id }) => ({ worker_id })),
+      })),
     pools: resources.pools.map(({ id, pool_type, client_ids, location_ids, members }) => ({
       id,
       pool_type,

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { useSyncResources } from '@/core/store/readers'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { useWebWorkerFunction } from '@/core/worker/useWebWorkerFunction'
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
@@ -22,19 +23,14 @@ interface PlanningWorkerSearch
 
 const noWorkers: PlanningWorker[] = []
 
-/** Text and back, so that a new list with the same content starts no search. */
-const useStableList = <Entry extends string | number>(list: readonly Entry[] | undefined) => {
-  const text = JSON.stringify(list ?? [])
-  return useMemo((): Entry[] => JSON.parse(text), [text])
-}
-
 /** The workers who come into question for some shifts, found in the background and kept up to date. */
 export function usePlanningWorkerSearch(search: PlanningWorkerSearch) {
   const { shifts, pool, onlyWorkersThatReceiveShiftAlerts } = search
   const resources = useSyncResources(...planningResourceNames)
   const tenantMatchingSettings = useTenantSettings('Matching')
-  const omitWorkerIds = useStableList(search.omitWorkerIds)
-  const omitCategories = useStableList(search.omitCategories)
+  // a new list with the same content starts no search
+  const omitWorkerIds = useSteadyValue(search.omitWorkerIds)
+  const omitCategories = useSteadyValue(search.omitCategories)
   const candidateResources = useMemo(() => pickCandidateResources(resources, shifts), [resources, shifts])
   const params = useMemo(
     (): PlanningSearch => ({

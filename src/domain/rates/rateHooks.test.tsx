@@ -26,14 +26,11 @@ function RowForm({ shiftData, children }: { shiftData: ShiftRateFieldsData; chil
 }
 
 function showRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<RateResources> = {}) {
-  const lists = {
+  const { wrapper: Store } = createTestStore({
     ...buildResources({ marginFormulas: [linked], ...resources }),
     clients: [client],
     tenantSettings: [],
-  }
-  const { wrapper: Store } = createTestStore(
-    Object.fromEntries(Object.entries(lists).map(([name, list]) => [name, list.map((one) => ({ ...one }))])),
-  )
+  })
   const { placement, ...shift } = buildShift({ worker })
   const shiftData: ShiftRateFieldsData = { ...shift, exists: true, ...fields }
   const wrapper = ({ children }: { children: ReactNode }) => (

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
-import { useSyncResources } from '@/core/store/readers'
+import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
@@ -46,7 +46,7 @@ type WriteFields = ReturnType<typeof useRateFieldValues>['write']
 
 /** Keeps the margin formula of a shift that nobody is booked on in step with the shift. */
 function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields): boolean {
-  const { marginFormulas } = useSyncResources('marginFormulas')
+  const marginFormulas = useSyncResource('marginFormulas')
   const laborRelation = getUsualLaborRelation(shiftData, useDefaultLaborRelation())
   const isFree = isPricedAnew(shiftData)
   const fitting = useMemo(

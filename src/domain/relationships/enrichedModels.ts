@@ -1,9 +1,10 @@
-import { isEqual, snakeCase } from 'es-toolkit'
+import { snakeCase } from 'es-toolkit'
 import { atom, type Getter, useAtomValue } from 'jotai'
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { useSyncContext } from '@/core/store/context'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import type { SyncResource, SyncResources } from '@/core/store/resource'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 
 /** Where the records of a field come from: a resource, with the field that holds their ids unless it is usual. */
 type RelationSource = SyncedResourceName | readonly [field: string, resource: SyncedResourceName]
@@ -62,14 +63,6 @@ function createJoin(source: RelationSource, resources: SyncResources, get: Gette
   }
 }
 
-/** The earlier value for as long as the new one has the same content. */
-function useSameValue<Value>(value: Value): Value {
-  const [kept, setKept] = useState(value)
-  if (kept === value || isEqual(kept, value)) return kept
-  setKept(value)
-  return value
-}
-
 const noModels: never[] = []
 
 /**
@@ -86,9 +79,9 @@ export function useEnrichedModels<
   require?: Required,
 ): EnrichedModel<Model, Relations, Required>[] {
   const resources = useSyncContext()?.resources
-  const latestModels = useSameValue(models ?? noModels)
-  const latestRelations = useSameValue(relations)
-  const required = useSameValue<RequiredRelations<Relations>>(require ?? true)
+  const latestModels = useSteadyValue(models ?? noModels)
+  const latestRelations = useSteadyValue(relations)
+  const required = useSteadyValue<RequiredRelations<Relations>>(require ?? true)
   const joinedAtom = useMemo(
     () =>
       atom((get) => {

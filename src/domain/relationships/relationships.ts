@@ -16,7 +16,7 @@ function weekOf(value: DateValue | null | undefined): number | undefined {
   return Math.floor((days + 3) / 7)
 }
 
-type WorkDates = Pick<Relationship, 'status' | 'last_worked_shift_date' | 'next_booked_shift_date'>
+export type WorkDates = Pick<Relationship, 'status' | 'last_worked_shift_date' | 'next_booked_shift_date'>
 
 interface HumanStatusMeta extends EnumMeta {
   applies: (relationship: WorkDates, date: DateValue) => boolean
@@ -25,10 +25,9 @@ interface HumanStatusMeta extends EnumMeta {
 const liesInWeek = (date: ApiDate | null | undefined, reference: DateValue, weeksOn = 0): boolean =>
   weekOf(date) === (weekOf(reference) ?? Number.NaN) + weeksOn
 
-const humanStatuses: Record<
-  'WorkingThisWeek' | 'WorkingNextWeek' | 'WorkedLastWeek' | 'New',
-  HumanStatusMeta
-> = {
+const humanStatusKeys = ['WorkingThisWeek', 'WorkingNextWeek', 'WorkedLastWeek', 'New'] as const
+
+const humanStatuses: Record<(typeof humanStatusKeys)[number], HumanStatusMeta> = {
   WorkingThisWeek: {
     icon: 'star',
     color: 'primary',
@@ -49,11 +48,7 @@ const humanStatuses: Record<
 }
 
 /** What people say of a worker and a place; the most telling first. */
-export const HumanRelationshipStatus = registerEnum(
-  'HumanRelationshipStatus',
-  ['WorkingThisWeek', 'WorkingNextWeek', 'WorkedLastWeek', 'New'],
-  humanStatuses,
-)
+export const HumanRelationshipStatus = registerEnum('HumanRelationshipStatus', humanStatusKeys, humanStatuses)
 export type HumanRelationshipStatus = KeyOf<typeof HumanRelationshipStatus>
 
 export interface HumanStatuses {

@@ -9,6 +9,7 @@ import {
   type HumanStatuses,
   type RelationshipSearch,
   selectRelationships,
+  type WorkDates,
   withHumanStatuses,
 } from './relationships'
 
@@ -19,7 +20,7 @@ const noRelationships: never[] = []
 export type JoinedRelationship = EnrichedModel<Relationship, typeof parties> & HumanStatuses
 
 /** Relationships with their statuses at this moment. */
-export const useHumanStatuses = <Model extends Relationship>(
+export const useHumanStatuses = <Model extends WorkDates>(
   relationships: readonly Model[] | null | undefined,
 ): (Model & HumanStatuses)[] =>
   useMemo(() => (relationships ?? noRelationships).map((one) => withHumanStatuses(one)), [relationships])
@@ -48,5 +49,5 @@ export function useRelationships({
     })
   }, [relationships, workerId, clientId, locationId, groupByClient, groupByWorker, isStaff, locations])
   const joined = useEnrichedModels(selected, parties, false)
-  return useMemo(() => joined.map((one) => withHumanStatuses(one)), [joined])
+  return useHumanStatuses(joined)
 }

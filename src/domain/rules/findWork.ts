@@ -1,7 +1,6 @@
+import { sortBy } from 'es-toolkit/array'
 import type { WorkerSearchProfile } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
-
-const compareTexts = (a: string, b: string) => (a < b ? -1 : Number(a > b))
 
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<Candidate extends Shift>({
@@ -11,11 +10,10 @@ export function filterShiftsForSearchProfile<Candidate extends Shift>({
   searchProfile: Pick<WorkerSearchProfile, 'role_ids'>
   shifts: readonly Candidate[]
 }): Candidate[] {
-  return shifts
-    .filter(
-      ({ flow_preset, role_id }) => flow_preset !== 'Planner' && searchProfile.role_ids?.includes(role_id),
-    )
-    .sort((a, b) => compareTexts(a.starts_at, b.starts_at) || compareTexts(a.ends_at, b.ends_at))
+  const wanted = shifts.filter(
+    ({ flow_preset, role_id }) => flow_preset !== 'Planner' && searchProfile.role_ids?.includes(role_id),
+  )
+  return sortBy(wanted, ['starts_at', 'ends_at'])
 }
 
 type GroupedBy =

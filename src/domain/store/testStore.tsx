@@ -5,7 +5,9 @@ import { SyncContext, type SyncContextValue } from '@/core/store/context'
 import type { PlatformRecord, SyncedResourceName } from '@/core/store/record'
 import { createSyncResourceAtom, createSyncResources } from '@/core/store/resource'
 
-export type TestRecords = { [Name in SyncedResourceName]?: (PlatformRecord & Record<string, unknown>)[] }
+type TestRecord = PlatformRecord | (PlatformRecord & Record<string, unknown>)
+
+export type TestRecords = { [Name in SyncedResourceName]?: readonly TestRecord[] }
 
 /** Surrounds what a test renders with a store of these records only, read by a signed-in user. */
 export function createTestStore(records: TestRecords, user?: Partial<User>) {

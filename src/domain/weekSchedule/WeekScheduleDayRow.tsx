@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useAtom } from 'jotai'
 import { dateFormats, formatDate } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
+import type { Locale } from '@/core/i18n/translationValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { ShiftTypeSelect } from '@/domain/labels/ShiftTypeSelect'
@@ -88,7 +89,7 @@ export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowPr
 }
 
 // the first of January 2023 was a Sunday
-const nameWeekday = (weekday: number, locale: Parameters<typeof formatDate>[2]) =>
+const nameWeekday = (weekday: number, locale: Locale) =>
   formatDate(new Date(Date.UTC(2023, 0, 1 + weekday, 12)), dateFormats.weekDay, locale)
 
 interface ShiftTypeChoiceProps extends CellProps {

@@ -1,3 +1,4 @@
+import { isObject } from '@/core/util/isObject'
 import type { WebWorkerFunctionName, WebWorkerRequest, WebWorkerResponse } from '@/core/worker/protocol'
 import { workerFunctions } from './functions'
 
@@ -12,11 +13,7 @@ function isCloneable(value: unknown): boolean {
 
 /** The own fields of an error, such as its code; the message stays here, in the log. */
 const copyError = (error: unknown): { code?: string } =>
-  Object.fromEntries(
-    Object.entries(typeof error === 'object' && error !== null ? error : {}).filter(([, value]) =>
-      isCloneable(value),
-    ),
-  )
+  Object.fromEntries(Object.entries(isObject(error) ? error : {}).filter(([, value]) => isCloneable(value)))
 
 function runFunction({ functionName, params }: WebWorkerRequest): unknown {
   if (!Object.hasOwn(workerFunctions, functionName)) {

@@ -7,7 +7,7 @@ import { usePlanningWorkerSearch } from '@/domain/planning/usePlanningWorkerSear
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import { useCalculatedWorkerRates } from '@/domain/rates/useCalculatedWorkerRates'
 import type { Shift } from '@/domain/records/shifts'
-import { createTestStore, type TestRecords } from '@/domain/store/testStore'
+import { createTestStore } from '@/domain/store/testStore'
 import { webWorkerDispatcher } from './dispatcher'
 import { requestPlanningRates, requestSearch } from './requests'
 
@@ -37,36 +37,29 @@ const shift: Shift = {
   declarations: [{ $model: 'Declaration', write: () => {} } as never],
 }
 
-const toRecords = (lists: object) =>
-  Object.fromEntries(
-    Object.entries(lists).map(([name, list]) => [name, list.map((record: object) => ({ ...record }))]),
-  ) as TestRecords
-
 test('candidates are found among the records of the store, and come back as those', async () => {
   const other = { ...shift, id: 12, status: 'Booked', worker_id: 5, location_id: 4 }
   const relationship = { id: 8, worker_id: 5, client_id: 7, location_id: 3, status: 'Active' }
-  const { wrapper } = createTestStore(
-    toRecords({
-      workers: [worker, { ...worker, id: 6, company_name: 'Flex' }],
-      users: [{ id: 5, email: 'anna@vlot.example' }],
-      availabilityCalendars: [
-        { id: 1, worker_id: 6, availability: { '2026-03-09': ['08:00', '18:00'], '2026-03-10': false } },
-      ],
-      optations: [{ id: 3, shift_id: 99, worker_id: 6, status: 'Active' }],
-      locations: [{ id: 3 }],
-      shifts: [
-        shift,
-        other,
-        { ...other, id: 13, starts_at: '2026-03-12 09:00:00', ends_at: '2026-03-12 17:00:00' },
-      ],
-      shiftAlerts: [],
-      pools: [{ id: 2, pool_type: 'Favorites', title: 'Toppers', client_ids: [7], location_ids: null }],
-      poolMembers: [{ id: 1, pool_id: 2, worker_id: 6 }],
-      relationships: [{ ...relationship, number_of_worked_shifts: 4 }],
-      messageConfigurations: [],
-      tenantSettings: [],
-    }),
-  )
+  const { wrapper } = createTestStore({
+    workers: [worker, { ...worker, id: 6, company_name: 'Flex' }],
+    users: [{ id: 5, email: 'anna@vlot.example' }],
+    availabilityCalendars: [
+      { id: 1, worker_id: 6, availability: { '2026-03-09': ['08:00', '18:00'], '2026-03-10': false } },
+    ],
+    optations: [{ id: 3, shift_id: 99, worker_id: 6, status: 'Active' }],
+    locations: [{ id: 3 }],
+    shifts: [
+      shift,
+      other,
+      { ...other, id: 13, starts_at: '2026-03-12 09:00:00', ends_at: '2026-03-12 17:00:00' },
+    ],
+    shiftAlerts: [],
+    pools: [{ id: 2, pool_type: 'Favorites', title: 'Toppers', client_ids: [7], location_ids: null }],
+    poolMembers: [{ id: 1, pool_id: 2, worker_id: 6 }],
+    relationships: [{ ...relationship, number_of_worked_shifts: 4 }],
+    messageConfigurations: [],
+    tenantSettings: [],
+  })
   const shifts = [shift]
   const { result } = renderHook(() => usePlanningWorkerSearch({ shifts, omitCategories: ['AllWithRole'] }), {
     wrapper: ({ children }) => <StrictMode>{wrapper({ children })}</StrictMode>,
@@ -89,7 +82,7 @@ test('candidates are found among the records of the store, and come back as thos
 })
 
 test('rates are calculated in the background', async () => {
-  const { wrapper } = createTestStore(toRecords({ ...buildResources(), tenantSettings: [] }))
+  const { wrapper } = createTestStore({ ...buildResources(), tenantSettings: [] })
   const shifts = [shift]
   const { result } = renderHook(() => useCalculatedWorkerRates({ worker, shifts }), { wrapper })
   await waitFor(() => expect(result.current.rates).toMatchObject({ 11: { baseRate: 15 } }))

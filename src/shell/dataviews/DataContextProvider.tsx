@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import type { FilterOption } from '@/domain/filters/option'
 import { PagePartsProvider } from '../page/pageParts'
 import { DataContext, type DataContextValue } from './dataContext'
 import { QuickSearch } from './QuickSearch'
 import { useFilterOptionGroups } from './useFilterOptionGroups'
-import { hasSameMembers, useSteadyValue } from './useSteadyValue'
 
 type OwnFields =
   'unfilteredRecords' | 'isQuickSearching' | 'setQuickSearchRecords' | 'filterOptions' | 'filterOptionGroups'

@@ -1,11 +1,11 @@
 import { type ReactNode, useMemo } from 'react'
 import type { FilterQuery } from '@/core/filter/query'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { FilterOption } from '@/domain/filters/option'
 import { type FilterSettings, useFilterOptions } from '@/domain/filters/useFilterOptions'
 import { useViewsContext } from '../views/viewsContext'
 import { FilterContext } from './filterContext'
-import { useSteadyValue } from './useSteadyValue'
 import { ValidFilterProvider } from './ValidFilterProvider'
 
 interface FilterProviderProps {
@@ -23,28 +23,28 @@ interface FilterProviderProps {
 }
 
 /** Holds the filter of a page's records, which lives in the address. */
-export const FilterProvider = ({ filterOptions, ...props }: FilterProviderProps) =>
-  filterOptions ? (
+export function FilterProvider({ filterOptions, ...given }: FilterProviderProps) {
+  const props = { ...given, settings: useSteadyValue(given.settings) }
+  return filterOptions ? (
     <ProviderWithOptions {...props} filterOptions={filterOptions} />
   ) : (
     <ProviderOfModel key={props.type} {...props} />
   )
-
-function ProviderOfModel(props: Omit<FilterProviderProps, 'filterOptions'>) {
-  const settings = useSteadyValue(props.settings)
-  const filterOptions = useFilterOptions(props.type, settings)
-  return <ProviderWithOptions {...props} settings={settings} filterOptions={filterOptions} />
 }
+
+const ProviderOfModel = (props: Omit<FilterProviderProps, 'filterOptions'>) => (
+  <ProviderWithOptions {...props} filterOptions={useFilterOptions(props.type, props.settings)} />
+)
 
 function ProviderWithOptions({
   type,
+  settings,
   filterOptions,
   children,
   ...props
 }: FilterProviderProps & { filterOptions: readonly FilterOption[] }) {
   const view = useViewsContext()?.view
   const [ownFilter, setFilter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
-  const settings = useSteadyValue(props.settings)
   const exceptKeys = useSteadyValue(props.exceptKeys)
   const pageFilter = useSteadyValue(props.filter)
   const filter = ownFilter ?? pageFilter ?? view?.filter
@@ -54,7 +54,7 @@ function ProviderWithOptions({
     () => ({
       type,
       filter,
-      setFilter: (next?: FilterQuery | null) => setFilter(next),
+      setFilter,
       filterOptions: exceptKeys ? offered.filter(({ key }) => !exceptKeys.includes(key)) : offered,
       settings,
     }),

@@ -3,11 +3,11 @@ import type { FilterQuery } from '@/core/filter/query'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { useSyncResource } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { DataContextProvider, type PassedFields } from './DataContextProvider'
 import type { SortBy } from './dataContext'
 import { useFilterContext } from './filterContext'
 import { filterRecords, sortRecords } from './sortRecords'
-import { useSteadyValue } from './useSteadyValue'
 import { useStoredSortBy } from './useStoredSortBy'
 
 interface ResourceViewProviderProps<Name extends SyncedResourceName> extends PassedFields {

@@ -1,14 +1,15 @@
 import { compileFilter } from '@/core/filter/evaluate'
 import { type FilterQuery, isEmptyFilter } from '@/core/filter/query'
 import { measure } from '@/core/util/diagnostics'
+import { isObject } from '@/core/util/isObject'
 import type { SortBy } from './dataContext'
 
 /** What stands at a dotted path of a record. */
 export function readPath(record: unknown, path: string): unknown {
   let value = record
   for (const key of path.split('.')) {
-    if (typeof value !== 'object' || value === null) return undefined
-    value = (value as Record<string, unknown>)[key]
+    if (!isObject(value)) return undefined
+    value = value[key]
   }
   return value
 }

@@ -1,8 +1,8 @@
 import { isEqual } from 'es-toolkit'
 import { useCallback, useState } from 'react'
 import { readStored, writeStored } from '@/core/util/persistentValue'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { SortBy } from './dataContext'
-import { useSteadyValue } from './useSteadyValue'
 
 function readSortBy(key: string): SortBy | undefined {
   const stored = readStored<Partial<SortBy>>(key)

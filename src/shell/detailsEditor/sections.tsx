@@ -1,3 +1,4 @@
+import { groupBy, sortBy } from 'es-toolkit'
 import { Children, type ComponentProps, isValidElement, type ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { FormSectionProps } from '@/ui/forms/FormSection'
@@ -66,26 +67,15 @@ export function collectDetailsEditorSections(
   return sections
 }
 
-const rankGroup = (one: string, other: string) => {
-  if (one === other) return 0
-  if (one === formGroup || other === formGroup) return one === formGroup ? -1 : 1
-  return one < other ? -1 : 1
-}
-
 /** The form first, then the other groups by name; each group keeps the order of its sections. */
 export const orderSections = (sections: readonly CollectedSection[]): DetailsSection[] =>
-  sections
-    .toSorted((one, other) => rankGroup(one.group, other.group))
-    .map((section, index) => ({ ...section, index }))
+  sortBy(sections, [({ group }) => group !== formGroup, 'group']).map((section, index) => ({
+    ...section,
+    index,
+  }))
 
 export type SectionGroups = Record<string, DetailsSection[]>
 
 /** Ordered sections by group; the groups keep that order. */
-export function groupSections(sections: readonly DetailsSection[]): SectionGroups {
-  const groups: SectionGroups = {}
-  for (const section of sections) {
-    groups[section.group] ??= []
-    groups[section.group]?.push(section)
-  }
-  return groups
-}
+export const groupSections = (sections: readonly DetailsSection[]): SectionGroups =>
+  groupBy(sections, ({ group }) => group)

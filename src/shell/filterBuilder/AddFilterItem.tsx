@@ -21,7 +21,7 @@ const toSelectOption = (option: LabeledFilterOption): SelectOption => ({
 
 /** Those of the record itself come before those of other records. */
 const sortByGroup = (options: readonly LabeledFilterOption[]) =>
-  sortBy([...options], [({ groupLabel, label }) => `${groupLabel || '0000'}.${label}`])
+  sortBy(options, [({ groupLabel, label }) => `${groupLabel || '0000'}.${label}`])
 
 /** The choice of the field that a new condition is about. */
 export function AddFilterItem({ onAdd }: { onAdd: (option: LabeledFilterOption) => void }) {

@@ -55,11 +55,8 @@ export function groupEntries(
 ): KeyedEntry[] {
   const marked = entries.find((each) => each.key === markedKey)
   if (!marked) return [...entries]
-  const [group] = withKeys([{ logic: 'And', q: [marked.entry, condition] }])
-  return entries.flatMap((each) => {
-    if (each === marked) return []
-    return each.key === key && group ? group : each
-  })
+  const group: KeyedEntry = { key: uniqueId(), entry: { logic: 'And', q: [marked.entry, condition] } }
+  return entries.filter((each) => each !== marked).map((each) => (each.key === key ? group : each))
 }
 
 /** Moves an entry to the end of a group beside it. */

@@ -1,8 +1,9 @@
-import { lazy, type ReactNode, Suspense, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { lazy, type ReactNode, Suspense, useState } from 'react'
 import { apiGet } from '@/core/api/request'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { apiVersion } from './apiVersion'
 
 const UpdateWindow = lazy(() => import('./UpdateWindow'))
@@ -17,10 +18,7 @@ export function ApiCompatibilityCheck({ children }: { children: ReactNode }) {
   const [state, setState] = useState<ApiCompatibilityState>('Loading')
   const [serverVersion, setServerVersion] = useState(apiVersion)
 
-  const isAsked = useRef(false)
-  const checkVersion = useEffectEvent(async () => {
-    if (isAsked.current) return
-    isAsked.current = true
+  useOnOpen(async () => {
     try {
       const { raw } = await apiGet<number>('/version', { deserialize: false })
       setServerVersion(raw)
@@ -31,7 +29,6 @@ export function ApiCompatibilityCheck({ children }: { children: ReactNode }) {
       setState('Compatible')
     }
   })
-  useEffect(() => void checkVersion(), [])
 
   if (state === 'Compatible') return children
   return (

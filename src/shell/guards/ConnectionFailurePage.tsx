@@ -1,8 +1,8 @@
 import { useDevice } from '@/core/device/context'
-import { Button } from '@/ui/buttons/Button'
 import { Paragraph } from '@/ui/primitives/Text'
 import { GuardPage } from './GuardPage'
 import { unreachableMessage } from './networkError'
+import { ReloadButton } from './ReloadButton'
 
 /** Stands in place of an app that has never reached the platform. */
 export function ConnectionFailurePage() {
@@ -14,7 +14,7 @@ export function ConnectionFailurePage() {
           ? unreachableMessage
           : 'Zo te zien ben je offline. Controleer je verbinding en probeer het opnieuw.'}
       </Paragraph>
-      <Button label="Probeer opnieuw" icon="refresh" onClick={() => window.location.reload()} />
+      <ReloadButton />
     </GuardPage>
   )
 }

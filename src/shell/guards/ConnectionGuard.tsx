@@ -1,6 +1,7 @@
 import { useAtom, useAtomValue } from 'jotai'
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useLayoutEffect } from 'react'
 import { httpClient } from '@/core/api/client'
+import { useStateRef } from '@/core/util/useStateRef'
 import { ConnectionFailurePage } from './ConnectionFailurePage'
 import { MaintenanceScreen } from './MaintenanceScreen'
 import { DovraniaNetworkError } from './networkError'
@@ -10,17 +11,15 @@ import { usePlatformReturn } from './usePlatformReturn'
 
 /** Takes over the screen while the platform can't be reached, or is being worked on. */
 export function ConnectionGuard({ children }: { children: ReactNode }) {
-  const [isConnected, setIsConnected] = useState(false)
+  // the requests of one moment may fail before the next drawing
+  const [isConnected, setIsConnected, wasConnected] = useStateRef(false)
   const [hasFailed, setHasFailed] = useAtom(hasFailedAtom)
   const [absence, setAbsence] = useAtom(platformAbsenceAtom)
   const hasWork = useAtomValue(hasWorkAtom)
-  // the requests of one moment may fail before the next drawing
-  const wasConnected = useRef(false)
 
   // before the effects of the children, which may send requests at once
   useLayoutEffect(() => {
     function handleAnswer() {
-      wasConnected.current = true
       setIsConnected(true)
       setHasFailed(false)
       setAbsence((current) => (current === 'unreachable' ? null : current))
@@ -39,7 +38,7 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
         return wasConnected.current ? new DovraniaNetworkError(failure.request) : new Promise(() => {})
       },
     })
-  }, [setAbsence, setHasFailed])
+  }, [setIsConnected, wasConnected, setAbsence, setHasFailed])
 
   const isStarting = !hasWork && (absence === 'maintenance' || (hasFailed && !isConnected))
   usePlatformReturn(absence !== null, () => {

@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
 import { formatHours } from '@/core/dates/format'
 import { amsterdamOffset } from '@/core/dates/zone'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOnOpen } from '@/core/util/useOnOpen'
 
 const hour = 3_600_000
 const second = 1 / 3600
@@ -17,10 +17,7 @@ export function checkTimezoneDifference(): number {
 export function TimezoneCheck() {
   const { t } = useI18n('main.check-timezone')
   const feedback = useFeedback()
-  const isChecked = useRef(false)
-  const check = useEffectEvent(() => {
-    if (isChecked.current) return
-    isChecked.current = true
+  useOnOpen(() => {
     const hours = checkTimezoneDifference()
     if (Math.abs(hours) <= second) return
     void feedback?.showDialog({
@@ -32,6 +29,5 @@ export function TimezoneCheck() {
       buttons: ['Confirm'],
     })
   })
-  useEffect(() => check(), [])
   return null
 }

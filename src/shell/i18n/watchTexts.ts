@@ -1,7 +1,7 @@
 import { toMerged } from 'es-toolkit'
 import { atom } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import type { I18nBundles } from '@/core/i18n/bundles'
+import { type I18nBundles, joinTranslators } from '@/core/i18n/bundles'
 import type { MissingNode } from '@/core/i18n/context'
 import { findNode, type TextTree, type Translator } from '@/core/i18n/translator'
 
@@ -31,16 +31,9 @@ export function watchTexts<Bundles extends I18nBundles>(bundles: Bundles) {
       return watchTranslator(get(bundles.translatorFamily(reference)), (path) => paths.add(path))
     }),
   )
-  const translatorsFamily = atomFamily((reference: string) =>
-    atom((get) => ({
-      t: get(translatorFamily(reference)),
-      word: get(translatorFamily('words')),
-      attr: get(translatorFamily('attributes')),
-    })),
-  )
 
   return {
-    bundles: { ...bundles, translatorFamily, translatorsFamily },
+    bundles: { ...bundles, translatorFamily, translatorsFamily: joinTranslators(translatorFamily) },
 
     /** Those that are still missing: a bundle may have come in since. */
     listMissing: (): MissingText[] =>

@@ -20,7 +20,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { useWindowSize } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { contrastColor, ownProps, radius, themeColor } from '@/ui/theme/styles'
-import { toPageTitleKey } from '../routes/usePageTitle'
+import { toPageTitleKey, useAppTranslator } from '../routes/usePageTitle'
 import { useFrameTools } from '../topbar/tools'
 import { BottomBarItem } from './BottomBarItem'
 import { describeCurrent, isWithinPath } from './isPathActive'
@@ -35,7 +35,7 @@ const startPaths = ['/', commonRoutes.dashboard]
 /** The favourite pages within reach of a thumb, and the way to all others. */
 export function BottomBar() {
   const userType = useAuthContext()?.user?.type
-  const translate = useBundleTranslator(userType?.toLowerCase())
+  const translate = useAppTranslator()
   const t = useBundleTranslator('main.navigation')
   const { StaffSearchButton } = useFrameTools()
   const { routes } = useRoutesContext()

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type AriaAttributes, type MouseEvent, type ReactNode, useEffect, useRef } from 'react'
+import { type AriaAttributes, type MouseEvent, type ReactNode, useEffect, useEffectEvent } from 'react'
 import { narrowScreenMaxWidth } from '@/core/routes/tabBar'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -23,12 +23,9 @@ interface BottomBarItemProps extends AriaAttributes {
 /** An entry of the bar at the bottom of a phone. */
 export function BottomBarItem({ uri, onLayout, color, label, icon, onClick, ...aria }: BottomBarItemProps) {
   const { ref, rect } = useElementRect<HTMLLIElement>()
-  const report = useRef(onLayout)
+  const report = useEffectEvent((place: DOMRect) => onLayout?.(place))
   useEffect(() => {
-    report.current = onLayout
-  })
-  useEffect(() => {
-    if (rect) report.current?.(rect)
+    if (rect) report(rect)
   }, [rect])
   const content = (
     <>

@@ -1,11 +1,10 @@
 import styled from '@emotion/styled'
 import { useAuthContext } from '@/core/auth/context'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { PageDefinition, RouteCategory } from '@/core/routes/definition'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { fontSize, space } from '@/ui/theme/styles'
-import { toPageTitleKey, usePageTitle } from '../routes/usePageTitle'
+import { toPageTitleKey, useAppTranslator, usePageTitle } from '../routes/usePageTitle'
 import { MenuSectionHeading } from './MenuSectionHeading'
 import { subNavigationWidth } from './measures'
 import { listMenuPages } from './menuPages'
@@ -48,8 +47,7 @@ function RoutePart({ route }: { route: PageDefinition }) {
 }
 
 function MenuSection({ category, pages, route }: RouteCategory & { route?: PageDefinition }) {
-  const userType = useAuthContext()?.user?.type
-  const translate = useBundleTranslator(userType?.toLowerCase())
+  const translate = useAppTranslator()
   const shownPages = listMenuPages(pages)
   if (!shownPages.length) return null
   return (

@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit'
 import { type PointerEvent, useRef } from 'react'
 
 interface Swipe {
@@ -53,7 +54,7 @@ export function useDrawerSwipe(drawerWidth: number, onClose: () => void) {
         currentTarget.setPointerCapture(pointerId)
         currentTarget.setAttribute('data-dragging', '')
       }
-      const openness = Math.min(1, Math.max(0, 1 + x / drawerWidth))
+      const openness = clamp(1 + x / drawerWidth, 0, 1)
       currentTarget.style.setProperty('--openness', String(openness))
     },
     onPointerUp({ pointerId, clientX, timeStamp, currentTarget }: PointerEvent<HTMLElement>) {

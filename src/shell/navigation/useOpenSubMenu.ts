@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 const hoverDelay = 250
 
@@ -15,21 +15,20 @@ export function useOpenSubMenu(): OpenSubMenu {
   const [openKey, setOpenKey] = useState<string>()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
-  const isOpen = openKey !== undefined
-  return useMemo(() => {
-    const open = (key: string | undefined) => {
+
+  function open(key: string | undefined) {
+    clearTimeout(timer.current)
+    setOpenKey(key)
+  }
+
+  return {
+    openKey,
+    hover(key) {
       clearTimeout(timer.current)
-      setOpenKey(key)
-    }
-    return {
-      openKey,
-      hover(key) {
-        clearTimeout(timer.current)
-        if (isOpen) open(key)
-        else timer.current = setTimeout(() => open(key), hoverDelay)
-      },
-      open,
-      close: () => open(undefined),
-    }
-  }, [openKey, isOpen])
+      if (openKey !== undefined) open(key)
+      else timer.current = setTimeout(() => open(key), hoverDelay)
+    },
+    open,
+    close: () => open(undefined),
+  }
 }

@@ -1,4 +1,5 @@
 import type { PlatformRecord } from '@/core/store/record'
+import { toModelClass } from '@/domain/documents/modelClass'
 
 /** What notes are about. */
 export type AnnotatedRecord = Pick<PlatformRecord, 'id' | '$model'>
@@ -6,5 +7,5 @@ export type AnnotatedRecord = Pick<PlatformRecord, 'id' | '$model'>
 /** How the server knows what a note is about. */
 export const toNoteSubject = ({ id, $model }: AnnotatedRecord) => ({
   model_id: id,
-  model_type: `App\\Models\\${$model}`,
+  model_type: toModelClass($model ?? ''),
 })

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { uniqueId } from '@/core/util/uniqueId'
-import { hasSameMembers, useSteadyValue } from '../dataviews/useSteadyValue'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { type PageAction, usePageAction } from './headerActions'
 
 /** Shows its props as an action in the header of the page; one that changes moves to the end. */

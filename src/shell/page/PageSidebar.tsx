@@ -24,7 +24,7 @@ function Sidebar({ page }: { page: PageContextValue }) {
   const activeItem = items.find(({ id }) => id === activeId)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const toggle = ({ id }: PageSidebarItem) => setActiveSidebarItem(id === activeId ? undefined : id)
-  usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [], [items, activeId])
+  usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [])
   if (!items.length) return null
   const look = { isOpen: Boolean(activeItem), isSheet: isTouchOrSmall }
   return (

@@ -1,5 +1,6 @@
 import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { type DependencyList, useLayoutEffect, useMemo, useRef } from 'react'
+import { hasSameMembers } from '@/core/util/useSteadyValue'
 import type { Action } from '@/ui/actions/action'
 import { useTabContext } from '../tabs/context'
 
@@ -66,9 +67,6 @@ interface Registered {
 
 const nothingRegistered: Registered = { actions: noActions, dependencies: [] }
 
-const hasSameItems = (one: readonly unknown[], other: readonly unknown[]) =>
-  one.length === other.length && one.every((item, index) => Object.is(item, other[index]))
-
 /** Shows the given actions in the header of the current tab for as long as the component is there. */
 export function usePageActions(actions: readonly PageAction[], dependencies: DependencyList = []): void {
   const { registerPageActions, unregisterPageActions } = usePageActionRegistry()
@@ -77,7 +75,7 @@ export function usePageActions(actions: readonly PageAction[], dependencies: Dep
   // runs after every render, as most actions are made anew in each; only the header listens to them
   useLayoutEffect(() => {
     const before = registered.current
-    if (hasSameItems(before.actions, actions) && hasSameItems(before.dependencies, dependencies)) return
+    if (hasSameMembers(before.actions, actions) && hasSameMembers(before.dependencies, dependencies)) return
     const keys = new Set(actions.map(({ key }) => key))
     const gone = before.actions.map(({ key }) => key).filter((key) => !keys.has(key))
     if (gone.length) unregisterPageActions(...gone)

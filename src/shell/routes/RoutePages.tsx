@@ -1,10 +1,7 @@
 import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import { useAtomValue } from 'jotai'
 import { type ReactNode, useMemo, useRef, useState } from 'react'
-import { shell } from '@/core/device/shell'
-import { useMobileKeyboard } from '@/core/device/useMobileKeyboard'
-import { safeAreaAtom } from '@/core/layout/layoutState'
+import { useSafeArea } from '@/core/device/useSafeArea'
 import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
@@ -54,10 +51,9 @@ export function RoutePages() {
 
 /** What covers the bottom of a phone's screen, in pixels. */
 function useCoveredHeight() {
-  const { bottom } = useAtomValue(safeAreaAtom)
-  const { isVisible, keyboardHeight } = useMobileKeyboard()
-  const keyboard = isVisible && shell.platform === 'ios' ? keyboardHeight : 0
-  return Math.max(keyboard, bottom + tabBarHeight)
+  const { bottom } = useSafeArea()
+  const withKeyboard = useSafeArea({ includeMobileKeyboard: true })
+  return Math.max(withKeyboard.bottom, bottom + tabBarHeight)
 }
 
 /**

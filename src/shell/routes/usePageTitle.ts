@@ -10,6 +10,9 @@ import { toArray } from '@/core/util/lists'
 /** Where a page's title stands in the bundle of an app. */
 export const toPageTitleKey = (pageKey: string): string => `page-titles.${pageKey.replaceAll('.', '>')}`
 
+/** The texts of the signed-in user's app. */
+export const useAppTranslator = () => useBundleTranslator(useAuthContext()?.user?.type.toLowerCase())
+
 /** What the page's records are called, under the names of the records. */
 function getResourceTitles(resources: PageResources, locale: Parameters<typeof getRecordTitle>[1]) {
   const titles: TranslationParams = {}
@@ -26,7 +29,7 @@ function getResourceTitles(resources: PageResources, locale: Parameters<typeof g
  */
 export function usePageTitle(pageKey?: string, params?: TranslationParams): string | null {
   const user = useAuthContext()?.user
-  const translate = useBundleTranslator(user?.type.toLowerCase())
+  const translate = useAppTranslator()
   const translateMain = useBundleTranslator()
   const { locale } = useLocale()
   const page = usePageRoute()

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
-import { ownProps, radius, themeColor } from '@/ui/theme/styles'
+import { ownProps, radius, themeColor, variantColor } from '@/ui/theme/styles'
 
 interface StepMarkerProps {
   icon: IconName
@@ -31,7 +31,7 @@ const Round = styled('li', ownProps())<{ isFilled: boolean; variant: ThemeColorN
   justify-content: center;
   width: 3rem;
   height: 3rem;
-  border: 2px solid ${({ variant, theme }) => themeColor(variant)({ theme })};
+  border: 2px solid ${variantColor()};
   border-radius: ${radius('full')};
   background: ${({ isFilled, variant, theme }) =>
     themeColor(isFilled ? variant : 'windowBackground')({ theme })};

@@ -1,4 +1,4 @@
-import { keyframes } from '@emotion/react'
+import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
@@ -110,7 +110,7 @@ const Content = styled('div', ownProps())<{ movement?: Movement }>`
   overflow: auto;
   ${({ movement }) =>
     movement &&
-    `
+    css`
       --from: ${movement.from}px;
       --to: ${movement.to}px;
       --from-opacity: ${movement.from ? 0 : 1};

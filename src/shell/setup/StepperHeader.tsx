@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { ownProps, themeColor } from '@/ui/theme/styles'
+import { ownProps, variantColor } from '@/ui/theme/styles'
 import { StepMarker } from './StepMarker'
 import type { Step } from './step'
 
@@ -39,7 +39,7 @@ const Markers = styled('ol', ownProps())<{ variant: ThemeColorName }>`
     position: absolute;
     inset: calc(50% - 1px) 0 auto;
     height: 2px;
-    background: ${({ variant, theme }) => themeColor(variant)({ theme })};
+    background: ${variantColor()};
     opacity: 0.25;
   }
 `

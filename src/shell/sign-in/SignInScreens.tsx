@@ -5,6 +5,7 @@ import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
 import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { CoreScreensContext, useCoreScreens } from '@/core/screens/context'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { mediaFrom, mobileMedia } from '@/ui/layout/breakpoints'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
@@ -13,7 +14,6 @@ import { PublicPageFrame } from '../tenant/PublicPageFrame'
 import { CheckNewVersion } from '../updates/CheckNewVersion'
 import { decodeEmail } from './decodeEmail'
 import { LoginForm } from './LoginForm'
-import { useOnOpen } from './useOnOpen'
 
 // most people come to log in: the other screens load when they are needed
 const RequestPasswordReset = lazy(() => import('./RequestPasswordReset'))

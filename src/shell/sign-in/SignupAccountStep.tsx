@@ -5,9 +5,9 @@ import { apiPost } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
+import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
 import { publicRoutes } from '@/domain/publicRoutes'
 import type { SignupFlow } from '@/domain/records/settings'
-import { SignupFlowText } from '@/domain/signOn/SignupFlowText'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
 import { signupAccountSchema } from '@/domain/signOn/signupAccountSchema'
 import { LinkButton } from '@/ui/buttons/LinkButton'
@@ -41,7 +41,7 @@ export function SignupAccountStep({ flow, preview = false }: SignupAccountStepPr
   const [isCreated, setIsCreated] = useState(false)
   const { title, intro_text } = flow.display_options
   return (
-    <SplitPanel title={tt(title) || '[Vul een titel in]'} content={<SignupFlowText text={intro_text} />}>
+    <SplitPanel title={tt(title) || '[Vul een titel in]'} content={<TranslatedDocument text={intro_text} />}>
       {isCreated ? (
         <Flex vertical gap={3}>
           <Heading icon="envelope">{t('created.title')}</Heading>

@@ -2,12 +2,12 @@ import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { SignInWindow } from './SignInWindow'
-import { useOnOpen } from './useOnOpen'
 
 interface VerifyEmailPageProps {
   /** None when the link is damaged. */

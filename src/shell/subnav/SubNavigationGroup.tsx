@@ -1,10 +1,8 @@
 import styled from '@emotion/styled'
-import { useAuthContext } from '@/core/auth/context'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { RouteCategory } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { fontSize, headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
-import { toPageTitleKey } from '../routes/usePageTitle'
+import { toPageTitleKey, useAppTranslator } from '../routes/usePageTitle'
 import { SubNavigationLink } from './SubNavigationLink'
 
 interface SubNavigationGroupProps {
@@ -15,7 +13,7 @@ interface SubNavigationGroupProps {
 
 export function SubNavigationGroup({ group: { category, pages }, minimized }: SubNavigationGroupProps) {
   const route = usePageRoute()?.route
-  const translate = useBundleTranslator(useAuthContext()?.user?.type.toLowerCase())
+  const translate = useAppTranslator()
   return (
     <Group>
       {category && route && (

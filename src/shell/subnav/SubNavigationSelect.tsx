@@ -1,12 +1,10 @@
 import styled from '@emotion/styled'
-import { useAuthContext } from '@/core/auth/context'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory, useLocation } from '@/core/router/context'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Select } from '@/ui/select/Select'
 import { space, themeColor } from '@/ui/theme/styles'
-import { toPageTitleKey, usePageTitle } from '../routes/usePageTitle'
+import { toPageTitleKey, useAppTranslator, usePageTitle } from '../routes/usePageTitle'
 import { useSubPagePath } from './subPages'
 
 /** The sub-pages of the current page as a choice, where there is no room for a menu beside them. */
@@ -14,7 +12,7 @@ export function SubNavigationSelect() {
   const history = useHistory()
   const { pathname } = useLocation()
   const route = usePageRoute()?.route
-  const translate = useBundleTranslator(useAuthContext()?.user?.type.toLowerCase())
+  const translate = useAppTranslator()
   const findPath = useSubPagePath()
   const title = usePageTitle()
   if (!route?.sub) return null

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useState } from 'react'
+import { once } from 'es-toolkit'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { fontSize, ownProps, space } from '@/ui/theme/styles'
 import { useTabs } from '../tabs/context'
@@ -10,23 +10,22 @@ const menuWidth = 240
 const minimizedWidth = 45
 
 /** What a scrollbar takes of a box's width, in pixels; nothing where it lies over the content. */
-function measureScrollbar(): number {
+const measureScrollbar = once((): number => {
   const box = document.createElement('div')
   box.style.cssText = 'position: absolute; width: 100px; overflow: scroll; visibility: hidden'
   document.body.append(box)
   const width = box.offsetWidth - box.clientWidth
   box.remove()
   return width
-}
+})
 
 /** The sub-pages of the current page, beside the one that shows. */
 export function SubNavigationSideMenu() {
   const route = usePageRoute()?.route
   const isMinimized = useIsMenuMinimized()
   const isHidden = useTabs()?.isMaximized ?? false
-  const [scrollbarWidth] = useState(measureScrollbar)
   if (!route?.sub) return null
-  const width = isMinimized ? minimizedWidth + scrollbarWidth : menuWidth
+  const width = isMinimized ? minimizedWidth + measureScrollbar() : menuWidth
   return (
     <MenuColumn isHidden={isHidden} style={{ width: isHidden ? 0 : width }}>
       {route.sub.map((group) => (

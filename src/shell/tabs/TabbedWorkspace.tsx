@@ -1,48 +1,20 @@
 import styled from '@emotion/styled'
-import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import type { ReactNode } from 'react'
+import { isMacOS } from '@/core/device/shell'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
+import { useElementRect } from '@/ui/layout/useElementRect'
 import { ownProps, themeColor } from '@/ui/theme/styles'
 import { useTabs } from './context'
 import { tabPaneTopOffset } from './measures'
 import { WorkspaceTabPane } from './WorkspaceTabPane'
 import { WorkspaceTabStrip } from './WorkspaceTabStrip'
 
-export const tabHotKeyPrefix = navigator.userAgent.includes('Mac OS') ? 'ctrl.meta' : 'ctrl.alt'
-
-interface WindowArea {
-  top: number
-  left: number
-  width: number
-}
-
-/** Where an element lies in the window; nothing until it is measured. */
-function useWindowArea(element: RefObject<HTMLElement | null>): WindowArea | undefined {
-  const [area, setArea] = useState<WindowArea>()
-  useLayoutEffect(() => {
-    const { current } = element
-    if (!current) return
-    function measure() {
-      if (!current) return
-      const { top, left, width } = current.getBoundingClientRect()
-      setArea({ top, left, width })
-    }
-    measure()
-    const observer = globalThis.ResizeObserver && new ResizeObserver(measure)
-    observer?.observe(current)
-    window.addEventListener('resize', measure)
-    return () => {
-      observer?.disconnect()
-      window.removeEventListener('resize', measure)
-    }
-  }, [element])
-  return area
-}
+export const tabHotKeyPrefix = isMacOS ? 'ctrl.meta' : 'ctrl.alt'
 
 /** The tab strip and a page for each tab: `children` are the app's routes, drawn once a tab. */
 export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const workspace = useTabs()
-  const element = useRef<HTMLDivElement>(null)
-  const area = useWindowArea(element)
+  const { ref, rect } = useElementRect()
   useKeyboardShortcut(`${tabHotKeyPrefix}.w`, () => workspace?.closeCurrentTab())
   useKeyboardShortcut(`${tabHotKeyPrefix}.tab`, () => workspace?.activateNextTab())
   useKeyboardShortcut(`${tabHotKeyPrefix}.shift.tab`, () => workspace?.activatePreviousTab())
@@ -50,15 +22,15 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   if (!workspace) return null
   const { tabs, activeTab, isMaximized } = workspace
   return (
-    <Workspace ref={element}>
+    <Workspace ref={ref}>
       <WorkspaceTabStrip />
-      {area && (
+      {rect && (
         <Panes
           isMaximized={isMaximized}
           style={
             isMaximized
               ? { top: 0, left: 0, right: 0 }
-              : { top: area.top + tabPaneTopOffset, left: area.left, width: area.width }
+              : { top: rect.top + tabPaneTopOffset, left: rect.left, width: rect.width }
           }
         >
           {tabs.map((tab) => (

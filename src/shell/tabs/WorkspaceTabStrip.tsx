@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { clamp } from 'es-toolkit'
 import type { KeyboardEvent } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -25,7 +26,7 @@ function handleTabKey(event: KeyboardEvent<HTMLElement>, { tabs, moveTab, closeT
     if (closeTab(tab)) neighbour?.focus()
   } else if (step !== undefined) {
     event.preventDefault()
-    const target = Math.min(Math.max(index + step, 0), tabs.length - 1)
+    const target = clamp(index + step, 0, tabs.length - 1)
     if (event.shiftKey) moveTab(tab, target)
     else labels[target]?.focus()
   }

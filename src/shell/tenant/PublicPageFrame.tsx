@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { useMobileKeyboard } from '@/core/device/useMobileKeyboard'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useOptionalTenant } from '@/core/tenant/context'
+import { useChange } from '@/core/util/useChange'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
 import { loadIcons } from '@/ui/icons/drawings'
 import { mediaFrom, mobileMedia } from '@/ui/layout/breakpoints'
@@ -40,12 +41,9 @@ function useContentAtStart() {
   const content = useRef<HTMLDivElement>(null)
   const { isVisible } = useMobileKeyboard()
   const isPreview = useIsFormPreview()
-  const seen = useRef(isVisible)
-  useEffect(() => {
-    if (seen.current === isVisible || isPreview) return
-    seen.current = isVisible
-    content.current?.scrollIntoView({ behavior: 'smooth', block: 'start' })
-  }, [isVisible, isPreview])
+  useChange(isVisible, () => {
+    if (!isPreview) content.current?.scrollIntoView({ behavior: 'smooth', block: 'start' })
+  })
   return content
 }
 

@@ -8,6 +8,7 @@ import { Button } from '@/ui/buttons/Button'
 import { Row } from '@/ui/primitives/Row'
 import { Paragraph } from '@/ui/primitives/Text'
 import { GuardPage } from '../guards/GuardPage'
+import { ReloadButton } from '../guards/ReloadButton'
 import { PublicPageFrame } from './PublicPageFrame'
 
 const FindTenantByEmail = lazy(() => import('./FindTenantByEmail'))
@@ -58,7 +59,7 @@ const UnknownDomain = () => (
     </Paragraph>
     <Row>
       <Button label="Ga naar de website" href={appConfig.websiteUrl} rightIcon="arrow-right" />
-      <Button plain label="Probeer opnieuw" icon="refresh" onClick={() => window.location.reload()} />
+      <ReloadButton plain />
     </Row>
   </GuardPage>
 )

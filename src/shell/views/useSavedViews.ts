@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { ViewType } from '@/domain/records/enumKeys'
@@ -14,10 +15,7 @@ export function useSavedViews(type?: ViewType): SavedViews {
   const allViews = useOptionalSyncResource('views')
   return useMemo(() => {
     const views = type ? allViews.filter((view) => view.type === type) : allViews
-    return {
-      views,
-      publicViews: views.filter(({ is_private }) => !is_private),
-      privateViews: views.filter(({ is_private }) => is_private),
-    }
+    const [privateViews, publicViews] = partition(views, ({ is_private }) => is_private)
+    return { views, publicViews, privateViews }
   }, [allViews, type])
 }

@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { SelectionProvider } from '../selection/SelectionProvider'
 import { CalendarContext, type CalendarContextValue } from './context'
 
@@ -6,7 +7,7 @@ type CalendarProviderProps = Partial<CalendarContextValue> & { children?: ReactN
 
 /** Tells the calendar views below it what to show, and keeps the selected event group in the address. */
 export function CalendarProvider({ children, ...calendar }: CalendarProviderProps) {
-  const value = useUnlessChanged({ primaryType: 'Shift', ...calendar })
+  const value = useSteadyValue<CalendarContextValue>({ primaryType: 'Shift', ...calendar }, hasSameMembers)
   return (
     <CalendarContext value={value}>
       <SelectionProvider mode="Single" queryParam="selectie">
@@ -14,13 +15,4 @@ export function CalendarProvider({ children, ...calendar }: CalendarProviderProp
       </SelectionProvider>
     </CalendarContext>
   )
-}
-
-/** The earlier value while all its fields are the same. */
-function useUnlessChanged(next: CalendarContextValue): CalendarContextValue {
-  const [value, setValue] = useState(next)
-  const names = Object.keys({ ...value, ...next }) as (keyof CalendarContextValue)[]
-  if (names.every((name) => Object.is(value[name], next[name]))) return value
-  setValue(next)
-  return next
 }

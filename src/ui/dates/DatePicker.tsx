@@ -4,6 +4,7 @@ import { type KeyboardEvent, useLayoutEffect, useState } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { DateBounds } from '../calendar/month/dayState'
+import { monthKeyOf } from '../calendar/month/monthGrid'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { useElementSize } from '../layout/useElementSize'
 import { space } from '../theme/styles'
@@ -24,8 +25,6 @@ export interface DatePickerProps extends FormControlProps<string | null>, DateBo
   /** Has no effect. */
   onSelectDate?: unknown
 }
-
-const monthKeyOf = (date: Date) => toApiDate(date).slice(0, 7)
 
 /** One or more months side by side, in which a day is chosen. Its value is "yyyy-MM-dd". */
 export function DatePicker({
@@ -49,6 +48,7 @@ export function DatePicker({
   const months = Array.from({ length: Math.max(1, count) }, (_, index) => addMonths(firstMonth, index))
   const [reached, setReached] = useState<{ day: string }>()
   const bounds = { minDate, maxDate }
+  const tabStop = findTabStop(months, [reached?.day, day, toApiDate(new Date())], bounds)
 
   function showFrom(next: Date) {
     setOwnMonth(next)
@@ -85,7 +85,7 @@ export function DatePicker({
           onNavigate={(step) => showFrom(addMonths(firstMonth, step))}
           showDatesOutsideMonth={months.length === 1}
           showWeekNumbers={showWeekNumbers}
-          tabStop={findTabStop(months, [reached?.day, day, toApiDate(new Date())], bounds)}
+          tabStop={tabStop}
           {...bounds}
         />
       ))}

@@ -1,13 +1,12 @@
 import styled from '@emotion/styled'
 import { useMemo } from 'react'
 import { dateFormats, formatDate, getIsoWeekNumber } from '@/core/dates/format'
-import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconButton } from '../buttons/IconButton'
 import { WeekdayHeaderCell } from '../calendar/month/dateHeaders'
 import { type DateBounds, isToday, isWithinBounds } from '../calendar/month/dayState'
-import { type CalendarDay, listWeeks } from '../calendar/month/monthGrid'
+import { type CalendarDay, listWeeks, monthKeyOf } from '../calendar/month/monthGrid'
 import { getViewDateRange } from '../calendar/viewRange'
 import { hoverMedia } from '../layout/breakpoints'
 import {
@@ -50,7 +49,7 @@ export function DatePickerMonth({
   maxDate,
 }: DatePickerMonthProps) {
   const { locale } = useLocale()
-  const monthKey = toApiDate(month).slice(0, 7)
+  const monthKey = monthKeyOf(month)
   const weeks = useMemo(() => listWeeks(getViewDateRange(new Date(`${monthKey}-15`), 'Month')), [monthKey])
   const title = formatDate(month, dateFormats.monthAndYear, locale)
   const canStep = (step: -1 | 1) => canStepMonth(month, step, { minDate, maxDate })

@@ -7,6 +7,7 @@ import { startOfMonth } from 'date-fns/startOfMonth'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { type DateBounds, isWithinBounds } from '../calendar/month/dayState'
+import { monthKeyOf } from '../calendar/month/monthGrid'
 
 const moves: { [key: string]: (date: Date) => Date } = {
   ArrowLeft: (date) => addDays(date, -1),
@@ -53,7 +54,7 @@ export function findTabStop(
   wanted: readonly (string | undefined)[],
   bounds: DateBounds,
 ): string | undefined {
-  const shown = months.map((month) => toApiDate(month).slice(0, 7))
+  const shown = months.map(monthKeyOf)
   const canChoose = (day: string) => shown.includes(day.slice(0, 7)) && isWithinBounds(parseDate(day), bounds)
   const days = [...wanted, `${shown[0]}-01`, bounds.minDate ? toApiDate(bounds.minDate) : undefined]
   return days.find((day) => day && canChoose(day))

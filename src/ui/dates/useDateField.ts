@@ -32,7 +32,6 @@ export function useDateField(props: TypedDateInputProps) {
   const isShown = !isLocked && (alwaysOpen || isOpen)
   const hasFocus = useRef(false)
 
-  const findInput = () => frame?.querySelector('input')
   const findPanel = () => document.getElementById(panelId)
 
   const { drop } = typed
@@ -99,7 +98,7 @@ export function useDateField(props: TypedDateInputProps) {
 
   function handleChevronClick() {
     if (isOpen) return close()
-    findInput()?.focus()
+    frame?.querySelector('input')?.focus()
     open()
   }
 

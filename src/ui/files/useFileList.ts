@@ -5,7 +5,7 @@ import { useStateRef } from '@/core/util/useStateRef'
 import { type FileRecord, useFileRecords } from './useFileRecords'
 
 /** A file on its way to the server; it stays when it doesn't arrive. */
-export interface Upload {
+interface Upload {
   fileKey: string
   file: File
   error?: unknown

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '../errors/ErrorMessage'
@@ -55,5 +55,5 @@ function usePdf(address: string) {
       setResult({})
     }
   }, [address, attempt])
-  return { ...result, reload: useCallback(() => setAttempt((count) => count + 1), []) }
+  return { ...result, reload: () => setAttempt(attempt + 1) }
 }

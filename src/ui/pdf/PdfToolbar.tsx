@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { clamp } from 'es-toolkit'
 import { type KeyboardEvent, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
@@ -88,7 +89,7 @@ function PageField({
 
   function goToTyped() {
     const number = Number.parseInt(typed ?? '', 10)
-    if (number) onShowPage(Math.min(Math.max(number, 1), numberOfPages) - 1)
+    if (number) onShowPage(clamp(number, 1, numberOfPages) - 1)
     setTyped(null)
   }
 

@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit'
 import type { PdfZoomLevel } from './viewerPlugin'
 
 interface PageSize {
@@ -33,7 +34,7 @@ const largestAutoScale = 1.4
 
 /** The scale of a zoom level where there is some width for the pages. */
 export function resolveScale(level: PdfZoomLevel, pages: readonly PageSize[], width: number): number {
-  if (typeof level === 'number') return Math.min(Math.max(level, smallestScale), largestScale)
+  if (typeof level === 'number') return clamp(level, smallestScale, largestScale)
   const pageWidth = Math.max(...pages.map((page) => page.width))
   const fitting = Math.max(width / pageWidth, smallestScale)
   return level === 'Auto' ? Math.min(fitting, largestAutoScale) : fitting

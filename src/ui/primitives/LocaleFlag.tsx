@@ -1,13 +1,14 @@
 import styled from '@emotion/styled'
-import DE from 'country-flag-icons/react/3x2/DE'
-import FR from 'country-flag-icons/react/3x2/FR'
-import GB from 'country-flag-icons/react/3x2/GB'
-import NL from 'country-flag-icons/react/3x2/NL'
+import DE from 'country-flag-icons/string/3x2/DE'
+import FR from 'country-flag-icons/string/3x2/FR'
+import GB from 'country-flag-icons/string/3x2/GB'
+import NL from 'country-flag-icons/string/3x2/NL'
 import { useLocale } from '@/core/i18n/locale'
 import type { Locale } from '@/core/i18n/translationValue'
 import { radius } from '../theme/styles'
 
-const flags = { nl: NL, en: GB, de: DE, fr: FR }
+// as texts: the package's components come in one piece, with every flag of the world
+const drawings = { nl: NL, en: GB, de: DE, fr: FR }
 
 interface LocaleFlagProps {
   locale: Locale
@@ -18,10 +19,9 @@ interface LocaleFlagProps {
 /** The flag that stands for a language. */
 export function LocaleFlag({ locale, size = 18 }: LocaleFlagProps) {
   const { locale: ownLocale } = useLocale()
-  const Flag = flags[locale]
   return (
     <Frame role="img" aria-label={nameLanguage(locale, ownLocale)} style={{ fontSize: size }}>
-      <Flag aria-hidden />
+      <img src={`data:image/svg+xml,${encodeURIComponent(drawings[locale])}`} alt="" />
     </Frame>
   )
 }
@@ -36,7 +36,7 @@ const Frame = styled.span`
   line-height: 1;
   vertical-align: middle;
 
-  svg {
+  img {
     width: 1.25em;
     height: 1em;
     border-radius: ${radius()};

@@ -1,5 +1,6 @@
 import isPropValid from '@emotion/is-prop-valid'
 import chroma from 'chroma-js'
+import { memoize } from 'es-toolkit/function'
 import type { ColorShade, ThemeColorName } from '@/core/theme/themeInput'
 import type { Theme } from './theme'
 
@@ -51,17 +52,8 @@ function withAlpha(color: string, alpha: number): string {
   return translucent
 }
 
-const remembered = new Map<string, boolean>()
-
 /** Whether dark text reads better than light text on a colour. */
-function isLightColor(color: string): boolean {
-  let isLight = remembered.get(color)
-  if (isLight === undefined) {
-    isLight = chroma(color).luminance() >= 0.45
-    remembered.set(color, isLight)
-  }
-  return isLight
-}
+const isLightColor = memoize((color: string) => chroma(color).luminance() >= 0.45)
 
 const readContrast = (theme: Theme, name: ColorValue, shade?: ColorShade) =>
   theme.colors[isLightColor(readColor(theme, name, shade)) ? 'dark' : 'light'].base

@@ -88,7 +88,6 @@ const Columns = styled.div`
   grid-template-columns: repeat(auto-fit, minmax(min(14em, 100%), 1fr));
   align-items: start;
   gap: ${space(3)};
-  margin: 0;
 `
 
 const Item = styled.div`
@@ -107,6 +106,5 @@ const Label = styled.div`
 `
 
 const Value = styled.div`
-  margin: 0;
   overflow-wrap: anywhere;
 `

@@ -120,7 +120,7 @@ function buildAmountColumns(
 ): (RateColumn | false)[] {
   const countsWithVat = isClientRate && clientRateIncludesVat
   const excluding = vatLabel ? word('excluding-vat') : undefined
-  const total = (withVat: boolean) => sumBy([...rates], (rate) => getRatePeriodAmount(rate, withVat))
+  const total = (withVat: boolean) => sumBy(rates, (rate) => getRatePeriodAmount(rate, withVat))
   const [totalWithout, totalWith] = [total(false), total(true)]
   return [
     {

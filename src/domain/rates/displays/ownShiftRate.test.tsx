@@ -4,13 +4,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildResources, buildShift, worker } from '../fixtures'
 import { OwnShiftRate } from './OwnShiftRate'
 
-const lists = Object.entries({
-  ...buildResources(),
-  workers: [worker],
-  flowConfigurations: [],
-  tenantSettings: [],
-})
-const records = Object.fromEntries(lists.map(([name, list]) => [name, list.map((one) => ({ ...one }))]))
+const records = { ...buildResources(), workers: [worker], flowConfigurations: [], tenantSettings: [] }
 
 test.each([
   ['the rate that was agreed at booking, not that of today', 19, '€ 19,00'],

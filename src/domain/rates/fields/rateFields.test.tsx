@@ -108,7 +108,7 @@ function show(
 ) {
   const onData = vi.fn()
   const { wrapper: Store, atoms } = createTestStore({
-    salaryHouses: houses.map((one) => ({ ...one })),
+    salaryHouses: houses,
     shiftTypeSets: [],
     payoutMethods: [],
     roles: [],

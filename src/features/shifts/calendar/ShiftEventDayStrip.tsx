@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { sumBy } from 'es-toolkit'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType, ShiftFlowPreset } from '@/domain/enums/shifts'
@@ -34,7 +35,7 @@ export function ShiftEventDayStrip({
   const word = useBundleTranslator('words')
   const flowPresets = showFlowPresets ? [...new Set(shifts.map(({ flow_preset }) => flow_preset))] : []
   const onCallType = shifts.find(({ on_call_shift_type }) => on_call_shift_type)?.on_call_shift_type
-  const numberOfWorkers = shifts.reduce((sum, { number_of_workers }) => sum + (number_of_workers ?? 1), 0)
+  const numberOfWorkers = sumBy(shifts, ({ number_of_workers }) => number_of_workers ?? 1)
   const times = formatTimesOfDay(shifts)
 
   return (

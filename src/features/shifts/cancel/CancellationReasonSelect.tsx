@@ -1,4 +1,5 @@
 import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { toArray } from '@/core/util/lists'
 import { type CancellationByUserType, CancellationReason } from '@/domain/enums/cancellations'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -45,7 +46,7 @@ export function CancellationReasonSelect<Value = unknown>({
   titleVariant = typeof userType === 'string' ? titleVariants[userType] : undefined,
   ...select
 }: CancellationReasonSelectProps<Value>) {
-  const isStaff = useAuthContext()?.user?.type === 'Staff'
+  const isStaff = isStaffUser(useAuthContext()?.user)
   return (
     <EnumSelect
       {...select}

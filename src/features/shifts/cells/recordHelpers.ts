@@ -2,14 +2,22 @@ import { formatDateRange } from '@/core/dates/range'
 import type { Shift } from '@/domain/records/shifts'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
 
+type RangeOptions = Parameters<typeof formatDateRange>[2]
+
+/** From the first to the last of some dates, whatever their order; nothing without any. */
+export function formatSpanOfDates(dates: readonly string[], options?: RangeOptions): string | undefined {
+  const sorted = dates.toSorted()
+  const [first, last] = [sorted[0], sorted.at(-1)]
+  return first && last ? formatDateRange(first, last, options) : undefined
+}
+
 /** From the first to the last day of the shifts. */
 export function formatShiftsDateRange(
   shifts: readonly Pick<Shift, 'date'>[],
-  options?: Parameters<typeof formatDateRange>[2],
+  options?: RangeOptions,
 ): string {
-  const dates = shifts.map(({ date }) => date).sort()
-  const [first, last] = [dates[0], dates.at(-1)]
-  return first && last ? formatDateRange(first, last, options) : '-'
+  const dates = shifts.map(({ date }) => date)
+  return formatSpanOfDates(dates, options) ?? '-'
 }
 
 /** The fields of a record that the tenant has added. */

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
@@ -8,12 +7,12 @@ import {
   type RecordFact,
   useAttributePropertyList,
 } from '@/domain/attributes/useAttributePropertyList'
+import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
 import { type FindWorkShiftGroup, useFindWork } from '@/domain/hooks/findWork'
 import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { Heading } from '@/ui/primitives/Heading'
-import { RichDocument } from '@/ui/richText/RichDocument'
 import { useSelectionContext } from '@/ui/selection/context'
 import { GroupSelectButtons } from './GroupSelectButtons'
 
@@ -26,18 +25,16 @@ interface FindWorkGroupDetailsProps {
 /** What a worker reads about the work before choosing shifts. */
 export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDetailsProps) {
   const { t } = useI18n('worker.shifts')
-  const { locale } = useLocale()
   const { worker, disableSelection } = useFindWork()
   const surroundingSelection = useSelectionContext()
   const selection = disableSelection ? null : surroundingSelection
   const { job, shifts, number_of_shifts_changed_since_optation: changedCount } = shiftGroup
-  const description = job?.description
   return (
     <Flex vertical gap={3} padding={3} fontSize={2}>
       <Heading icon="search" color="primary">
         {useGroupTitle(shiftGroup)}
       </Heading>
-      <RichDocument doc={description?.[locale] ?? Object.values(description ?? {}).find(Boolean)} />
+      <TranslatedDocument text={job?.description} />
       <PropertyGroups properties={useGroupProperties(shiftGroup)} />
       {(selection || children) && (
         <Heading element="h3" icon="calendar-alt" color="secondary">

@@ -1,3 +1,4 @@
+import { sortBy, uniqBy } from 'es-toolkit'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -5,7 +6,6 @@ import { formatDistanceKm } from '@/core/numbers/format'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { OnCallShiftType, ShiftsForWorkerStatus } from '@/domain/enums/shifts'
 import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/hooks/findWork'
-import type { ShiftType } from '@/domain/records/rates'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ListItem, type ListItemProps } from '@/ui/lists/ListItem'
 import type { MetaEntry } from '@/ui/lists/MetaList'
@@ -116,14 +116,12 @@ function useFacts(group: FindWorkShiftGroup, isRoleShared: boolean): MetaEntry[]
   ]
 }
 
-const startOf = ({ shift_attributes }: ShiftType) => shift_attributes.start_time ?? ''
-
 /** "D, A, N" in the order of the day; nothing when a shift has no type. */
 function getShiftTypeCodes(shifts: readonly FindWorkShift[]): string | undefined {
   const types = shifts.flatMap(({ shift_type }) => shift_type ?? [])
   if (types.length < shifts.length) return undefined
-  return [...new Map(types.map((type) => [type.id, type])).values()]
-    .sort((a, b) => startOf(a).localeCompare(startOf(b)))
+  const distinct = uniqBy(types, ({ id }) => id)
+  return sortBy(distinct, [({ shift_attributes }) => shift_attributes.start_time ?? ''])
     .map(({ code }) => code)
     .join(', ')
 }

@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react'
+import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import type { FindWorkContextValue } from '@/domain/hooks/findWork'
 import type { RecordId } from '@/domain/records/values'
@@ -38,14 +39,6 @@ const standardMaxDistance = 50
 
 /** How far a worker wants to travel, in kilometres, as last chosen on this device. */
 export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {
-  const key = `FindWorkProvider:max-distance:${workerId}`
-  const [chosen, setChosen] = useState(() => readStored<number>(key))
-  const setMaxDistance = useCallback(
-    (kilometers: number) => {
-      setChosen(kilometers)
-      writeStored(key, kilometers)
-    },
-    [key],
-  )
+  const [chosen, setMaxDistance] = useLocalStorageValue<number>(`FindWorkProvider:max-distance:${workerId}`)
   return { maxDistance: chosen ?? preferred ?? standardMaxDistance, setMaxDistance }
 }

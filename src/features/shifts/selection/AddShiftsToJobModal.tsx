@@ -2,6 +2,7 @@ import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
@@ -48,11 +49,11 @@ export function AddShiftsToJobModal({ shifts, onComplete }: ShiftsModalProps) {
     validation: schema,
     onSubmit: addToJob,
   })
-  const problems = [
+  const problems = compact([
     !isUniform && 'non-uniform-shifts',
     isUniform && !jobs.length && 'no-possible-jobs',
     shifts.some(({ job_id }) => job_id) && 'already-has-job',
-  ].filter((problem) => problem !== false)
+  ])
   const canSubmit = isUniform && jobs.length > 0
 
   return (

@@ -37,11 +37,9 @@ function ShiftRow({ shift }: { shift: Shift }) {
   const location = useSyncModel('locations', shift.location_id)
   return (
     <tr>
-      <td style={oneLine}>{formatDate(shift.date)}</td>
-      <td style={oneLine}>{formatShiftTimes(shift)}</td>
+      <td className="nowrap">{formatDate(shift.date)}</td>
+      <td className="nowrap">{formatShiftTimes(shift)}</td>
       <td>{getLocationTitle(location)}</td>
     </tr>
   )
 }
-
-const oneLine = { whiteSpace: 'nowrap' } as const

@@ -18,8 +18,7 @@ import { type EnrichedModel, useEnrichedModels } from '@/domain/relationships/en
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import type { KeyValueItem } from '@/ui/lists/KeyValueList'
-import { KeyValueList } from '@/ui/lists/KeyValueList'
+import { type KeyValueItem, KeyValueList } from '@/ui/lists/KeyValueList'
 import { formatCurrency } from '@/ui/money'
 import { Callout } from '@/ui/primitives/Callout'
 import { ContentSection } from '@/ui/primitives/ContentSection'
@@ -27,9 +26,9 @@ import { Flex } from '@/ui/primitives/Flex'
 import { Grid } from '@/ui/primitives/Grid'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { SmallText } from '@/ui/primitives/SmallText'
-import { formatShiftsDateRange } from '../cells/recordHelpers'
+import { formatShiftsDateRange, formatSpanOfDates } from '../cells/recordHelpers'
 import { ShiftDataView } from '../table/ShiftDataView'
-import { findCommonId, formatMoments, getDaysOpen, listRates } from './bookingFacts'
+import { findCommonId, getDaysOpen, listRates } from './bookingFacts'
 import { type EnrichedShift, useApiShifts } from './enrichedShifts'
 
 interface BookingDetailsProps {
@@ -39,9 +38,9 @@ interface BookingDetailsProps {
   children?: ReactNode
 }
 
-const relations = { worker: 'workers', location: 'locations', job: 'jobs', role: 'roles' } as const
+const relations = { worker: 'workers', location: 'locations' } as const
 
-type JoinedBooking = EnrichedModel<Booking, typeof relations, ['worker', 'location']>
+type JoinedBooking = EnrichedModel<Booking, typeof relations, true>
 
 const noShifts: Shift[] = []
 
@@ -52,7 +51,7 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   const { t, word } = useI18n(namespace)
   const { LoadingScreen } = useCoreScreens()
   const isStaff = isStaffUser(useAuthContext()?.user)
-  const joined = useEnrichedModels(bookings, relations, ['worker', 'location'])
+  const joined = useEnrichedModels(bookings, relations)
   const {
     records: shifts = noShifts,
     shifts: enrichedShifts,
@@ -138,7 +137,7 @@ function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): Key
   const locationId = findCommonId(shifts, 'location_id')
   const jobId = findCommonId(shifts, 'job_id')
   const roleId = findCommonId(shifts, 'role_id')
-  const createdAt = formatMoments(shifts.map(({ created_at }) => created_at))
+  const createdAt = formatSpanOfDates(compact(shifts.map(({ created_at }) => created_at)))
   return compact<KeyValueItem>([
     { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
     { key: 'workers', title: word('x-workers', { count: bookings.length }) },

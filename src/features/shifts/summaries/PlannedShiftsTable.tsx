@@ -38,7 +38,7 @@ const cells: Record<OptionalColumn, (shift: EnrichedShift) => ReactNode> = {
 /** The first shifts to come. */
 export function PlannedShiftsTable({ shifts, show = [], limit = 10, ...table }: PlannedShiftsTableProps) {
   const { attr } = useI18n()
-  const first = sortBy([...shifts], [({ date }) => date, ({ starts_at }) => starts_at]).slice(0, limit)
+  const first = sortBy(shifts, ['date', 'starts_at']).slice(0, limit)
   const rows = useEnrichedShifts(first)
   return (
     <StyledTable fluid {...table}>
@@ -52,8 +52,8 @@ export function PlannedShiftsTable({ shifts, show = [], limit = 10, ...table }: 
       <tbody>
         {rows.map((shift) => (
           <tr key={shift.id}>
-            <td style={oneLine}>{formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}</td>
-            <td style={oneLine}>{formatShiftTimes(shift)}</td>
+            <td className="nowrap">{formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}</td>
+            <td className="nowrap">{formatShiftTimes(shift)}</td>
             {show.map((name) => (
               <td key={name}>{cells[name](shift)}</td>
             ))}
@@ -63,5 +63,3 @@ export function PlannedShiftsTable({ shifts, show = [], limit = 10, ...table }: 
     </StyledTable>
   )
 }
-
-const oneLine = { whiteSpace: 'nowrap' } as const

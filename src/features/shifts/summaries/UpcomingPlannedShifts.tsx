@@ -1,5 +1,4 @@
 import styled from '@emotion/styled'
-import { sortBy } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
@@ -26,15 +25,16 @@ export function UpcomingPlannedShifts({ worker, children }: UpcomingPlannedShift
   const { t, word } = useI18n('worker.shifts.planned-shifts')
   const isStaff = isStaffUser(useAuthContext()?.user)
   const hasSeveralLocations = useClientContactLocations(viewerRoles).length > 1
-  const shifts = sortBy(
-    useUpcomingBookedShifts().filter(({ worker_id }) => worker_id === worker.id),
-    [({ starts_at }) => starts_at],
-  ).slice(0, maxShifts)
+  const shifts = useUpcomingBookedShifts().filter(({ worker_id }) => worker_id === worker.id)
   return (
     <DashboardGridItem title={t('title')} icon="calendar-star">
       {shifts.length ? (
         <Scrolling>
-          <PlannedShiftsTable shifts={shifts} show={hasSeveralLocations ? ['location'] : []} />
+          <PlannedShiftsTable
+            shifts={shifts}
+            limit={maxShifts}
+            show={hasSeveralLocations ? ['location'] : []}
+          />
         </Scrolling>
       ) : (
         <NoContent icon="calendar-alt" message={t('no-shifts')} />

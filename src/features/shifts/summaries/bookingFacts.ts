@@ -1,5 +1,4 @@
 import { toApiDate } from '@/core/dates/parse'
-import { formatDateRange } from '@/core/dates/range'
 import { compact } from '@/core/util/lists'
 import type { Booking, Shift } from '@/domain/records/shifts'
 
@@ -20,13 +19,6 @@ export function getDaysOpen(
     }),
   )
   return days.length ? [...new Set([Math.min(...days), Math.max(...days)])] : []
-}
-
-/** From the first to the last of some moments; nothing without any. */
-export function formatMoments(moments: readonly (string | null | undefined)[]): string | undefined {
-  const sorted = compact(moments).sort()
-  const [first, last] = [sorted[0], sorted.at(-1)]
-  return first && last ? formatDateRange(first, last) : undefined
 }
 
 /** The amounts of shifts as a range; a missing one counts as nothing. */

@@ -1,8 +1,6 @@
-import { getISOWeek } from 'date-fns/getISOWeek'
-import { getISOWeekYear } from 'date-fns/getISOWeekYear'
 import { groupBy, sumBy } from 'es-toolkit'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { type DateValue, parseDate } from '@/core/dates/parse'
+import { formatDate } from '@/core/dates/format'
+import type { DateValue } from '@/core/dates/parse'
 import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/rules/shifts'
 
@@ -14,18 +12,11 @@ export interface ShiftWeek {
   hours: number
 }
 
-const readWeek = (date: DateValue) => {
-  const day = new AmsterdamDate(parseDate(date))
-  return { week: getISOWeek(day), year: getISOWeekYear(day) }
-}
-
-export function getWeekKey(date: DateValue): string {
-  const { week, year } = readWeek(date)
-  return `${week}:${year}`
-}
+/** The number of the date's week and the year that the week belongs to: "1:2027". */
+export const getWeekKey = (date: DateValue): string => formatDate(date, 'I:R')
 
 export const sumHours = (shifts: readonly Shift[]): number =>
-  sumBy([...shifts], (shift) => getShiftHours(shift) ?? 0)
+  sumBy(shifts, (shift) => getShiftHours(shift) ?? 0)
 
 /** The shifts by week, the newest first; those of a week from its first day on. */
 export function groupByWeek(shifts: readonly Shift[]): ShiftWeek[] {

@@ -29,7 +29,6 @@ export function ShiftDataView({
   hideSidebar,
   tools,
   table,
-  list,
   ...view
 }: ShiftDataViewProps) {
   if (!useFilterContext()) throw new Error('The ShiftTable can only be used inside a FilterProvider')
@@ -51,7 +50,6 @@ export function ShiftDataView({
         attributes={attributes}
         actions={useRowActions()}
         table={{ showPageInfo: true, hideLoader: true, ...table }}
-        list={list}
       />
       {!hideSidebar && <FiltersSidebar />}
     </>

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { RecordId } from '@/domain/records/values'
@@ -12,18 +11,9 @@ import { QuickForm } from './QuickForm'
 /** Takes administrators to a shift of which they have the number. */
 export function OpenShiftByIdPopover() {
   const t = useBundleTranslator('components.staff-search.shift')
-  const [isOpen, setIsOpen] = useState(false)
   return (
-    <ToolPopover
-      title={t('title')}
-      icon="hashtag"
-      color="attention"
-      size="sm"
-      openOnKey="shift.#"
-      isOpen={isOpen}
-      onToggle={setIsOpen}
-    >
-      <ShiftNumberForm onClose={() => setIsOpen(false)} />
+    <ToolPopover title={t('title')} icon="hashtag" color="attention" size="sm" openOnKey="shift.#">
+      {(close) => <ShiftNumberForm onClose={close} />}
     </ToolPopover>
   )
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -10,7 +9,6 @@ import { QuickForm } from './QuickForm'
 /** Lets administrators open a link that someone sent them in a tab of their own workspace. */
 export function OpenUrlPopover() {
   const t = useBundleTranslator('components.staff-search.uri')
-  const [isOpen, setIsOpen] = useState(false)
   return (
     <ToolPopover
       title={t('title')}
@@ -19,10 +17,8 @@ export function OpenUrlPopover() {
       color="attention"
       size="md"
       openOnKey="shift.$"
-      isOpen={isOpen}
-      onToggle={setIsOpen}
     >
-      <LinkForm onClose={() => setIsOpen(false)} />
+      {(close) => <LinkForm onClose={close} />}
     </ToolPopover>
   )
 }

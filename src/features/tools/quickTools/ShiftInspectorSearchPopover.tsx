@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ToolPopover } from '../search/ToolPopover'
 import { ShiftInspectorSearch } from './ShiftInspectorSearch'
@@ -6,16 +5,8 @@ import { ShiftInspectorSearch } from './ShiftInspectorSearch'
 /** Takes staff to a shift of a day that they know. */
 export function ShiftInspectorSearchPopover() {
   const t = useBundleTranslator('components.staff-search.shift-inspector')
-  const [isOpen, setIsOpen] = useState(false)
   return (
-    <ToolPopover
-      title={t('title')}
-      icon="calendar-week"
-      size="md"
-      openOnKey="ctrl./"
-      isOpen={isOpen}
-      onToggle={setIsOpen}
-    >
+    <ToolPopover title={t('title')} icon="calendar-week" size="md" openOnKey="ctrl./">
       <ShiftInspectorSearch />
     </ToolPopover>
   )

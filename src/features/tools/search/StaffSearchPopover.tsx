@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { StaffSearch } from './StaffSearch'
 import { useStaffSearchItems } from './staffSearchItems'
@@ -11,16 +10,8 @@ const shortcuts = ['/', 'shift./']
 export function StaffSearchPopover() {
   const word = useBundleTranslator('words')
   const readItems = useStaffSearchItems()
-  const [isOpen, setIsOpen] = useState(false)
   return (
-    <ToolPopover
-      title={word('search')}
-      icon="search"
-      size="md"
-      openOnKey={shortcuts}
-      isOpen={isOpen}
-      onToggle={setIsOpen}
-    >
+    <ToolPopover title={word('search')} icon="search" size="md" openOnKey={shortcuts}>
       <StaffSearch readItems={readItems} />
     </ToolPopover>
   )

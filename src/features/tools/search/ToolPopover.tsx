@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconButton } from '@/ui/buttons/IconButton'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -14,38 +14,38 @@ interface ToolPopoverProps {
   color?: ThemeColorName
   openOnKey: KeyboardShortcuts
   size: WindowSize
-  isOpen: boolean
-  onToggle: (isOpen: boolean) => void
-  children: ReactNode
+  /** The window's content; a function gets what closes it. */
+  children: ReactNode | ((close: () => void) => ReactNode)
 }
 
 /** A tool of the top bar: a button, and the window that it opens below itself. */
-export const ToolPopover = ({
+export function ToolPopover({
   title,
   icon,
   windowIcon = icon,
   color = 'primary',
   openOnKey,
   size,
-  isOpen,
-  onToggle,
   children,
-}: ToolPopoverProps) => (
-  <Popover
-    isOpen={isOpen}
-    onToggle={onToggle}
-    openOnKey={openOnKey}
-    placement="bottom-end"
-    trigger={<IconButton icon={icon} size="large" variant={color} title={title} isActive={isOpen} />}
-  >
-    <Window
-      title={title}
-      titleColor={color}
-      icon={windowIcon}
-      size={size}
-      style={{ maxHeight: 'min(600px, var(--available-height, 100vh))' }}
+}: ToolPopoverProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <Popover
+      isOpen={isOpen}
+      onToggle={setIsOpen}
+      openOnKey={openOnKey}
+      placement="bottom-end"
+      trigger={<IconButton icon={icon} size="large" variant={color} title={title} isActive={isOpen} />}
     >
-      {children}
-    </Window>
-  </Popover>
-)
+      <Window
+        title={title}
+        titleColor={color}
+        icon={windowIcon}
+        size={size}
+        style={{ maxHeight: 'min(600px, var(--available-height, 100vh))' }}
+      >
+        {typeof children === 'function' ? children(() => setIsOpen(false)) : children}
+      </Window>
+    </Popover>
+  )
+}

@@ -15,8 +15,6 @@ interface Answer {
 
 const noAnswer: Answer = { query: '', results: [] }
 
-const mostResults = 50
-
 /** Milliseconds without a key press after which a search begins. */
 const typingPause = 150
 
@@ -42,7 +40,7 @@ export function useStaffSearch(readItems: () => readonly StaffSearchItem[]) {
       const sorted = asksForNumber(query)
         ? sortBy(hits, ['score', ({ item }) => item.type !== 'Shift'])
         : hits
-      return { query, results: sorted.slice(0, mostResults).map((hit) => ({ ...hit, matches })) }
+      return { query, results: sorted.map((hit) => ({ ...hit, matches })) }
     } catch (error) {
       return { query, results: [], error }
     }

@@ -1,7 +1,8 @@
 // What the cells of an exported table hold, whatever the kind of file.
 import { parseDate } from '@/core/dates/parse'
 import { toWallClock } from '@/core/dates/zone'
-import { type Locale, localeKeys, type TranslationValue, translateValue } from '@/core/i18n/translationValue'
+import { type Locale, translateValue } from '@/core/i18n/translationValue'
+import { isTranslation } from '@/domain/store/translationValue'
 import { readPath } from '../sortRecords'
 import { type ExportColumn, excelNumberFormats } from './exportColumn'
 
@@ -23,9 +24,6 @@ function readValue<Row>(row: Row, { formattedAccessor, accessor }: ExportColumn<
   const source = formattedAccessor ?? accessor
   return typeof source === 'function' ? source(row) : source && readPath(row, source)
 }
-
-const isTranslation = (value: object): value is TranslationValue =>
-  Object.keys(value).every((key) => localeKeys.some((locale) => locale === key))
 
 function toCell(value: unknown, locale: Locale): SheetCell {
   if (value instanceof Date) return Number.isNaN(value.getTime()) ? null : toWallClock(value.getTime())

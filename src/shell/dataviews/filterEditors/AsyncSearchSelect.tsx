@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Flex } from '@/ui/primitives/Flex'
@@ -37,12 +37,6 @@ export function AsyncSearchSelect<Value>({ fetchOptions, ...select }: AsyncSearc
 function useSearch(fetchOptions: AsyncSearchSelectProps<unknown>['fetchOptions']) {
   const [search, setSearch] = useState<Search>({ options: [], isRunning: false })
   const latest = useRef(0)
-  useEffect(
-    () => () => {
-      latest.current += 1
-    },
-    [],
-  )
 
   const run = useDebouncedCallback(
     async (text: string) => {

@@ -15,13 +15,11 @@ import { useDataContext } from '../dataContext'
 import { resolveActions } from '../table/resolveActions'
 import { TablePageInfo } from '../table/TablePageInfo'
 import { useRowKey } from '../table/useRowKey'
-import type { DataViewAttribute } from './attribute'
+import { type DataViewAttribute, type OfRecord, resolveFor } from './attribute'
 import { type Card, CardList, type CardListProps } from './CardList'
 import { ReorderableList } from './ReorderableList'
 import { SelectAllButton } from './SelectAllButton'
-import { type AttributeRenderers, useAttributeRenderers } from './useAttributeRenderers'
-
-type OfRecord<Row, Value> = Value | ((row: Row) => Value)
+import { useAttributeRenderers } from './useAttributeRenderers'
 
 export interface DataListOptions<Row extends object = object>
   extends Omit<CardListProps, 'items' | 'children' | 'noContentMessage' | 'enableSelection'> {
@@ -101,9 +99,6 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
   )
 }
 
-const resolve = <Row, Value>(setting: OfRecord<Row, Value>, row: Row): Value =>
-  setting instanceof Function ? setting(row) : setting
-
 /** Binds what an action does to its record. */
 const bindAction = (action: Action, row: object): Action => ({
   ...action,
@@ -112,7 +107,7 @@ const bindAction = (action: Action, row: object): Action => ({
 
 function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly Row[]): Card[] {
   const { attributes, hideAttributes, itemIcon, itemColor, itemAvatar, onSelectItem, actions } = props
-  const render: AttributeRenderers<Row> = useAttributeRenderers(attributes, hideAttributes)
+  const render = useAttributeRenderers(attributes, hideAttributes)
   const getKey = useRowKey(props)
   const history = useHistory()
   return useMemo(
@@ -124,9 +119,9 @@ function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly 
           key,
           selectionKey: key,
           fill: () => ({
-            icon: resolve(itemIcon, row),
-            color: resolve(itemColor, row),
-            avatar: resolve(itemAvatar, row),
+            icon: resolveFor(row, itemIcon),
+            color: resolveFor(row, itemColor),
+            avatar: resolveFor(row, itemAvatar),
             title: render.getTitle(row),
             body: render.getBody(row),
             meta: render.getMeta(row),

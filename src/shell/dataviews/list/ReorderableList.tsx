@@ -1,12 +1,13 @@
 import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
-import { Children, isValidElement, type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { Children, isValidElement, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { moveListItem } from '@/ui/inputs/moveListItem'
 import { dragByHandle, type ReorderLook, useReorderableRow } from '@/ui/lists/reordering'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { ownProps, radius, readableColor, space, type Themed, themeColor } from '@/ui/theme/styles'
+import { handleMoveKeys } from '../handleMoveKeys'
 import { CardList, type CardListProps, CardOfItem, getCardKey } from './CardList'
 
 export interface ReorderableListProps extends Omit<CardListProps, 'virtualize'> {
@@ -87,19 +88,9 @@ interface ReorderableRowProps {
   onMove: (from: number, to: number) => void
 }
 
-const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 }
-
 function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove }: ReorderableRowProps) {
   const { t } = useI18n('components.table')
   const { attach, handleRef, look } = useReorderableRow({ id, index, isLocked })
-
-  function handleKeyDown(event: KeyboardEvent) {
-    const step = steps[event.key]
-    if (!step) return
-    event.preventDefault()
-    event.stopPropagation()
-    onMove(index, index + step)
-  }
 
   return (
     <Slot ref={attach} role="presentation" {...look}>
@@ -113,7 +104,7 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
           type="button"
           data-handle={index}
           aria-label={t('move-row', { position: index + 1 })}
-          onKeyDown={handleKeyDown}
+          onKeyDown={(event) => handleMoveKeys(event, (step) => onMove(index, index + step))}
         >
           <IconGlyph icon="grip-dots-vertical" size="lg" />
         </Handle>

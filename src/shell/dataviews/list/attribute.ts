@@ -26,7 +26,11 @@ export type AttributeDataType =
 /** Where a value stands on a card. */
 export type ListRole = 'title' | 'body' | 'meta' | 'label' | 'tag'
 
-type OfRecord<Row, Value> = Value | ((row: Row) => Value)
+/** A setting for all records alike, or one that follows from the record. */
+export type OfRecord<Row, Value> = Value | ((row: Row) => Value)
+
+export const resolveFor = <Row, Value>(row: Row, setting: OfRecord<Row, Value>): Value =>
+  setting instanceof Function ? setting(row) : setting
 
 /** How an attribute shows on a card. */
 export interface AttributeListOptions<Row> {

@@ -10,7 +10,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Text } from '@/ui/primitives/Text'
 import { readCell } from '../table/cellValue'
-import { type DataViewAttribute, getAttributeName, type ListRole } from './attribute'
+import { type DataViewAttribute, getAttributeName, type ListRole, resolveFor } from './attribute'
 import { CardValue } from './CardValue'
 
 /** A small piece of a card: fits its meta line and its chips alike. */
@@ -21,7 +21,7 @@ export interface CardFact {
   label: ReactNode
 }
 
-export interface AttributeRenderers<Row> {
+interface AttributeRenderers<Row> {
   getTitle: (row: Row) => ReactNode | readonly ReactNode[]
   getBody: (row: Row) => ReactNode | readonly ReactNode[]
   getMeta: (row: Row) => CardFact[]
@@ -69,7 +69,7 @@ export function useAttributeRenderers<Row extends object>(
       const chosen = withRole(role)
       return (row: Row) =>
         chosen
-          .filter(({ list }) => !resolve(list?.hidden, row))
+          .filter(({ list }) => !resolveFor(row, list?.hidden))
           .map((attribute) => buildFact(attribute, row, roles))
     }
     return {
@@ -85,22 +85,19 @@ export function useAttributeRenderers<Row extends object>(
 const getFactKey = <Row extends object>({ accessor, key }: DataViewAttribute<Row>): string =>
   typeof accessor === 'string' ? accessor : (key ?? uniqueId())
 
-const resolve = <Row, Value>(setting: Value | ((row: Row) => Value), row: Row): Value =>
-  setting instanceof Function ? setting(row) : setting
-
 function buildFact<Row extends object>(
   attribute: KeyedAttribute<Row>,
   row: Row,
   roles: readonly Role[],
 ): CardFact {
   const { key, dataType, list } = attribute
-  const icon = resolve(list?.icon, row) ?? findUsualIcon(attribute, row, roles)
+  const icon = resolveFor(row, list?.icon) ?? findUsualIcon(attribute, row, roles)
   const value = <AttributeOnCard attribute={attribute} row={row} />
   const header = isEnumDefinition(dataType) ? undefined : (list?.header ?? attribute.header)
   return {
     key,
     icon,
-    color: dataType === 'jobId' ? modelIcons.job.color : resolve(list?.color, row),
+    color: dataType === 'jobId' ? modelIcons.job.color : resolveFor(row, list?.color),
     label:
       !icon && typeof header === 'string' && header ? (
         <>

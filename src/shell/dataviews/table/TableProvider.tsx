@@ -1,8 +1,8 @@
 import { type ReactNode, useId, useMemo } from 'react'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import { useSelectionContext } from '@/ui/selection/context'
 import type { DataTableOptions, TableColumn } from '../columns'
 import { useDataContext } from '../dataContext'
-import { hasSameMembers, useSteadyValue } from '../useSteadyValue'
 import { buildTableColumns } from './buildTableColumns'
 import { TableContext } from './tableContext'
 

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type KeyboardEvent, useEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -8,6 +8,7 @@ import { useSelectionContext } from '@/ui/selection/context'
 import { useSelectionItem } from '@/ui/selection/useSelectionItem'
 import { ownProps, radius, space, themeColor } from '@/ui/theme/styles'
 import type { TableCellProps } from '../columns'
+import { handleMoveKeys } from '../handleMoveKeys'
 import { resolveActions } from './resolveActions'
 import { SelectionCheckbox } from './SelectionCheckbox'
 import { getRowNameId, useTableContext } from './tableContext'
@@ -55,8 +56,6 @@ export function SelectAllHeaderCell() {
   )
 }
 
-const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 }
-
 /** Drags the row; the arrow keys move it too. */
 export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<object>) {
   const { t } = useI18n('components.table')
@@ -70,14 +69,6 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
     }
   }, [rowIndex])
 
-  function handleKeyDown(event: KeyboardEvent) {
-    const step = steps[event.key]
-    if (!step || !draggableProvided) return
-    event.preventDefault()
-    event.stopPropagation()
-    draggableProvided.moveBy(step)
-  }
-
   return (
     <CellButton
       ref={(element) => {
@@ -87,7 +78,7 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
       type="button"
       isHandle
       aria-label={t('move-row', { position: rowIndex + 1 })}
-      onKeyDown={handleKeyDown}
+      onKeyDown={(event) => draggableProvided && handleMoveKeys(event, draggableProvided.moveBy)}
     >
       <IconGlyph icon="grip-vertical" />
     </CellButton>

@@ -1,6 +1,6 @@
 import { type PrimitiveAtom, useStore } from 'jotai'
 import { useLayoutEffect } from 'react'
-import { hasSameMembers, useSteadyValue } from '../useSteadyValue'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 
 type Pane = HTMLElement | null
 

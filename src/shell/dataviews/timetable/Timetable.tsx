@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { sortBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
 import { formatDate } from '@/core/dates/format'
 import { parseDate, toApiDate } from '@/core/dates/parse'
@@ -24,7 +25,7 @@ import { getOrderKey, TimetableSwimlaneType } from './swimlaneType'
 import { TimetableDayHeader } from './TimetableDayHeader'
 import { TimetableLane } from './TimetableLane'
 import type { ShiftCardOptions } from './TimetableShiftCard'
-import { compareTexts, useTimetableLanes } from './useTimetableLanes'
+import { useTimetableLanes } from './useTimetableLanes'
 import { alignToDay, listShownDays } from './weeks'
 
 /** Whose shifts show; all when none is given. */
@@ -153,11 +154,10 @@ function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: T
   const dates = days.map((day) => toApiDate(day)).join()
   return useMemo(() => {
     const shown = new Set(dates.split(','))
-    return shifts
+    const ordered = shifts
       .filter((shift) => shown.has(shift.date))
       .map((shift) => ({ shift, order: getOrderKey(shift, type) }))
-      .sort((one, other) => compareTexts(one.order, other.order))
-      .map(({ shift }) => shift)
+    return sortBy(ordered, ['order']).map(({ shift }) => shift)
   }, [shifts, dates, type])
 }
 

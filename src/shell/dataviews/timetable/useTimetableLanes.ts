@@ -1,4 +1,4 @@
-import { groupBy } from 'es-toolkit/array'
+import { groupBy, sortBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useOptionalSyncResource } from '@/core/store/readers'
@@ -35,20 +35,17 @@ export function useTimetableLanes({ shifts, swimlaneType: type }: TimetableLanes
     const models = new Map(
       records.filter(({ id }) => field && ids.has(String(id))).map((record) => [String(record.id), record]),
     )
-    return groups
-      .map(([id, members]): Lane => {
-        const model = models.get(id) ?? null
-        return {
-          key: `${type}:${id}`,
-          type,
-          model,
-          title: model ? getRecordTitle(model, locale) : '',
-          shifts: members,
-          shiftsByDate: groupBy(members, ({ date }) => date),
-        }
-      })
-      .sort((one, other) => compareTexts(one.title, other.title))
+    const lanes = groups.map(([id, members]): Lane => {
+      const model = models.get(id) ?? null
+      return {
+        key: `${type}:${id}`,
+        type,
+        model,
+        title: model ? getRecordTitle(model, locale) : '',
+        shifts: members,
+        shiftsByDate: groupBy(members, ({ date }) => date),
+      }
+    })
+    return sortBy(lanes, ['title'])
   }, [shifts, type, field, records, locale])
 }
-
-export const compareTexts = (one: string, other: string): number => (one < other ? -1 : one > other ? 1 : 0)

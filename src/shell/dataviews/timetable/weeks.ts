@@ -1,16 +1,12 @@
 // Weeks of the clock in Amsterdam, from Monday to Sunday.
 import { addDays } from 'date-fns/addDays'
-import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
-import { getISODay } from 'date-fns/getISODay'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
+import { differenceInCalendarISOWeeks } from 'date-fns/differenceInCalendarISOWeeks'
+import { setISODay } from 'date-fns/setISODay'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { toApiDate } from '@/core/dates/parse'
 
 /** Moves a date to another day of its week: 1 is Monday, 7 is Sunday. */
-export function alignToDay(date: Date, isoDay: number): Date {
-  const day = new AmsterdamDate(date)
-  return addDays(day, isoDay - getISODay(day))
-}
+export const alignToDay = (date: Date, isoDay: number): Date => setISODay(new AmsterdamDate(date), isoDay)
 
 export interface ShownPeriod {
   date: Date
@@ -33,10 +29,7 @@ export function movePeriod(date: Date, direction: 1 | -1, numberOfDays: number):
 
 /** The number of weeks from the week of one date to that of another. */
 export const countWeeksBetween = (from: Date, to: Date): number =>
-  Math.round(
-    differenceInCalendarDays(startOfISOWeek(new AmsterdamDate(to)), startOfISOWeek(new AmsterdamDate(from))) /
-      7,
-  )
+  differenceInCalendarISOWeeks(new AmsterdamDate(to), new AmsterdamDate(from))
 
 /** Names the week of a date: the date of its Monday. */
 export const getWeekKey = (date: Date): string => toApiDate(alignToDay(date, 1))

@@ -27,7 +27,7 @@ export function AuthLayout({ children }: { children: ReactNode }) {
           </Words>
           <LinkButton inline size="small" label={t('not-me')} onClick={logout} />
         </Greeting>
-        <Content>{children}</Content>
+        <Panel>{children}</Panel>
       </Panels>
     </Window>
   )
@@ -68,8 +68,4 @@ const Words = styled.h2`
   margin: 0;
   ${headingFontStyle}
   font-size: ${fontSize(6)};
-`
-
-const Content = styled(Panel)`
-  justify-content: center;
 `

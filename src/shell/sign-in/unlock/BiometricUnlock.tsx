@@ -3,6 +3,7 @@ import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
 import { useAuth } from '@/core/auth/context'
 import { shell } from '@/core/device/shell'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
@@ -10,7 +11,6 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Flex } from '@/ui/primitives/Flex'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { useOnOpen } from '../useOnOpen'
 
 /** Unlocks with the password that the phone keeps, once the phone has seen who holds it. */
 export function BiometricUnlock({ onFail }: { onFail: () => void }) {

@@ -3,12 +3,12 @@ import { useAuth } from '@/core/auth/context'
 import { UnlockMethod } from '@/core/auth/methods'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
 import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { useOnOpen } from '../useOnOpen'
 import { useLogout } from './useLogout'
 
 /** Lets the user choose how to unlock, once the platform has told what it takes. */

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { Flex } from '@/ui/primitives/Flex'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { useOnOpen } from '../useOnOpen'
 
 /** Unlocks with the password that the phone keeps, without a word from the user. */
 export function StoredPasswordUnlock() {

@@ -103,13 +103,7 @@ export function MonthCalendar({
           disableMultiDaySelection={disableMultiDaySelection}
         />
       </table>
-      <MonthEventBars
-        range={range}
-        rows={weeks.length}
-        columns={columns.length}
-        corner={corner}
-        cellSize={cellSize}
-      />
+      <MonthEventBars weeks={weeks} corner={corner} cellSize={cellSize} />
     </Frame>
   )
 }

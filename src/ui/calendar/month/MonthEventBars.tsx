@@ -2,12 +2,11 @@ import { useMemo } from 'react'
 import { type CellSize, useCalendar } from '../context'
 import { EventRowLayer } from '../events/EventRowLayer'
 import { layoutGroupedEvents } from '../events/eventLayout'
-import type { DateRange } from '../viewRange'
+import { toDayRange } from '../viewRange'
+import type { CalendarDay } from './monthGrid'
 
 interface MonthEventBarsProps {
-  range: DateRange
-  rows: number
-  columns: number
+  weeks: readonly CalendarDay[][]
   /** Where the days begin. */
   corner: { left: number; top: number }
   cellSize: CellSize
@@ -16,31 +15,24 @@ interface MonthEventBarsProps {
 const dayNumberHeight = 36
 
 /** The events that run over several days, below the numbers of their days. */
-export function MonthEventBars({
-  range: [start, end],
-  rows,
-  columns,
-  corner,
-  cellSize,
-}: MonthEventBarsProps) {
+export function MonthEventBars({ weeks, corner, cellSize }: MonthEventBarsProps) {
   const { groupedEvents, hideWeekend } = useCalendar()
-  const [startTime, endTime] = [start.getTime(), end.getTime()]
+  const columns = weeks[0]?.length ?? 0
   const layouts = useMemo(
     () =>
       groupedEvents &&
       layoutGroupedEvents({
         groupedEvents,
-        dateRange: [new Date(startTime), new Date(endTime)],
+        dateRange: toDayRange(weeks.flat().map(({ date }) => date)),
         numberOfColumns: columns,
         hideWeekend,
       }),
-    [groupedEvents, startTime, endTime, columns, hideWeekend],
+    [groupedEvents, weeks, columns, hideWeekend],
   )
   if (!layouts) return null
-  return Array.from({ length: rows }, (_, row) => (
+  return weeks.map((week, row) => (
     <EventRowLayer
-      // biome-ignore lint/suspicious/noArrayIndexKey: a row is its place
-      key={row}
+      key={week[0]!.key}
       groupedEvents={layouts}
       row={row}
       cellSize={cellSize}

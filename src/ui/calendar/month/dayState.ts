@@ -1,7 +1,7 @@
 import { isWeekend } from 'date-fns/isWeekend'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { toApiDate } from '@/core/dates/parse'
-import type { CalendarDay } from './monthGrid'
+import { type CalendarDay, monthKeyOf } from './monthGrid'
 
 /** What a calendar marks on a day. */
 export interface DayState {
@@ -41,7 +41,7 @@ export function buildDayStates(
   days: readonly CalendarDay[],
   { month, dayStates, ...bounds }: DateBounds & { month?: Date; dayStates?: DayStates },
 ): DayStates {
-  const monthKey = month ? toApiDate(month).slice(0, 7) : ''
+  const monthKey = month ? monthKeyOf(month) : ''
   return Object.fromEntries(
     days.map(({ key, date }) => [
       key,

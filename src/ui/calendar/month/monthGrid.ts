@@ -8,6 +8,9 @@ export interface CalendarDay {
   date: Date
 }
 
+/** "yyyy-MM" */
+export const monthKeyOf = (date: Date): string => toApiDate(date).slice(0, 7)
+
 /** The rows of a calendar: each Monday begins a new one. */
 export function listWeeks(range: DateRange, hideWeekend = false): CalendarDay[][] {
   const weeks: CalendarDay[][] = []

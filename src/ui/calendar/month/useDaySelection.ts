@@ -1,4 +1,4 @@
-import { type PointerEvent as ReactPointerEvent, useEffect, useRef } from 'react'
+import { type PointerEvent as ReactPointerEvent, useEffect, useEffectEvent } from 'react'
 import { useStateRef } from '@/core/util/useStateRef'
 import type { DayStates } from './dayState'
 import { type CalendarDay, coverDays } from './monthGrid'
@@ -31,13 +31,13 @@ function findDayKey(calendar: Element, { clientX, clientY }: PointerEvent): stri
 }
 
 /** Selects days with the mouse or a finger: one by a press, a rectangle of them by dragging. */
-export function useDaySelection(options: DaySelectionOptions) {
-  const { weeks, dayStates, onSelectDate, disableMultiDaySelection } = options
+export function useDaySelection({
+  weeks,
+  dayStates,
+  onSelectDate,
+  disableMultiDaySelection,
+}: DaySelectionOptions) {
   const [drag, setDrag, currentDrag] = useStateRef<Drag | null>(null)
-  const latest = useRef(options)
-  useEffect(() => {
-    latest.current = options
-  })
 
   function handlePointerDown(event: ReactPointerEvent) {
     if (!onSelectDate || event.button !== 0 || !event.isPrimary) return
@@ -49,38 +49,33 @@ export function useDaySelection(options: DaySelectionOptions) {
     else setDrag({ calendar: event.currentTarget, select, start: day.key, end: day.key, covered: [day] })
   }
 
+  const moveDrag = useEffectEvent((event: PointerEvent) => {
+    const current = currentDrag.current
+    const key = current && findDayKey(current.calendar, event)
+    if (!key || key === current.end) return
+    const covered = coverDays(weeks, current.start, key).filter((day) => !dayStates[day.key]?.isDisabled)
+    setDrag({ ...current, end: key, covered })
+  })
+  const finishDrag = useEffectEvent(() => {
+    const finished = currentDrag.current
+    setDrag(null)
+    if (finished)
+      onSelectDate?.(
+        finished.covered.map(({ date }) => date),
+        finished.select,
+      )
+  })
+
   const isDragging = drag !== null
   useEffect(() => {
     if (!isDragging) return
-
-    function handlePointerMove(event: PointerEvent) {
-      const current = currentDrag.current
-      const key = current && findDayKey(current.calendar, event)
-      if (!key || key === current.end) return
-      const { weeks, dayStates } = latest.current
-      const covered = coverDays(weeks, current.start, key).filter((day) => !dayStates[day.key]?.isDisabled)
-      setDrag({ ...current, end: key, covered })
-    }
-    function handlePointerUp() {
-      const finished = currentDrag.current
-      setDrag(null)
-      if (finished)
-        latest.current.onSelectDate?.(
-          finished.covered.map(({ date }) => date),
-          finished.select,
-        )
-    }
-    const handlePointerCancel = () => setDrag(null)
-
-    document.addEventListener('pointermove', handlePointerMove)
-    document.addEventListener('pointerup', handlePointerUp)
-    document.addEventListener('pointercancel', handlePointerCancel)
-    return () => {
-      document.removeEventListener('pointermove', handlePointerMove)
-      document.removeEventListener('pointerup', handlePointerUp)
-      document.removeEventListener('pointercancel', handlePointerCancel)
-    }
-  }, [isDragging, currentDrag, setDrag])
+    const listeners = new AbortController()
+    const { signal } = listeners
+    document.addEventListener('pointermove', (event) => moveDrag(event), { signal })
+    document.addEventListener('pointerup', () => finishDrag(), { signal })
+    document.addEventListener('pointercancel', () => setDrag(null), { signal })
+    return () => listeners.abort()
+  }, [isDragging, setDrag])
 
   return { covered: drag?.covered, handlePointerDown }
 }

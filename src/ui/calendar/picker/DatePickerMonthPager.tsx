@@ -5,9 +5,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useElementSize } from '../../layout/useElementSize'
 import { ownProps, space } from '../../theme/styles'
 import { CalendarPeriodNavigator } from '../CalendarPeriodNavigator'
-import { CompactWeekNumber } from '../month/dateHeaders'
 import { MonthCalendar } from '../month/MonthCalendar'
-import { DatePickerDay } from './DatePickerDay'
 import type { PickerMonthsProps } from './DatePickerMonths'
 
 const largestWidth = 800
@@ -24,10 +22,6 @@ export function DatePickerMonthPager({ month, onChangeMonth, ...monthProps }: Pi
         <MonthCalendar
           viewWidth={Math.min(size?.width ?? largestWidth, largestWidth)}
           viewHeight={400}
-          plain
-          hideWeekNumbers
-          DateComponent={DatePickerDay}
-          WeekNumberComponent={CompactWeekNumber}
           {...monthProps}
           month={month}
         />

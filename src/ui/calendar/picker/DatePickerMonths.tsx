@@ -3,11 +3,9 @@ import { addMonths } from 'date-fns/addMonths'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '../../buttons/IconButton'
 import { useElementSize } from '../../layout/useElementSize'
-import { CompactWeekNumber } from '../month/dateHeaders'
 import { MonthCalendar, type MonthCalendarProps } from '../month/MonthCalendar'
 import { listWeeks } from '../month/monthGrid'
 import { getViewDateRange } from '../viewRange'
-import { DatePickerDay } from './DatePickerDay'
 
 export interface PickerMonthsProps extends Partial<Omit<MonthCalendarProps, 'ref'>> {
   /** The first one. */
@@ -46,10 +44,6 @@ export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: Picker
           viewHeight={height}
           weeksInView={Math.max(...weekCounts)}
           showMonthHeader
-          plain
-          hideWeekNumbers
-          DateComponent={DatePickerDay}
-          WeekNumberComponent={CompactWeekNumber}
           {...monthProps}
           month={each}
         />

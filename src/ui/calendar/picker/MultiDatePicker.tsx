@@ -4,8 +4,10 @@ import { toApiDate } from '@/core/dates/parse'
 import { useIsTouchOrSmallScreen } from '../../layout/breakpoints'
 import { CalendarProvider } from '../CalendarProvider'
 import type { CalendarContextValue } from '../context'
+import { CompactWeekNumber } from '../month/dateHeaders'
 import type { DateBounds, DayStates } from '../month/dayState'
 import type { MonthCalendarProps } from '../month/MonthCalendar'
+import { DatePickerDay } from './DatePickerDay'
 import { DatePickerMonthPager } from './DatePickerMonthPager'
 import { DatePickerMonths } from './DatePickerMonths'
 import { changePickedDates } from './pickedDates'
@@ -39,6 +41,10 @@ export function MultiDatePicker({
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const shownStates = useMemo(() => markSelected(dayStates, dates), [dayStates, dates])
   const picker = {
+    plain: true,
+    hideWeekNumbers: true,
+    DateComponent: DatePickerDay,
+    WeekNumberComponent: CompactWeekNumber,
     ...months,
     month,
     onChangeMonth: setMonth,

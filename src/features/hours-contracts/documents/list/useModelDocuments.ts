@@ -1,10 +1,11 @@
+import { keyBy } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useSyncResources } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import { getModelTypeFromClass, toModelClass } from '@/domain/documents/modelClass'
 import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
-import type { DocumentModelType } from '@/domain/records/enumKeys'
+import { type DocumentModelType, documentModelTypeKeys } from '@/domain/records/enumKeys'
 import type { Client, Location, Worker } from '@/domain/records/people'
 
 /** A document with its owner. */
@@ -36,9 +37,7 @@ export const selectDocuments = (
       (!filter || filter(document)),
   )
 
-const ownerResources = { Worker: 'workers', Client: 'clients', Location: 'locations' } as const
-
-const isOwnerType = (type: string): type is DocumentModelType => Object.hasOwn(ownerResources, type)
+const idOf = ({ id }: PlatformRecord) => id
 
 /** The store's documents that pass every given test, each with its owner. */
 export function useModelDocuments({
@@ -55,13 +54,17 @@ export function useModelDocuments({
     'locations',
   )
   return useMemo(() => {
-    const owners = { workers, clients, locations }
+    const owners = {
+      Worker: keyBy(workers, idOf),
+      Client: keyBy(clients, idOf),
+      Location: keyBy(locations, idOf),
+    }
     return selectDocuments(documents, { model, modelType, unverified, exceptExpired, filter }).map(
       (document) => {
-        const type = getModelTypeFromClass(document.model_type)
-        if (!isOwnerType(type)) throw new Error(`Unsupported model type: ${document.model_type}`)
-        const owner = owners[ownerResources[type]].find(({ id }) => id === document.model_id)
-        return { ...document, model: owner }
+        const modelName = getModelTypeFromClass(document.model_type)
+        const type = documentModelTypeKeys.find((key) => key === modelName)
+        if (!type) throw new Error(`Unsupported model type: ${document.model_type}`)
+        return { ...document, model: owners[type][document.model_id] }
       },
     )
   }, [documents, workers, clients, locations, model, modelType, unverified, exceptExpired, filter])

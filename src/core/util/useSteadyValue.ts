@@ -1,15 +1,13 @@
 import { isEqual } from 'es-toolkit'
 import { useState } from 'react'
 
-type Comparison = (one: object, other: object) => boolean
-
 /** The same object for as long as its content is, for settings that a page writes out in its markup. */
-export function useSteadyValue<Value extends object | null | undefined>(
+export function useSteadyValue<Value>(
   value: Value,
-  isSame: Comparison = isEqual,
+  isSame: (one: Value, other: Value) => boolean = isEqual,
 ): Value {
   const [kept, keep] = useState(value)
-  if (kept === value || (kept && value && isSame(kept, value))) return kept
+  if (Object.is(kept, value) || isSame(kept, value)) return kept
   keep(value)
   return value
 }
