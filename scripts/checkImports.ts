@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative } from 'node:path'
 
 /** The folders of src in the order in which they may import: each from itself and those before it. */
-const order = ['core', 'ui', 'domain', 'shell', 'features', 'apps']
+const order = ['core', 'ui', 'domain', 'shell', 'blocks', 'features', 'apps']
 
 const importPattern =
   /(?:^|\n)\s*(?:import|export)\b[^'"\n;]*?(?:\{[^}]*\}[^'"\n]*?)?from\s*['"]([^'"]+)['"]/g
@@ -30,6 +30,10 @@ function importsOf(file: string): string[] {
 }
 
 const topFolder = (file: string) => relative('src', file).split('/')[0] ?? ''
+
+/** The section of features that a file belongs to: what two of them need is a block, or a rule of the domain. */
+const sectionOf = (file: string) =>
+  topFolder(file) === 'features' ? relative('src', file).split('/')[1] : undefined
 
 /** Each circle once, as the list of its files. */
 function findCircles(imports: Map<string, string[]>): string[][] {
@@ -59,5 +63,14 @@ export function checkImports(): string[] {
       .filter(() => order.includes(topFolder(file)))
       .map((target) => `${file} imports ${target}: ${topFolder(file)} comes before ${topFolder(target)}`),
   )
-  return [...wrongWay, ...findCircles(imports).map((circle) => `circle: ${circle.join(' → ')}`)]
+  const acrossSections = files.flatMap((file) =>
+    (imports.get(file) ?? [])
+      .filter((target) => sectionOf(file) && sectionOf(target) && sectionOf(file) !== sectionOf(target))
+      .map((target) => `${file} imports ${target}: sections of features don't import each other`),
+  )
+  return [
+    ...wrongWay,
+    ...acrossSections,
+    ...findCircles(imports).map((circle) => `circle: ${circle.join(' → ')}`),
+  ]
 }

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
@@ -20,7 +21,6 @@ import { Markdown } from '@/ui/primitives/Markdown'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { SelectionContext } from '@/ui/selection/context'
-import { SimpleShiftList } from '../summaries/SimpleShiftList'
 import { CancellationReasonSelect } from './CancellationReasonSelect'
 import { type CancelShiftsRequest, createCancelSchema, describeShifts, findObstacle } from './cancelRequest'
 

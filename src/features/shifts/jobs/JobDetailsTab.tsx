@@ -1,3 +1,4 @@
+import { FindWorkPreviewProvider } from '@/blocks/find-work/FindWorkPreviewProvider'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PropertyList } from '@/domain/display/properties/PropertyList'
 import { useRandomModel } from '@/domain/hooks/useRandomModel'
@@ -11,7 +12,6 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
-import { FindWorkPreviewProvider } from '../findWork/FindWorkPreviewProvider'
 import { JobPreview } from './form/JobPreview'
 
 /** What a job is about, and how workers see it. */

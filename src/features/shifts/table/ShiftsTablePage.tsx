@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
+import { ShiftTable } from '@/blocks/shifts/table/ShiftTable'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
-import { ShiftTable } from './ShiftTable'
 
 /** Every shift of the agency. */
 export const ShiftsTablePage = () => (

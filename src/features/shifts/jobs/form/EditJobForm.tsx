@@ -1,11 +1,11 @@
 import { pick } from 'es-toolkit'
+import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Job } from '@/domain/records/shifts'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
-import { pickCustomFields } from '../../cells/recordHelpers'
 import { JobFormFields } from './JobFormFields'
 import { type JobFormData, useJobSchema } from './useJobSchema'
 

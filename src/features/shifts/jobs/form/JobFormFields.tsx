@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { useCallback } from 'react'
+import { FindWorkPreviewProvider } from '@/blocks/find-work/FindWorkPreviewProvider'
 import { useI18n } from '@/core/i18n/useI18n'
 import { AttributeSection } from '@/domain/attributes/AttributeSection'
 import { useRandomModel } from '@/domain/hooks/useRandomModel'
@@ -19,7 +20,6 @@ import { mediaFrom } from '@/ui/layout/breakpoints'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { RichTextInput } from '@/ui/richText/RichTextInput'
 import { space } from '@/ui/theme/styles'
-import { FindWorkPreviewProvider } from '../../findWork/FindWorkPreviewProvider'
 import { JobPreviewFromForm } from './JobPreviewFromForm'
 
 interface JobFormFieldsProps {

@@ -1,4 +1,6 @@
 import { memo } from 'react'
+import { FindWorkGroupDetails } from '@/blocks/find-work/FindWorkGroupDetails'
+import { FindWorkListItem } from '@/blocks/find-work/FindWorkListItem'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Job } from '@/domain/records/shifts'
 import { FormPreview } from '@/ui/forms/FormPreview'
@@ -6,8 +8,6 @@ import { List } from '@/ui/lists/List'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { NoContent } from '@/ui/primitives/NoContent'
-import { FindWorkGroupDetails } from '../../findWork/FindWorkGroupDetails'
-import { FindWorkListItem } from '../../findWork/FindWorkListItem'
 import { usePreviewGroup } from './usePreviewGroup'
 
 /** How the worker of the find-work context sees a job. */

@@ -1,4 +1,6 @@
 import { useMemo } from 'react'
+import { canSeeClientDetails, pickPlace } from '@/blocks/find-work/clientDetails'
+import { toFindWorkShifts } from '@/blocks/find-work/findWorkShifts'
 import { setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
@@ -8,8 +10,6 @@ import type { Client, Location } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { now } from '@/domain/store/now'
-import { canSeeClientDetails, pickPlace } from '../../findWork/clientDetails'
-import { toFindWorkShifts } from '../../findWork/findWorkShifts'
 
 /** Whom and what a previewed shift is for. */
 interface Parties {

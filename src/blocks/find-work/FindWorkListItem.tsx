@@ -12,7 +12,7 @@ import type { MetaEntry } from '@/ui/lists/MetaList'
 import { TruncatedLabel } from '@/ui/lists/TruncatedLabel'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { SmallText } from '@/ui/primitives/SmallText'
-import { formatShiftsDateRange } from '../cells/recordHelpers'
+import { formatShiftsDateRange } from '../shifts/cells/recordHelpers'
 import { formatHourlyAmounts } from './hourlyAmounts'
 import { useFindWorkGroupStatus } from './useFindWorkGroupStatus'
 

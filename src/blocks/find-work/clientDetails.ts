@@ -2,7 +2,7 @@ import { omit } from 'es-toolkit/object'
 import type { FindWorkShift } from '@/domain/hooks/findWork'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
-import { pickCustomFields } from '../cells/recordHelpers'
+import { pickCustomFields } from '../shifts/cells/recordHelpers'
 
 /** Whether a worker may know for whom and where a shift is. */
 export function canSeeClientDetails(

@@ -3,6 +3,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useDataContextOptional } from '@/shell/dataviews/dataContext'
 import { toIconNameOnly } from '@/ui/actions/actionIcon'
 import { resolveActionDisplay } from '@/ui/actions/resolveActionDisplay'
+import { useActionHandler } from '@/ui/actions/useActionHandler'
 import { Button } from '@/ui/buttons/Button'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
@@ -19,7 +20,6 @@ import {
   selectionActionWidth,
   selectionBarHeight,
 } from './selectionAction'
-import { useActionHandler } from './useActionHandler'
 import { type SelectedModelsOptions, useSelectedModels } from './useSelectedModels'
 
 interface SelectionActionsProps<Model extends object> {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Action } from '@/ui/actions/action'
-import { useExecuteAction } from '@/ui/actions/useExecuteAction'
+import type { Action } from './action'
+import { useExecuteAction } from './useExecuteAction'
 
 interface ActionHandlerOptions {
   onActionExecuted?: (action: Action, context: unknown) => void

@@ -3,7 +3,7 @@ import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import type { FindWorkContextValue } from '@/domain/hooks/findWork'
 import type { RecordId } from '@/domain/records/values'
-import { toModelId } from '../cells/recordHelpers'
+import { toModelId } from '../shifts/cells/recordHelpers'
 
 function addIds(known: RecordId[], ids: readonly RecordId[]): RecordId[] {
   const all = new Set([...known, ...ids])

@@ -1,8 +1,8 @@
 import { useGoBack } from '@/core/routes/useGoBack'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import type { Shift } from '@/domain/records/shifts'
-import { CancelShiftsForm } from '../cancel/CancelShiftsForm'
-import { ShiftsByRouteIds } from './ShiftsByRouteIds'
+import { ShiftsByRouteIds } from '../ShiftsByRouteIds'
+import { CancelShiftsForm } from './CancelShiftsForm'
 
 /** Where shifts are planned, when that is one and the same place for all. */
 function findCommonPlanning(shifts: readonly Shift[]): string | undefined {

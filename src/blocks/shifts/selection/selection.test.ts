@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Job } from '@/domain/records/shifts'
+import { arrangeActions, selectApplicableActions } from '@/shell/dataviews/selection/selectionAction'
 import { areUniform, selectPossibleJobs } from './jobLinks'
-import { arrangeActions, selectApplicableActions } from './selectionAction'
 
 test.each([
   [{ width: 700, isTouchOrSmall: false }, 3, 1],

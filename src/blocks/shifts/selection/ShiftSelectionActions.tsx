@@ -3,12 +3,12 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Shift } from '@/domain/records/shifts'
 import { isEditableShift, isNotCancelledShift } from '@/domain/shifts/rules'
+import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
+import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { AddShiftsToJobModal, type ShiftsModalProps } from './AddShiftsToJobModal'
 import { RemoveShiftsFromJobModal } from './RemoveShiftsFromJobModal'
-import { SelectionActions } from './SelectionActions'
-import type { SelectionAction } from './selectionAction'
 
 /** What staff can do with the selected shifts of a table. */
 export function ShiftSelectionActions() {
