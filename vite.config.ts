@@ -110,6 +110,12 @@ export default defineConfig({
         test: {
           name: 'unit',
           testTimeout: 30_000,
+          isolate: false,
+          unstubGlobals: true,
+          unstubEnvs: true,
+          // a zone that a test sets goes only when another is set
+          env: { TZ: 'UTC' },
+          setupFiles: ['scripts/testSetup.ts'],
           include: ['{src,platform,scripts}/**/*.test.{ts,tsx}', 'locales/*.test.ts'],
         },
       },

@@ -8,7 +8,7 @@ import {
   useAttributePropertyList,
 } from '@/domain/attributes/useAttributePropertyList'
 import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
-import { type FindWorkShiftGroup, useFindWork } from '@/domain/hooks/findWork'
+import { type FindWorkShiftGroup, useFindWork } from '@/domain/find-work/context'
 import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'

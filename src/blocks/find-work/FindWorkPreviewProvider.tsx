@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo } from 'react'
-import { FindWorkContext, type FindWorkContextValue } from '@/domain/hooks/findWork'
+import { FindWorkContext, type FindWorkContextValue } from '@/domain/find-work/context'
 import type { Worker } from '@/domain/records/people'
 
 interface FindWorkPreviewProviderProps {

@@ -1,7 +1,7 @@
 import { difference, union } from 'es-toolkit/array'
 import { useAtom } from 'jotai'
 import { useI18n } from '@/core/i18n/useI18n'
-import type { FindWorkShift } from '@/domain/hooks/findWork'
+import type { FindWorkShift } from '@/domain/find-work/context'
 import { Button } from '@/ui/buttons/Button'
 import type { SelectionContextValue } from '@/ui/selection/context'
 

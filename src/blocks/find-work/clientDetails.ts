@@ -1,8 +1,8 @@
 import { omit } from 'es-toolkit/object'
-import type { FindWorkShift } from '@/domain/hooks/findWork'
+import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
+import type { FindWorkShift } from '@/domain/find-work/context'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
-import { pickCustomFields } from '../shifts/cells/recordHelpers'
 
 /** Whether a worker may know for whom and where a shift is. */
 export function canSeeClientDetails(

@@ -1,11 +1,11 @@
-import type { FindWorkShift } from '@/domain/hooks/findWork'
-import type { AvailabilityByDate } from '@/domain/hooks/useWorkerAvailability'
+import type { AvailabilityByDate } from '@/domain/availability/useWorkerAvailability'
+import type { FindWorkShift } from '@/domain/find-work/context'
 import { type AvailabilityMethod, fitsAvailability, getShiftSpan } from '@/domain/planning/availability'
 import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Optation, Relationship } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { getOverlappingShifts } from '@/domain/rules/shifts'
+import { getOverlappingShifts } from '@/domain/shifts/times'
 import { canSeeClientDetails, pickPlace } from './clientDetails'
 
 /** What is known of one worker; all lists hold only what is the worker's. */

@@ -1,4 +1,4 @@
-import type { FindWorkShift } from '@/domain/hooks/findWork'
+import type { FindWorkShift } from '@/domain/find-work/context'
 import { formatCurrency } from '@/ui/money'
 
 /**

@@ -1,7 +1,7 @@
 import { distanceInKilometers, geoLocationToPoint } from '@/core/geo/distance'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
-import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/hooks/findWork'
-import { findWorkGroupKey } from '@/domain/rules/findWork'
+import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/find-work/context'
+import { findWorkGroupKey } from '@/domain/find-work/rules'
 import type { SearchProfile } from './useWorkerSearchProfile'
 
 /** In kilometres; where the place is kept from the worker, the shift still says how far it is. */

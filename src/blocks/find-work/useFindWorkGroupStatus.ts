@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useSyncResource } from '@/core/store/readers'
 import type { ShiftsForWorkerStatus } from '@/domain/enums/shifts'
-import { type FindWorkShiftGroup, useFindWork } from '@/domain/hooks/findWork'
+import { type FindWorkShiftGroup, useFindWork } from '@/domain/find-work/context'
 import type { ShiftAlert } from '@/domain/records/shifts'
 
 interface FindWorkGroupStatus {

@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
-import { useCurrentWorker } from '@/domain/hooks/currentWorker'
-import type { FindWorkContextValue } from '@/domain/hooks/findWork'
+import type { FindWorkContextValue } from '@/domain/find-work/context'
 import type { Worker } from '@/domain/records/people'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
+import { useCurrentWorker } from '@/domain/workers/currentWorker'
 
 export type SearchProfile = FindWorkContextValue['searchProfile']
 

@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react'
+import { toModelId } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { readStored, writeStored } from '@/core/util/persistentValue'
-import type { FindWorkContextValue } from '@/domain/hooks/findWork'
+import type { FindWorkContextValue } from '@/domain/find-work/context'
 import type { RecordId } from '@/domain/records/values'
-import { toModelId } from '../shifts/cells/recordHelpers'
 
 function addIds(known: RecordId[], ids: readonly RecordId[]): RecordId[] {
   const all = new Set([...known, ...ids])

@@ -21,9 +21,6 @@ for (const [name, nodes] of Object.entries({ attributes, enums, modules, words }
 }
 const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
 
-// the browser of the tests can't tell
-window.matchMedia ??= () => ({ matches: false }) as MediaQueryList
-
 // what still loads after a test would have no window to show in
 afterEach(cleanup)
 

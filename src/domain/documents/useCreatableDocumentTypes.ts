@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { useSyncResource } from '@/core/store/readers'
-import { useCurrentWorker } from '@/domain/hooks/currentWorker'
 import type { DocumentType } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
+import { useCurrentWorker } from '@/domain/workers/currentWorker'
 import { selectCreatableDocumentTypes } from './rules'
 
 /** The types of document that a worker, usually the signed-in one, may upload; they stay as they first were. */

@@ -1,7 +1,7 @@
 import { parseDate } from '@/core/dates/parse'
+import type { DayAvailability } from '@/domain/availability/calendar'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import type { DayAvailability } from '@/domain/rules/availability'
 
 /** How well the hours of a shift must fit those that a worker has given. */
 export type AvailabilityMethod = 'FullyAvailable' | 'PartlyAvailable' | 'Unavailable' | 'NotUnavailable'

@@ -1,9 +1,9 @@
 import { sumBy } from 'es-toolkit/math'
 import { type Coordinates, distanceInKilometers } from '@/core/geo/distance'
 import { joinFields } from '@/core/util/joinFields'
-import { getShiftAlertSettings, type ShiftAlertSettings } from '@/domain/relationships/messageChannels'
-import { parseAvailabilityCalendar } from '@/domain/rules/availability'
-import { getOverlappingShifts } from '@/domain/rules/shifts'
+import { parseAvailabilityCalendar } from '@/domain/availability/calendar'
+import { getShiftAlertSettings, type ShiftAlertSettings } from '@/domain/messages/channels'
+import { getOverlappingShifts } from '@/domain/shifts/times'
 import { isActiveUser } from '@/domain/store/userState'
 import { type AvailabilityMethod, fitsAvailability } from './availability'
 import {

@@ -1,10 +1,10 @@
 import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
+import type { DayAvailability } from '@/domain/availability/calendar'
+import type { ShiftAlertSettings } from '@/domain/messages/channels'
 import type { Optation, Relationship, Worker } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { ShiftAlert } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
-import type { ShiftAlertSettings } from '@/domain/relationships/messageChannels'
-import type { DayAvailability } from '@/domain/rules/availability'
 import { modelIcons } from '@/ui/icons/modelIcons'
 
 /** Why a worker can't be planned on a shift. */

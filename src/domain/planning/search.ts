@@ -1,9 +1,9 @@
+import type { ShiftAlertConfiguration, ShiftAlertReceiver } from '@/domain/messages/channels'
 import type { Optation, Relationship, Worker } from '@/domain/records/people'
 import type { AvailabilityCalendar, Pool, PoolMember } from '@/domain/records/planning'
 import type { Shift, ShiftAlert, ShiftAlertRecipient } from '@/domain/records/shifts'
 import type { MatchingSettings } from '@/domain/records/tenantSettings'
 import type { GeoPoint, RecordId } from '@/domain/records/values'
-import type { ShiftAlertConfiguration, ShiftAlertReceiver } from '@/domain/relationships/messageChannels'
 import type { isActiveUser } from '@/domain/store/userState'
 import type { CandidateRelationship, PlanningWorkerCategory } from './planningWorker'
 

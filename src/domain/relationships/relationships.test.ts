@@ -1,13 +1,8 @@
 // @vitest-environment jsdom
-import { act, renderHook } from '@testing-library/react'
-import { getDefaultStore } from 'jotai'
+import { renderHook } from '@testing-library/react'
 import { expect, test } from 'vitest'
-import { keyRecords } from '@/core/store/resource'
-import type { CommunicationChannel } from '@/domain/records/enumKeys'
 import type { Relationship } from '@/domain/records/people'
 import { createTestStore } from '@/domain/store/testStore'
-import { useEnrichedModels } from './enrichedModels'
-import { type Addressee, getMessageChannelsForUser, getShiftAlertSettings } from './messageChannels'
 import { mergeRelationships, withHumanStatuses } from './relationships'
 import { useRelationships } from './useRelationships'
 
@@ -72,60 +67,4 @@ test('client contacts never learn of locations that are not theirs', () => {
   )
   const { result } = renderHook(() => useRelationships(), { wrapper })
   expect(result.current).toMatchObject([{ id: 1, worker: { id: 5 }, client: null }])
-})
-
-const anna: Addressee = { email: 'anna@vlot.example', fcm_tokens: [{ token: 'phone' }] }
-
-test.each<[preferred: CommunicationChannel[] | undefined, user: Addressee, channels: CommunicationChannel[]]>(
-  [
-    [['SMS', 'Email'], anna, ['Email']],
-    [undefined, anna, ['Email', 'PushNotification']],
-    [undefined, { ...anna, fcm_tokens: [] }, ['Email']],
-    [undefined, { phone_number: '+31612345678' }, ['SMS']],
-    [[], anna, []],
-  ],
-)('with the preference %j, %j gets messages by %j', (channels, user, expected) => {
-  const messageConfiguration = {
-    id: 4,
-    triggered_by_event: 'Planning\\ShiftAlertRecipientCreated',
-    channels: ['SMS' as const, 'Email' as const],
-    always_use_channels: ['PushNotification' as const],
-  }
-  expect(getMessageChannelsForUser({ messageConfiguration, preference: { channels }, user })).toEqual(
-    expected,
-  )
-
-  const communication_preferences = channels && [{ message_configuration_id: 4, channels }]
-  const worker = { user: { ...user, communication_preferences } }
-  const resources = { messageConfigurations: [messageConfiguration] }
-  const settings = { receive_shift_alerts: true }
-  expect(getShiftAlertSettings({ worker, settings, resources })).toEqual({
-    isEnabled: true,
-    channels: expected,
-  })
-  const off = { isEnabled: false, channels: [] }
-  const refusing = { ...worker, searchProfiles: [{ receive_shift_alerts: false }] }
-  expect(getShiftAlertSettings({ worker: refusing, settings, resources })).toEqual(off)
-  expect(getShiftAlertSettings({ worker, settings, resources: { messageConfigurations: [] } })).toEqual(off)
-})
-
-test('records from elsewhere are joined with those of the store, and follow them', () => {
-  const { atoms, wrapper } = createTestStore({ workers: [{ id: 3, gender: 'Male' }] })
-  const models = () => [
-    { id: 1, worker_id: 3, worker_ids: [3, 99] },
-    { id: 2, worker_id: null, worker_ids: [] },
-  ]
-  const read = (require?: boolean) =>
-    renderHook(
-      () => useEnrichedModels(models(), { worker: 'workers', team: ['worker_ids', 'workers'] }, require),
-      { wrapper },
-    ).result
-  const complete = read()
-  expect(complete.current).toMatchObject([{ id: 1, worker: { id: 3 }, team: [{ id: 3 }] }])
-  expect(read(false).current).toMatchObject([{ id: 1 }, { id: 2, worker: null, team: [] }])
-
-  const workers = atoms.workers
-  if (!workers) throw new Error('No workers')
-  act(() => getDefaultStore().set(workers, keyRecords([{ id: 3, gender: 'Female' } as { id: number }])))
-  expect(complete.current).toMatchObject([{ worker: { gender: 'Female' } }])
 })

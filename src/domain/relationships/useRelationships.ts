@@ -4,7 +4,7 @@ import { isStaffUser } from '@/core/auth/user'
 import { useSyncResource } from '@/core/store/readers'
 import type { Relationship } from '@/domain/records/people'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
-import { type EnrichedModel, useEnrichedModels } from './enrichedModels'
+import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import {
   type HumanStatuses,
   type RelationshipSearch,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { publicRoutes } from '../publicRoutes'
+import { publicRoutes } from '@/domain/publicRoutes'
 import { findReturnedError, readSignOnMessage } from './signOnOutcome'
 import { signupAccountSchema } from './signupAccountSchema'
 import { findSocialSignOnProvider } from './socialSignOnProvider'

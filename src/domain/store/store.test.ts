@@ -1,16 +1,19 @@
 // @vitest-environment jsdom
-import { renderHook } from '@testing-library/react'
+import { act, renderHook } from '@testing-library/react'
+import { createStore, getDefaultStore, Provider } from 'jotai'
+import { createElement, type ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/core/dates/parse'
-import { isMessageExpired } from './messages'
+import { keyRecords } from '@/core/store/resource'
+import { isMessageExpired } from '@/domain/messages/context'
+import { useEnrichedModels } from './enrichedModels'
+import { readInStore } from './readInStore'
 import { useDefaultWorkerHoursVatRate, useLaborRelations, useTenantSettings } from './tenantSettings'
-import { createTestStore, type TestRecords } from './testStore'
+import { createTestStore } from './testStore'
 import { buildTranslationSchema, isTranslation } from './translationValue'
+import { useRandomModel } from './useRandomModel'
 import { isActiveUser, isSignupIncomplete } from './userState'
 import { useSyncFilteredModels } from './useSyncFilteredModels'
-
-const read = <Result>(useReader: () => Result, records: TestRecords) =>
-  renderHook(useReader, { wrapper: createTestStore(records).wrapper }).result
 
 const shifts = [
   { id: 1, status: 'Open' },
@@ -23,13 +26,13 @@ test.each<[filter: Parameters<typeof useSyncFilteredModels>[1], ids: number[]]>(
   [{ status: ['Booked', 'Declared'], id: undefined }, [2, 3]],
   [{ q: [{ key: 'id', type: 'Number', operator: '>', value: 1 }] }, [2, 3]],
 ])('the records that match %j', (filter, ids) => {
-  const found = read(() => useSyncFilteredModels('shifts', filter), { shifts }).current
+  const found = readInStore(() => useSyncFilteredModels('shifts', filter), { shifts })
   expect(found.map(({ id }) => id)).toEqual(ids)
 })
 
 test('a resource that the store lacks is an error, not an empty list', () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  expect(() => read(() => useSyncFilteredModels('roles', {}), { shifts })).toThrow(
+  expect(() => readInStore(() => useSyncFilteredModels('roles', {}), { shifts })).toThrow(
     'The roles resource is not loaded!',
   )
 })
@@ -40,10 +43,10 @@ test('settings that were never saved give the defaults', () => {
     { id: 2, type: 'Matching', settings: { max_distance: 40 } },
   ]
   const records = { tenantSettings }
-  expect(read(() => useTenantSettings('Invoices'), records).current).toEqual({})
-  expect(read(() => useTenantSettings('Matching'), records).current).toEqual({ max_distance: 40 })
-  expect(read(useDefaultWorkerHoursVatRate, records).current).toBe('High')
-  expect(read(useLaborRelations, records).current).toEqual(['Salaried', 'SelfEmployed'])
+  expect(readInStore(() => useTenantSettings('Invoices'), records)).toEqual({})
+  expect(readInStore(() => useTenantSettings('Matching'), records)).toEqual({ max_distance: 40 })
+  expect(readInStore(useDefaultWorkerHoursVatRate, records)).toBe('High')
+  expect(readInStore(useLaborRelations, records)).toEqual(['Salaried', 'SelfEmployed'])
 })
 
 test.each([
@@ -79,4 +82,42 @@ test('translated texts are told from other values, and the needed languages are 
   expect(accepts(buildTranslationSchema(), { en: 'a' })).toBe(false)
   expect(accepts(buildTranslationSchema(['nl', 'en']), { nl: 'a' })).toBe(false)
   expect(accepts(buildTranslationSchema(null), {})).toBe(true)
+})
+
+test('a random record stays until records come or go', () => {
+  const { atoms, wrapper: Surroundings } = createTestStore({ roles: [] })
+  const store = createStore()
+  const { result, rerender } = renderHook(() => useRandomModel('roles'), {
+    wrapper: ({ children }: { children: ReactNode }) =>
+      createElement(Provider, { store }, createElement(Surroundings, null, children)),
+  })
+  expect(result.current).toBeNull()
+  const random = vi.spyOn(Math, 'random').mockReturnValue(0.99)
+  act(() => store.set(atoms.roles!, keyRecords([{ id: 1 }, { id: 2 }])))
+  expect(result.current?.id).toBe(2)
+  random.mockReturnValue(0)
+  rerender()
+  expect(result.current?.id).toBe(2)
+  random.mockRestore()
+})
+
+test('records from elsewhere are joined with those of the store, and follow them', () => {
+  const { atoms, wrapper } = createTestStore({ workers: [{ id: 3, gender: 'Male' }] })
+  const models = () => [
+    { id: 1, worker_id: 3, worker_ids: [3, 99] },
+    { id: 2, worker_id: null, worker_ids: [] },
+  ]
+  const readTeams = (require?: boolean) =>
+    renderHook(
+      () => useEnrichedModels(models(), { worker: 'workers', team: ['worker_ids', 'workers'] }, require),
+      { wrapper },
+    ).result
+  const complete = readTeams()
+  expect(complete.current).toMatchObject([{ id: 1, worker: { id: 3 }, team: [{ id: 3 }] }])
+  expect(readTeams(false).current).toMatchObject([{ id: 1 }, { id: 2, worker: null, team: [] }])
+
+  const workers = atoms.workers
+  if (!workers) throw new Error('No workers')
+  act(() => getDefaultStore().set(workers, keyRecords([{ id: 3, gender: 'Female' } as { id: number }])))
+  expect(complete.current).toMatchObject([{ worker: { gender: 'Female' } }])
 })

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useHistory } from '@/core/router/context'
-import { useMessages } from '@/domain/store/messages'
+import { useMessages } from '@/domain/messages/context'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { commonRoutes } from '@/core/routes/commonRoutes'
-import { useMessages } from '@/domain/store/messages'
+import { useMessages } from '@/domain/messages/context'
 import { Button } from '@/ui/buttons/Button'
 import { mobileMedia } from '@/ui/layout/breakpoints'
 import { Row } from '@/ui/primitives/Row'

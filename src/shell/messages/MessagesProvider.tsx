@@ -6,9 +6,9 @@ import { messageTrackingParam } from '@/core/push/messageTracking'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useSync } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
+import { isMessageExpired, MessagesContext, type MessagesContextValue } from '@/domain/messages/context'
 import type { Message } from '@/domain/records/messages'
 import type { RecordId } from '@/domain/records/values'
-import { isMessageExpired, MessagesContext, type MessagesContextValue } from '@/domain/store/messages'
 import { now } from '@/domain/store/now'
 
 type IsMarkedAsRead = (id: RecordId) => boolean

@@ -34,22 +34,28 @@ test('sizes are short', () => {
   ])
 })
 
-const makeFile = (name: string, type = '', size = 10) => {
+const makeFile = ([name, type = '', size = 10]: readonly [name: string, type?: string, size?: number]) => {
   const file = new File(['x'], name, { type })
   Object.defineProperty(file, 'size', { value: size })
   return file
 }
 
-test.each([
-  [makeFile('cv.pdf', 'application/pdf'), ['PDF'] as const, undefined],
-  [makeFile('CV.PDF'), ['PDF'] as const, undefined],
-  [makeFile('foto', 'image/heic'), ['PDF', 'Image'] as const, undefined],
-  [makeFile('virus.exe', 'application/x-msdownload'), ['PDF', 'Image'] as const, 'wrong-type'],
-  [makeFile('virus.exe'), undefined, undefined],
-  [makeFile('cv.pdf', 'application/pdf', 2 * 1024 ** 2), ['PDF'] as const, undefined],
-  [makeFile('cv.pdf', 'application/pdf', 2 * 1024 ** 2 + 1), ['PDF'] as const, 'too-large'],
-])('%o among %j is refused as %s', (file, allowedFileTypes, refusal) => {
-  expect(refuseFile(file, { allowedFileTypes, maxFileSize: 2 })).toBe(refusal)
+test.each<
+  [
+    file: Parameters<typeof makeFile>[0],
+    kinds: Parameters<typeof refuseFile>[1]['allowedFileTypes'],
+    refusal?: string,
+  ]
+>([
+  [['cv.pdf', 'application/pdf'], ['PDF'] as const, undefined],
+  [['CV.PDF'], ['PDF'] as const, undefined],
+  [['foto', 'image/heic'], ['PDF', 'Image'] as const, undefined],
+  [['virus.exe', 'application/x-msdownload'], ['PDF', 'Image'] as const, 'wrong-type'],
+  [['virus.exe'], undefined, undefined],
+  [['cv.pdf', 'application/pdf', 2 * 1024 ** 2], ['PDF'] as const, undefined],
+  [['cv.pdf', 'application/pdf', 2 * 1024 ** 2 + 1], ['PDF'] as const, 'too-large'],
+])('%j among %j is refused as %s', (file, allowedFileTypes, refusal) => {
+  expect(refuseFile(makeFile(file), { allowedFileTypes, maxFileSize: 2 })).toBe(refusal)
 })
 
 test('the file picker offers the allowed kinds', () => {

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react'
-import type { AvailabilityByDate } from '@/domain/hooks/useWorkerAvailability'
+import type { AvailabilityByDate } from '@/domain/availability/useWorkerAvailability'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { GeoPoint } from '@/domain/records/values'
 

@@ -1,5 +1,6 @@
 import { groupBy } from 'es-toolkit'
 import type { ComponentProps } from 'react'
+import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { formatShiftTimes } from '@/core/dates/format'
@@ -20,7 +21,6 @@ import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/Flex'
-import { ShiftTimesCell } from '../cells/ShiftTimesCell'
 import { ShiftGroupHeader } from './ShiftGroupHeader'
 
 interface SimpleShiftListProps extends Omit<ComponentProps<typeof DataView<Shift>>, 'attributes' | 'inline'> {

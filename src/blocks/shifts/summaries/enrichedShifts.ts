@@ -4,7 +4,7 @@ import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import { type EnrichedModel, useEnrichedModels } from '@/domain/relationships/enrichedModels'
+import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 
 const relations = {
   location: 'locations',

@@ -2,7 +2,7 @@ import { groupBy, sumBy } from 'es-toolkit'
 import { formatDate } from '@/core/dates/format'
 import type { DateValue } from '@/core/dates/parse'
 import type { Shift } from '@/domain/records/shifts'
-import { getShiftHours } from '@/domain/rules/shifts'
+import { getShiftHours } from '@/domain/shifts/times'
 
 export interface ShiftWeek {
   key: string

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
-import { readText, renderForUser } from '../testSurroundings'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { ProfileCard } from './ProfileCard'
 import { PropertyGrid } from './PropertyGrid'
 import { PropertyList } from './PropertyList'

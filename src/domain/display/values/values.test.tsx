@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import type { ReactNode } from 'react'
 import { expect, test } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { ShiftStatus } from '@/domain/enums/shifts'
-import { readText, renderForUser } from '../testSurroundings'
 import { EmailLink } from './EmailLink'
 import { EnumIcon } from './EnumIcon'
 import { EnumValueLabel } from './EnumValueLabel'

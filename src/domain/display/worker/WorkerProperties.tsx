@@ -5,9 +5,9 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { InlineProperties, InlineProperty } from '@/domain/display/properties/InlineProperties'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { Gender } from '@/domain/enums/people'
+import { useShiftAlertSettings } from '@/domain/messages/useShiftAlertSettings'
 import type { Worker } from '@/domain/records/people'
-import { ageInYears } from '@/domain/relationships/age'
-import { useShiftAlertSettings } from '@/domain/relationships/useShiftAlertSettings'
+import { ageInYears } from '@/domain/workers/age'
 import { toIconName } from '@/ui/icons/toIconName'
 
 /** Who the worker is, in a few words. */

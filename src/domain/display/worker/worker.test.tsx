@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import type { ComponentProps } from 'react'
 import { expect, test, vi } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Relationship } from '@/domain/records/people'
-import { readText, renderForUser } from '../testSurroundings'
 import { WorkerProfileCard } from './WorkerProfileCard'
 
 vi.setSystemTime('2026-03-04T12:00:00Z')
@@ -43,7 +43,7 @@ function readFigures(
     messageConfigurations: [],
     tenantSettings: [],
   })
-  return readText(container).replace(/^.*Geen oproepen/, '')
+  return readText(container).replace(/^.*Geen urgente oproepen/, '')
 }
 
 test.each<[relationships: Relationship[], figures: string]>([

@@ -1,5 +1,19 @@
 import { parseDate } from '@/core/dates/parse'
 import { ClientRateCalculationError } from '@/core/errors/coded'
+import {
+  type AgreedRate,
+  type AgreedRateFailure,
+  getHouseOfAgreement,
+  hasOwnRate,
+  readAgreedRate,
+} from '@/domain/rates/agreedRate'
+import { findById, findClientRateAgreements } from '@/domain/rates/agreements'
+import { roundToCents, sumRates } from '@/domain/rates/money'
+import { findSalaryHouse, getMomentOfRateCalculation } from '@/domain/rates/ruleChoice'
+import { getSurchargePeriods } from '@/domain/rates/surcharges/periods'
+import type { ChosenRateAgreement, ClientRateResources, SurchargePeriod } from '@/domain/rates/types'
+import { getActiveVersion } from '@/domain/rates/versions'
+import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Client, ClientRateAgreement, Worker } from '@/domain/records/people'
 import type {
   AdditionalRates,
@@ -10,20 +24,6 @@ import type {
 } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
-import {
-  type AgreedRate,
-  type AgreedRateFailure,
-  getHouseOfAgreement,
-  hasOwnRate,
-  readAgreedRate,
-} from '../agreedRate'
-import { findById, findClientRateAgreements } from '../agreements'
-import { roundToCents, sumRates } from '../money'
-import { findSalaryHouse, getMomentOfRateCalculation } from '../ruleChoice'
-import { getSurchargePeriods } from '../surcharges/periods'
-import type { ChosenRateAgreement, ClientRateResources, SurchargePeriod } from '../types'
-import { getActiveVersion } from '../versions'
-import type { WorkerRate } from '../workerRate'
 import { calculateClientRateComponents, hasMediationOrCostsClientComponents } from './components'
 
 export interface ClientRateInput {

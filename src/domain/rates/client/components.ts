@@ -1,12 +1,12 @@
 import { ClientRateCalculationError } from '@/core/errors/coded'
+import { findById } from '@/domain/rates/agreements'
+import { roundRate, roundToCents, sumRates } from '@/domain/rates/money'
+import type { RateComponent, ResourceLists } from '@/domain/rates/types'
+import { addVat, amountWithoutVat } from '@/domain/rates/vat'
 import type { CostComponentType, VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { ClientRateComponent, CostComponent, MarginFormula, Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
-import { findById } from '../agreements'
-import { roundRate, roundToCents, sumRates } from '../money'
-import type { RateComponent, ResourceLists } from '../types'
-import { addVat, amountWithoutVat } from '../vat'
 
 type ComponentOrType = CostComponentType | Pick<CostComponent, 'type'>
 

@@ -1,11 +1,17 @@
+import { roundRate, sumRates } from '@/domain/rates/money'
+import { calculateSurchargeAmount } from '@/domain/rates/surcharges/amount'
+import { buildEffectiveRates, type ShiftTimes } from '@/domain/rates/surcharges/effectiveRates'
+import type {
+  EffectiveRate,
+  OnCallRates,
+  OnCallUse,
+  RateComponent,
+  SurchargePeriod,
+} from '@/domain/rates/types'
+import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { ClientRateAgreementApplyWorkerRateSurcharges as AppliedWorkerSurcharges } from '@/domain/records/enumKeys'
 import type { MarginFormula, Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
-import { roundRate, sumRates } from '../money'
-import { calculateSurchargeAmount } from '../surcharges/amount'
-import { buildEffectiveRates, type ShiftTimes } from '../surcharges/effectiveRates'
-import type { EffectiveRate, OnCallRates, OnCallUse, RateComponent, SurchargePeriod } from '../types'
-import type { WorkerRate } from '../workerRate'
 import { applyFormulaToBase, type ClientBaseRate, type ClientRateInput } from './baseRate'
 import { calculateClientRateComponents } from './components'
 

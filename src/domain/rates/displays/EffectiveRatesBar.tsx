@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { formatTime } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
 import { OnCallShiftType } from '@/domain/enums/shifts'
+import type { EffectiveRate } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -17,7 +18,6 @@ import {
   surfaceBackground,
   themeColor,
 } from '@/ui/theme/styles'
-import type { EffectiveRate } from '../types'
 
 interface EffectiveRatesBarProps {
   rate: { effectiveRates: readonly EffectiveRate[] }

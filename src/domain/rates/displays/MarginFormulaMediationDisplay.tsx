@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { findById } from '@/domain/rates/agreements'
 import type { ClientRateComponent } from '@/domain/records/rates'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -10,7 +11,6 @@ import { SmallText } from '@/ui/primitives/SmallText'
 import { Tag } from '@/ui/primitives/Tag'
 import { Text } from '@/ui/primitives/Text'
 import { fontFamily, fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
-import { findById } from '../agreements'
 import { buildMarginExpression, type ExpressionToken } from './marginExpression'
 
 interface MarginFormulaMediationDisplayProps {

@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
-import { useAuthenticatedWorker } from '@/domain/labels/useAuthenticatedWorker'
+import { useWorkerRateCalculator } from '@/domain/rates/useRateCalculators'
+import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Shift } from '@/domain/records/shifts'
-import { useEnrichedModel } from '@/domain/relationships/enrichedModels'
+import { useEnrichedModel } from '@/domain/store/enrichedModels'
+import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
-import { useWorkerRateCalculator } from '../useRateCalculators'
-import type { WorkerRate } from '../workerRate'
 import { EffectiveRatesBar } from './EffectiveRatesBar'
 
 const relations = { flow_configuration: 'flowConfigurations' } as const

@@ -1,12 +1,16 @@
 import { formatDate, formatWeekDays } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import {
+  getScheduleBaseRate,
+  getSurchargeSchedule,
+  type SurchargeScheduleRow,
+} from '@/domain/rates/surcharges/schedule'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type { AdditionalRates, SalaryHouse, SalaryHouseVersion, ShiftType } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { formatCurrency } from '@/ui/money'
-import { getScheduleBaseRate, getSurchargeSchedule, type SurchargeScheduleRow } from '../surcharges/schedule'
 import { RateTable } from './RateTable'
 
 interface SurchargesScheduleProps {

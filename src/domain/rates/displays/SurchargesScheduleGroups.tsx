@@ -1,9 +1,9 @@
 import { formatDateRange } from '@/core/dates/range'
+import type { SurchargeScheduleGroup } from '@/domain/rates/surcharges/scheduleGroups'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import { Flex } from '@/ui/primitives/Flex'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { SmallText } from '@/ui/primitives/SmallText'
-import type { SurchargeScheduleGroup } from '../surcharges/scheduleGroups'
 import { SurchargesSchedule } from './SurchargesSchedule'
 
 interface SurchargesScheduleGroupsProps {

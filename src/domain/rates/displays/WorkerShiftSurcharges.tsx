@@ -1,6 +1,8 @@
 import { useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
+import { hasOnCallValue } from '@/domain/rates/surcharges/periods'
+import { groupShiftsBySurcharges } from '@/domain/rates/surcharges/scheduleGroups'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
@@ -8,8 +10,6 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
-import { hasOnCallValue } from '../surcharges/periods'
-import { groupShiftsBySurcharges } from '../surcharges/scheduleGroups'
 import { SurchargesScheduleGroups } from './SurchargesScheduleGroups'
 
 interface WorkerShiftSurchargesProps {

@@ -3,9 +3,6 @@ import { renderHook, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { parseDate } from '@/core/dates/parse'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
-import type { CostComponentType, LaborRelation } from '@/domain/records/enumKeys'
-import type { RateAgreement } from '@/domain/records/rates'
-import { createTestStore } from '@/domain/store/testStore'
 import {
   buildClientAgreement,
   buildResources,
@@ -16,8 +13,11 @@ import {
   formulaLine,
   night,
   saturday,
-} from '../fixtures'
-import type { AppliedSurcharge, EffectiveRate, OnCallRates } from '../types'
+} from '@/domain/rates/fixtures'
+import type { AppliedSurcharge, EffectiveRate, OnCallRates } from '@/domain/rates/types'
+import type { CostComponentType, LaborRelation } from '@/domain/records/enumKeys'
+import type { RateAgreement } from '@/domain/records/rates'
+import { createTestStore } from '@/domain/store/testStore'
 import { EffectiveRatesTable } from './EffectiveRatesTable'
 import { buildMarginExpression } from './marginExpression'
 import { SurchargesSchedule } from './SurchargesSchedule'
@@ -117,7 +117,7 @@ test('on-call rates have columns only when a period has them', () => {
   }
   const rates = [period('18:00', '20:00'), period('20:00', '22:00', { surcharges: [standby], onCall })]
   renderForUser(<EffectiveRatesTable rates={rates} laborRelation="Salaried" showBothOnCallRates />, records)
-  expect(rows()[0]).toContain('Oproeptarief niet opgeroepenOproeptarief opgeroepen')
+  expect(rows()[0]).toContain('Tarief wachtdienst niet opgeroepenTarief wachtdienst opgeroepen')
   expect(rows()[1]).toBe('18:0020:00€ 15,002,00€ 30,00')
   expect(rows()[2]).toBe('20:0022:00Slaapdienst (-50% / +50%)€ 7,50€ 22,50€ 15,002,00€ 30,00')
   renderForUser(<EffectiveRatesTable rates={rates} laborRelation="Salaried" />, records)

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
-import { buildResources, buildShift, worker } from '../fixtures'
+import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import { OwnShiftRate } from './OwnShiftRate'
 
 const records = { ...buildResources(), workers: [worker], flowConfigurations: [], tenantSettings: [] }

@@ -1,8 +1,8 @@
+import { roundToCents } from '@/domain/rates/money'
+import type { SurchargeAmounts } from '@/domain/rates/types'
+import { addVat } from '@/domain/rates/vat'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { AdditionalRates, Rate } from '@/domain/records/rates'
-import { roundToCents } from '../money'
-import type { SurchargeAmounts } from '../types'
-import { addVat } from '../vat'
 
 interface SurchargeAmountInput {
   surcharge: SurchargeAmounts

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { parseDate } from '@/core/dates/parse'
-import type { EffectiveRate } from '../types'
+import type { EffectiveRate } from '@/domain/rates/types'
 import { BreaktimeAlgorithm } from './breaktime'
 
 type Part = [from: string, until: string, rate: number]

@@ -1,6 +1,6 @@
 import { type KeyOf, registerEnum } from '@/core/enums/registry'
+import type { EffectiveRate } from '@/domain/rates/types'
 import { breaktimeAlgorithmKeys } from '@/domain/records/enumKeys'
-import type { EffectiveRate } from '../types'
 
 /** Takes the hours of break out of some of the periods. */
 type ApplyBreaktime = (hours: number, periods: readonly EffectiveRate[]) => EffectiveRate[]

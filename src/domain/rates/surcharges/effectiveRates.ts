@@ -1,6 +1,6 @@
 import { parseDate } from '@/core/dates/parse'
+import type { EffectiveRate, SurchargePeriod } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
-import type { EffectiveRate, SurchargePeriod } from '../types'
 import { BreaktimeAlgorithm } from './breaktime'
 
 export type ShiftTimes = Pick<Shift, 'starts_at' | 'ends_at' | 'hours_breaktime'>

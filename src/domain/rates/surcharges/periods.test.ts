@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest'
 import { toApiDateTime } from '@/core/dates/parse'
+import {
+  buildSalaryHouse,
+  buildSurcharge,
+  christmas,
+  evening,
+  night,
+  saturday,
+} from '@/domain/rates/fixtures'
 import type { SalaryHouse, SurchargeRule } from '@/domain/records/rates'
-import { buildSalaryHouse, buildSurcharge, christmas, evening, night, saturday } from '../fixtures'
 import { getSurchargePeriods, type SurchargePeriodsInput } from './periods'
 
 const describePeriods = (input: SurchargePeriodsInput): string[] =>

@@ -10,7 +10,7 @@ import {
   night,
   saturday,
   worker,
-} from '../fixtures'
+} from '@/domain/rates/fixtures'
 import { getScheduleBaseRate, getSurchargeSchedule } from './schedule'
 import { groupShiftsBySurcharges } from './scheduleGroups'
 

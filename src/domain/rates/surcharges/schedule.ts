@@ -1,5 +1,6 @@
 import { sortBy } from 'es-toolkit/array'
 import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
+import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type {
   AdditionalRates,
@@ -11,8 +12,7 @@ import type {
 } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
-import { getOverlappingShifts } from '@/domain/rules/shifts'
-import { getSalaryHouseHourlyRate } from '../scales'
+import { getOverlappingShifts } from '@/domain/shifts/times'
 
 /** A surcharge of a salary house with the whole hourly rate that it leads to. */
 export interface SurchargeScheduleRow {

@@ -1,7 +1,5 @@
 import { WorkerRateCalculationError } from '@/core/errors/coded'
-import type { BreaktimeAlgorithm, VatRate } from '@/domain/records/enumKeys'
-import type { AdditionalRates, Rate } from '@/domain/records/rates'
-import { addRates, roundRate, sumRates } from '../money'
+import { addRates, roundRate, sumRates } from '@/domain/rates/money'
 import type {
   AppliedSurcharge,
   EffectiveRate,
@@ -10,7 +8,9 @@ import type {
   ResourceLists,
   SurchargeAmounts,
   SurchargePeriod,
-} from '../types'
+} from '@/domain/rates/types'
+import type { BreaktimeAlgorithm, VatRate } from '@/domain/records/enumKeys'
+import type { AdditionalRates, Rate } from '@/domain/records/rates'
 import { calculateSurchargeAmount } from './amount'
 import { buildEffectiveRates, type ShiftTimes } from './effectiveRates'
 

@@ -4,12 +4,12 @@ import { toFindWorkShifts } from '@/blocks/find-work/findWorkShifts'
 import { setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
-import type { FindWorkShiftGroup } from '@/domain/hooks/findWork'
-import { useRandomModel } from '@/domain/hooks/useRandomModel'
+import type { FindWorkShiftGroup } from '@/domain/find-work/context'
 import type { Client, Location } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { now } from '@/domain/store/now'
+import { useRandomModel } from '@/domain/store/useRandomModel'
 
 /** Whom and what a previewed shift is for. */
 interface Parties {

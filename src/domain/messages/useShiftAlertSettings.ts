@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useSyncResources } from '@/core/store/readers'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
-import { getShiftAlertSettings, type ShiftAlertReceiver, type ShiftAlertSettings } from './messageChannels'
+import { getShiftAlertSettings, type ShiftAlertReceiver, type ShiftAlertSettings } from './channels'
 
 /** Whether a worker gets shift alerts, and on which channels. */
 export function useShiftAlertSettings(worker: ShiftAlertReceiver): ShiftAlertSettings {

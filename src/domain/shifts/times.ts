@@ -15,9 +15,6 @@ export function getShiftHours(
   return allowNegative ? hours : Math.max(hours, 0)
 }
 
-/** Whether a moment is the same as another or after it. */
-export const isAtOrAfter = (a: Date, b: Date): boolean => a.getTime() >= b.getTime()
-
 type Times = Pick<Shift, 'id' | 'starts_at' | 'ends_at'>
 
 /** The shifts of the first list that share time with another shift of the second. */

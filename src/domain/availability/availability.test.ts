@@ -1,9 +1,10 @@
+// @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
 import { toApiDateTime } from '@/core/dates/parse'
 import type { AvailabilityCalendar } from '@/domain/records/planning'
-import { parseAvailabilityCalendar } from './availability'
-import { mostCommonValue } from './findWork'
-import { getOverlappingShifts, getShiftHours } from './shifts'
+import { readInStore } from '@/domain/store/readInStore'
+import { parseAvailabilityCalendar } from './calendar'
+import { useWorkerAvailability } from './useWorkerAvailability'
 
 const buildCalendar = (availability: AvailabilityCalendar['availability']): AvailabilityCalendar => ({
   id: 9,
@@ -48,35 +49,15 @@ test('a day that cannot be read counts as unavailable, the others stay', () => {
   expect(parseAvailabilityCalendar(undefined)).toEqual({})
 })
 
-test.each([
-  [['b', 'a', 'a', 'b'], 'b'],
-  [['b', 10, 2, 'b', 10, 2], '2'],
-  [[0.5, 1, 0.5], '0.5'],
-  [[], undefined],
-])('the most common of %j is %s', (values, expected) => {
-  expect(mostCommonValue<unknown>(values, (value) => value)).toBe(expected)
-})
-
-test('the hours of a shift', () => {
-  const night = { starts_at: '2026-10-24 22:00:00', ends_at: '2026-10-25 06:00:00', hours_breaktime: 0.5 }
-  expect(getShiftHours(night)).toBe(8.5)
-  expect(getShiftHours({ ...night, hours_breaktime: 10 }, false)).toBe(0)
-  expect(getShiftHours({ starts_at: night.starts_at })).toBeUndefined()
-})
-
-test('shifts overlap when they share time with another shift', () => {
-  const at = (id: number, from: string, until: string) => ({
-    id,
-    starts_at: `2026-03-06 ${from}:00`,
-    ends_at: `2026-03-06 ${until}:00`,
-  })
-  const shifts = [
-    at(1, '08:00', '12:00'),
-    at(2, '12:00', '13:00'),
-    at(3, '17:00', '09:00'),
-    at(4, '14:00', '15:00'),
-  ]
-  expect(getOverlappingShifts(shifts, [at(9, '11:00', '12:00'), at(4, '14:00', '15:00')])).toEqual([
-    shifts[0],
-  ])
+test('the availability of each worker asked for', () => {
+  const records = {
+    availabilityCalendars: [
+      { id: 1, worker_id: 7, availability: { '2026-03-06': false }, update_log: [] },
+      { id: 2, worker_id: 7, availability: {}, update_log: [] },
+    ],
+  }
+  const unavailable = { '2026-03-06': expect.objectContaining({ type: 'Unavailable' }) }
+  expect(readInStore(() => useWorkerAvailability(7), records)).toEqual(unavailable)
+  expect(readInStore(() => useWorkerAvailability([7, 8]), records)).toEqual({ 7: unavailable, 8: {} })
+  expect(readInStore(() => useWorkerAvailability([]), records)).toEqual({})
 })

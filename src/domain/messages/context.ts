@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react'
 import { parseDate } from '@/core/dates/parse'
 import type { Message } from '@/domain/records/messages'
 import type { RecordId } from '@/domain/records/values'
-import { now } from './now'
+import { now } from '@/domain/store/now'
 
 /** The signed-in user's inbox. */
 export interface MessagesContextValue {

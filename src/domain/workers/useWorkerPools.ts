@@ -5,8 +5,8 @@ import { PoolType } from '@/domain/enums/people'
 import type { Worker } from '@/domain/records/people'
 import type { Pool, PoolMember } from '@/domain/records/planning'
 import type { RecordId } from '@/domain/records/values'
+import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { type EnrichedModel, useEnrichedModels } from './enrichedModels'
 
 type TypedPool = Pick<Pool, 'pool_type'>
 

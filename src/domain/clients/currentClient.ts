@@ -7,9 +7,9 @@ import type { Client, ClientContact, Location, Optation, Worker } from '@/domain
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
+import { fromToday } from '@/domain/shifts/useShifts'
 import { isActiveUser } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
-import { fromToday } from './shifts'
 
 /** The client that the signed-in user works for. */
 export function useOptionalCurrentClient(): Client | undefined {

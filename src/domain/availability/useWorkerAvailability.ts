@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { useSyncResource } from '@/core/store/readers'
 import { toArray } from '@/core/util/lists'
 import type { ApiDate, RecordId } from '@/domain/records/values'
-import { type DayAvailability, parseAvailabilityCalendar } from '@/domain/rules/availability'
+import { type DayAvailability, parseAvailabilityCalendar } from './calendar'
 
 export type AvailabilityByDate = Record<ApiDate, DayAvailability>
 type AvailabilityByWorker = Record<RecordId, AvailabilityByDate>

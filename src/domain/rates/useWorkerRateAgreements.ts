@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useSyncResource } from '@/core/store/readers'
-import { findWorkerRateAgreements, type WorkerRateAgreementSearch } from '@/domain/rates/agreements'
 import type { WorkerRateAgreement } from '@/domain/records/people'
+import { findWorkerRateAgreements, type WorkerRateAgreementSearch } from './agreements'
 
 /** The agreements on a worker's rate that fit the situation, by priority. */
 export function useWorkerRateAgreements({

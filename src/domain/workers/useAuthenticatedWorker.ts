@@ -1,6 +1,6 @@
 import { useAuthContext } from '@/core/auth/context'
-import { useCurrentWorker } from '@/domain/hooks/currentWorker'
 import type { Worker } from '@/domain/records/people'
+import { useCurrentWorker } from './currentWorker'
 
 /** The worker that the signed-in user is, for screens that only workers have; fails without one. */
 export function useAuthenticatedWorker(required?: true): Worker
