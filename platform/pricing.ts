@@ -4,7 +4,7 @@ import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import type { Database } from './database'
 import { settingsOf } from './tenantSettings'
@@ -34,6 +34,12 @@ const joinShift = (database: Database, shift: Shift): Shift => ({
   flow_configuration: database.find('flowConfigurations', shift.flow_configuration_id),
 })
 
+/** The placement of the worker that the shift belongs to. */
+function findPlacement(database: Database, shift: Shift, worker: Worker): Placement | undefined {
+  const placement = database.find('placements', shift.placement_id)
+  return placement?.worker_id === worker.id ? placement : undefined
+}
+
 /** Prices shifts by the agency's rate rules as they are now, just as the app does. */
 export function createPricing(database: Database): Pricing {
   const agreements = groupAgreements(database)
@@ -54,6 +60,7 @@ export function createPricing(database: Database): Pricing {
         shift: joinShift(database, shift),
         worker,
         shiftIsAlreadyBooked,
+        placement: findPlacement(database, shift, worker),
         defaultWorkerVatRate,
         resources: { ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
       }),

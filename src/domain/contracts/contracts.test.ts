@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { FilterQuery } from '@/core/filter/query'
-import { buildShift } from '@/domain/rates/fixtures'
+import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Contract, ContractType, ContractTypeSettings } from '@/domain/records/contracts'
 import type { PlacementType, Shift } from '@/domain/records/shifts'
 import { contractCoversShift, getContractGroupKey } from './coverage'
@@ -132,18 +132,20 @@ const onDay = (date: string, fields: Partial<Shift> = {}): Shift => ({
   ...fields,
 })
 
+const needing = (type: ContractType): MissingContractResources => ({
+  clients: [{ id: 7, name: 'De Linde', contract_signer_contact_id: 4 }],
+  workers: [worker],
+  locations: [{ id: 3, client_id: 7 }],
+  roles: [],
+  jobs: [],
+  placements: [],
+  contracts: [],
+  contractTypes: [type],
+  placementTypes: [placementTypeOf({ q: needs(type.id) })],
+})
+
 test('shifts that miss the same contract are one missing contract', () => {
-  const resources: MissingContractResources = {
-    clients: [{ id: 7, name: 'De Linde', contract_signer_contact_id: 4 }],
-    workers: [],
-    locations: [{ id: 3, client_id: 7 }],
-    roles: [],
-    jobs: [],
-    placements: [],
-    contracts: [],
-    contractTypes: [buildType(1, { is_location_specific: true }, ['Client'])],
-    placementTypes: [placementTypeOf({ q: needs(1) })],
-  }
+  const resources = needing(buildType(1, { is_location_specific: true }, ['Client']))
   const shifts = [
     onDay('2026-03-01'),
     onDay('2026-03-02', { location_id: 4 }),
@@ -158,11 +160,25 @@ test('shifts that miss the same contract are one missing contract', () => {
     {
       client_id: 7,
       location_ids: [3],
-      role_ids: [],
+      role_ids: undefined,
       valid_from: '2026-03-01',
       client_contract_signer_contact_id: 4,
     },
   ])
+})
+
+test.each<[settings: Partial<ContractTypeSettings>, parties: ContractType['parties']]>([
+  [{}, ['Worker']],
+  [{ is_location_specific: true }, ['Client', 'Worker']],
+  [{ is_worker_specific: true }, ['Client']],
+])('a proposed contract of a type %j between %j covers the shift', (settings, parties) => {
+  const type = buildType(1, settings, parties)
+  const resources = needing(type)
+  const contracts = findMissingContracts([shift], resources)
+    .flatMap((missing) => buildCreatableContracts(missing, type, resources))
+    .map((proposal) => ({ ...buildContract(type.id), ...proposal }))
+  expect(contracts).toHaveLength(1)
+  expect(findMissingContracts([shift], { ...resources, contracts })).toEqual([])
 })
 
 const march = ['2026-03-01', '2026-03-02', '2026-03-20'].map((date) => onDay(date))
@@ -202,7 +218,16 @@ test.each<[settings: Partial<ContractTypeSettings>, shifts: Shift[], periods: (s
   [
     { default_valid_from_date_type: 'PlacementValidFromDate' },
     placed('2026-04-01', '2026-05-01'),
-    [['2026-04-01', null]],
+    [['2026-03-01', null]],
+  ],
+  // or begins between them
+  [
+    { default_valid_from_date_type: 'PlacementValidFromDate' },
+    placed('2026-03-10', '2026-05-01'),
+    [
+      ['2026-03-10', null],
+      ['2026-03-01', '2026-03-09'],
+    ],
   ],
 ])('a type with %j', (settings, shifts, periods) => {
   vi.setSystemTime('2026-03-10T12:00:00Z')

@@ -26,7 +26,7 @@ interface ContractSubject {
 }
 
 /** Whether a contract of the type is made for one worker. */
-const concernsWorker = ({ parties, settings }: ContractScope): boolean =>
+export const concernsWorker = ({ parties, settings }: ContractScope): boolean =>
   parties.includes('Worker') || !!settings.is_worker_specific
 
 /** Records with the same key can share a contract of the type. */

@@ -108,24 +108,29 @@ interface ContractPeriod {
 
 const mostPeriods = 11
 
-/** Follows on the previous period, unless that would end before the next shift. */
+/** Follows on the previous period, unless that leaves out all of the shifts. */
 function proposePeriod(
   type: TypeWithSettings,
   shifts: readonly Shift[],
   resources: PlacementResources,
-  previous: ContractPeriod | undefined,
+  earlier: readonly ContractPeriod[],
 ): ContractPeriod {
-  const firstShiftDate = shifts[0]?.date ?? ''
   const buildPeriod = (valid_from: ApiDate): ContractPeriod => {
     const end = defaultContractValidThrough(type, shifts, resources, valid_from)
+    const following = earlier.flatMap((period) => (period.valid_from > valid_from ? period.valid_from : []))
+    const ends = [end, ...following.map((date) => addToDate(date, { days: -1 }))]
     // a placement that ended before the shifts says nothing about the end of their contract
-    return { valid_from, valid_through: end && end >= valid_from ? end : null }
+    const [valid_through = null] = ends.filter((date) => date && date >= valid_from).sort()
+    return { valid_from, valid_through }
   }
-  if (!previous?.valid_through) {
-    return buildPeriod(defaultContractValidFrom(type, shifts, resources) ?? firstShiftDate)
-  }
-  const next = buildPeriod(addToDate(previous.valid_through, { days: 1 }))
-  return shifts.some(({ date }) => isValidOnDay(next, date)) ? next : buildPeriod(firstShiftDate)
+  const firstShiftDate = shifts[0]?.date ?? ''
+  const previousEnd = earlier.at(-1)?.valid_through
+  const usual = buildPeriod(
+    previousEnd
+      ? addToDate(previousEnd, { days: 1 })
+      : (defaultContractValidFrom(type, shifts, resources) ?? firstShiftDate),
+  )
+  return shifts.some(({ date }) => isValidOnDay(usual, date)) ? usual : buildPeriod(firstShiftDate)
 }
 
 /** The periods of the contracts that cover the shifts together. */
@@ -137,18 +142,13 @@ export function proposeContractPeriods(
   const periods: ContractPeriod[] = []
   let remaining = shifts
   while (remaining.length) {
-    const period = proposePeriod(type, remaining, resources, periods.at(-1))
-    const uncovered = remaining.filter(({ date }) => !isValidOnDay(period, date))
-    const coversNone = uncovered.length === remaining.length
-    // the first is always proposed: its dates can be changed
-    if (coversNone && periods.length) break
-    periods.push(period)
-    if (coversNone) break
-    if (uncovered.length && periods.length === mostPeriods) {
+    if (periods.length === mostPeriods) {
       console.error('Infinite loop detected in useCreatableMissingContracts')
       break
     }
-    remaining = uncovered
+    const period = proposePeriod(type, remaining, resources, periods)
+    periods.push(period)
+    remaining = remaining.filter(({ date }) => !isValidOnDay(period, date))
   }
   return periods
 }
@@ -166,8 +166,9 @@ export function buildCreatableContracts(
     contract_type_id: type.id,
     client_id: client?.id,
     worker_id: worker?.id,
-    role_ids: role ? [role.id] : [],
-    location_ids: location ? [location.id] : [],
+    // an empty list would cover no shift at all
+    role_ids: role && [role.id],
+    location_ids: location && [location.id],
     placement_id: placement?.id,
     job_id: job?.id,
     booking_id,

@@ -5,7 +5,7 @@ import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { type ContractScope, type ContractSpecificity, getContractGroupKey } from './coverage'
+import { type ContractScope, type ContractSpecificity, concernsWorker, getContractGroupKey } from './coverage'
 import { collectMissingContractTypes, getShiftContractStates } from './states'
 
 /** One contract that would cover some shifts, with the records that it would be about. */
@@ -88,7 +88,7 @@ function createDescriber(resources: MissingContractResources) {
       contractTypes,
       shifts: entries.map((entry) => entry.shift),
       client: findClient(parties.includes('Client'), shift.client_id),
-      worker: findWorker(parties.includes('Worker'), shift.worker_id),
+      worker: findWorker(concernsWorker(scope), shift.worker_id),
       location: findLocation(settings.is_location_specific, shift.location_id),
       role: findRole(settings.is_role_specific, shift.role_id),
       placement: findPlacement(settings.is_placement_specific, shift.placement_id),

@@ -1,8 +1,9 @@
 import type { SalaryHouseTarget } from '@/domain/records/enumKeys'
 import type { AdditionalRates, RateAgreement, SalaryHouse, SalaryHouseVersion } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
-import type { Money } from '@/domain/records/values'
+import type { Money, RecordId } from '@/domain/records/values'
 import { findById } from './agreements'
+import { getMomentOfRateCalculation } from './ruleChoice'
 import { findScaleRate } from './scales'
 import type { ResourceLists } from './types'
 
@@ -45,6 +46,18 @@ export function getHouseOfAgreement(
   const house =
     findById(resources.salaryHouses, rate.salary_house_id) ?? fail(`${target}AgreementHasNoSalaryHouse`)
   return house.rate_type === 'Scales' ? house : fail('SalaryHouseHasNoScales')
+}
+
+/** The salary house that a placement's rate names; a shift that was priced from another keeps that one. */
+export function getHouseOfPlacement(
+  rate: RateAgreement | null | undefined,
+  pricedHouseId: RecordId | null | undefined,
+  context: Pick<AgreedRateContext, 'target' | 'shift' | 'resources' | 'fail'>,
+): SalaryHouse | undefined {
+  if (!rate?.salary_house_id || getMomentOfRateCalculation(context.shift) === 'ShiftCreation')
+    return undefined
+  const isKept = pricedHouseId && pricedHouseId !== rate.salary_house_id
+  return isKept ? undefined : getHouseOfAgreement(rate, context)
 }
 
 function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext): AgreedRate {

@@ -230,6 +230,61 @@ test("a client's own salary house sets the surcharges; lines change where the wo
   ])
 })
 
+test('the salary house that a placement names sets the rate and the surcharges', () => {
+  const named = buildSalaryHouse([], {
+    ...{ id: 9, target: 'ClientRate', rate_type: 'Scales' },
+    scales: [{ key: 'a', title: 'A', has_steps: false }],
+    versions: [
+      {
+        breaktime_algorithm: 'LowestRate',
+        surcharges: [evening],
+        rates: [{ scale_key: 'a', hourly_rate: 40 }],
+      },
+    ],
+  })
+  const rate_agreement_for_client = { type: 'SalaryHouse', salary_house_id: 9, scale_key: 'a' } as const
+  const placement = { settings: { rate_agreement_for_client } }
+  const salaryHouses = [buildSalaryHouse([], { id: 2, target: 'ClientRate' }), named]
+  const resources = { ...agreed({ fixed_rate: 25 }), salaryHouses }
+  expect(periods({ resources, placement }).map(([rate]) => rate)).toEqual([40, 50, 40])
+})
+
+/** What the client pays for the whole shift, with and without VAT. */
+const totals = (situation: Situation) => {
+  const { clientShiftAmountWithVAT, clientShiftAmountWithoutVAT } = getShiftAmounts(calculate(situation))
+  return [clientShiftAmountWithoutVAT, clientShiftAmountWithVAT]
+}
+
+test('hours at the same rate with other VAT in it stay apart', () => {
+  // 4 hours at 15.00 + 10.00 and 4 at 18.75 + 6.25, with VAT over the mediation only
+  const salaryHouses = [buildSalaryHouse([evening]), buildSalaryHouse([], { id: 2, target: 'ClientRate' })]
+  expect(totals({ resources: { ...agreed({ fixed_rate: 25 }), salaryHouses } })).toEqual([200, 213.64])
+})
+
+test('hours on call that pay the same as being called stay apart, as the client may pay them otherwise', () => {
+  const alike = buildSurcharge({ ...standby, percentage: 125, on_call_percentage: 125 })
+  const call = { starts_at: '2026-03-06 18:00:00', ends_at: '2026-03-06 20:00:00' }
+  const resources = {
+    ...agreed({ fixed_rate: 25, apply_worker_rate_surcharges: 'OnCall' }),
+    salaryHouses: [buildSalaryHouse([alike])],
+  }
+  const paid = periods({ shift: { ...onCall, on_call_active_periods: [call] }, resources })
+  expect(paid.map(([rate]) => rate)).toEqual([25, 31.25])
+})
+
+test.each([
+  [false, [200, 220.96]],
+  [true, [182.72, 200]],
+])('a flat rate stays flat in hours with surcharges; VAT included: %s', (vat_is_included, expected) => {
+  // the evening adds 2.505 to 10.02, which leaves half a cent in the mediation too
+  const resources = {
+    ...agreed({ fixed_rate: 25, vat_is_included, apply_worker_rate_surcharges: 'None' }),
+    workerRateAgreements: [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 10.02, vat_rate: 'None' })],
+    salaryHouses: [buildSalaryHouse([{ ...evening, is_global: true }])],
+  }
+  expect(totals({ resources })).toEqual(expected)
+})
+
 test('a worker who earns nothing leaves the client the plain rate', () => {
   const workerRateAgreements = [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 0 })]
   const salaryHouses = [buildSalaryHouse([{ ...evening, amount: 2 }])]

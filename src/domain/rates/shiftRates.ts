@@ -2,7 +2,7 @@ import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Worker } from '@/domain/records/people'
 import type { MarginFormula } from '@/domain/records/rates'
-import type { Shift } from '@/domain/records/shifts'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { withParties } from './agreements'
 import { type ClientRate, calculateClientRate } from './clientRate'
@@ -28,6 +28,8 @@ export interface ShiftRatesInput {
   worker: Worker
   /** Then the rates on the shift count. */
   shiftIsAlreadyBooked?: boolean
+  /** That the shift belongs to. */
+  placement?: Pick<Placement, 'settings'> | null
 }
 
 /** What the worker earns and the client pays; throws the coded errors of both calculations. */

@@ -38,7 +38,7 @@ export function useClientRateCalculator(): (
 
 /** Gives a function that says both. */
 export function useShiftRatesCalculator(): (
-  input: Pick<ShiftRatesInput, 'shift' | 'worker' | 'shiftIsAlreadyBooked'>,
+  input: Omit<ShiftRatesInput, 'resources' | 'defaultWorkerVatRate'>,
 ) => ShiftRates {
   const resources = useSyncResources(...workerRateResourceNames, ...clientRateResourceNames)
   const defaultWorkerVatRate = useDefaultWorkerHoursVatRate()

@@ -212,6 +212,24 @@ const atCreation: FlowConfiguration = {
   settings: { momentOfRateCalculation: 'ShiftCreation' },
 }
 
+const betterHouse = buildSalaryHouse([evening], {
+  ...{ id: 9, rate_type: 'Scales', scales: scaleHouse.scales },
+  versions: [
+    {
+      breaktime_algorithm: 'LowestRate',
+      surcharges: [evening],
+      rates: [{ scale_key: 'a', scale_step: 3, hourly_rate: 20 }],
+    },
+  ],
+})
+const onBetterScale = placementWith({
+  ...{ type: 'SalaryHouse', salary_house_id: 9, scale_key: 'a', scale_step: 3 },
+})
+const withBetterHouse = (resources: WorkerRateInput['resources']) => ({
+  ...resources,
+  salaryHouses: [scaleHouse, betterHouse],
+})
+
 const sources: [name: string, input: Partial<WorkerRateInput>, expected: object][] = [
   [
     'a fixed agreement',
@@ -232,6 +250,16 @@ const sources: [name: string, input: Partial<WorkerRateInput>, expected: object]
     { baseRate: 17.5, vatRate: 'None', rateAgreement: { source: 'Placement' }, payoutMethod },
   ],
   ['a placement without a rate of its own', { placement: placementWith({ type: 'None' }) }, { baseRate: 15 }],
+  [
+    'the salary house that a placement names, with its surcharges',
+    { placement: onBetterScale, resources: withBetterHouse(onScale('a', 3)) },
+    { baseRate: 20, salaryHouse: { id: 9 }, effectiveRates: [{}, { rate: { withoutVat: 25 } }, {}] },
+  ],
+  [
+    'that house beside a fixed agreement too',
+    { placement: onBetterScale, resources: withBetterHouse(buildResources()) },
+    { baseRate: 20, salaryHouse: { id: 9 } },
+  ],
   [
     'the salary house, when the agreement leaves it the rate',
     {
@@ -284,6 +312,19 @@ const sources: [name: string, input: Partial<WorkerRateInput>, expected: object]
     { baseRate: 19, vatRate: 'None', workerRateAgreement: { id: 1 } },
   ],
 ]
+
+test.each([
+  [9, 2],
+  [3, 1],
+])('a shift that was booked at house %d keeps its surcharges', (salary_house_id, rates) => {
+  const { effectiveRates } = calculate({
+    shift: buildShift({ worker_rate: 20, worker_rate_agreement_id: 1, salary_house_id }),
+    shiftIsAlreadyBooked: true,
+    placement: onBetterScale,
+    resources: withBetterHouse(onScale('a', 3)),
+  })
+  expect(new Set(effectiveRates.map(({ rate }) => rate.withoutVat)).size).toBe(rates)
+})
 
 test.each(sources)('reads the rate from %s', (_, input, expected) => {
   expect(calculate(input)).toMatchObject(expected)

@@ -10,6 +10,7 @@ import {
   type AgreedRateContext,
   type AgreedRateFailure,
   getHouseOfAgreement,
+  getHouseOfPlacement,
   hasOwnRate,
   readAgreedRate,
 } from './agreedRate'
@@ -98,7 +99,7 @@ function findAgreement({ shift, worker, shiftIsAlreadyBooked, resources }: Worke
 }
 
 function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
-  const { shift, worker, shiftIsAlreadyBooked, resources } = input
+  const { shift, worker, shiftIsAlreadyBooked, resources, placement } = input
   const agreement = findAgreement(input)
   const storedHouse = shiftIsAlreadyBooked
     ? findById(resources.salaryHouses, shift.salary_house_id)
@@ -106,8 +107,10 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
   const storedMethod = shiftIsAlreadyBooked
     ? findById(resources.payoutMethods, shift.payout_method_id)
     : undefined
+  const context = { target: 'WorkerRate', shift, resources, fail } as const
   const salaryHouse =
-    getHouseOfAgreement(agreement?.rate, { target: 'WorkerRate', resources, fail }) ??
+    getHouseOfPlacement(placement?.settings.rate_agreement_for_worker, storedHouse?.id, context) ??
+    getHouseOfAgreement(agreement?.rate, context) ??
     storedHouse ??
     findSalaryHouse({
       target: 'WorkerRate',

@@ -4,6 +4,7 @@ import {
   type AgreedRate,
   type AgreedRateFailure,
   getHouseOfAgreement,
+  getHouseOfPlacement,
   hasOwnRate,
   readAgreedRate,
 } from '@/domain/rates/agreedRate'
@@ -92,10 +93,13 @@ function findAgreement(input: ClientRateInput, usesStoredRate: boolean): ClientR
 }
 
 function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail): ClientTerms {
-  const { shift, client, worker, workerRate, resources } = input
+  const { shift, client, worker, workerRate, resources, placement } = input
   const agreement = findAgreement(input, usesStoredRate)
+  const storedHouseId = usesStoredRate ? shift.client_salary_house_id : undefined
+  const context = { target: 'ClientRate', shift, resources, fail } as const
   const salaryHouse =
-    getHouseOfAgreement(agreement?.rate, { target: 'ClientRate', resources, fail }) ??
+    getHouseOfPlacement(placement?.settings.rate_agreement_for_client, storedHouseId, context) ??
+    getHouseOfAgreement(agreement?.rate, context) ??
     findSalaryHouse({
       target: 'ClientRate',
       resources,

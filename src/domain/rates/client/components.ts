@@ -57,7 +57,7 @@ function getInvoicedWorkerLines({ payoutMethod, workerRateComponents }: ClientRa
   })
 }
 
-/** The line between what the worker earns and what the client has agreed to pay. */
+/** What the worker's lines, in whole cents, leave of the rate that the client has agreed to pay. */
 function createMediationLine(
   clientRate: Money,
   includesVat: boolean,
@@ -146,18 +146,19 @@ function applyMarginFormula(
   return lines
 }
 
+const roundLine = ({ component, rate, vatRate, description }: RateComponent): RateComponent => ({
+  component,
+  rate: roundRate(rate),
+  vatRate,
+  description,
+})
+
 /** The lines that the client pays per hour, in whole cents. */
 export function calculateClientRateComponents(input: ClientRateComponentsInput): RateComponent[] {
   const { marginFormula, clientRate, clientRateIncludesVat = false, resources } = input
   const workerLines = getInvoicedWorkerLines(input)
-  const lines =
-    clientRate === undefined
-      ? applyMarginFormula(marginFormula, workerLines, resources)
-      : [...workerLines, createMediationLine(clientRate, clientRateIncludesVat, workerLines, resources)]
-  return lines.map(({ component, rate, vatRate, description }) => ({
-    component,
-    rate: roundRate(rate),
-    vatRate,
-    description,
-  }))
+  if (clientRate === undefined)
+    return applyMarginFormula(marginFormula, workerLines, resources).map(roundLine)
+  const lines = workerLines.map(roundLine)
+  return [...lines, roundLine(createMediationLine(clientRate, clientRateIncludesVat, lines, resources))]
 }

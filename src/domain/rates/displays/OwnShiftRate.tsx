@@ -7,20 +7,20 @@ import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { EffectiveRatesBar } from './EffectiveRatesBar'
 
-const relations = { flow_configuration: 'flowConfigurations' } as const
+const relations = { flow_configuration: 'flowConfigurations', placement: 'placements' } as const
 
 /** What the signed-in worker earns for a shift that they are booked on. */
 export function OwnShiftRate({ shift }: { shift: Shift }) {
   const worker = useAuthenticatedWorker()
-  const { flow_configuration } = useEnrichedModel(shift, relations)
+  const { flow_configuration, placement } = useEnrichedModel(shift, relations)
   const calculateRate = useWorkerRateCalculator()
   const { rate, error } = useMemo((): { rate?: WorkerRate; error?: unknown } => {
     const joined = { ...shift, flow_configuration: flow_configuration ?? undefined }
     try {
-      return { rate: calculateRate({ shift: joined, worker, shiftIsAlreadyBooked: true }) }
+      return { rate: calculateRate({ shift: joined, worker, shiftIsAlreadyBooked: true, placement }) }
     } catch (error) {
       return { error }
     }
-  }, [shift, flow_configuration, worker, calculateRate])
+  }, [shift, flow_configuration, placement, worker, calculateRate])
   return rate ? <EffectiveRatesBar rate={rate} shift={shift} /> : <ErrorMessage error={error} />
 }

@@ -19,6 +19,7 @@ const relations = {
   client: 'clients',
   location: 'locations',
   flow_configuration: 'flowConfigurations',
+  placement: 'placements',
 } as const
 
 type Outcome = { rates?: ShiftRates; error?: unknown }
@@ -26,7 +27,7 @@ type Outcome = { rates?: ShiftRates; error?: unknown }
 /** Prices a shift for the worker who is booked on it. */
 function useRatesOfShift(shift: Shift, shiftIsAlreadyBooked: boolean): Outcome {
   const worker = useSyncModel('workers', shift.worker_id)
-  const { client, location, flow_configuration } = useEnrichedModel(shift, relations)
+  const { client, location, flow_configuration, placement } = useEnrichedModel(shift, relations)
   const calculateRates = useShiftRatesCalculator()
   return useMemo(() => {
     if (!worker) return {}
@@ -37,11 +38,11 @@ function useRatesOfShift(shift: Shift, shiftIsAlreadyBooked: boolean): Outcome {
       flow_configuration: flow_configuration ?? undefined,
     }
     try {
-      return { rates: calculateRates({ shift: joined, worker, shiftIsAlreadyBooked }) }
+      return { rates: calculateRates({ shift: joined, worker, shiftIsAlreadyBooked, placement }) }
     } catch (error) {
       return { error }
     }
-  }, [shift, client, location, flow_configuration, worker, calculateRates, shiftIsAlreadyBooked])
+  }, [shift, client, location, flow_configuration, placement, worker, calculateRates, shiftIsAlreadyBooked])
 }
 
 /** For staff: how the worker's and the client's rate of a shift came about. */

@@ -1,4 +1,4 @@
-import { formatDate, formatWeekDays } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import {
   getScheduleBaseRate,
@@ -82,6 +82,7 @@ export function SurchargesSchedule({
 
 function useDaysText(): (row: SurchargeScheduleRow) => string {
   const t = useBundleTranslator('components.rates.surcharges-schema')
+  const { formatDate, formatWeekDays } = useLocale()
   const isSmall = useIsTouchOrSmallScreen()
   return ({ date, daysOfWeek }) => {
     if (date) return formatDate(date)

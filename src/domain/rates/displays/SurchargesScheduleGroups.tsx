@@ -1,4 +1,4 @@
-import { formatDateRange } from '@/core/dates/range'
+import { useLocale } from '@/core/i18n/locale'
 import type { SurchargeScheduleGroup } from '@/domain/rates/surcharges/scheduleGroups'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import { Flex } from '@/ui/primitives/Flex'
@@ -26,6 +26,7 @@ export const SurchargesScheduleGroups = ({ groups, showOnCall }: SurchargesSched
 )
 
 function GroupHeading({ group: { shifts, shiftType } }: { group: SurchargeScheduleGroup }) {
+  const { formatDateRange } = useLocale()
   const dates = shifts.map(({ date }) => date).sort()
   const range = formatDateRange(dates[0] ?? '', dates.at(-1) ?? '')
   return (

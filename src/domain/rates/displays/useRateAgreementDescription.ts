@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels } from '@/core/store/readers'
@@ -42,6 +42,7 @@ function useValidityText(): (
   through: ApiDate | null | undefined,
 ) => string {
   const { word } = useI18n()
+  const { formatDate } = useLocale()
   return (from, through) => {
     if (from && through) return word('from-through', { from: formatDate(from), through: formatDate(through) })
     if (from) return word('from-date', { date: formatDate(from) })

@@ -42,6 +42,15 @@ test.each<[BreaktimeAlgorithm, hours: number, Part[], breaktimes: (number | unde
     [0.25, 0.25],
   ],
   [
+    'Halfway',
+    0.75,
+    [
+      ['08:00', '12:00', 15],
+      ['12:00', '16:00', 18],
+    ],
+    [0.375, 0.375],
+  ],
+  [
     'AfterFourHours',
     1,
     [

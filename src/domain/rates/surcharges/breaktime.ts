@@ -22,7 +22,8 @@ export const applyBreaktimeWindow = (
     if (period.until < windowStart || period.from > windowEnd) return period
     const start = Math.max(period.from.getTime(), windowStart.getTime())
     const end = Math.min(period.until.getTime(), windowEnd.getTime())
-    return { ...period, hoursBreaktime: hoursBetween(start, end) }
+    // not in whole minutes: half a minute on either side would get lost
+    return { ...period, hoursBreaktime: (end - start) / hour }
   })
 
 const rateOfPeriod = ({ onCall, rate }: EffectiveRate): number => (onCall?.called ?? rate).withoutVat

@@ -1,16 +1,19 @@
+import { isEqual } from 'es-toolkit/predicate'
 import { parseDate } from '@/core/dates/parse'
 import type { EffectiveRate, SurchargePeriod } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
 import { BreaktimeAlgorithm } from './breaktime'
+import { haveEqualSurcharges } from './periods'
 
 export type ShiftTimes = Pick<Shift, 'starts_at' | 'ends_at' | 'hours_breaktime'>
 
-const payText = ({ rate, surcharges = [] }: EffectiveRate): string =>
-  `${rate.withoutVat}/${surcharges.map(({ key }) => key).join('+')}`
+/** Also line by line: the same rate can hold other VAT. */
+const payTheSame = (a: EffectiveRate, b: EffectiveRate): boolean =>
+  haveEqualSurcharges(a, b) && isEqual(a.rate, b.rate) && isEqual(a.components, b.components)
 
 function mergeWhenAllPayTheSame(periods: EffectiveRate[], shift: ShiftTimes): EffectiveRate[] {
   const [first, ...others] = periods
-  if (!first || !others.length || others.some((other) => payText(other) !== payText(first))) return periods
+  if (!first || !others.length || !others.every((other) => payTheSame(first, other))) return periods
   return [{ ...first, from: parseDate(shift.starts_at), until: parseDate(shift.ends_at) }]
 }
 

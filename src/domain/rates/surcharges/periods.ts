@@ -97,14 +97,12 @@ function getOnCallUse(part: TimeSpan, onCall: OnCallWindow | undefined): OnCallU
   return onCall.calls.some((call) => covers(call, part)) ? 'called' : 'notCalled'
 }
 
-const surchargesText = ({ surcharges }: Pick<SurchargePeriod, 'surcharges'>): string =>
+const surchargesText = ({ surcharges = [] }: Partial<SurchargePeriod>): string =>
   surcharges.map(({ key, onCall }) => `${key}${onCall?.used ?? ''}`).join(', ')
 
 /** Whether two periods have the same surcharges and, on call, the worker was called in both or neither. */
-export const haveEqualSurcharges = (
-  a: Pick<SurchargePeriod, 'surcharges'>,
-  b: Pick<SurchargePeriod, 'surcharges'>,
-): boolean => surchargesText(a) === surchargesText(b)
+export const haveEqualSurcharges = (a: Partial<SurchargePeriod>, b: Partial<SurchargePeriod>): boolean =>
+  surchargesText(a) === surchargesText(b)
 
 function mergeEqualNeighbours(periods: readonly SurchargePeriod[]): SurchargePeriod[] {
   const merged: SurchargePeriod[] = []

@@ -31,6 +31,8 @@ test('the schedule lists windows, other surcharges and the holidays of the shift
     ['christmas', undefined, 30, undefined],
   ])
   expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(4)
+  // half a cent counts up, as it does in what is paid
+  expect(getSurchargeSchedule({ house, version: version!, baseRate: 8.29 })[0]?.hourlyRate).toBe(12.44)
 })
 
 test('the base rate of a schedule is that of the agreement', () => {

@@ -1,5 +1,6 @@
 import { sortBy } from 'es-toolkit/array'
 import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
+import { roundToCents } from '@/domain/rates/money'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type {
@@ -115,7 +116,7 @@ function getHourlyRate(
   { baseRate, additionalRates }: HourlyRates,
 ): Money {
   const reference = additionalRates?.[additional_rate_key ?? ''] ?? baseRate
-  return (reference * (percentage ?? 100)) / 100 + (amount ?? 0)
+  return roundToCents((reference * (percentage ?? 100)) / 100 + (amount ?? 0))
 }
 
 function getOnCallRate(
@@ -124,7 +125,7 @@ function getOnCallRate(
 ): Money | undefined {
   if (on_call_additional_rate_key) return additionalRates?.[on_call_additional_rate_key] ?? baseRate
   if (on_call_amount) return baseRate + on_call_amount
-  return on_call_percentage ? (baseRate * on_call_percentage) / 100 : undefined
+  return on_call_percentage ? roundToCents((baseRate * on_call_percentage) / 100) : undefined
 }
 
 const overlapsShift = (
