@@ -1,4 +1,4 @@
-import type { ActionTable } from '../actions/action'
+import type { Action, ActionTable } from '../actions/action'
 import { bookingActions } from '../actions/bookings'
 import { jobActions } from '../actions/jobs'
 import { messageActions } from '../actions/messages'
@@ -11,25 +11,28 @@ import { type Route, userRoute } from './http/routing'
 import { createAccess } from './records/access'
 import { writeAs } from './writing'
 
-const actions: ActionTable = {
+const actions = {
   ...bookingActions,
   ...jobActions,
   ...messageActions,
   ...preferenceActions,
   ...shiftCancellationActions,
   ...shiftRateActions,
-}
+} satisfies ActionTable
+
+/** Each checks itself what it is sent. */
+const actionsByName = new Map(Object.entries(actions as Record<string, Action<unknown>>))
 
 export const actionRoutes: Route[] = [
   userRoute('POST /actions/:name+', (context) => {
     const { agency, body, parameters, user } = context
     const name = parameters.name ?? ''
-    const action = Object.hasOwn(actions, name) ? actions[name] : undefined
+    const action = actionsByName.get(name)
     if (!action) throw notFound(`The action "${name}" does not exist.`)
     if (!action.by.includes(user.type)) throw forbidden()
     const { database } = agency
     const access = createAccess(database, user)
-    const run = () => action.run({ ...context, database, access, now: database.now() })
+    const run = () => action.run(body, { ...context, database, access, now: database.now() })
     return writeAs(context, run, { name, body }) ?? done
   }),
 ]

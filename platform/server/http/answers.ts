@@ -6,10 +6,10 @@ interface AnswerHead {
 }
 
 /** What a handler gives back: JSON, the bytes of a file, or a stream of texts. */
-export type Answer = AnswerHead &
-  ({ json: unknown } | { bytes: Uint8Array | string; type: string } | { stream: AsyncIterable<string> })
+export type Answer<Json = unknown> = AnswerHead &
+  ({ json: Json } | { bytes: Uint8Array | string; type: string } | { stream: AsyncIterable<string> })
 
-export const json = (value: unknown, status = 200): Answer => ({ status, json: value })
+export const json = <Json>(value: Json, status = 200): Answer<Json> => ({ status, json: value })
 
 /** For requests of which only the success counts. */
 export const done: Answer = { json: {} }

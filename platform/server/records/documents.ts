@@ -91,7 +91,11 @@ function createWriter({ database, access, query }: Source) {
 }
 
 /** One record, with what the request asks to include. */
-export function answerRecord(source: Source, resource: ResourceName, record: PlatformRecord): Answer {
+export function answerRecord(
+  source: Source,
+  resource: ResourceName,
+  record: PlatformRecord,
+): Answer<JsonApiDocument> {
   const { included, write } = createWriter(source)
   const document: JsonApiDocument = { data: write(resource, record) }
   return json({ ...document, included: [...included.values()] })
@@ -103,7 +107,7 @@ export function answerList(
   resource: ResourceName,
   records: readonly PlatformRecord[],
   meta?: Record<string, unknown>,
-): Answer {
+): Answer<JsonApiDocument> {
   const { access, database, query } = source
   const visible = records.filter((record) => access.canSee(resource, record))
   const page: Page = queryRecords(database, resource, visible, query)

@@ -101,10 +101,10 @@ interface Form {
   name: string
 }
 
-const post = 'POST /actions/edit'
+const post = 'POST /actions/restore_job'
 const response = expect.objectContaining({ raw: { data: { id: 9 } } })
 
-test.each<[name: string, options: Partial<ServerActionOptions<Form>>, steps: string[]]>([
+test.each<[name: string, options: Partial<ServerActionOptions<'restore_job', Form>>, steps: string[]]>([
   ['goes to the parent page by itself', {}, [post, 'sync', 'toast [saved]', 'go /locaties']],
   ['stays when told so', { redirectTo: null }, [post, 'sync', 'toast [saved]']],
   [
@@ -130,29 +130,56 @@ test.each<[name: string, options: Partial<ServerActionOptions<Form>>, steps: str
   ],
 ])('a server action %s', async (_, options, steps) => {
   const { result } = renderHook(
-    () => useServerAction<Form>({ action: 'edit', prepareData: ({ name }) => ({ title: name }), ...options }),
+    () =>
+      useServerAction<'restore_job', Form>({
+        action: 'restore_job',
+        prepareData: ({ name }) => ({ id: name.length }),
+        ...options,
+      }),
     { wrapper: InPage },
   )
   await act(() => result.current({ name: 'Noord' }))
   expect(log).toEqual(steps)
-  expect(server).toHaveBeenCalledWith(post, { title: 'Noord' })
+  expect(server).toHaveBeenCalledWith(post, { id: 5 })
 })
 
 test('a failed action rejects with its error and runs no further step', async () => {
   server.mockReturnValue({ status: 422, body: { message: 'Nee', errors: { name: ['Verplicht'] } } })
-  const { result } = renderHook(() => useServerAction<Form>({ action: 'edit' }), { wrapper: InPage })
-  const failure = await result.current({ name: '' }).catch((error: unknown) => error)
+  const { result } = renderHook(() => useServerAction({ action: 'restore_job' }), { wrapper: InPage })
+  const failure = await result.current({ id: 1 }).catch((error: unknown) => error)
   expect(isApiError(failure) && failure.message).toBe('Nee')
   expect(log).toEqual([post])
 })
 
-test('a server action needs neither store nor page', async () => {
-  const { result } = renderHook(() => useServerAction({ action: 'edit', refetch: true, redirectTo: '/a' }), {
-    wrapper: ({ children }: { children: ReactNode }) => (
-      <Surroundings hasStore={false}>{children}</Surroundings>
-    ),
+test.each<[status: number | undefined, message: string, steps: string[]]>([
+  [undefined, '[unanswered]', ['sync']],
+  [504, '[unanswered]', ['sync']],
+  [503, 'Nee', []],
+])('a write that is answered with %s may have been saved, or not', async (status, message, steps) => {
+  server.mockImplementation(() => {
+    if (status) return { status, body: { message: 'Nee' } }
+    throw new TypeError('Failed to fetch')
   })
-  await act(() => result.current())
+  const { result } = renderHook(
+    () => [useServerAction({ action: 'restore_job' }), useSaveResource({ resource: 'locations' })],
+    {
+      wrapper: InPage,
+    },
+  )
+  for (const write of result.current) await expect(write({ id: 1 })).rejects.toThrow(message)
+  expect(log).toEqual([post, ...steps, 'POST /resources/locations', ...steps])
+})
+
+test('a server action needs neither store nor page', async () => {
+  const { result } = renderHook(
+    () => useServerAction({ action: 'restore_job', refetch: true, redirectTo: '/a' }),
+    {
+      wrapper: ({ children }: { children: ReactNode }) => (
+        <Surroundings hasStore={false}>{children}</Surroundings>
+      ),
+    },
+  )
+  await act(() => result.current({ id: 1 }))
   expect(log).toEqual([post, 'toast [saved]', 'go /a'])
 })
 
@@ -163,7 +190,7 @@ test.each<[options: Partial<SaveResourceOptions<Form>>, steps: string[]]>([
     ['PUT /resources/locations/7', 'sync', 'toast Klaar', 'go /a'],
   ],
   [
-    { disableSync: true, toastMessage: false, redirectTo: '/a', onSuccess: () => note('success') },
+    { sync: false, toastMessage: false, redirectTo: '/a', onSuccess: () => note('success') },
     ['POST /resources/locations', 'success'],
   ],
 ])('saves a record (%#)', async (options, steps) => {
@@ -189,8 +216,8 @@ function RecordPage() {
 }
 
 function DeleteButton() {
-  const remove = useServerAction({ action: 'delete', refetch: true })
-  return <button type="button" onClick={() => remove()} />
+  const remove = useServerAction({ action: 'delete_job', refetch: true })
+  return <button type="button" onClick={() => remove({ id: 7 })} />
 }
 
 const Screen = () => (useLocation().pathname === '/locaties/7' ? <RecordPage /> : <p>list</p>)
@@ -220,7 +247,7 @@ test('a page whose record vanishes by its own action is never "not found" before
   )
   getByRole('button').click()
   await findByText('list')
-  expect(log).toEqual(['POST /actions/delete', 'sync', 'refetch', 'toast [saved]', 'go /locaties'])
+  expect(log).toEqual(['POST /actions/delete_job', 'sync', 'refetch', 'toast [saved]', 'go /locaties'])
   act(() => history.go(-1))
   act(() => history.push('/locaties/7'))
   expect(log.at(-1)).toBe('not found')

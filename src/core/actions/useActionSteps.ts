@@ -1,3 +1,4 @@
+import { isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
@@ -5,7 +6,16 @@ import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
 
-/** What follows a change on the server. None of it needs the page to be there still. */
+/** Statuses of those between the device and the platform, when the platform hasn't answered them. */
+const statusesWithoutAnswer = [502, 504]
+
+const isUnanswered = (error: unknown): boolean => {
+  if (!isApiError(error)) return false
+  const { response } = error.requestFailure
+  return !response || statusesWithoutAnswer.includes(response.status)
+}
+
+/** A change on the server and what follows it. None of it needs the page to be there still. */
 export function useActionSteps() {
   const store = useOptionalSyncContext()
   const page = usePageRoute()
@@ -15,6 +25,19 @@ export function useActionSteps() {
   const { t } = useI18n('main.action')
 
   return {
+    /**
+     * Waits for the answer to a write. One that gets none may have been saved all the same: the user is told
+     * so, with records on the screen that are up to date.
+     */
+    async waitForAnswer<Answer>(write: Promise<Answer>): Promise<Answer> {
+      try {
+        return await write
+      } catch (error) {
+        if (!isUnanswered(error)) throw error
+        await store?.sync()
+        throw new Error(t('unanswered'), { cause: error })
+      }
+    },
     getParentPath: () => lookUpRoute('..').path,
     syncStore: () => store?.sync(),
     refetchPage: () => page?.refetch(),

@@ -31,6 +31,12 @@ function useFailureDialog(read: string, { error, isSuccess }: UseQueryResult, is
   }, [read, error, isSuccess, isSilent, feedback])
 }
 
+/** The key under which a read is kept, and the read itself. */
+export const describeApiRead = <Raw = unknown>(uri: string, options: ApiGetOptions) => ({
+  queryKey: ['api', uri, JSON.stringify(options)],
+  queryFn: () => apiGet<Raw>(uri, options),
+})
+
 /** A cached read of the API. Screens that ask for the same path and options share one. */
 export function useApiQuery<Item = ModelRecord, Raw = unknown>(
   path: string | readonly [path: string, options?: ApiGetOptions],
@@ -40,14 +46,9 @@ export function useApiQuery<Item = ModelRecord, Raw = unknown>(
 ): ApiQuery<Item, Raw> {
   const [uri, pathOptions] = typeof path === 'string' ? [path] : path
   const readOptions = options ?? pathOptions ?? {}
-  const queryKey = ['api', uri, JSON.stringify(readOptions)]
-  const query = useQuery<ApiResponse<Raw>>({
-    retry: false,
-    ...queryOptions,
-    queryKey,
-    queryFn: () => apiGet<Raw>(uri, readOptions),
-  })
-  useFailureDialog(queryKey.join(), query, suppressErrorDialog)
+  const read = describeApiRead<Raw>(uri, readOptions)
+  const query = useQuery<ApiResponse<Raw>>({ retry: false, ...queryOptions, ...read })
+  useFailureDialog(read.queryKey.join(), query, suppressErrorDialog)
 
   const { records, raw, pageInfo } = query.data ?? {}
   const shown = readOptions.deserialize === false ? raw : records

@@ -5,6 +5,10 @@ export interface HttpRequest {
   /** Form data goes as multipart, anything else as JSON. */
   data?: unknown
   responseType: 'json' | 'bytes'
+  /** Milliseconds after which there will be no answer any more. */
+  timeLimit?: number
+  /** Who sends it tells by itself when no answer comes, or nobody needs to hear of it. */
+  isToldBySender?: boolean
 }
 
 export interface HttpResponse {
@@ -31,8 +35,11 @@ type RequestHandler = (request: HttpRequest) => void
 
 interface ResponseHandler {
   answer?: (response: HttpResponse) => void
-  /** Gives the failure that the caller gets; a promise that never settles holds the request open. */
-  failure?: (failure: RequestFailure) => RequestFailure | Promise<RequestFailure>
+  /**
+   * Gives the failure that the caller gets, or has the request sent again; a promise that never settles holds
+   * the request open.
+   */
+  failure?: (failure: RequestFailure) => RequestFailure | Promise<RequestFailure | 'again'>
 }
 
 function parseBody(text: string): unknown {
@@ -84,12 +91,14 @@ class HttpClient {
       return response
     } catch (error) {
       if (!(error instanceof RequestFailure)) throw error
-      throw await this.passFailure(error)
+      const result = await this.passFailure(error)
+      if (result === 'again') return this.send(request)
+      throw result
     }
   }
 
   /** Every handler sees the failure itself, so that their order has no effect. */
-  private async passFailure(failure: RequestFailure): Promise<RequestFailure> {
+  private async passFailure(failure: RequestFailure): Promise<RequestFailure | 'again'> {
     const results = await Promise.all(
       [...this.responseHandlers].map((handler) => handler.failure?.(failure) ?? failure),
     )
@@ -97,12 +106,13 @@ class HttpClient {
   }
 
   private async exchange(request: HttpRequest): Promise<HttpResponse> {
-    const { url, method, headers, responseType } = request
+    const { url, method, headers, responseType, timeLimit } = request
     const body = buildBody(request)
+    const signal = timeLimit === undefined ? undefined : AbortSignal.timeout(timeLimit)
     let answer: Response
     let data: unknown
     try {
-      answer = await fetch(url, { method, headers, body, credentials: 'include' })
+      answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
       data =
         answer.ok && responseType === 'bytes'
           ? new Uint8Array(await answer.arrayBuffer())

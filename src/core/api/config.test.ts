@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { buildConfig, chooseApiUrl } from './config'
 
 test.each([
@@ -18,4 +18,19 @@ test('the other addresses follow from the first "/v1"', () => {
     rootUrl: 'https://api.example/v1',
   })
   expect(buildConfig('/api')).toMatchObject({ localesUrl: '/api', rootUrl: '/api' })
+})
+
+test('a browser that keeps its storage closed starts the app too', async () => {
+  const closed = {
+    get: () => {
+      throw new DOMException('Access is denied', 'SecurityError')
+    },
+    configurable: true,
+  }
+  const before = Object.getOwnPropertyDescriptor(globalThis, 'localStorage')
+  Object.defineProperty(globalThis, 'localStorage', closed)
+  vi.resetModules()
+  await expect(import('./config')).resolves.toHaveProperty('appConfig')
+  if (before) Object.defineProperty(globalThis, 'localStorage', before)
+  else Reflect.deleteProperty(globalThis, 'localStorage')
 })

@@ -1,3 +1,5 @@
+import { readStoredText } from '../util/persistentValue'
+
 export interface AppConfig {
   /** Base address of the platform's API, ending in "/v1". */
   apiUrl: string
@@ -28,6 +30,8 @@ export interface AppConfig {
   mapTilesUrl: string
   /** Base address of the public register of Dutch addresses. */
   addressServiceUrl: string
+  /** Base address of the language model that imports ask with the agency's own key. */
+  assistantServiceUrl: string
   /** The product's own website. */
   websiteUrl: string
 }
@@ -64,6 +68,7 @@ export function buildConfig(apiUrl: string): AppConfig {
     adminEmails: (settings.VITE_ADMIN_EMAILS ?? '').split(',').filter(Boolean),
     mapTilesUrl: settings.VITE_MAP_TILES_URL ?? `${rootUrl}/tiles/{z}/{x}/{y}.png`,
     addressServiceUrl: settings.VITE_ADDRESS_SERVICE_URL ?? rootUrl,
+    assistantServiceUrl: settings.VITE_ASSISTANT_SERVICE_URL ?? rootUrl,
     websiteUrl: settings.VITE_WEBSITE_URL ?? 'https://www.dovrania.example',
   }
 }
@@ -71,9 +76,5 @@ export function buildConfig(apiUrl: string): AppConfig {
 export const productionApiUrl: string = settings.VITE_API_URL ?? 'https://api.dovrania.example/v1'
 
 export const appConfig = buildConfig(
-  chooseApiUrl(
-    globalThis.localStorage?.getItem(apiUrlOverrideKey) ?? null,
-    globalThis.location?.host ?? '',
-    productionApiUrl,
-  ),
+  chooseApiUrl(readStoredText(apiUrlOverrideKey), globalThis.location?.host ?? '', productionApiUrl),
 )

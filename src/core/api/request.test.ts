@@ -32,7 +32,9 @@ const server = createServer(async (request, response) => {
     authorization,
     body: await text(request),
   })
-  response.writeHead(answer.status, { 'Content-Type': 'application/json' }).end(answer.body)
+  // some never get one
+  if (answer.status)
+    response.writeHead(answer.status, { 'Content-Type': 'application/json' }).end(answer.body)
 })
 
 beforeAll(async () => {
@@ -194,4 +196,11 @@ test('every handler sees a failure, and one may replace it or hold the request o
 
   release()
   await expect(apiGet('/me')).rejects.toThrow('Onderhoud')
+})
+
+test('a request with a time limit ends without an answer', async () => {
+  answer.status = 0
+  const failure = await apiGet('/sync', { timeLimit: 50 }).catch((error: unknown) => error)
+  expect(failure).toBeInstanceOf(ApiError)
+  expect((failure as ApiError).requestFailure.response).toBeUndefined()
 })

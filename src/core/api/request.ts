@@ -8,7 +8,7 @@ import { buildApiUrl } from './url'
 
 export type SortEntry = string | { attribute: string; direction: 'asc' | 'desc' }
 
-interface SharedOptions {
+interface SharedOptions extends Pick<HttpRequest, 'timeLimit' | 'isToldBySender'> {
   params?: Record<string, string | number | boolean | null | undefined>
   headers?: Record<string, string>
   /** Saves the answer's bytes as a file of this name. */
@@ -77,10 +77,9 @@ async function request<Raw>(
   const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
   const responseType = options.downloadAs ? 'bytes' : 'json'
   const headers = new Headers(options.headers)
-  return handleApiResponse(
-    await exchange({ url, method, headers, data: options.data, responseType }),
-    options,
-  )
+  const { data, timeLimit, isToldBySender } = options
+  const response = await exchange({ url, method, headers, data, responseType, timeLimit, isToldBySender })
+  return handleApiResponse(response, options)
 }
 
 export function apiGet<Raw = unknown>(path: string, options: ApiGetOptions = {}): Promise<ApiResponse<Raw>> {
@@ -99,15 +98,10 @@ export function apiPut<Raw = unknown>(path: string, options: ApiPostOptions = {}
   return apiPost(path, { ...options, method: options.method ?? 'PUT' })
 }
 
-export async function apiDelete(
+export const apiDelete = (
   path: string,
-  { headers }: Pick<SharedOptions, 'headers'> = {},
-): Promise<{ response: HttpResponse }> {
-  const url = buildApiUrl(path)
-  return {
-    response: await exchange({ url, method: 'DELETE', headers: new Headers(headers), responseType: 'json' }),
-  }
-}
+  options: Pick<SharedOptions, 'headers' | 'isToldBySender'> = {},
+): Promise<ApiResponse> => request(path, 'DELETE', undefined, { ...options, deserialize: false })
 
 /** The answer's first record, or its raw body when it is not read as records. */
 export async function fetchFirstRecord(

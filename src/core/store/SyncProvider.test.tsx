@@ -17,7 +17,9 @@ const saved = vi.hoisted(() => new Map<string, unknown>())
 vi.mock('idb-keyval', () => ({
   get: async (key: string) => saved.get(key),
   getMany: async (keys: string[]) => keys.map((key) => saved.get(key)),
-  set: async (key: string, value: unknown) => void saved.set(key, value),
+  setMany: async (entries: [string, unknown][]) => {
+    for (const [key, value] of entries) saved.set(key, value)
+  },
 }))
 
 const server = vi.fn<(url: string) => Promise<Response>>()
@@ -103,7 +105,7 @@ test('another user starts afresh: an answer still out for the first one is lost'
   rerender(app(2, <Roles />))
   await screen.findByText('role 2')
   await act(async () => answerFirst(answer({ roles: [{ id: 1 }] }, null, 't1')))
-  await waitFor(() => expect(localStorage.getItem('app:sync:7:2:1.8.0-5:at')).toBe('"t2"'))
+  await waitFor(() => expect(localStorage.getItem('app:sync:7:2:1.8.0-5:pieces:at')).toBe('"t2"'))
   screen.getByText('role 2')
   expect([...saved.keys()].filter((key) => key.startsWith('app:sync:7:1'))).toEqual([])
 })

@@ -1,7 +1,6 @@
 import { useAtomValue, useStore } from 'jotai'
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '../api/errors'
-import { apiGet } from '../api/request'
 import { useAuth } from '../auth/context'
 import type { User } from '../auth/user'
 import { RealtimeSyncTrigger } from '../realtime/RealtimeSyncTrigger'
@@ -9,19 +8,11 @@ import { useCoreScreens } from '../screens/context'
 import { useTenant } from '../tenant/context'
 import { useDebouncedCallback } from '../util/useDebouncedCallback'
 import { SyncContext, type SyncContextValue } from './context'
-import { createDeviceCopy } from './deviceCopy'
-import { createSyncEngine, type SyncEngine, type SyncResponse } from './syncEngine'
+import { getStoreKey, takeStoreSources } from './firstRequests'
+import { createSyncEngine, type SyncEngine } from './syncEngine'
 import { useSyncingState } from './syncingState'
 
-/** Raised when the form of the saved records changes: every device then starts afresh. */
-const syncDataVersion = '1.8.0-5'
-
 const loadingMessage = 'De gegevens worden ingeladen...'
-
-async function requestSync(since?: string): Promise<SyncResponse> {
-  const { raw } = await apiGet<SyncResponse>('/sync', { params: { since }, deserialize: false })
-  return raw
-}
 
 /** A store that runs for as long as the key and the component stay; none before the first effect. */
 function useSyncEngine(key: string): SyncEngine | undefined {
@@ -32,8 +23,8 @@ function useSyncEngine(key: string): SyncEngine | undefined {
     const created = createSyncEngine({
       store,
       isSyncingAtom,
-      deviceCopy: createDeviceCopy(key),
-      request: requestSync,
+      ...takeStoreSources(key),
+      channel: new BroadcastChannel(key),
     })
     setEngine(created)
     void created.start()
@@ -68,8 +59,18 @@ function StoreScreens({ engine, user, tenantId, children }: StoreProps & { engin
   const { isLoading, resources, error } = useAtomValue(engine.stateAtom)
   const sync = useDebouncedCallback(engine.syncNow, { delay: 500, maxDelay: 3000 })
   const context = useMemo((): SyncContextValue | undefined => {
-    const { syncNow, registerHook, unregisterHook } = engine
-    return resources && { userType: user.type, syncNow, sync, registerHook, unregisterHook, resources }
+    const { syncNow, registerHook, unregisterHook, isOutdatedAtom } = engine
+    return (
+      resources && {
+        userType: user.type,
+        syncNow,
+        sync,
+        registerHook,
+        unregisterHook,
+        isOutdatedAtom,
+        resources,
+      }
+    )
   }, [engine, resources, sync, user.type])
 
   if (isLoading) return <LoadingScreen message={loadingMessage} />
@@ -97,12 +98,12 @@ interface SyncProviderProps {
 }
 
 /** Holds the signed-in user's records and keeps them up to date; screens show once they are there. */
-export function SyncProvider({ storageKey = 'app', children }: SyncProviderProps) {
+export function SyncProvider({ storageKey, children }: SyncProviderProps) {
   const { user } = useAuth()
   const { tenant } = useTenant()
   if (!user || !tenant) return null
   // with its key, nothing of one user's store lives on in another's
-  const key = `${storageKey}:sync:${tenant.id}:${user.id}:${syncDataVersion}`
+  const key = getStoreKey({ tenantId: tenant.id, userId: user.id, storageKey })
   return (
     <UserStore key={key} storageKey={key} user={user} tenantId={tenant.id}>
       {children}

@@ -1,9 +1,11 @@
+import { atom, useAtomValue } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { UserType } from '../auth/user'
 import type { SyncResources } from './resource'
 import type { SyncEngine } from './syncEngine'
 
-export interface SyncContextValue extends Pick<SyncEngine, 'syncNow' | 'registerHook' | 'unregisterHook'> {
+export interface SyncContextValue
+  extends Pick<SyncEngine, 'syncNow' | 'registerHook' | 'unregisterHook' | 'isOutdatedAtom'> {
   userType: UserType
   /** As `syncNow`, but a burst of calls gives one sync; settles with the sync that covers the call. */
   sync: (full?: boolean) => Promise<void>
@@ -23,3 +25,8 @@ export function useSync(): SyncContextValue['sync'] {
   if (!context) throw new Error('Missing SyncProvider')
   return context.sync
 }
+
+const never = atom(false)
+
+/** Whether the nearest store has missed its last news, and may lack what has just been saved. */
+export const useIsStoreOutdated = (): boolean => useAtomValue(useSyncContext()?.isOutdatedAtom ?? never)

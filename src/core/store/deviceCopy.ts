@@ -1,13 +1,15 @@
+import { groupBy, mapValues, withTimeout } from 'es-toolkit'
 import * as indexedDatabase from 'idb-keyval'
-import { readStored, writeStored } from '../util/persistentValue'
-import { whenIdle } from '../util/whenIdle'
-import type { PlatformRecord } from './record'
-
-/** The records of each resource as the platform sends them. */
-export type ResourceRecords = { readonly [resource: string]: readonly PlatformRecord[] }
+import { isSameValue } from '../util/lists'
+import { createCopyWriter } from './copyWriter'
+import { readOlderCopy, readOlderTime, removeOlderTime } from './olderCopy'
+import type { PlatformRecord, ResourceRecords } from './record'
 
 /** The records that a device keeps between visits, complete up to the time saved with them. */
 export interface DeviceCopy {
+  /** Of the copy that `read` gives, if it can. */
+  time: string | undefined
+  /** Nothing when there is no copy, or one that can't be read. */
   read: () => Promise<{ resources: ResourceRecords; at: string } | undefined>
   /** Takes the place of all that was saved. */
   replace: (resources: ResourceRecords, at: string) => void
@@ -17,119 +19,113 @@ export interface DeviceCopy {
   close: () => void
 }
 
-type KeyValueStore = Pick<typeof indexedDatabase, 'get' | 'getMany' | 'set'>
+/** The records of one resource, by the number of the entry that holds them. */
+type Pieces = { readonly [number: string]: readonly PlatformRecord[] }
 
-/**
- * Calls back as soon as no other window holds the name; the result gives it free again.
- * Browsers without locks leave the windows to themselves.
- */
-function holdName(name: string, onHeld: () => void): () => void {
-  const locks: LockManager | undefined = globalThis.navigator?.locks
-  if (!locks) {
-    onHeld()
-    return () => {}
-  }
-  let release = () => {}
-  let isReleased = false
-  const released = new Promise<void>((resolve) => {
-    release = () => {
-      isReleased = true
-      resolve()
-    }
-  })
-  void locks.request(name, () => {
-    if (!isReleased) onHeld()
-    return released
-  })
-  return release
+type Entry = [key: string, value: unknown]
+
+/** Records with neighbouring ids share an entry, so that one that changes takes few others along. */
+const idsPerPiece = 250
+
+/** Milliseconds after which a device that doesn't answer counts as empty. */
+const patience = 10_000
+
+function checkPiece(records: readonly PlatformRecord[] | undefined): readonly PlatformRecord[] {
+  if (!records?.every(({ id }) => Number.isInteger(id))) throw new Error('The copy is damaged')
+  return records
 }
 
-/**
- * Writes one resource at a time while the page rests, and the time last: whatever interrupts the writing,
- * the saved records are never older than the time says. Only one window writes, since two could mix
- * records of different moments.
- */
-export function createDeviceCopy(key: string, database: KeyValueStore = indexedDatabase): DeviceCopy {
-  /** Where earlier versions of the app keep all records in one map; they must never find anything else. */
-  const mapKey = `${key}:data`
-  const namesKey = `${key}:names`
-  const timeKey = `${key}:at`
-  const recordsKey = (resource: string) => `${mapKey}:${resource}`
-
-  const unsaved = new Map<string, unknown>()
-  let savedNames: string[] = []
-  let latest: string | undefined
-  let isWriter = false
-  let isWriting = false
-  let written = Promise.resolve()
-
-  async function writeUnsaved() {
-    try {
-      while (unsaved.size > 0) {
-        for (const [entry, value] of unsaved) {
-          await whenIdle()
-          await database.set(entry, value)
-          if (unsaved.get(entry) === value) unsaved.delete(entry)
-        }
-      }
-      writeStored(timeKey, latest)
-    } catch (error) {
-      // what failed stays unsaved, so that no time is written before it is there
-      console.warn(`Failed writing "${mapKey}"`, error)
-      writeStored(timeKey, null)
-    }
-    isWriting = false
-  }
-
-  function startWriting() {
-    if (isWriting) return
-    isWriting = true
-    written = writeUnsaved()
-  }
-
-  function save(resources: ResourceRecords, at: string) {
-    for (const [name, records] of Object.entries(resources)) unsaved.set(recordsKey(name), records)
-    latest = at
-    if (isWriter) startWriting()
-  }
-
-  const release = holdName(key, () => {
-    isWriter = true
-    if (latest) startWriting()
+export function createDeviceCopy(
+  key: string,
+  database: Pick<typeof indexedDatabase, 'get' | 'getMany' | 'setMany'> = indexedDatabase,
+): DeviceCopy {
+  const indexKey = `${key}:pieces`
+  const pieceKey = (resource: string, number: string) => `${indexKey}:${resource}:${number}`
+  const writer = createCopyWriter({
+    name: key,
+    timeKey: `${indexKey}:at`,
+    database,
+    onSaved: () => removeOlderTime(key),
   })
+  const ownTime = writer.readTime()
+  const time = ownTime ?? readOlderTime(key)
+  /** As they are on the device, or soon will be. */
+  const saved = new Map<string, Pieces>()
+
+  /** Gives the entries that change with these records of a resource. */
+  function changePieces(name: string, records: readonly PlatformRecord[]): Entry[] {
+    const before = saved.get(name) ?? {}
+    const pieces: Pieces = {
+      // one that has lost its last record stays, empty
+      ...mapValues(before, () => []),
+      ...groupBy(records, ({ id }) => Math.floor(id / idsPerPiece)),
+    }
+    saved.set(name, pieces)
+    return Object.entries(pieces)
+      .filter(([number, piece]) => !isSameValue(piece, before[number]))
+      .map(([number, piece]) => [pieceKey(name, number), piece])
+  }
+
+  const changeResources = (resources: ResourceRecords): Entry[] =>
+    Object.entries(resources).flatMap(([name, records]) => changePieces(name, records))
+
+  const buildIndex = (): Entry => [
+    indexKey,
+    Object.fromEntries(Array.from(saved, ([name, pieces]) => [name, Object.keys(pieces)])),
+  ]
 
   function replace(resources: ResourceRecords, at: string) {
-    const names = Object.keys(resources)
-    for (const name of savedNames) if (!names.includes(name)) unsaved.set(recordsKey(name), undefined)
-    unsaved.set(namesKey, names)
-    savedNames = names
-    save(resources, at)
+    const gone = [...saved.keys()].filter((name) => !(name in resources))
+    const emptied = gone.flatMap((name) => changePieces(name, []))
+    for (const name of gone) saved.delete(name)
+    writer.save([...emptied, ...changeResources(resources), buildIndex()], at)
+  }
+
+  async function readPieces(): Promise<[name: string, pieces: Pieces][]> {
+    const index = await database.get<Record<string, string[]>>(indexKey)
+    if (!index) throw new Error('There is no index')
+    return Promise.all(
+      Object.entries(index).map(async ([name, numbers]) => {
+        const pieces = await database.getMany<PlatformRecord[]>(numbers.map((each) => pieceKey(name, each)))
+        return [name, Object.fromEntries(numbers.map((number, place) => [number, checkPiece(pieces[place])]))]
+      }),
+    )
+  }
+
+  async function readOwnCopy(): Promise<ResourceRecords> {
+    const resources = await withTimeout(readPieces, patience)
+    // another window may have begun to write older records meanwhile
+    if (!writer.readTime()) throw new Error('The copy is being replaced')
+    for (const [name, pieces] of resources) saved.set(name, pieces)
+    return Object.fromEntries(resources.map(([name, pieces]) => [name, Object.values(pieces).flat()]))
+  }
+
+  async function takeOverOlderCopy(at: string): Promise<ResourceRecords> {
+    const { resources, entries } = await withTimeout(() => readOlderCopy(key, database), patience)
+    replace(resources, at)
+    writer.save(
+      entries.map((entry) => [entry, undefined]),
+      at,
+    )
+    return resources
   }
 
   return {
+    time,
     async read() {
-      // before the records: another window may be saving newer ones at this moment
-      const at = readStored<string>(timeKey)
+      if (!time) return undefined
       try {
-        savedNames = (await database.get<string[]>(namesKey)) ?? []
-        const map = await database.get<ResourceRecords>(mapKey)
-        if (map) {
-          if (at) replace(map, at)
-          // the last to be written, so that a copy is complete at any moment
-          unsaved.set(mapKey, undefined)
-          return at ? { at, resources: map } : undefined
-        }
-        if (!at || !savedNames.length) return undefined
-        const lists = await database.getMany<PlatformRecord[]>(savedNames.map(recordsKey))
-        const entries = savedNames.map((name, index) => [name, lists[index]])
-        return lists.includes(undefined) ? undefined : { at, resources: Object.fromEntries(entries) }
+        return { at: time, resources: await (ownTime ? readOwnCopy() : takeOverOlderCopy(time)) }
       } catch (error) {
-        console.warn(`Failed reading "${mapKey}"`, error)
+        console.warn(`Failed reading "${key}"`, error)
         return undefined
       }
     },
     replace,
-    update: save,
-    close: () => void written.then(release),
+    update(resources, at) {
+      const entries = changeResources(resources)
+      writer.save(entries.length ? [...entries, buildIndex()] : [], at)
+    },
+    close: writer.close,
   }
 }

@@ -1,5 +1,6 @@
 import { type Atom, atom, type Getter, type PrimitiveAtom } from 'jotai'
 import { measure } from '../util/diagnostics'
+import { isSameValue } from '../util/lists'
 import type { PlatformRecord } from './record'
 import {
   createResolver,
@@ -38,14 +39,6 @@ function createPlace({ relation, nested }: EnrichmentStep, atoms: ResourceAtoms,
     },
   ]
 }
-
-/** Lists are the same when their items are. */
-export const isSameValue = (a: unknown, b: unknown): boolean =>
-  a === b ||
-  (Array.isArray(a) &&
-    Array.isArray(b) &&
-    a.length === b.length &&
-    a.every((item, index) => item === b[index]))
 
 /** Gives the earlier copy again when nothing that it shows has changed, so that its readers stay at rest. */
 function enrich(

@@ -26,7 +26,9 @@ export function useSyncResource<Name extends SyncedResourceName>(name: Name): Re
 }
 
 /** As `useSyncResource`, but an empty list when there is no store or no such resource. */
-export function useOptionalSyncResource<Name extends SyncedResourceName>(name: Name): Records<Name> {
+export function useOptionalSyncResource<Name extends SyncedResourceName>(
+  name: Name | null | undefined,
+): Records<Name> {
   return useAtomValue(useResource(name)?.state.enriched ?? noRecords)
 }
 

@@ -8,6 +8,9 @@ export interface PlatformRecord {
   deleted_at?: string | null
 }
 
+/** The records of each resource as the platform sends them. */
+export type ResourceRecords = { readonly [resource: string]: readonly PlatformRecord[] }
+
 /**
  * The record type of each synchronised resource, by resource name.
  * The domain declares its records here, so that the store is typed without knowing them.

@@ -1,8 +1,9 @@
 import { type Atom, atom, type Getter, type PrimitiveAtom } from 'jotai'
 import { compileFilter } from '../filter/evaluate'
 import type { FilterQuery } from '../filter/query'
+import { isSameValue } from '../util/lists'
 import { uniqueId } from '../util/uniqueId'
-import { enrichRecords, getEnricher, isSameValue, protect, type ResourceAtoms } from './enrichment'
+import { enrichRecords, getEnricher, protect, type ResourceAtoms } from './enrichment'
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
 import type { RecordsById } from './relations'
 

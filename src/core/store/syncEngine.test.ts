@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { atom, createStore } from 'jotai'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createDeviceCopy, type ResourceRecords } from './deviceCopy'
-import type { PlatformRecord } from './record'
-import { createSyncEngine, type SyncResponse } from './syncEngine'
+import { createDeviceCopy } from './deviceCopy'
+import type { PlatformRecord, ResourceRecords } from './record'
+import { createSyncEngine, type SyncEngine, type SyncResponse } from './syncEngine'
 
 const answer = (resources: ResourceRecords, since: string | null, at: string): SyncResponse => ({
   resources,
@@ -24,16 +24,21 @@ const saved = new Map<string, unknown>()
 const database = {
   get: vi.fn(async (key) => saved.get(key)),
   getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
-  set: vi.fn(async (key, value) => void saved.set(key, value)),
+  setMany: vi.fn(async (entries) => {
+    for (const [key, value] of entries) saved.set(key, value)
+  }),
 } as unknown as NonNullable<Parameters<typeof createDeviceCopy>[1]>
 
-const savedTime = () => JSON.parse(localStorage.getItem('key:at') ?? 'null')
+const savedRoles = () => saved.get('key:pieces:roles:0')
+const savedTime = () => JSON.parse(localStorage.getItem('key:pieces:at') ?? 'null')
 const allSaved = (at: string) => vi.waitFor(() => expect(savedTime()).toBe(at))
 
 /** The platform's answers, in the order of the requests. */
 const request = vi.fn<(since?: string) => Promise<SyncResponse>>()
 
-function open() {
+const opened: SyncEngine[] = []
+
+function open(channel?: Parameters<typeof createSyncEngine>[0]['channel']) {
   const store = createStore()
   const isSyncingAtom = atom(false)
   const engine = createSyncEngine({
@@ -41,21 +46,24 @@ function open() {
     isSyncingAtom,
     deviceCopy: createDeviceCopy('key', database),
     request,
+    channel,
   })
+  opened.push(engine)
   const state = () => store.get(engine.stateAtom)
   const roles = () => {
     const resource = state().resources?.roles
     return resource && store.get(resource.state.all)
   }
-  return { engine, state, roles, isSyncing: () => store.get(isSyncingAtom) }
+  const isOutdated = () => store.get(engine.isOutdatedAtom)
+  return { engine, state, roles, isOutdated, isSyncing: () => store.get(isSyncingAtom) }
 }
 
 async function openWith(resources: ResourceRecords) {
   request.mockResolvedValueOnce(answer(resources, null, 't1'))
-  const opened = open()
-  await opened.engine.start()
+  const store = open()
+  await store.engine.start()
   await allSaved('t1')
-  return opened
+  return store
 }
 
 beforeEach(() => {
@@ -64,18 +72,22 @@ beforeEach(() => {
   request.mockReset()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  for (const engine of opened.splice(0)) engine.stop()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
 
 test('without a copy everything is loaded, with one only what changed since', async () => {
   const { engine, state } = await openWith({ roles: [role(1)], pools: [] })
-  expect(request.mock.calls).toEqual([[]])
+  expect(request.mock.calls).toEqual([[undefined, 0]])
   expect(state()).toMatchObject({ isLoading: false, resources: { pools: { name: 'pools' } } })
   engine.stop()
 
   request.mockResolvedValueOnce(answer({ roles: [role(2)] }, 't1', 't2'))
   const next = open()
   await next.engine.start()
-  expect(request).toHaveBeenLastCalledWith('t1')
+  expect(request).toHaveBeenLastCalledWith('t1', 0)
   expect(next.roles()).toEqual([role(1), role(2)])
   await allSaved('t2')
   next.engine.stop()
@@ -85,25 +97,6 @@ test('without a copy everything is loaded, with one only what changed since', as
   await offline.engine.start()
   expect(offline.state().isLoading).toBe(false)
   expect(offline.roles()).toEqual([role(1), role(2)])
-})
-
-test('a copy that an earlier version of the app left is taken over', async () => {
-  saved.set('key:data', { roles: [role(1)], pools: [] })
-  localStorage.setItem('key:at', '"t1"')
-  request.mockResolvedValueOnce(answer({ roles: [role(2)] }, 't1', 't2'))
-  const { engine, roles } = open()
-  await engine.start()
-  expect(request.mock.calls).toEqual([['t1']])
-  expect(roles()).toEqual([role(1), role(2)])
-  await allSaved('t2')
-  engine.stop()
-
-  // never to be found by that version again, which would take it for the records of the present time
-  expect(saved.get('key:data')).toBeUndefined()
-  request.mockRejectedValueOnce(new Error('offline'))
-  const next = open()
-  await next.engine.start()
-  expect(next.roles()).toEqual([role(1), role(2)])
 })
 
 test('a first load that fails leaves the error and nothing else', async () => {
@@ -169,7 +162,7 @@ test.each<{ name: string; answers: SyncResponse[]; roles?: PlatformRecord[]; nex
   expect(state().isLoading).toBe(false)
   request.mockRejectedValueOnce(new Error('end'))
   await engine.syncNow()
-  expect(request).toHaveBeenLastCalledWith(next)
+  expect(request.mock.lastCall?.[0]).toBe(next)
   await allSaved(next)
 })
 
@@ -224,7 +217,7 @@ test('an answer that comes after the end is neither shown nor saved', async () =
   late.resolve(answer({ roles: [role(1)] }, 't1', 't2'))
   await running
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect([roles(), isSyncing(), savedTime(), saved.get('key:data:roles')]).toEqual([[], false, 't1', []])
+  expect([roles(), isSyncing(), savedTime(), savedRoles()]).toEqual([[], false, 't1', undefined])
 })
 
 test('a sync waits for blocking hooks and fails with them; the others run after it', async () => {
@@ -243,10 +236,11 @@ test('a sync waits for blocking hooks and fails with them; the others run after 
 test('the time is saved only with all records, and taken away when they could not be', async () => {
   const { engine } = await openWith({ roles: [], pools: [] })
   const writing = defer<void>()
-  vi.mocked(database.set).mockReturnValueOnce(writing.promise)
+  vi.mocked(database.setMany).mockClear()
+  vi.mocked(database.setMany).mockReturnValueOnce(writing.promise)
   request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't1', 't2'))
   await engine.syncNow()
-  await vi.waitFor(() => expect(database.set).toHaveBeenLastCalledWith('key:data:roles', [role(1)]))
+  await vi.waitFor(() => expect(database.setMany).toHaveBeenCalled())
   expect(savedTime()).toBe('t1')
   writing.reject(new Error('disk full'))
   await vi.waitFor(() => expect(savedTime()).toBe(null))
@@ -255,7 +249,7 @@ test('the time is saved only with all records, and taken away when they could no
   request.mockResolvedValueOnce(answer({ pools: [role(1)] }, 't2', 't3'))
   await engine.syncNow()
   await allSaved('t3')
-  expect(saved.get('key:data:roles')).toEqual([role(1)])
+  expect(savedRoles()).toEqual([role(1)])
 })
 
 test('changes are saved after a sync that brought none', async () => {
@@ -266,26 +260,84 @@ test('changes are saved after a sync that brought none', async () => {
   request.mockResolvedValueOnce(answer({ roles: [role(1)] }, 't2', 't3'))
   await engine.syncNow()
   await allSaved('t3')
-  expect(saved.get('key:data:roles')).toEqual([role(1)])
+  expect(savedRoles()).toEqual([role(1)])
 })
 
-test('of two windows only one saves; the other takes over when it closes', async () => {
-  let held: Promise<unknown> = Promise.resolve()
-  const locks = {
-    request: (_name: string, callback: () => unknown) => {
-      held = held.then(callback)
-      return held
-    },
+test('a failed sync tries again by itself, after growing pauses', async () => {
+  const { engine, roles, isOutdated } = await openWith({ roles: [] })
+  vi.useFakeTimers()
+  request.mockReset().mockRejectedValue(new Error('down'))
+  await engine.syncNow()
+  expect(isOutdated()).toBe(true)
+  for (const [index, pause] of [1000, 2000, 4000].entries()) {
+    await vi.advanceTimersByTimeAsync(pause - 1)
+    expect(request).toHaveBeenCalledTimes(index + 1)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(request).toHaveBeenCalledTimes(index + 2)
   }
-  vi.stubGlobal('navigator', { locks })
-  const first = createDeviceCopy('key', database)
-  const second = createDeviceCopy('key', database)
-  first.replace({ roles: [role(1)] }, 't1')
-  second.replace({ roles: [role(2)] }, 't2')
-  await allSaved('t1')
-  expect(saved.get('key:data:roles')).toEqual([role(1)])
-  first.close()
-  await allSaved('t2')
-  expect(saved.get('key:data:roles')).toEqual([role(2)])
-  vi.unstubAllGlobals()
+  request.mockResolvedValue(answer({ roles: [role(1)] }, 't1', 't2'))
+  await vi.advanceTimersByTimeAsync(8000)
+  expect([roles(), isOutdated()]).toEqual([[role(1)], false])
+  await vi.advanceTimersByTimeAsync(100_000)
+  expect(request).toHaveBeenCalledTimes(5)
+})
+
+test('a first load that failed is there as soon as the platform is', async () => {
+  const { engine, roles } = open()
+  vi.useFakeTimers()
+  request.mockRejectedValueOnce(new Error('down'))
+  await engine.start()
+  request.mockResolvedValueOnce(answer({ roles: [role(1)] }, null, 't1'))
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(roles()).toEqual([role(1)])
+})
+
+/** What one of them posts reaches the others. */
+function createChannels(count: number) {
+  const channels = Array.from({ length: count }, () => {
+    const channel: NonNullable<Parameters<typeof open>[0]> = {
+      onmessage: null,
+      postMessage(data) {
+        for (const other of channels)
+          if (other !== channel) other.onmessage?.call(null as never, { data } as MessageEvent)
+      },
+      close() {
+        channel.onmessage = null
+      },
+    }
+    return channel
+  })
+  return channels
+}
+
+test('the windows of a user follow what one of them fetches, and ask for what they miss', async () => {
+  const saves: { at: number; record: PlatformRecord }[] = []
+  let now = 0
+  request.mockImplementation(async (since) => {
+    const records = saves.filter(({ at }) => at > Number(since ?? 0)).map(({ record }) => record)
+    now += 1
+    return answer({ roles: records }, since ?? null, `${now}`)
+  })
+  const save = (record: PlatformRecord) => saves.push({ at: now + 0.5, record })
+  const [one, other] = createChannels(2)
+  const first = open(one)
+  await first.engine.start()
+  await allSaved('1')
+  const second = open(other)
+  await second.engine.start()
+
+  request.mockClear()
+  save(role(1))
+  await second.engine.syncNow()
+  expect(first.roles()).toEqual([role(1)])
+  expect(request).toHaveBeenCalledOnce()
+  // both ask at the same moment
+  save(role(2))
+  await Promise.all([first.engine.syncNow(), second.engine.syncNow()])
+  save(role(3))
+  await first.engine.syncNow()
+  await vi.waitFor(() => expect(second.roles()).toEqual([role(1), role(2), role(3)]))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  // and then they are at rest
+  expect(request.mock.calls.length).toBeLessThan(10)
 })

@@ -1,8 +1,8 @@
 import { type Atom, atom, type createStore, type PrimitiveAtom } from 'jotai'
 import { logDebug, measure } from '../util/diagnostics'
-import type { DeviceCopy, ResourceRecords } from './deviceCopy'
+import type { DeviceCopy } from './deviceCopy'
 import type { ResourceAtoms } from './enrichment'
-import type { PlatformRecord } from './record'
+import type { PlatformRecord, ResourceRecords } from './record'
 import type { RecordsById } from './relations'
 import { createSyncResourceAtom, createSyncResources, keyRecords, type SyncResources } from './resource'
 
@@ -29,13 +29,17 @@ type SyncHook = () => unknown
 interface SyncEngineOptions {
   store: ReturnType<typeof createStore>
   isSyncingAtom: PrimitiveAtom<boolean>
-  deviceCopy: DeviceCopy
-  /** Asks for everything, or for what changed since a time. */
-  request: (since?: string) => Promise<SyncResponse>
+  deviceCopy: Pick<DeviceCopy, 'read' | 'replace' | 'update' | 'close'>
+  /** Asks for everything, or for what changed since a time; told how many syncs have just failed in a row. */
+  request: (since: string | undefined, failureCount: number) => Promise<SyncResponse>
+  /** Where the user's windows tell each other what they have fetched. */
+  channel?: Pick<BroadcastChannel, 'postMessage' | 'onmessage' | 'close'>
 }
 
 export interface SyncEngine {
   stateAtom: Atom<SyncState>
+  /** The last sync has failed: the records may be older than what is saved. */
+  isOutdatedAtom: Atom<boolean>
   /** Shows the device's copy as soon as it is up to date, or loads everything. */
   start: () => Promise<void>
   /** From here on every answer still to come is ignored. */
@@ -58,6 +62,9 @@ const writeRecordsAtom = atom(null, (_get, set, writes: RecordsWrite[]) => {
   for (const { allById, records } of writes) set(allById, records)
 })
 
+const hasRecords = ({ resources }: SyncResponse): boolean =>
+  Object.values(resources).some((records) => records.length > 0)
+
 function mergeRecords(current: RecordsById, changed: readonly PlatformRecord[]): RecordsById {
   const merged = new Map(current)
   for (const record of changed) {
@@ -67,14 +74,20 @@ function mergeRecords(current: RecordsById, changed: readonly PlatformRecord[]):
   return keyRecords(merged.values())
 }
 
+/** Milliseconds before another try; each failure doubles them. */
+const firstPause = 1000
+const longestPause = 60_000
+
 /** Keeps one user's records up to date in the atoms of a store and in the copy on the device. */
 export function createSyncEngine({
   store,
   isSyncingAtom,
   deviceCopy,
   request,
+  channel,
 }: SyncEngineOptions): SyncEngine {
   const stateAtom = atom<SyncState>({ isLoading: true })
+  const failureCountAtom = atom(0)
   const hooks = new Map<string, { callback: SyncHook; blocking: boolean }>()
   let atoms: ResourceAtoms = {}
   let since: string | undefined
@@ -82,6 +95,7 @@ export function createSyncEngine({
   let loading: Promise<void> | undefined
   let syncing: Promise<void> | undefined
   let next: Promise<void> | undefined
+  let retry: ReturnType<typeof setTimeout> | undefined
 
   function setState(changes: Partial<SyncState>) {
     if (!isStopped) store.set(stateAtom, (state) => ({ ...state, ...changes }))
@@ -103,6 +117,8 @@ export function createSyncEngine({
   function replaceRecords({ resources, meta }: SyncResponse) {
     showRecords(resources, meta.queried_at)
     deviceCopy.replace(resources, meta.queried_at)
+    // too much to hand over: the others ask for what they miss
+    channel?.postMessage({ resources: {}, meta })
   }
 
   function applyChanges({ resources, meta }: SyncResponse) {
@@ -119,9 +135,14 @@ export function createSyncEngine({
     deviceCopy.update(Object.fromEntries(lists), since)
   }
 
+  const findUnknownResource = ({ resources }: SyncResponse) =>
+    Object.keys(resources).find((name) => resources[name]?.length && !atoms[name])
+
+  const ask = (asked?: string) => request(asked, store.get(failureCountAtom))
+
   async function loadEverything() {
     const earlier = since
-    const [response] = await Promise.all([request(), runHooks(() => true)])
+    const [response] = await Promise.all([ask(), runHooks(() => true)])
     if (isStopped) return
     const isOvertaken = since !== earlier
     replaceRecords(response)
@@ -131,7 +152,7 @@ export function createSyncEngine({
 
   async function loadChanges(): Promise<void> {
     const asked = since
-    const [response] = await Promise.all([request(asked), runHooks((blocking) => blocking)])
+    const [response] = await Promise.all([ask(asked), runHooks((blocking) => blocking)])
     if (isStopped) return
     // a full answer came in between: these changes are no longer the next ones
     if (since !== asked) return loadChanges()
@@ -143,16 +164,24 @@ export function createSyncEngine({
     if (response.meta.since !== asked) {
       throw new Error(`"since" parameter in response does not match request: ${asked} `)
     }
-    const unknown = Object.entries(response.resources).find(
-      ([name, changed]) => changed.length && !atoms[name],
-    )
+    const unknown = findUnknownResource(response)
     if (unknown) {
       // without a full answer every sync from here on would fail the same way
-      setState({ error: new Error(`Resource ${unknown[0]} not loaded!`) })
+      setState({ error: new Error(`Resource ${unknown} not loaded!`) })
       return loadEverything()
     }
     measure('Sync', 'Process updates', () => applyChanges(response))
+    channel?.postMessage(response)
   }
+
+  /** What another window of the user has fetched counts here too, or is a reason to ask. */
+  function follow(response: SyncResponse) {
+    if (isStopped || !since) return
+    const isNext = response.meta.since === since && !findUnknownResource(response)
+    if (isNext) applyChanges(response)
+    else if (response.meta.since === null || hasRecords(response)) void syncChanges()
+  }
+  if (channel) channel.onmessage = ({ data }: MessageEvent<SyncResponse>) => follow(data)
 
   /** A change made during a sync may be missing from its answer, so who asks then gets one of his own. */
   function syncChanges(): Promise<void> {
@@ -164,63 +193,66 @@ export function createSyncEngine({
     }
     next ??= syncing.then(() => {
       next = undefined
-      return syncChanges()
+      // after a failure another try is on its way
+      return store.get(failureCountAtom) ? undefined : syncChanges()
     })
     return next
   }
 
-  async function runIncrementalSync() {
+  /** A sync that fails tries again by itself. */
+  async function run(load: () => Promise<void>) {
     if (isStopped) return
+    clearTimeout(retry)
     store.set(isSyncingAtom, true)
     try {
-      await loadChanges()
+      await load()
+      if (!isStopped) store.set(failureCountAtom, 0)
     } catch (error) {
       setState({ error })
+      if (!isStopped) scheduleRetry()
     }
-    if (isStopped) return
-    store.set(isSyncingAtom, false)
-    runHooks((blocking) => !blocking).catch(() => {})
+    if (!isStopped) store.set(isSyncingAtom, false)
   }
 
-  async function syncEverything() {
-    const { isLoading, resources } = store.get(stateAtom)
-    // screens that show stay while their records are renewed: someone may be typing there
-    const isRenewal = !isLoading && resources !== undefined
-    if (isRenewal) store.set(isSyncingAtom, true)
-    setState({ isLoading: !isRenewal, error: undefined })
-    try {
-      await loadEverything()
-    } catch (error) {
-      setState({ error })
-    }
-    loading = undefined
-    if (isRenewal && !isStopped) store.set(isSyncingAtom, false)
-    setState({ isLoading: false })
+  function scheduleRetry() {
+    const failureCount = store.get(failureCountAtom)
+    store.set(failureCountAtom, failureCount + 1)
+    clearTimeout(retry)
+    retry = setTimeout(() => void syncNow(), Math.min(firstPause * 2 ** failureCount, longestPause))
+  }
+
+  async function runIncrementalSync() {
+    await run(loadChanges)
+    if (!isStopped) runHooks((blocking) => !blocking).catch(() => {})
   }
 
   async function syncNow(full = false) {
     if (isStopped) return
     if (!full && since) return syncChanges()
     if (syncing) return
-    loading ??= syncEverything()
+    loading ??= run(loadEverything).finally(() => {
+      loading = undefined
+    })
     return loading
   }
 
   return {
     stateAtom,
+    isOutdatedAtom: atom((get) => get(failureCountAtom) > 0),
     syncNow,
     async start() {
       const copy = await deviceCopy.read()
       if (isStopped) return
-      if (!copy) return syncNow()
-      showRecords(copy.resources, copy.at)
+      if (copy) showRecords(copy.resources, copy.at)
       await syncNow()
       setState({ isLoading: false })
     },
     stop() {
       if (syncing || loading) store.set(isSyncingAtom, false)
       isStopped = true
+      clearTimeout(retry)
       deviceCopy.close()
+      channel?.close()
     },
     registerHook: (key, callback, blocking = false) => void hooks.set(key, { callback, blocking }),
     unregisterHook: (key) => void hooks.delete(key),

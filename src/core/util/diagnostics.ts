@@ -1,8 +1,10 @@
+import { readStoredText } from './persistentValue'
+
 type LogCategory = 'Sync' | 'Realtime' | 'Auth' | 'Firebase' | 'Ai' | 'Form'
 
 /** Marks where a diagnostic message helps while developing; silent otherwise. */
 export function logDebug(category: LogCategory, message: string): void {
-  if (import.meta.env?.DEV && globalThis.localStorage?.getItem('debug_log')) {
+  if (import.meta.env?.DEV && readStoredText('debug_log')) {
     console.debug(`[${category}] ${message}`)
   }
 }

@@ -1,8 +1,23 @@
-/** The JSON value stored under a key of local storage; undefined when there is none or it can't be read. */
-export function readStored<Value>(key: string): Value | undefined {
+/** The text stored under a key; null too where the browser keeps its storage closed. */
+export function readStoredText(key: string): string | null {
   try {
-    const text = localStorage.getItem(key)
-    return text === null ? undefined : (JSON.parse(text) as Value)
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
+/**
+ * The JSON value stored under a key of local storage. Undefined when there is none, or none that can be used:
+ * another version of the app may have stored it.
+ */
+export function readStored<Value>(
+  key: string,
+  isUsable: (value: unknown) => value is Value,
+): Value | undefined {
+  try {
+    const value: unknown = JSON.parse(readStoredText(key) ?? 'null')
+    return isUsable(value) ? value : undefined
   } catch (error) {
     console.warn(`Failed reading "${key}"`, error)
     return undefined

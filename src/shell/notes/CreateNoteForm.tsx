@@ -1,8 +1,7 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { z } from 'zod/v3'
-import { apiPost } from '@/core/api/request'
-import { useFeedback } from '@/core/feedback/context'
+import { useSaveResource } from '@/core/actions/useSaveResource'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -14,6 +13,8 @@ import { type AnnotatedRecord, toNoteSubject } from './annotatedRecord'
 
 const noteSchema = z.object({ message: z.string().trim().min(1) })
 
+type NewNote = z.infer<typeof noteSchema>
+
 interface CreateNoteFormProps {
   /** What the note is about. */
   model: AnnotatedRecord
@@ -22,16 +23,20 @@ interface CreateNoteFormProps {
 
 export function CreateNoteForm({ model, onCreated }: CreateNoteFormProps) {
   const { t } = useI18n('components.notes.create')
-  const toast = useFeedback()?.toast
-  const form = useForm<z.infer<typeof noteSchema>>({
+  const save = useSaveResource<NewNote>({
+    resource: 'notes',
+    prepareData: (data) => ({ category: 'Simple', ...toNoteSubject(model), ...data }),
+    // the store holds no notes
+    sync: false,
+    refetch: onCreated,
+    toastMessage: t('created'),
+    redirectTo: null,
+  })
+  const form = useForm<NewNote>({
     initialData: { message: '' },
     validation: noteSchema,
     autoResetAfterSubmit: true,
-    async onSubmit(data) {
-      await apiPost('/resources/notes', { data: { category: 'Simple', ...toNoteSubject(model), ...data } })
-      await onCreated()
-      toast?.success(t('created'))
-    },
+    onSubmit: save,
   })
   return (
     <NoteFormBox>

@@ -6,6 +6,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Note } from '@/domain/records/messages'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { space } from '@/ui/theme/styles'
@@ -28,7 +29,7 @@ const newestFirst = (one: Note, other: Note) => (other.created_at ?? '').localeC
 export function NotesList({ model, disableDelete = false, onCount }: NotesListProps) {
   const { t } = useI18n('components.notes')
   const toast = useFeedback()?.toast
-  const { records, isFetching, isLoading, refetch } = useApiQuery<Note>('/resources/notes', {
+  const { records, error, isFetching, isLoading, refetch } = useApiQuery<Note>('/resources/notes', {
     filter: filterFromObject(toNoteSubject(model)),
     include: ['createdByUser'],
   })
@@ -63,6 +64,8 @@ export function NotesList({ model, disableDelete = false, onCount }: NotesListPr
       {(isFetching || isDeleting) && <ProgressBar positionAbsolute />}
       {notes?.length ? (
         <NotesListItems notes={notes} onDelete={disableDelete ? undefined : handleDelete} />
+      ) : error ? (
+        <ErrorMessage error={error} onRetry={refetch} />
       ) : (
         notes && <NoContent icon="sticky-note" message={t('no-notes-yet')} margin={[0, 3]} />
       )}

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { formatDateTime } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatPersonName } from '@/core/titles/personName'
 import type { Note } from '@/domain/records/messages'
@@ -19,6 +19,7 @@ interface NotesListItemsProps {
 /** A page of notes, and more when asked. */
 export function NotesListItems({ notes, onDelete }: NotesListItemsProps) {
   const { t, word } = useI18n('components.notes')
+  const { formatDateTime } = useLocale()
   const [pageCount, setPageCount] = useState(1)
   const shownCount = pageCount * notesPageSize
   const actions: Action<Note>[] | undefined = onDelete && [

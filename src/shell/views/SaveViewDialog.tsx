@@ -1,24 +1,26 @@
-import styled from '@emotion/styled'
-import { type FormEvent, useState } from 'react'
-import { apiDelete, apiPost } from '@/core/api/request'
+import { useState } from 'react'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useWrite } from '@/core/actions/useWrite'
+import { apiDelete } from '@/core/api/request'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import type { FilterQuery } from '@/core/filter/query'
-import type { TranslationValue } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSync } from '@/core/store/context'
 import type { ViewType } from '@/domain/records/enumKeys'
 import type { View, ViewOptions } from '@/domain/records/settings'
-import { Button } from '@/ui/buttons/Button'
-import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
 import { Icon } from '@/ui/icons/iconEnum'
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { TranslatableInput } from '@/ui/inputs/TranslatableInput'
 import { type SavedViewActionMode, savedViewActionPresets } from '@/ui/page/savedViewActionPresets'
 import { EnumSelect } from '@/ui/select/EnumSelect'
-import { space } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
@@ -70,23 +72,7 @@ export function SaveViewDialog(props: SaveViewDialogProps) {
   )
 }
 
-/** Runs one request at a time; a failure shows and leaves the dialog as it is. */
-function useRequest() {
-  const feedback = useFeedback()
-  const [isBusy, setIsBusy] = useState(false)
-  async function run(request: () => Promise<void>) {
-    if (isBusy) return
-    setIsBusy(true)
-    try {
-      await request()
-    } catch (error) {
-      void feedback?.showError(error)
-    } finally {
-      setIsBusy(false)
-    }
-  }
-  return { isBusy, run }
-}
+type ViewFields = Pick<View, 'title' | 'icon' | 'is_private'>
 
 function ViewForm({
   mode,
@@ -96,66 +82,48 @@ function ViewForm({
   viewOptions,
   onSaved,
 }: SaveViewDialogProps & { mode: SavedViewActionMode }) {
-  const { t, attr } = useI18n(texts)
-  const feedback = useFeedback()
-  const sync = useSync()
+  const { t } = useI18n(texts)
   const isStaff = isStaffUser(useAuthContext()?.user)
-  const { isBusy, run } = useRequest()
-  const [title, setTitle] = useState<TranslationValue>((mode === 'save' && view?.title) || {})
-  const [isPrivate, setIsPrivate] = useState(view?.is_private ?? true)
-  const [icon, setIcon] = useState(view?.icon ?? null)
-  const { icon: buttonIcon, color } = savedViewActionPresets[mode]
-
-  const save = () =>
-    run(async () => {
-      if (!title.nl?.trim()) throw t('enter-title')
-      const path = mode === 'save' && view ? `/resources/views/${view.id}` : '/resources/views'
-      const { records } = await apiPost(path, {
-        method: mode === 'save' ? 'PATCH' : 'POST',
-        data: {
-          title,
-          is_private: isStaff ? isPrivate : true,
-          icon,
-          type,
-          filter,
-          ...(viewOptions && { view_options: viewOptions }),
-          sort_order: 1,
-        },
-      })
-      // the page can only select a view that the store has
-      await sync()
-      onSaved(records[0] as View)
-      feedback?.toast.success(t('saved'))
-    })
-
-  function handleSubmit(event: FormEvent) {
-    event.preventDefault()
-    void save()
-  }
-
+  const save = useSaveResource<ViewFields>({
+    resource: 'views',
+    model: mode === 'save' ? view : undefined,
+    method: 'PATCH',
+    prepareData: (fields) => ({
+      ...fields,
+      is_private: isStaff ? fields.is_private : true,
+      type,
+      filter,
+      ...(viewOptions && { view_options: viewOptions }),
+      sort_order: 1,
+    }),
+    toastMessage: t('saved'),
+    onSuccess: ({ records }) => onSaved(records[0] as View),
+  })
+  const form = useForm<ViewFields>({
+    initialData: {
+      title: (mode === 'save' && view?.title) || {},
+      icon: view?.icon ?? null,
+      is_private: view?.is_private ?? true,
+    },
+    onSubmit(fields) {
+      if (!fields.title.nl?.trim()) throw t('enter-title')
+      return save(fields)
+    },
+  })
+  const { icon, color } = savedViewActionPresets[mode]
   return (
-    <form onSubmit={handleSubmit}>
-      <WindowSection>
-        <Fields>
-          <FieldLayout label={attr('title')}>
-            <TranslatableInput autoFocus placeholder={t('enter-title')} value={title} onChange={setTitle} />
-          </FieldLayout>
-          <FieldLayout label={attr('icon')} optional>
-            <EnumSelect<string | null, string> enumeration={Icon} nullable value={icon} onChange={setIcon} />
-          </FieldLayout>
-          {isStaff && <Toggle label={t('is-private')} isChecked={isPrivate} onChange={setIsPrivate} />}
-        </Fields>
-      </WindowSection>
-      <WindowSection footer>
-        <Button
-          type="submit"
-          icon={buttonIcon}
-          variant={color}
-          label={t(`${mode}.button`)}
-          isLoading={isBusy}
-        />
-      </WindowSection>
-    </form>
+    <Form form={form}>
+      <FormSection transparent>
+        <FormField name="title" autoFocus>
+          <TranslatableInput placeholder={t('enter-title')} />
+        </FormField>
+        <FormField name="icon" optional>
+          <EnumSelect<string | null, string> enumeration={Icon} nullable />
+        </FormField>
+        {isStaff && <Toggle name="is_private" label={t('is-private')} />}
+      </FormSection>
+      <FormActions submit={{ icon, variant: color, label: t(`${mode}.button`) }} />
+    </Form>
   )
 }
 
@@ -163,34 +131,21 @@ function DeleteSection({ view, onDeleted }: Pick<SaveViewDialogProps, 'onDeleted
   const { t } = useI18n(texts)
   const feedback = useFeedback()
   const sync = useSync()
-  const { isBusy, run } = useRequest()
-
-  const remove = () =>
-    run(async () => {
-      await apiDelete(`/resources/views/${view.id}`)
+  const handleDelete = useWrite(() => apiDelete(`/resources/views/${view.id}`, { isToldBySender: true }), {
+    // the dialog goes before the view that it is about
+    sync: false,
+    toastMessage: false,
+    onSuccess() {
       void sync()
       feedback?.toast.error(t('delete.deleted'))
       onDeleted(view)
-    })
-
+    },
+  })
+  const form = useForm({ onSubmit: handleDelete })
   return (
-    <>
-      <WindowSection>{t('delete.intro')}</WindowSection>
-      <WindowSection footer>
-        <Button
-          icon="trash"
-          variant="danger"
-          label={t('delete.confirm')}
-          isLoading={isBusy}
-          onClick={remove}
-        />
-      </WindowSection>
-    </>
+    <Form form={form} hideDebugSection>
+      <FormSection transparent>{t('delete.intro')}</FormSection>
+      <FormActions submit={{ icon: 'trash', variant: 'danger', label: t('delete.confirm') }} />
+    </Form>
   )
 }
-
-const Fields = styled.div`
-  display: flex;
-  flex-direction: column;
-  gap: ${space(3)};
-`

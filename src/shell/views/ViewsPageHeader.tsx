@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import type { View } from '@/domain/records/settings'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -47,7 +48,7 @@ function ViewSelector({ views, pageTitle, pageIcon }: ViewsPageHeaderProps & { v
             aria-label={category}
             options={options}
             value={view?.id ?? null}
-            onChange={selectView}
+            onChange={(id) => selectView(id)}
           />
         </SelectBox>
         <ViewActions views={views} />
@@ -94,8 +95,13 @@ function ViewActions({ views: { view, viewType, selectView } }: { views: ViewsCo
   const [isSaving, setIsSaving] = useState(false)
   const open = () => setIsSaving(true)
 
-  function close(selectedId?: number) {
-    selectView(selectedId)
+  function handleSaved({ id }: View) {
+    selectView(id, { isSaved: true })
+    setIsSaving(false)
+  }
+
+  function handleDeleted() {
+    selectView()
     setIsSaving(false)
   }
 
@@ -115,9 +121,9 @@ function ViewActions({ views: { view, viewType, selectView } }: { views: ViewsCo
           view={view}
           type={viewType}
           filter={filter}
-          onSaved={({ id }) => close(id)}
+          onSaved={handleSaved}
           onCancel={() => setIsSaving(false)}
-          onDeleted={() => close()}
+          onDeleted={handleDeleted}
         />
       )}
     </Buttons>

@@ -1,12 +1,16 @@
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, useCallback, useMemo } from 'react'
+import { isEmptyFilter, isSameFilter } from '@/core/filter/query'
+import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { usePersistedQueryParam } from '@/core/query/usePersistedQueryParam'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useHistory } from '@/core/router/context'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useTenant } from '@/core/tenant/context'
 import type { ViewType } from '@/domain/records/enumKeys'
 import { PagePartsProvider } from '../page/pageParts'
 import { useSavedViews } from './useSavedViews'
 import { ViewsPageHeader } from './ViewsPageHeader'
-import { ViewsContext } from './viewsContext'
+import { ViewsContext, type ViewsContextValue } from './viewsContext'
 
 interface ViewsProviderProps {
   type: ViewType
@@ -20,11 +24,22 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
   const { tenant } = useTenant()
   const pageKey = usePageRoute()?.route.key
   const saved = useSavedViews(type)
-  const [selectedId, selectView] = usePersistedQueryParam({
+  const history = useHistory()
+  const [filter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
+  const [selectedId, setSelectedId] = usePersistedQueryParam({
     key: `T${tenant.id}:views:${viewKey ?? pageKey ?? 'unknown'}`,
     name: 'view',
     castAs: 'number',
   })
+  const isFilterSaved = isEmptyFilter(filter) || saved.views.some((each) => isSameFilter(each.filter, filter))
+  const selectView = useCallback<ViewsContextValue['selectView']>(
+    (id, { isSaved = isFilterSaved } = {}) => {
+      setSelectedId(id)
+      // it would show the rows of another view, and be saved in this one
+      if (isSaved) replaceQueryParam(history, 'filter')
+    },
+    [setSelectedId, isFilterSaved, history],
+  )
   const view = saved.views.find(({ id }) => id === selectedId)
   const context = useMemo(
     () => ({ viewType: type, viewKey, selectView, saved, view }),

@@ -1,6 +1,5 @@
-import { isEqual } from 'es-toolkit'
 import { useCallback } from 'react'
-import { isEmptyFilter } from '@/core/filter/query'
+import { isSameFilter } from '@/core/filter/query'
 import { useFilterContext } from '../dataviews/filterContext'
 import { useViewsContext } from './viewsContext'
 
@@ -8,10 +7,7 @@ import { useViewsContext } from './viewsContext'
 export function useIsViewFilterModified(): boolean {
   const views = useViewsContext()
   const filter = useFilterContext()?.filter
-  if (!views) return false
-  // without conditions all filters are the same
-  if (isEmptyFilter(filter)) return !isEmptyFilter(views.view?.filter)
-  return !isEqual(filter, views.view?.filter)
+  return views !== null && !isSameFilter(filter, views.view?.filter)
 }
 
 /** Puts the selected view's own filter back. */

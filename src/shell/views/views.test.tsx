@@ -9,6 +9,7 @@ import type { UserType } from '@/core/auth/user'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { type FilterQuery, filterFromObject } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
+import type { RouterHistory } from '@/core/router/history'
 import { SyncContext } from '@/core/store/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
@@ -110,6 +111,43 @@ test('a working filter stays when another view is selected, until it is reverted
   expect(page.view, 'a view of other records').toBeUndefined()
 })
 
+const view = (id?: number) => () => page.selectView?.(id)
+const ask = (filter: FilterQuery) => () => page.setFilter?.(filter)
+const open = (query: string, filter: FilterQuery) => (history: RouterHistory) =>
+  history.push(`/start?${query}&filter=${encodeURIComponent(compressFilter(filter) ?? '')}`)
+const back = (history: RouterHistory) => history.go(-1)
+const nothing: FilterQuery = { q: [] }
+const sameInUtrecht: FilterQuery = { q: [...inUtrecht.q] }
+
+type Step = (history: RouterHistory) => void
+
+test.each<[string, Step[], shown: [number | undefined, FilterQuery | undefined, isModified: boolean]]>([
+  ['a view', [view(1)], [1, inUtrecht, false]],
+  ['another view', [view(1), view(2)], [2, nothing, false]],
+  [
+    'a view after its own filter came with the link',
+    [open('view=1', inUtrecht), view(2)],
+    [2, nothing, false],
+  ],
+  ['a view over the filter of another one', [open('view=', sameInUtrecht), view(2)], [2, nothing, false]],
+  [
+    'a view after a filter was taken away again',
+    [ask(inZeist), ask(nothing), view(1)],
+    [1, inUtrecht, false],
+  ],
+  ['a view over a filter that nobody saved', [ask(inZeist), view(1)], [1, inZeist, true]],
+  ['a view over a changed one', [view(1), ask(inZeist), view(2)], [2, inZeist, true]],
+  ['no view over a changed one', [view(1), ask(inZeist), view()], [undefined, inZeist, true]],
+  ['no view', [view(1), view()], [undefined, undefined, false]],
+  ['back to a changed view', [view(1), ask(inZeist), view(2), back], [1, inZeist, true]],
+  ['back to a view', [view(1), view(2), back], [1, inUtrecht, false]],
+  ['back from a view', [ask(sameInUtrecht), view(2), back], [undefined, sameInUtrecht, true]],
+])('choosing %s', (_, steps, shown) => {
+  const { history } = show()
+  for (const step of steps) act(() => step(history))
+  expect([page.view, page.filter, page.isModified]).toEqual(shown)
+})
+
 test('a view of everything is itself until a condition is added', () => {
   show()
   act(() => page.selectView?.(2))
@@ -131,7 +169,7 @@ test('the filter of the page goes before that of a view', () => {
 })
 
 test('a changed view is saved with the filter in force, and stays public', async () => {
-  show()
+  const { history } = show()
   act(() => page.selectView?.(1))
   act(() => page.setFilter?.(inZeist))
   await press('[save-changes]')
@@ -141,6 +179,8 @@ test('a changed view is saved with the filter in force, and stays public', async
   await waitFor(() => expect(page.view).toBe(2))
   expect(steps).toEqual(['sync', '[saved]'])
   expect(screen.queryByRole('dialog')).toBeNull()
+  // the view holds the filter now; in the address it would come along to the next view
+  expect(history.location.search).toBe('?page=2&view=2')
 })
 
 test('a copy needs a title of its own, and is private unless staff says otherwise', async () => {
@@ -165,7 +205,7 @@ test('a failure keeps the dialog open; deleting the selected view selects none',
   await userEvent.click(screen.getByRole('radio', { name: '[delete.title]' }))
   send.mockRejectedValueOnce(new Error('Nee'))
   await press('[delete.confirm]')
-  expect(feedback.showError).toHaveBeenCalledOnce()
+  await waitFor(() => expect(feedback.showError).toHaveBeenCalledOnce())
   expect(page.view).toBe(1)
   await press('[delete.confirm]')
   expect(sent().at(-1)).toEqual(['DELETE', '/3/resources/views/1', undefined])

@@ -6,8 +6,11 @@ import type { SavedViews } from './useSavedViews'
 export interface ViewsContextValue {
   viewType: ViewType
   viewKey: string | undefined
-  /** Without an id no view is selected. The filter that is in force stays. */
-  selectView: (id?: number | null) => void
+  /**
+   * Without an id no view is selected. Of the filters in the address only one that isn't saved in any view
+   * stays in force; the caller may know that it has just been saved.
+   */
+  selectView: (id?: number | null, options?: { isSaved?: boolean }) => void
   saved: SavedViews
   /** The selected one. */
   view: View | undefined

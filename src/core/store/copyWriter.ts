@@ -1,0 +1,114 @@
+import { isString } from 'es-toolkit'
+import type * as indexedDatabase from 'idb-keyval'
+import { readStored, writeStored } from '../util/persistentValue'
+import { whenIdle } from '../util/whenIdle'
+
+/** How many entries are written in one go: the page stands still that long. */
+const entriesPerWrite = 4
+
+/**
+ * Calls back as soon as no other window holds the name; the result gives it free again.
+ * Browsers without locks leave the windows to themselves.
+ */
+function holdName(name: string, onHeld: () => void): () => void {
+  const locks: LockManager | undefined = globalThis.navigator?.locks
+  if (!locks) {
+    onHeld()
+    return () => {}
+  }
+  let release = () => {}
+  let isReleased = false
+  const released = new Promise<void>((resolve) => {
+    release = () => {
+      isReleased = true
+      resolve()
+    }
+  })
+  locks
+    .request(name, () => {
+      if (!isReleased) onHeld()
+      return released
+    })
+    .catch((error) => console.warn(`Failed locking "${name}"`, error))
+  return release
+}
+
+interface CopyWriterOptions {
+  /** The window that holds this name writes: two could mix records of different moments. */
+  name: string
+  timeKey: string
+  database: Pick<typeof indexedDatabase, 'setMany'>
+  onSaved: () => void
+}
+
+/**
+ * Writes entries while the page rests, and the time last: whatever interrupts the writing, the saved entries
+ * are never older than the time says.
+ */
+export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWriterOptions) {
+  const readTime = () => readStored(timeKey, isString)
+  const unsaved = new Map<string, unknown>()
+  /** Up to when the entries are complete, once all are saved. */
+  let latest: string | undefined
+  /** What this window knows to be saved. */
+  let knownTime = readTime()
+  let isWriter = false
+  let isWriting = false
+  let written = Promise.resolve()
+
+  function writeTime(time: string | undefined) {
+    knownTime = time
+    writeStored(timeKey, time)
+  }
+
+  async function writeUnsaved() {
+    try {
+      while (unsaved.size > 0) {
+        await whenIdle()
+        // another window saved newer entries than some of these: nothing may say that they are complete
+        if (readTime() !== knownTime) writeTime(undefined)
+        const entries = [...unsaved].slice(0, entriesPerWrite)
+        await database.setMany(entries)
+        for (const [key, value] of entries) if (unsaved.get(key) === value) unsaved.delete(key)
+      }
+      writeTime(latest)
+      onSaved()
+    } catch (error) {
+      // what failed stays unsaved, so that no time is written before it is there
+      console.warn(`Failed writing "${name}"`, error)
+      writeTime(undefined)
+    }
+    isWriting = false
+  }
+
+  function startWriting() {
+    if (isWriting) return
+    isWriting = true
+    written = writeUnsaved()
+  }
+
+  const release = holdName(name, () => {
+    isWriter = true
+    if (!latest) return
+    if (latest === readTime()) {
+      // the window before has saved the very same
+      unsaved.clear()
+      knownTime = latest
+    } else startWriting()
+  })
+
+  return {
+    readTime,
+    /** Entries go in this order; one without a value is emptied. */
+    save(entries: Iterable<readonly [key: string, value: unknown]>, time: string) {
+      for (const [key, value] of entries) {
+        unsaved.delete(key)
+        unsaved.set(key, value)
+      }
+      latest = time
+      if (isWriter) startWriting()
+    },
+    /** Lets another window write once what was handed in has been written. */
+    close: () => void written.then(release),
+  }
+}

@@ -1,0 +1,127 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createDeviceCopy } from './deviceCopy'
+import type { PlatformRecord } from './record'
+
+const saved = new Map<string, unknown>()
+const database = {
+  get: vi.fn(async (key) => saved.get(key)),
+  getMany: vi.fn(async (keys) => keys.map((key: string) => saved.get(key))),
+  setMany: vi.fn(async (entries) => {
+    for (const [key, value] of entries) saved.set(key, value)
+  }),
+} as unknown as NonNullable<Parameters<typeof createDeviceCopy>[1]>
+
+const role = (id: number, title?: string): PlatformRecord & { title?: string } => ({ id, title })
+const roles = Array.from({ length: 1000 }, (_, index) => role(index + 1))
+
+const open = () => createDeviceCopy('key', database)
+const savedTime = () => JSON.parse(localStorage.getItem('key:pieces:at') ?? 'null')
+const allSaved = (at: string) => vi.waitFor(() => expect(savedTime()).toBe(at))
+const writtenEntries = () => vi.mocked(database.setMany).mock.calls.flatMap(([entries]) => entries)
+
+/** Each holds a lock until it gives it free; the next one in line gets it then. */
+function stubLocks() {
+  let held: Promise<unknown> = Promise.resolve()
+  const request = (_name: string, callback: () => unknown) => {
+    held = held.then(callback)
+    return held
+  }
+  vi.stubGlobal('navigator', { locks: { request } })
+}
+
+beforeEach(() => {
+  saved.clear()
+  localStorage.clear()
+  vi.clearAllMocks()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+test('a changed record takes few others along', async () => {
+  open().replace({ roles, pools: [] }, 't1')
+  await allSaved('t1')
+  vi.clearAllMocks()
+
+  const copy = open()
+  const { resources } = (await copy.read()) ?? {}
+  expect(resources).toEqual({ roles, pools: [] })
+  const changed = resources!.roles!.map((record) => (record.id === 600 ? role(600, 'new') : record))
+  copy.update({ roles: [...changed, role(5000)] }, 't2')
+  await allSaved('t2')
+  const written = writtenEntries().flatMap(([, value]) => (Array.isArray(value) ? value : []))
+  expect(written).toContainEqual(role(600, 'new'))
+  expect(written.length).toBeLessThan(300)
+  expect((await open().read())?.resources.roles).toEqual([...changed, role(5000)])
+
+  copy.replace({ pools: [role(1)] }, 't3')
+  await allSaved('t3')
+  expect(await open().read()).toEqual({ resources: { pools: [role(1)] }, at: 't3' })
+})
+
+test('the window that takes over never leaves its older records under the time of newer ones', async () => {
+  stubLocks()
+  const [first, second, third] = [open(), open(), open()]
+  first.replace({ roles: [role(1, 'newer')] }, 't2')
+  const older = role(1, 'older')
+  for (const copy of [second, third]) copy.replace({ roles: [older] }, 't1')
+  await allSaved('t2')
+  const timesWhileWriting: unknown[] = []
+  vi.mocked(database.setMany).mockImplementationOnce(async () => void timesWhileWriting.push(savedTime()))
+  first.close()
+  await allSaved('t1')
+  expect(timesWhileWriting).toEqual([null])
+
+  // what the last one has is there already
+  vi.clearAllMocks()
+  second.close()
+  await new Promise((resolve) => setTimeout(resolve))
+  third.update({ roles: [older, role(300)] }, 't3')
+  await allSaved('t3')
+  expect(writtenEntries().map(([key]) => key)).toEqual(['key:pieces:roles:1', 'key:pieces'])
+})
+
+test.each<[how: string, damage: () => unknown]>([
+  ['without an entry', () => saved.delete('key:pieces:roles:1')],
+  ['with an entry of another form', () => saved.set('key:pieces:roles:1', [null])],
+  ['without its index', () => saved.delete('key:pieces')],
+  ['with a time that is none', () => localStorage.setItem('key:pieces:at', '{')],
+  ['on a device that refuses', () => vi.mocked(database.get).mockRejectedValueOnce(new Error('closed'))],
+])('a copy %s counts as none', async (_how, damage) => {
+  open().replace({ roles }, 't1')
+  await allSaved('t1')
+  damage()
+  expect(await open().read()).toBeUndefined()
+})
+
+test('a device that never answers keeps nobody waiting', async () => {
+  localStorage.setItem('key:pieces:at', '"t1"')
+  vi.useFakeTimers()
+  vi.mocked(database.get).mockReturnValueOnce(new Promise(() => {}))
+  const reading = open().read()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await reading).toBeUndefined()
+})
+
+const email = { id: 1, type: 'Email', settings: { smtp: { password: 'secret' } } }
+
+test.each<[form: string, entries: Record<string, unknown>]>([
+  ['one map', { 'key:data': { roles, tenantSettings: [email] } }],
+  [
+    'a list for each resource',
+    { 'key:names': ['roles', 'tenantSettings'], 'key:data:roles': roles, 'key:data:tenantSettings': [email] },
+  ],
+])('%s from an earlier version of the app is taken over, without its secrets', async (_form, entries) => {
+  for (const [key, value] of Object.entries(entries)) saved.set(key, value)
+  localStorage.setItem('key:at', '"t1"')
+  const expected = { resources: { roles, tenantSettings: [{ id: 1, type: 'Email' }] }, at: 't1' }
+  expect(await open().read()).toEqual(expected)
+  await allSaved('t1')
+  expect(await open().read()).toEqual(expected)
+  expect(JSON.stringify([...saved])).not.toContain('secret')
+  // that version would take it for the records of the present time
+  expect(localStorage.getItem('key:at')).toBeNull()
+})

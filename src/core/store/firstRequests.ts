@@ -1,0 +1,84 @@
+import { apiGet } from '../api/request'
+import { createDeviceCopy, type DeviceCopy } from './deviceCopy'
+import type { SyncResponse } from './syncEngine'
+import { leaveOutSecrets } from './tenantSecrets'
+
+/** Raised when the form of the saved records changes: every device then starts afresh. */
+const syncDataVersion = '1.8.0-5'
+
+interface StoreOwner {
+  tenantId: number
+  userId: number
+  /** Sets the saved copies of separate stores apart. */
+  storageKey?: string
+}
+
+export const getStoreKey = ({ tenantId, userId, storageKey = 'app' }: StoreOwner): string =>
+  `${storageKey}:sync:${tenantId}:${userId}:${syncDataVersion}`
+
+/** Milliseconds for an answer. After a failure there is more time: the connection may just be slow. */
+const timeLimits = { changes: 30_000, everything: 180_000 }
+
+async function requestSync(since?: string, failureCount = 0): Promise<SyncResponse> {
+  const { raw } = await apiGet<SyncResponse>('/sync', {
+    params: { since },
+    deserialize: false,
+    timeLimit: (since ? timeLimits.changes : timeLimits.everything) * (failureCount + 1),
+    // the app says in a quieter way that its records are old
+    isToldBySender: true,
+  })
+  return { ...raw, resources: leaveOutSecrets(raw.resources) }
+}
+
+interface StoreSources {
+  deviceCopy: DeviceCopy
+  request: typeof requestSync
+}
+
+let upcoming: { key: string; sources: StoreSources } | undefined
+
+/** A store that runs needs nothing any more, also when its user comes back from the lock screen. */
+const prepared = new Set<string>()
+
+/**
+ * Reads the device's copy and asks for what changed since, while the app still starts. Gives the function
+ * that drops them when no store has taken them.
+ */
+export function prepareStore(key: string): () => void {
+  if (prepared.has(key)) return () => {}
+  prepared.add(key)
+  const deviceCopy = createDeviceCopy(key)
+  const since = deviceCopy.time
+  let copy: ReturnType<DeviceCopy['read']> | undefined = deviceCopy.read()
+  let answer: Promise<SyncResponse> | undefined = requestSync(since)
+  // whoever takes it tells when it fails
+  answer.catch(() => {})
+  const sources: StoreSources = {
+    deviceCopy: {
+      ...deviceCopy,
+      read() {
+        const first = copy
+        copy = undefined
+        return first ?? deviceCopy.read()
+      },
+    },
+    request(asked, failureCount) {
+      const first = asked === since ? answer : undefined
+      answer = undefined
+      return first ?? requestSync(asked, failureCount)
+    },
+  }
+  upcoming = { key, sources }
+  return () => {
+    if (upcoming?.sources !== sources) return
+    upcoming = undefined
+    deviceCopy.close()
+  }
+}
+
+/** What was prepared for the store, once; else the same, to be asked for now. */
+export function takeStoreSources(key: string): StoreSources {
+  const sources = upcoming?.key === key ? upcoming.sources : undefined
+  if (sources) upcoming = undefined
+  return sources ?? { deviceCopy: createDeviceCopy(key), request: requestSync }
+}
