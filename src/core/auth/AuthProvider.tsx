@@ -5,7 +5,10 @@ import { useDevice } from '../device/context'
 import { useSecureStorageValue } from '../device/useSecureStorageValue'
 import { drawerIsOpenAtom } from '../layout/layoutState'
 import { useCoreScreens } from '../screens/context'
+import { forgetOtherCopies } from '../store/forgetCopies'
 import { useTenant } from '../tenant/context'
+import { whenIdle } from '../util/whenIdle'
+import { lockInApp } from './autoLock'
 import { AuthContext, type Authentication } from './context'
 import { useFeedbackIdentity } from './feedbackWidget'
 import { createLockOperations } from './locking'
@@ -14,7 +17,7 @@ import { createSignInOperations, type SignInSurroundings } from './signIn'
 import { useBackgroundLock } from './useBackgroundLock'
 import { isStaffUser, type User } from './user'
 import { createVerificationOperations } from './verification'
-import { lockInApp, watchToken } from './watchToken'
+import { watchToken } from './watchToken'
 
 function createOperations(session: Session, surroundings: SignInSurroundings) {
   return {
@@ -33,6 +36,18 @@ function getRoles(user: User | null) {
   }
 }
 
+/** Once someone has signed out, their records leave the device; at the latest with the next start. */
+function useForgottenCopies(tenantId: number, userId: number | undefined): void {
+  useEffect(() => {
+    // who is signed in goes before what others have left
+    const isFree = userId === undefined ? Promise.resolve() : whenIdle()
+    isFree
+      .then(() => forgetOtherCopies(tenantId, userId))
+      // a device that doesn't let itself be read has kept nothing either
+      .catch(() => {})
+  }, [tenantId, userId])
+}
+
 function TenantAuthProvider({ children }: { children: ReactNode }) {
   const { LoadingScreen } = useCoreScreens()
   const { tenant } = useTenant()
@@ -42,26 +57,32 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
     getStorageKey(tenant.id, '.storedPassword'),
   )
 
-  const [session] = useState(() => createSession(tenant.id))
-  const [operations] = useState(() =>
-    createOperations(session, { device, storePassword, onLogout: () => setIsDrawerOpen(false) }),
+  const [session] = useState(() =>
+    createSession(tenant.id, () => {
+      setIsDrawerOpen(false)
+      storePassword(null)
+    }),
   )
+  const [operations] = useState(() => createOperations(session, { device, storePassword }))
   const [sessionState, setSessionState] = useState(session.read)
   const { state, user } = sessionState
 
   // before the effects of the children, which may send requests at once
   useLayoutEffect(() => {
-    const disconnect = session.connect(setSessionState)
-    const stopWatching = watchToken(session)
+    const ending = [session.listen(setSessionState), session.connect(), watchToken(session, tenant.id)]
     return () => {
-      stopWatching()
-      disconnect()
+      for (const end of ending) end()
     }
-  }, [session])
+  }, [session, tenant.id])
 
   const lock = useCallback(() => lockInApp(session), [session])
-  useBackgroundLock(device.isMobileApp && !device.isActive && state === 'Active', lock)
+  useBackgroundLock({
+    isLeftAlone: device.isMobileApp && !device.isActive && state === 'Active',
+    timeKey: getStorageKey(tenant.id, 'leftAt'),
+    lock,
+  })
   useFeedbackIdentity(user, tenant)
+  useForgottenCopies(tenant.id, user?.id)
 
   const canUnlockSilently = storedPassword !== null && !isStaffUser(user)
   useEffect(() => {

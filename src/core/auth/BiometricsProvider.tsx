@@ -1,3 +1,4 @@
+import { isBoolean } from 'es-toolkit'
 import { atom, useAtom } from 'jotai'
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { useDevice } from '../device/context'
@@ -40,8 +41,9 @@ export function BiometricsProvider({ children }: { children: ReactNode }) {
   const { user, state, hasStoredPassword } = useAuth()
   const method = useAvailableMethod()
   const [isAnswered, setIsAnswered] = useAtom(isPromptAnsweredAtom)
-  const [isSwitchedOn, setIsSwitchedOn] = useLocalStorageValue<boolean>(
+  const [isSwitchedOn, setIsSwitchedOn] = useLocalStorageValue(
     `${tenant.id}/U${user?.id ?? ''}/biometricsEnabled`,
+    isBoolean,
   )
   const isEnabled = isSwitchedOn === true && hasStoredPassword
 

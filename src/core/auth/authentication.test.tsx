@@ -105,6 +105,12 @@ test('a sign-in with a second factor becomes active and survives a reload', asyn
   })
 })
 
+test('a stored sign-in that this version can not read is none', async () => {
+  storeSignIn({ state: 'Open', user: 'user 1' as never })
+  const app = await start()
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
+})
+
 test('a login that fails tells why and leaves nobody signed in', async () => {
   storeSignIn()
   server.answers['/tenant/7/auth/create_token'] = refusal('Authentication:InvalidCredentials')
@@ -127,64 +133,153 @@ test('a device without an identifier sends no login', async () => {
 })
 
 test.each([
-  ['Authentication:MissingTokenInRequest', 401, 'NoToken', null],
-  ['Authentication:InvalidToken', 403, 'NoToken', null],
-  ['Authentication:TokenRequiresVerification', 401, 'PendingVerification', 'token-1'],
-  ['Authentication:TokenIsLocked', 401, 'Locked', 'token-1'],
-  ['Authentication:Other', 401, 'Active', 'token-1'],
-  ['Authentication:TokenIsLocked', 500, 'Active', 'token-1'],
+  ['Authentication:MissingTokenInRequest', 401, 'NoToken', null, undefined],
+  ['Authentication:InvalidToken', 403, 'NoToken', null, undefined],
+  ['Authentication:TokenRequiresVerification', 401, 'PendingVerification', 'token-1', 1],
+  ['Authentication:Other', 401, 'Active', 'token-1', 1],
+  ['Authentication:TokenIsLocked', 500, 'Active', 'token-1', 1],
 ])(
   'a request refused with %s and status %i leaves the state %s',
-  async (type, status, state, bearerToken) => {
+  async (type, status, state, bearerToken, userId) => {
     storeSignIn()
     server.answers['/tenant/7/shifts'] = refusal(type, status)
     const app = await start()
     await act(() => expect(apiGet('/shifts')).rejects.toMatchObject({ error: { type } }))
-    expect(app.result.current).toMatchObject({ state, bearerToken, user: { id: 1 } })
+    expect(app.result.current).toMatchObject({ state, bearerToken })
+    expect(app.result.current.user?.id).toBe(userId)
   },
 )
 
-test('the token locks after the silence that the last answer allows', async () => {
+test.each(['unlocked', 'signed out'])(
+  'a request that meets the lock waits until the app is %s',
+  async (end) => {
+    storeSignIn()
+    server.answers['/tenant/7/shifts'] = refusal('Authentication:TokenIsLocked')
+    server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['Password'] } }
+    server.answers['/tenant/7/auth/unlock_token/password'] = {}
+    server.answers['/tenant/7/auth/revoke_token'] = {}
+    const app = await start()
+    const settled = vi.fn()
+    apiGet('/shifts').then(
+      () => settled('answered'),
+      () => settled('refused'),
+    )
+    await settle()
+    expect(app.result.current.state).toBe('Locked')
+    expect(settled).not.toHaveBeenCalled()
+
+    server.answers['/tenant/7/shifts'] = { body: { data: [] } }
+    const { unlockTokenWithPassword, logout } = app.result.current
+    await act(
+      async () => void (end === 'unlocked' ? await unlockTokenWithPassword('secret') : await logout()),
+    )
+    await settle()
+    expect(settled).toHaveBeenCalledExactlyOnceWith(end === 'unlocked' ? 'answered' : 'refused')
+  },
+)
+
+/** Reads something, which tells how many seconds the server allows without a request. */
+async function readWithin(seconds?: number) {
+  server.answers['/tenant/7/shifts'] = {
+    body: { data: [] },
+    headers: seconds ? { 'X-Token-Auto-Lock-After': `${seconds}` } : undefined,
+  }
+  await act(() => apiGet('/shifts'))
+}
+
+const everyMinute = async (minutes: number, act: () => unknown) => {
+  for (let minute = 0; minute < minutes; minute++) {
+    await pass(60)
+    await act()
+  }
+}
+const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
+const type = () => act(async () => void window.dispatchEvent(new KeyboardEvent('keydown')))
+
+test('who types is there, also to the server; requests of the app itself tell nothing', async () => {
   storeSignIn()
   const app = await start()
-  const request = async (headers: Record<string, string>) => {
-    server.answers['/tenant/7/shifts'] = { body: { data: [] }, headers }
-    await act(() => apiGet('/shifts'))
-  }
-  await request({ 'X-Token-Auto-Lock-After': '300' })
-  await request({})
-  await act(() => vi.advanceTimersByTimeAsync(600_000))
+  server.answers['/tenant/7/auth/unlock_methods'] = { headers: { 'X-Token-Auto-Lock-After': '300' } }
+  await readWithin(300)
+  server.requests.length = 0
+  await everyMinute(9, type)
   expect(app.result.current.state).toBe('Active')
+  // the server never waits longer than it allows
+  expect(server.requests).toHaveLength(1)
 
-  await request({ 'X-Token-Auto-Lock-After': '300' })
-  await act(() => vi.advanceTimersByTimeAsync(294_999))
+  await everyMinute(4, () => readWithin(300))
   expect(app.result.current.state).toBe('Active')
-  await act(() => vi.advanceTimersByTimeAsync(1))
+  await pass(60)
   expect(app.result.current.state).toBe('Locked')
 })
 
+test('without a limit nothing locks, and an answer that has none for once gives no more time', async () => {
+  storeSignIn()
+  const app = await start()
+  await readWithin(300)
+  await readWithin()
+  await pass(600)
+  expect(app.result.current.state).toBe('Active')
+  await readWithin(300)
+  expect(app.result.current.state).toBe('Locked')
+})
+
+test('a computer that slept too long wakes up locked, whatever key woke it', async () => {
+  storeSignIn()
+  const app = await start()
+  await readWithin(300)
+  vi.setSystemTime(Date.now() + 400_000)
+  await type()
+  expect(app.result.current.state).toBe('Locked')
+})
+
+/** What another window of the same browser does to the stored sign-in. */
+function actElsewhere(change: () => void) {
+  change()
+  act(() => void window.dispatchEvent(new StorageEvent('storage', { key: 'T7.v1:tokenState' })))
+}
+
+test('a window locks, opens and signs out with the others, and rests while someone is at another', async () => {
+  storeSignIn()
+  const app = await start()
+  server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['Password'] } }
+  await readWithin(300)
+  await everyMinute(6, () => localStorage.setItem('T7.v1:presentAt', `${Date.now()}`))
+  expect(app.result.current.state).toBe('Active')
+
+  actElsewhere(() => storeSignIn({ state: 'Locked' }))
+  expect(app.result.current.state).toBe('Locked')
+  actElsewhere(() => storeSignIn())
+  expect(app.result.current.state).toBe('Active')
+  actElsewhere(() => storeSignIn({ token: 'token-2', user: buildUser(2) }))
+  expect(app.result.current.user?.id).toBe(1)
+  actElsewhere(() => localStorage.removeItem('T7.v1:bearerToken'))
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
+})
+
 test.each([
-  { seconds: 59, areTimersSuspended: false, state: 'Active' },
-  { seconds: 60, areTimersSuspended: false, state: 'Locked' },
-  { seconds: 59, areTimersSuspended: true, state: 'Active' },
-  { seconds: 61, areTimersSuspended: true, state: 'Locked' },
-])(
-  'a phone app that comes back: $state after $seconds seconds, timers suspended: $areTimersSuspended',
-  async (away) => {
-    playPhone('ios')
-    storeSignIn()
-    const app = await start()
+  { seconds: 59, meanwhile: 'runs', state: 'Active' },
+  { seconds: 60, meanwhile: 'runs', state: 'Locked' },
+  { seconds: 59, meanwhile: 'is suspended', state: 'Active' },
+  { seconds: 61, meanwhile: 'is suspended', state: 'Locked' },
+  { seconds: 59, meanwhile: 'is ended', state: 'Active' },
+  { seconds: 61, meanwhile: 'is ended', state: 'Locked' },
+])('a phone app that $meanwhile for $seconds seconds is $state', async ({ seconds, meanwhile, state }) => {
+  playPhone('ios')
+  storeSignIn()
+  let app = await start()
 
-    surroundings.isActive = false
-    app.rerender()
-    if (away.areTimersSuspended) vi.setSystemTime(Date.now() + away.seconds * 1000)
-    else await act(() => vi.advanceTimersByTimeAsync(away.seconds * 1000))
-    surroundings.isActive = true
-    app.rerender()
+  surroundings.isActive = false
+  app.rerender()
+  if (meanwhile === 'is ended') app.unmount()
+  if (meanwhile === 'runs') await pass(seconds)
+  else vi.setSystemTime(Date.now() + seconds * 1000)
+  surroundings.isActive = true
+  if (meanwhile === 'is ended') app = await start()
+  else app.rerender()
 
-    expect(app.result.current.state).toBe(away.state)
-  },
-)
+  expect(app.result.current.state).toBe(state)
+})
 
 test('a logout needs the server: without it all stays, with it nothing does', async () => {
   const passwordKey = 'T7.v1:.storedPassword'
@@ -205,6 +300,16 @@ test('a logout needs the server: without it all stays, with it nothing does', as
   })
   expect(secureValues).toEqual({})
   expect(localStorage.getItem('T7.v1:authenticatedUser')).toBeNull()
+})
+
+test('a token that has ended takes all of the user with it, and a logout after that is none to fail', async () => {
+  const secureValues = playPhone('android', { 'T7.v1:.storedPassword': 'secret' })
+  storeSignIn()
+  server.answers['/tenant/7/auth/revoke_token'] = refusal('Authentication:InvalidToken')
+  const app = await start()
+  expect(await act(() => app.result.current.logout())).toBe(true)
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
+  expect([secureValues, localStorage.getItem('T7.v1:authenticatedUser')]).toEqual([{}, null])
 })
 
 test.each<[UserType, boolean]>([
@@ -315,7 +420,7 @@ test('a window leaves alone what another one has stored of a later sign-in', asy
   act(() => app.result.current.updateUserFromSync({ ...buildUser(1), first_name: 'Eva' }))
   server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
   await act(() => expect(apiGet('/shifts')).rejects.toThrow())
-  expect(app.result.current).toMatchObject({ state: 'NoToken', user: { first_name: 'Eva' } })
+  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
 
   app.unmount()
   const reloaded = await start()

@@ -24,6 +24,7 @@ async function start({
 } = {}) {
   playPhone(platform, password ? { 'T7.v1:.storedPassword': password } : {})
   shell.checkBiometry = async () => ({ isAvailable: true, type })
+  localStorage.setItem('T7.v1:bearerToken', '"token-1"')
   localStorage.setItem('T7.v1:tokenState', '"Active"')
   localStorage.setItem('T7.v1:authenticatedUser', JSON.stringify(buildUser(1, userType)))
   const { result } = renderHook(useBiometrics, {

@@ -1,7 +1,8 @@
+import { isEqual, isString } from 'es-toolkit'
 import { readStored, writeStored } from '../util/persistentValue'
 import type { UnlockMethod, VerificationMethod, VerificationMethodOption } from './methods'
-import type { TokenState } from './tokenState'
-import type { User } from './user'
+import { isTokenState, type TokenState } from './tokenState'
+import { isUser, type User } from './user'
 
 type AuthAction =
   | 'createToken'
@@ -35,13 +36,17 @@ export interface SessionState {
 export interface Session {
   read(): SessionState
   update(changes: Partial<SessionState>): void
-  /** Puts another sign-in, or none, in place: answers to what was asked before it no longer count. */
-  replaceSignIn(changes: Partial<SessionState>): void
+  /** Puts another sign-in in place: answers to what was asked before it no longer count. */
+  replaceSignIn(signIn: Pick<SessionState, 'user' | 'bearerToken' | 'state'> & Partial<SessionState>): void
+  /** The same for none: nothing stays of who was signed in. */
+  end(): void
   /** Gives a test that tells whether the present sign-in is still the one of this moment. */
   followSignIn(): () => boolean
   isConnected(): boolean
-  /** Tells the listener every new state until the returned function is called. */
-  connect(listener: (state: SessionState) => void): () => void
+  /** Follows the other windows of this browser until the returned function is called. */
+  connect(): () => void
+  /** Tells the listener this state and every new one until the returned function is called. */
+  listen(listener: (state: SessionState) => void): () => void
 }
 
 /** Where the parts of a sign-in that survive a reload are kept. */
@@ -49,20 +54,19 @@ const storedNames = { bearerToken: 'bearerToken', state: 'tokenState', user: 'au
 
 export const getStorageKey = (tenantId: number, name: string) => `T${tenantId}.v1:${name}`
 
-function readSignIn(tenantId: number): SessionState {
-  const read = <Value>(name: string) => readStored<Value>(getStorageKey(tenantId, name))
-  const state = read<TokenState>(storedNames.state) ?? 'NoToken'
+type SignIn = Pick<SessionState, keyof typeof storedNames>
+
+const nobody: SignIn = { user: null, bearerToken: null, state: 'NoToken' }
+
+function readSignIn(tenantId: number): SignIn {
+  const read = <Value>(name: string, isUsable: (value: unknown) => value is Value) =>
+    readStored(getStorageKey(tenantId, name), isUsable)
+  const bearerToken = read(storedNames.bearerToken, isString)
+  if (!bearerToken) return nobody
   return {
-    user: read<User>(storedNames.user) ?? null,
-    state,
-    bearerToken: read<string>(storedNames.bearerToken) ?? null,
-    error: null,
-    isExecutingAction: false,
-    wasLoggedIn: state === 'Active',
-    verificationMethods: null,
-    selectedVerificationMethod: null,
-    unlockMethods: null,
-    selectedUnlockMethod: null,
+    bearerToken,
+    user: read(storedNames.user, isUser) ?? null,
+    state: read(storedNames.state, isTokenState) ?? 'NoToken',
   }
 }
 
@@ -71,26 +75,63 @@ function isLoggedInSince({ state, wasLoggedIn }: SessionState): boolean {
   return state === 'NoToken' ? false : wasLoggedIn
 }
 
-export function createSession(tenantId: number): Session {
-  let state = readSignIn(tenantId)
+const nothingKnown = {
+  verificationMethods: null,
+  selectedVerificationMethod: null,
+  unlockMethods: null,
+  selectedUnlockMethod: null,
+}
+
+/** `onEnd` removes what else the device keeps of the user. */
+export function createSession(tenantId: number, onEnd: () => void): Session {
+  const stored = readSignIn(tenantId)
+  let state: SessionState = {
+    ...stored,
+    ...nothingKnown,
+    error: null,
+    isExecutingAction: false,
+    wasLoggedIn: stored.state === 'Active',
+  }
   let signInNumber = 0
-  let tell: ((state: SessionState) => void) | null = null
+  let isConnected = false
+  const listeners = new Set<(state: SessionState) => void>()
+
+  function change(changes: Partial<SessionState>): void {
+    const next = { ...state, ...changes }
+    state = { ...next, wasLoggedIn: isLoggedInSince(next) }
+    for (const tell of [...listeners]) tell(state)
+  }
 
   /** Another window may have signed someone else in since: their token must not get this user's record. */
-  const isStoredHere = () =>
-    (readStored<string>(getStorageKey(tenantId, storedNames.bearerToken)) ?? null) === state.bearerToken
+  const isStoredHere = () => readSignIn(tenantId).bearerToken === state.bearerToken
 
   function update(changes: Partial<SessionState>, isNewSignIn = false): void {
     const previous = state
     const isStored = isNewSignIn || isStoredHere()
     const next = { ...previous, ...changes }
-    state = { ...next, wasLoggedIn: isLoggedInSince(next) }
     for (const field of ['bearerToken', 'state', 'user'] as const) {
-      if (isStored && (isNewSignIn || state[field] !== previous[field])) {
-        writeStored(getStorageKey(tenantId, storedNames[field]), state[field])
+      if (isStored && (isNewSignIn || next[field] !== previous[field])) {
+        writeStored(getStorageKey(tenantId, storedNames[field]), next[field])
       }
     }
-    tell?.(state)
+    change(changes)
+  }
+
+  /** What another window locks, unlocks or ends is so here too, unless someone else is signed in there. */
+  function followStorage(): void {
+    const elsewhere = readSignIn(tenantId)
+    const isSameToken = elsewhere.bearerToken === state.bearerToken
+    if (!isSameToken && elsewhere.bearerToken && state.bearerToken) return
+    if (!isSameToken) signInNumber += 1
+    if (!isSameToken && !elsewhere.bearerToken) onEnd()
+    const user = isEqual(elsewhere.user, state.user) ? state.user : elsewhere.user
+    change({ ...(!isSameToken && nothingKnown), ...elsewhere, user })
+  }
+
+  function end(): void {
+    signInNumber += 1
+    onEnd()
+    update({ ...nothingKnown, ...nobody }, isStoredHere())
   }
 
   return {
@@ -98,19 +139,32 @@ export function createSession(tenantId: number): Session {
     update: (changes) => update(changes),
     replaceSignIn(changes) {
       signInNumber += 1
-      update(changes, !!changes.bearerToken)
+      update({ ...nothingKnown, ...changes }, true)
     },
+    end,
     followSignIn() {
       const followed = signInNumber
       return () => signInNumber === followed
     },
-    isConnected: () => tell !== null,
-    connect(listener) {
-      tell = listener
-      listener(state)
-      return () => {
-        tell = null
+    isConnected: () => isConnected,
+    connect() {
+      const storedKeys = Object.values(storedNames).map((name) => getStorageKey(tenantId, name))
+      const handleStorage = ({ key }: StorageEvent) => {
+        if (key === null || storedKeys.includes(key)) followStorage()
       }
+      window.addEventListener('storage', handleStorage)
+      isConnected = true
+      // whatever is left of a sign-in that ended without this app
+      if (!state.bearerToken) end()
+      return () => {
+        window.removeEventListener('storage', handleStorage)
+        isConnected = false
+      }
+    },
+    listen(listener) {
+      listeners.add(listener)
+      listener(state)
+      return () => void listeners.delete(listener)
     },
   }
 }

@@ -1,9 +1,10 @@
 import { isEqual } from 'es-toolkit'
+import { isApiError } from '../api/errors'
 import type { Device } from '../device/context'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
 import { postForBody } from './requests'
-import { execute, type Session, type SessionState } from './session'
-import type { TokenState } from './tokenState'
+import { execute, type Session } from './session'
+import { getRefusedTokenState, type TokenState } from './tokenState'
 import type { User } from './user'
 
 interface CreateTokenReply {
@@ -19,27 +20,17 @@ interface CreateTokenReply {
 export interface SignInSurroundings {
   device: Pick<Device, 'deviceId' | 'deviceInfo' | 'isMobileApp'>
   storePassword: (password: string | null) => void
-  onLogout: () => void
 }
 
 /** Logging in by every way there is, and logging out. */
 export function createSignInOperations(session: Session, surroundings: SignInSurroundings) {
-  const { device, storePassword, onLogout } = surroundings
+  const { device, storePassword } = surroundings
 
   /** Nothing that belonged to the sign-in before it stays. */
-  function takeOver(
-    signIn: Pick<SessionState, 'user' | 'bearerToken' | 'state'> & Partial<SessionState>,
-    password?: string,
-  ): void {
+  function takeOver(signIn: Parameters<Session['replaceSignIn']>[0], password?: string): void {
     if (password && device.isMobileApp) storePassword(password)
     else if (signIn.user?.id !== session.read().user?.id) storePassword(null)
-    session.replaceSignIn({
-      verificationMethods: null,
-      selectedVerificationMethod: null,
-      unlockMethods: null,
-      selectedUnlockMethod: null,
-      ...signIn,
-    })
+    session.replaceSignIn(signIn)
   }
 
   function requestToken(tenantId: number, email: string, password: string): Promise<CreateTokenReply> {
@@ -60,7 +51,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
   return {
     /** Always gives true: the state and the error tell how it went. */
     async createToken(tenantId: number, email: string, password: string): Promise<true> {
-      session.replaceSignIn({ bearerToken: null, state: 'NoToken' })
+      session.end()
       await execute(
         session,
         'createToken',
@@ -80,16 +71,18 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
       return true
     },
 
-    /** Fails, and leaves all as it was, when the server can't revoke the token. */
+    /** Fails, and leaves all as it was, when the server can't be asked to revoke the token. */
     async logout(): Promise<true> {
       const isSameSignIn = session.followSignIn()
-      await postForBody('/auth/revoke_token', { reason: 'Logout' })
-      // also when another tenant has been chosen since: this one's sign-in must not stay on the device
-      if (isSameSignIn()) {
-        onLogout()
-        storePassword(null)
-        session.replaceSignIn({ user: null, bearerToken: null, state: 'NoToken' })
+      try {
+        await postForBody('/auth/revoke_token', { reason: 'Logout' })
+      } catch (error) {
+        // there is nothing to revoke once the token has ended by itself
+        if (!isApiError(error) || getRefusedTokenState(error.requestFailure.response) !== 'NoToken')
+          throw error
       }
+      // also when another tenant has been chosen since: this one's sign-in must not stay on the device
+      if (isSameSignIn()) session.end()
       return true
     },
 

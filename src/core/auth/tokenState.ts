@@ -2,7 +2,11 @@ import type { HttpResponse } from '../api/client'
 import { getErrorBody } from '../api/errors'
 
 /** What the bearer token may be used for. */
-export type TokenState = 'NoToken' | 'PendingVerification' | 'Active' | 'Locked'
+export type TokenState = (typeof tokenStates)[number]
+const tokenStates = ['NoToken', 'PendingVerification', 'Active', 'Locked'] as const
+
+export const isTokenState = (value: unknown): value is TokenState =>
+  tokenStates.some((state) => state === value)
 
 const statesByErrorType: Record<string, TokenState | undefined> = {
   'Authentication:MissingTokenInRequest': 'NoToken',

@@ -1,18 +1,29 @@
+import { isNumber } from 'es-toolkit'
 import { useLayoutEffect } from 'react'
 import { appConfig } from '../api/config'
+import { readStored, writeStored } from '../util/persistentValue'
+
+interface BackgroundLockOptions {
+  isLeftAlone: boolean
+  /** Where the device remembers since when: phones end apps in the background. */
+  timeKey: string
+  lock: () => void
+}
 
 /** Calls `lock` when the app has been left alone for too long, at the latest when the user is back. */
-export function useBackgroundLock(isLeftAlone: boolean, lock: () => void): void {
+export function useBackgroundLock({ isLeftAlone, timeKey, lock }: BackgroundLockOptions): void {
   // before the browser paints: nothing of the app may show on return
   useLayoutEffect(() => {
-    if (!isLeftAlone) return
     const timeout = appConfig.mobileAutoLockTimeout * 1000
-    const leftAt = Date.now()
-    const timer = setTimeout(lock, timeout)
-    return () => {
-      clearTimeout(timer)
-      // phones suspend the timers of apps in the background
-      if (Date.now() - leftAt >= timeout) lock()
+    if (isLeftAlone) {
+      writeStored(timeKey, Date.now())
+      const timer = setTimeout(lock, timeout)
+      return () => clearTimeout(timer)
     }
-  }, [isLeftAlone, lock])
+    // phones suspend the timers of apps in the background too
+    const leftAt = readStored(timeKey, isNumber)
+    if (leftAt === undefined) return
+    if (Date.now() - leftAt >= timeout) lock()
+    writeStored(timeKey, null)
+  }, [isLeftAlone, timeKey, lock])
 }

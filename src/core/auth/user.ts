@@ -1,4 +1,5 @@
 import type { PlatformRecord } from '@/core/store/record'
+import { isObject } from '../util/isObject'
 
 export const userTypeKeys = ['Worker', 'Client', 'Staff'] as const
 export type UserType = (typeof userTypeKeys)[number]
@@ -51,5 +52,8 @@ export interface User extends PlatformRecord {
   /** Known to reports by name only: the server never sends it. */
   pin_code?: string | null
 }
+
+export const isUser = (value: unknown): value is User =>
+  isObject(value) && Number.isInteger(value.id) && userTypeKeys.some((type) => type === value.type)
 
 export const isStaffUser = (user: Pick<User, 'type'> | null | undefined): boolean => user?.type === 'Staff'

@@ -1,20 +1,29 @@
-import { type HttpRequest, httpClient } from '../api/client'
+import { type HttpRequest, httpClient, type RequestFailure } from '../api/client'
+import { createAutoLock } from './autoLock'
 import type { Session } from './session'
 import { getAutoLockDelay, getRefusedTokenState } from './tokenState'
 
 const getBearerHeader = (token: string | null) => token && `Bearer ${token}`
 
-/** Locks an active token in the app; the server is not told. */
-export function lockInApp(session: Session): void {
-  if (session.read().state === 'Active') session.update({ state: 'Locked' })
-}
+/** Has a request that met the lock sent again once the same person is back; it fails when nobody is. */
+const waitForUnlock = (session: Session, failure: RequestFailure) =>
+  new Promise<RequestFailure | 'again'>((resolve) => {
+    const isSameSignIn = session.followSignIn()
+    const stopListening = session.listen(({ state }) => {
+      if (state === 'Locked') return
+      resolve(state === 'Active' && isSameSignIn() ? 'again' : failure)
+      stopListening()
+    })
+  })
 
 /** Signs every request with the session's token and follows what the answers tell about it. */
-export function watchToken(session: Session): () => void {
-  let lockTimer: ReturnType<typeof setTimeout> | undefined
+export function watchToken(session: Session, tenantId: number): () => void {
+  const autoLock = createAutoLock(session, tenantId)
 
-  const isOfPresentToken = ({ headers }: HttpRequest) =>
-    headers.get('Authorization') === getBearerHeader(session.read().bearerToken)
+  const isOfPresentToken = ({ headers }: HttpRequest) => {
+    const header = getBearerHeader(session.read().bearerToken)
+    return header !== null && headers.get('Authorization') === header
+  }
 
   const removeRequestHandler = httpClient.addRequestHandler(({ headers }) => {
     const header = getBearerHeader(session.read().bearerToken)
@@ -23,21 +32,21 @@ export function watchToken(session: Session): () => void {
 
   const removeResponseHandler = httpClient.addResponseHandler({
     answer({ headers }) {
-      clearTimeout(lockTimer)
-      const delay = getAutoLockDelay(headers.get('x-token-auto-lock-after'))
-      if (delay !== null) lockTimer = setTimeout(() => lockInApp(session), delay)
+      autoLock.allowAbsence(getAutoLockDelay(headers.get('x-token-auto-lock-after')))
     },
     failure(failure) {
       const state = getRefusedTokenState(failure.response)
-      if (state && isOfPresentToken(failure.request)) {
-        session.update(state === 'NoToken' ? { state, bearerToken: null } : { state })
-      }
-      return failure
+      if (!state || !isOfPresentToken(failure.request)) return failure
+      if (state === 'NoToken') session.end()
+      else session.update({ state })
+      // what the sign-in itself asks has its own way on
+      const isOfWork = !failure.request.url.includes('/auth/')
+      return state === 'Locked' && isOfWork ? waitForUnlock(session, failure) : failure
     },
   })
 
   return () => {
-    clearTimeout(lockTimer)
+    autoLock.stop()
     removeRequestHandler()
     removeResponseHandler()
   }

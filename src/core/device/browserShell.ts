@@ -1,3 +1,4 @@
+import { isString } from 'es-toolkit'
 import { readStored, writeStored } from '../util/persistentValue'
 import type { NetworkStatus, ShellServices } from './shellServices'
 
@@ -10,7 +11,7 @@ function createDeviceId(): string {
 }
 
 function readDeviceId(): string {
-  const known = readStored<string>(deviceIdKey)
+  const known = readStored(deviceIdKey, isString)
   if (known) return known
   const deviceId = createDeviceId()
   writeStored(deviceIdKey, deviceId)

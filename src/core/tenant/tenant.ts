@@ -1,5 +1,6 @@
 import type { Locale } from '@/core/i18n/translationValue'
 import type { ThemeInput } from '@/core/theme/themeInput'
+import { isObject } from '../util/isObject'
 
 const tenantInitializationStateKeys = [
   'PendingSetup',
@@ -48,6 +49,14 @@ export interface Tenant {
   /** Absent means Dutch only. */
   locales?: Locale[] | null
 }
+
+/** Whether a stored record has what every screen draws with. */
+export const isTenant = (value: unknown): value is Tenant =>
+  isObject(value) &&
+  Number.isInteger(value.id) &&
+  isObject(value.theme) &&
+  isObject(value.theme.public) &&
+  isObject(value.theme.app)
 
 /** An agency that knows the e-mail address of someone who looks for theirs. */
 export interface TenantMatch {

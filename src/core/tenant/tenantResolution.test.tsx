@@ -23,6 +23,10 @@ beforeEach(() => {
 })
 afterEach(cleanup)
 
+/** What the device knows of a tenant from before. */
+const storeTenant = (domain: string, id: number, theme: object = { public: {}, app: {} }) =>
+  localStorage.setItem(`tenant-config:${domain}_`, JSON.stringify({ id, theme }))
+
 const start = (copy: { domain: string; appId?: string; isMultiTenantApp?: boolean }) =>
   renderHook(() => useTenantResolution({ isMultiTenantApp: false, ...copy })).result
 
@@ -64,11 +68,19 @@ test('a refused read shows only while there is no record from before', async () 
   await waitFor(() => expect(fresh.current.status).toBe('failed'))
   cleanup()
 
-  localStorage.setItem('tenant-config:werk.example.nl_', JSON.stringify({ id: 7 }))
+  storeTenant('werk.example.nl', 7)
   const known = start({ domain: 'werk.example.nl' })
   expect(selectedOf(known)?.tenant.id).toBe(7)
   await act(async () => {})
   expect(known.current.status).toBe('ready')
+})
+
+test('a record that another version of the app left is read anew', async () => {
+  answers['/tenants/werk.example.nl'] = { status: 200, id: 7 }
+  storeTenant('werk.example.nl', 6, {})
+  const resolution = start({ domain: 'werk.example.nl' })
+  expect(resolution.current.status).toBe('loading')
+  await waitFor(() => expect(selectedOf(resolution)?.tenant.id).toBe(7))
 })
 
 test('the app for all tenants lets the user choose, and choose again', async () => {
@@ -87,11 +99,15 @@ test('the app for all tenants lets the user choose, and choose again', async () 
   expect(() => buildApiUrl('/shifts')).toThrow()
 })
 
-test('a choice that could not be read for want of a connection can be made again', async () => {
+test.each([
+  ['has no answer', undefined, false],
+  ['is refused', { status: 404 }, true],
+])('a choice that %s can be made again', async (_, answer, isRefused) => {
+  if (answer) answers['/tenants/one.nl'] = answer
   const resolution = start({ domain: 'localhost', isMultiTenantApp: true })
   choose(resolution, 'one.nl')
   expect(resolution.current.status).toBe('loading')
-  await waitFor(() => expect(resolution.current.status).toBe('choose'))
+  await waitFor(() => expect(resolution.current).toMatchObject({ status: 'choose', isRefused }))
 
   answers['/tenants/one.nl'] = { status: 200, id: 1 }
   choose(resolution, 'one.nl')
@@ -101,7 +117,7 @@ test('a choice that could not be read for want of a connection can be made again
 test('an answer for a tenant that is no longer chosen is ignored, and the new one is read at once', async () => {
   const slow = lateAnswer()
   localStorage.setItem('selected-tenant-domain', '"one.nl"')
-  localStorage.setItem('tenant-config:one.nl_', JSON.stringify({ id: 1 }))
+  storeTenant('one.nl', 1)
   answers['/tenants/one.nl'] = slow.answer
   answers['/tenants/two.nl'] = { status: 200, id: 2 }
   const resolution = start({ domain: 'localhost', isMultiTenantApp: true })

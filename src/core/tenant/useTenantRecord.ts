@@ -3,7 +3,7 @@ import { appConfig } from '../api/config'
 import { isApiError } from '../api/errors'
 import { apiGet } from '../api/request'
 import { useLocalStorageValue } from '../device/useLocalStorageValue'
-import type { Tenant } from './tenant'
+import { isTenant, type Tenant } from './tenant'
 
 type ReadFailure = 'refused' | 'unanswered'
 
@@ -14,7 +14,7 @@ function getTenantPath(domain: string | null, appId: string | undefined): string
 
 /** The tenant's record as last known on this device, read anew at every start and change of tenant. */
 export function useTenantRecord(domain: string | null, appId: string | undefined) {
-  const [tenant, setTenant] = useLocalStorageValue<Tenant>(`tenant-config:${domain ?? ''}_${appId ?? ''}`)
+  const [tenant, setTenant] = useLocalStorageValue(`tenant-config:${domain ?? ''}_${appId ?? ''}`, isTenant)
   const [failure, setFailure] = useState<ReadFailure | null>(null)
   const readingPath = useRef<string | null>(null)
   const path = getTenantPath(domain, appId)

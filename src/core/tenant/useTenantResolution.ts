@@ -1,3 +1,4 @@
+import { isString } from 'es-toolkit'
 import { useCallback, useMemo } from 'react'
 import { setTenantUrlPrefix } from '../api/url'
 import { useLocalStorageValue } from '../device/useLocalStorageValue'
@@ -13,15 +14,15 @@ interface RunningCopy {
 }
 
 type TenantResolution =
-  /** The user has to find their agency first; choosing one is `selectDomain`. */
-  | { status: 'choose'; selectDomain: (domain: string) => void }
+  /** The user has to find their agency first; choosing one is `selectDomain`. The one chosen may be refused. */
+  | { status: 'choose'; selectDomain: (domain: string) => void; isRefused?: boolean }
   | { status: 'loading' | 'failed' }
   /** `selected` is what `TenantContext` offers. */
   | { status: 'ready'; selected: SelectedTenant }
 
 /** Finds out which tenant this copy belongs to and points the requests at it. */
 export function useTenantResolution({ domain, appId, isMultiTenantApp }: RunningCopy): TenantResolution {
-  const [chosenDomain, setChosenDomain] = useLocalStorageValue<string>('selected-tenant-domain')
+  const [chosenDomain, setChosenDomain] = useLocalStorageValue('selected-tenant-domain', isString)
   const selectedDomain = chosenDomain ?? (isMultiTenantApp ? null : domain)
   const { tenant, setTenant, failure, refetch } = useTenantRecord(selectedDomain, appId)
 
@@ -48,7 +49,7 @@ export function useTenantResolution({ domain, appId, isMultiTenantApp }: Running
 
   if (isMultiTenantApp && !selectedDomain) return { status: 'choose', selectDomain }
   if (selected) return { status: 'ready', selected }
-  // without an answer the choice may well be right: the user can make it again once there is a connection
-  if (failure === 'unanswered' && isMultiTenantApp) return { status: 'choose', selectDomain }
+  // the choice can be made again: another one, or the same once there is a connection
+  if (failure && isMultiTenantApp) return { status: 'choose', selectDomain, isRefused: failure === 'refused' }
   return { status: failure ? 'failed' : 'loading' }
 }

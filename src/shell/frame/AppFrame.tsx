@@ -3,7 +3,9 @@ import type { ReactNode } from 'react'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
+import { ActiveTab } from '../tabs/ActiveTab'
 import { TopBar } from '../topbar/TopBar'
+import { OutdatedNotice } from './OutdatedNotice'
 import { useStatusBarStyle } from './useStatusBarStyle'
 
 /** What stands around the pages of every role's app. */
@@ -13,7 +15,10 @@ export function AppFrame({ children }: { children: ReactNode }) {
   return (
     <Frame>
       <BreadcrumbProvider>
-        <TopBar />
+        <ActiveTab>
+          <TopBar />
+        </ActiveTab>
+        <OutdatedNotice />
         <Content>{children}</Content>
         {isTouchOrSmall && <BottomBar />}
       </BreadcrumbProvider>

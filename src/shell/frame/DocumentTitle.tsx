@@ -1,11 +1,11 @@
 import { useEffect } from 'react'
 import { useTenant } from '@/core/tenant/context'
-import { useDocumentTitleValue } from '../page/documentTitle'
+import { useDocumentTitle } from '../page/documentTitle'
 
-/** Names the browser's window after the page that shows. Tabs do so themselves. */
+/** Names the browser's window after the page that shows. */
 export function DocumentTitle() {
   const { name } = useTenant().tenant
-  const { documentTitle } = useDocumentTitleValue()
+  const { documentTitle } = useDocumentTitle()
   useEffect(() => {
     document.title = documentTitle ? `${documentTitle} - ${name}` : name
   }, [documentTitle, name])

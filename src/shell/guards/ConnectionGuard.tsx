@@ -32,8 +32,9 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
           else handleAnswer()
           return failure
         }
-        setHasFailed(true)
         setAbsence((current) => current ?? 'unreachable')
+        if (failure.request.isToldBySender) return new DovraniaNetworkError(failure.request)
+        setHasFailed(true)
         // the page says it already: who asked would only say it again
         return wasConnected.current ? new DovraniaNetworkError(failure.request) : new Promise(() => {})
       },

@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react'
 import { isApiError } from '@/core/api/errors'
 import { FeedbackContext, useFeedback } from '@/core/feedback/context'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { PageFeedback } from '@/ui/feedback/PageFeedback'
 import { DovraniaNetworkError } from './networkError'
 
 /** The connection guard tells already that there is no platform to answer. */
@@ -14,6 +15,13 @@ export const GuardedFeedback = ({ children }: { children: ReactNode }) => (
   <FeedbackProvider>
     <WithoutRepeats>{children}</WithoutRepeats>
   </FeedbackProvider>
+)
+
+/** The same for a page, whose windows and questions close when it is left. */
+export const GuardedPageFeedback = ({ children }: { children: ReactNode }) => (
+  <PageFeedback>
+    <WithoutRepeats>{children}</WithoutRepeats>
+  </PageFeedback>
 )
 
 function WithoutRepeats({ children }: { children: ReactNode }) {

@@ -25,8 +25,14 @@ const device = {
   isMultiTenantApp: false,
 }
 
-const send = () =>
-  httpClient.send({ url: 'http://api.example/', method: 'GET', headers: new Headers(), responseType: 'json' })
+const send = (isToldBySender?: boolean) =>
+  httpClient.send({
+    url: 'http://api.example/',
+    method: 'GET',
+    headers: new Headers(),
+    responseType: 'json',
+    isToldBySender,
+  })
 
 const renderGuard = () =>
   renderInTheme(
@@ -47,6 +53,14 @@ test('before the first answer a request without one is left open, and the page s
   expect(screen.queryByText('the app')).toBeNull()
 })
 
+test('a sender that tells by itself hears of a failure at any time, and the page stays as it is', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  renderGuard()
+  await act(() => expect(send(true)).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
+  expect(screen.getByText('the app')).toBeTruthy()
+  expect(screen.queryByText('Geen verbinding')).toBeNull()
+})
+
 test('later on the caller hears of it, and the next answer takes the notice away', async () => {
   const answers = [new Response('{}', { status: 404 }), undefined, new Response('{}')]
   vi.stubGlobal('fetch', async () => answers.shift() ?? Promise.reject(new TypeError('Failed to fetch')))
@@ -55,7 +69,7 @@ test('later on the caller hears of it, and the next answer takes the notice away
   await act(() => expect(send()).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
   expect(screen.getByText('the app')).toBeTruthy()
   expect(screen.getByText('Geen verbinding')).toBeTruthy()
-  await act(send)
+  await act(() => send())
   expect(screen.queryByText('Geen verbinding')).toBeNull()
 })
 

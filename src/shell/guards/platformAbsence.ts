@@ -6,5 +6,6 @@ export const platformAbsenceAtom = atom<'unreachable' | 'maintenance' | null>(nu
 /** A request got no answer since the last one that did, or since the user closed the notice about it. */
 export const hasFailedAtom = atom(false)
 
-/** Whether there are screens in which someone may be halfway through something. */
-export const hasWorkAtom = atom(false)
+/** How many screens there are in which someone may be halfway through something. */
+export const workCountAtom = atom(0)
+export const hasWorkAtom = atom((get) => get(workCountAtom) > 0)

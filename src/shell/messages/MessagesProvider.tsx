@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit'
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
-import { apiPost } from '@/core/api/request'
+import { postAction } from '@/core/actions/postAction'
+import type { ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
 import { toApiDateTime } from '@/core/dates/parse'
 import { messageTrackingParam } from '@/core/push/messageTracking'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -65,8 +66,8 @@ function useReadMarks(stored: readonly Message[]) {
 function useMessageAction() {
   const sync = useSync()
   return useCallback(
-    async (action: string, data?: object) => {
-      await apiPost(`/actions/${action}`, { data, deserialize: false })
+    async <Name extends ServerActionName>(action: Name, data: ServerActionRequest<Name>) => {
+      await postAction(action, data)
       await sync()
     },
     [sync],
@@ -101,7 +102,7 @@ export function MessagesProvider({ children }: { children: ReactNode }) {
       markAllAsRead: () =>
         markWhile(
           inbox.unreadMessages.map(({ id }) => id),
-          () => runAction('mark_all_messages_as_read'),
+          () => runAction('mark_all_messages_as_read', undefined),
         ),
     }),
     [inbox, runAction, markWhile],

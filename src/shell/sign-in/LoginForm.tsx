@@ -1,9 +1,12 @@
+import { isString } from 'es-toolkit'
+import { useStore } from 'jotai'
 import { useState } from 'react'
 import { z } from 'zod/v3'
 import { useAuth } from '@/core/auth/context'
 import { useDevice } from '@/core/device/context'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
@@ -28,8 +31,10 @@ export function LoginForm() {
   const { t } = useI18n('auth.login')
   const { tenant, unsetTenant } = useTenant()
   const { isMobileApp } = useDevice()
+  const history = useHistory()
+  const store = useStore()
   const { createToken, error, isExecutingAction } = useAuth()
-  const [knownEmail, setKnownEmail] = useLocalStorageValue<string>('find-tenant-for-email')
+  const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
   const [signOnError, setSignOnError] = useState<string>()
   const passwordInput = useFocusAfterFailure(error)
   // a phone's keyboard would cover half of the page before anyone has read it
@@ -69,7 +74,10 @@ export function LoginForm() {
           label={t('forgot-password')}
           icon="envelope"
           muted
-          linkTo={publicRoutes.forgotPassword.index}
+          onClick={() => {
+            const { email } = store.get(form.atoms.formDataSelector)
+            history.push(publicRoutes.forgotPassword.index, { email })
+          }}
         />
         {unsetTenant && <LinkButton label={t('switch-tenant')} icon="building" muted onClick={unsetTenant} />}
       </LinkBar>

@@ -2,10 +2,9 @@ import styled from '@emotion/styled'
 import { lazy, type ReactNode, Suspense, useMemo } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
-import { useHistory, useLocation } from '@/core/router/context'
+import { useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { CoreScreensContext, useCoreScreens } from '@/core/screens/context'
-import { useOnOpen } from '@/core/util/useOnOpen'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { mediaFrom, mobileMedia } from '@/ui/layout/breakpoints'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
@@ -49,8 +48,10 @@ function WaitingBelowLogo({ children }: { children: ReactNode }) {
 }
 
 function ScreenOfPath() {
-  const { pathname } = useLocation()
-  if (matchPath(publicRoutes.forgotPassword.index, pathname)) return <RequestPasswordReset />
+  const { pathname, state } = useLocation()
+  if (matchPath(publicRoutes.forgotPassword.index, pathname)) {
+    return <RequestPasswordReset email={typeof state?.email === 'string' ? state.email : undefined} />
+  }
 
   const reset = matchPath(publicPatterns.resetPassword, pathname)?.params
   if (reset) return <ResetPassword email={decodeEmail(reset.email)} token={reset.token ?? ''} />
@@ -78,18 +79,8 @@ function ScreenOfPath() {
 /** At every other path, so that the page that was asked for opens afterwards. */
 function ScreenOfToken() {
   const { state } = useAuth()
-  useHomeInsteadOfLogin()
   if (state === 'PendingVerification') return <VerificationPage />
   return state === 'Locked' ? <TokenLockedScreen /> : <LoginForm />
-}
-
-/** Who has logged in would find no page at the path of the login screen. */
-function useHomeInsteadOfLogin(): void {
-  const history = useHistory()
-  useOnOpen(() => {
-    const { pathname, search } = history.location
-    if (matchPath(publicRoutes.login, pathname)) history.replace({ pathname: publicRoutes.home, search })
-  })
 }
 
 const Content = styled.div`

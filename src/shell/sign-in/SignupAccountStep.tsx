@@ -37,11 +37,11 @@ interface SignupAccountStepProps {
 
 /** The first step of a signup: makes an account. */
 export function SignupAccountStep({ flow, preview = false }: SignupAccountStepProps) {
-  const { t, tt } = useI18n('signup.steps.account')
+  const { t, tt, word } = useI18n('signup.steps.account')
   const [isCreated, setIsCreated] = useState(false)
   const { title, intro_text } = flow.display_options
   return (
-    <SplitPanel title={tt(title) || '[Vul een titel in]'} content={<TranslatedDocument text={intro_text} />}>
+    <SplitPanel title={tt(title) || word('untitled')} content={<TranslatedDocument text={intro_text} />}>
       {isCreated ? (
         <Flex vertical gap={3}>
           <Heading icon="envelope">{t('created.title')}</Heading>

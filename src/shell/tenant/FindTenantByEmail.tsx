@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { isString } from 'es-toolkit'
 import { useState } from 'react'
 import { z } from 'zod/v3'
 import { apiPost } from '@/core/api/request'
@@ -18,12 +19,17 @@ import { ShortForm } from '../sign-in/ShortForm'
 import { SignInWindow } from '../sign-in/SignInWindow'
 
 interface FindTenantByEmailProps {
+  /** The agency chosen before can't be opened. */
+  isChoiceRefused?: boolean
   onSelectTenant: (tenant: TenantMatch) => void
 }
 
 const emailSchema = z.object({
   email: z.string({ required_error: 'Vul je e-mailadres in.' }).email('Vul een geldig e-mailadres in.'),
 })
+
+const refusedChoice =
+  'Je kunt de app van deze bemiddelaar nu niet openen. Probeer het straks opnieuw, of kies een andere bemiddelaar.'
 
 async function findTenants(email: string): Promise<TenantMatch[]> {
   const { raw } = await apiPost<{ tenants: TenantMatch[] }>('/tenants/find_by_user_email', {
@@ -39,8 +45,8 @@ async function findTenants(email: string): Promise<TenantMatch[]> {
 }
 
 /** Lets people find the agency where they are registered. */
-export default function FindTenantByEmail({ onSelectTenant }: FindTenantByEmailProps) {
-  const [email, setEmail] = useLocalStorageValue<string>('find-tenant-for-email')
+export default function FindTenantByEmail({ isChoiceRefused, onSelectTenant }: FindTenantByEmailProps) {
+  const [email, setEmail] = useLocalStorageValue('find-tenant-for-email', isString)
   const [matches, setMatches] = useState<TenantMatch[]>([])
 
   async function handleSubmit(entered: string) {
@@ -57,7 +63,7 @@ export default function FindTenantByEmail({ onSelectTenant }: FindTenantByEmailP
   }
 
   return (
-    <SignInWindow title="Inloggen">
+    <SignInWindow title="Inloggen" error={isChoiceRefused && refusedChoice}>
       {matches.length ? (
         <TenantChoice matches={matches} onSelect={onSelectTenant} onForget={handleForget} />
       ) : (

@@ -34,6 +34,7 @@ export function TenantProvider({ domain, appId, children }: TenantProviderProps)
         <Suspense fallback={<LoadingScreen />}>
           <PublicPageFrame>
             <FindTenantByEmail
+              isChoiceRefused={resolution.isRefused}
               onSelectTenant={({ tenant_domains: [first] }) => first && resolution.selectDomain(first)}
             />
           </PublicPageFrame>

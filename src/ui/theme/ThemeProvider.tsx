@@ -1,6 +1,6 @@
 import { ThemeProvider as EngineThemeProvider, Global } from '@emotion/react'
 import styled from '@emotion/styled'
-import { isEqual } from 'es-toolkit'
+import { isBoolean, isEqual } from 'es-toolkit'
 import { type ReactNode, useMemo, useState } from 'react'
 import type { ThemeInput } from '@/core/theme/themeInput'
 import { readStored, writeStored } from '@/core/util/persistentValue'
@@ -12,7 +12,7 @@ const darkModeKey = 'dovrania-darkmode'
 
 interface ThemeProviderProps {
   children: ReactNode
-  theme?: ThemeInput
+  theme?: ThemeInput | null
   fontCSS?: string
   logoUrl?: string
   logoUrlDarkMode?: string
@@ -22,20 +22,23 @@ interface ThemeProviderProps {
 const noInput: ThemeInput = {}
 
 const readDarkModeChoice = () =>
-  readStored<boolean>(darkModeKey) ?? window.matchMedia('(prefers-color-scheme: dark)').matches
+  readStored(darkModeKey, isBoolean) ?? window.matchMedia('(prefers-color-scheme: dark)').matches
 
 export function ThemeProvider({
   children,
-  theme: input = noInput,
+  theme: givenInput,
   fontCSS,
   logoUrl,
   logoUrlDarkMode,
   disableDarkMode = false,
 }: ThemeProviderProps) {
+  const input = givenInput ?? noInput
   const [choice, setChoice] = useState(readDarkModeChoice)
   const [override, setOverride] = useState<{ input: ThemeInput; over: ThemeInput }>()
-  // an override lasts as long as the theme that it was laid over
-  const inForce = override && isEqual(override.over, input) ? override.input : input
+  // an override lasts as long as the theme that it was laid over, and doesn't return with it
+  const isOverridden = override !== undefined && isEqual(override.over, input)
+  if (override && !isOverridden) setOverride(undefined)
+  const inForce = isOverridden ? override.input : input
   const darkMode = choice && !disableDarkMode
   const theme = useMemo(() => buildTheme(inForce, darkMode), [inForce, darkMode])
 

@@ -11,6 +11,7 @@ import type {
   ThemeRadii,
   ThemeShadows,
 } from '@/core/theme/themeInput'
+import { isObject } from '@/core/util/isObject'
 import { darkColors, lightColors } from './palettes'
 
 export interface Theme {
@@ -62,25 +63,52 @@ function readShades(color: string, darkMode: boolean): ColorShades {
   return shades
 }
 
-export function buildTheme(input: ThemeInput = {}, darkMode = false): Theme {
-  const colorsDarkMode = { ...defaultTheme.colorsDarkMode, ...input.colorsDarkMode }
-  const palette = darkMode ? colorsDarkMode : { ...defaultTheme.colors, ...input.colors }
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== ''
+const isColor = (value: unknown): value is string => isText(value) && chroma.valid(value)
+const isSize = (value: unknown): boolean =>
+  typeof value === 'number' || isText(value) ? Number.isFinite(Number(value)) : false
+
+/** The entries given over those there, but for what can't be used: an agency's theme may hold anything. */
+const overlay = <Values extends object>(
+  values: Values,
+  given: unknown,
+  isUsable: (value: unknown) => boolean,
+): Values => ({
+  ...values,
+  ...(isObject(given) && Object.fromEntries(Object.entries(given).filter(([, value]) => isUsable(value)))),
+})
+
+const overlayList = (values: readonly number[], given: unknown): number[] =>
+  Object.values(overlay(Object.fromEntries(values.entries()), given, isSize))
+
+/** A colour's shades, or those that were given themselves. */
+const readPaletteEntry = (color: string | ColorShades, darkMode: boolean): ColorShades =>
+  typeof color === 'string'
+    ? readShades(color, darkMode)
+    : overlay(readShades(color.base, darkMode), color, isColor)
+
+const isPaletteEntry = (value: unknown): boolean => isColor(isObject(value) ? value.base : value)
+
+export function buildTheme(input?: ThemeInput | null, darkMode = false): Theme {
+  const colorsDarkMode = overlay<ThemePalette>(
+    defaultTheme.colorsDarkMode,
+    input?.colorsDarkMode,
+    isPaletteEntry,
+  )
+  const palette = darkMode ? colorsDarkMode : overlay(defaultTheme.colors, input?.colors, isPaletteEntry)
   const colors = Object.fromEntries(
-    Object.entries(palette).map(([name, color]) => [
-      name,
-      typeof color === 'string' ? readShades(color, darkMode) : color,
-    ]),
+    Object.entries(palette).map(([name, color]) => [name, readPaletteEntry(color, darkMode)]),
   ) as Theme['colors']
   return {
     colors,
     colorsDarkMode,
-    fontSizes: input.fontSizes ?? defaultTheme.fontSizes,
-    fontWeights: input.fontWeights ?? defaultTheme.fontWeights,
-    space: input.space ?? defaultTheme.space,
-    fonts: { ...defaultTheme.fonts, ...input.fonts },
-    radii: { ...defaultTheme.radii, ...input.radii },
-    lineHeights: { ...defaultTheme.lineHeights, ...input.lineHeights },
-    shadows: { ...defaultTheme.shadows, ...input.shadows },
+    fontSizes: overlayList(defaultTheme.fontSizes, input?.fontSizes),
+    fontWeights: overlay(defaultTheme.fontWeights, input?.fontWeights, isSize),
+    space: overlayList(defaultTheme.space, input?.space),
+    fonts: overlay(defaultTheme.fonts, input?.fonts, isText),
+    radii: overlay(defaultTheme.radii, input?.radii, isSize),
+    lineHeights: overlay(defaultTheme.lineHeights, input?.lineHeights, isSize),
+    shadows: overlay(defaultTheme.shadows, input?.shadows, isText),
     isDarkMode: darkMode,
   }
 }

@@ -7,8 +7,8 @@ import { mediaFrom, useBreakpoint } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { contrastColor, fontSize, headingFontStyle, space, themeColor } from '@/ui/theme/styles'
 import { Window } from '@/ui/windows/Window'
+import { useLogout } from '../useLogout'
 import { getPartOfDay } from './partOfDay'
-import { useLogout } from './useLogout'
 
 /** Greets who is known already, beside what they still have to do. */
 export function AuthLayout({ children }: { children: ReactNode }) {

@@ -9,7 +9,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { useLogout } from './useLogout'
+import { useLogout } from '../useLogout'
 
 /** Lets the user choose how to unlock, once the platform has told what it takes. */
 export function SelectUnlockMethod() {

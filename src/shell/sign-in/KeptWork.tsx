@@ -1,0 +1,45 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
+import { useTenant } from '@/core/tenant/context'
+import { Hideable } from '@/ui/overlays/Hideable'
+import { ownProps } from '@/ui/theme/styles'
+
+interface KeptWorkProps {
+  isLocked: boolean
+  children: ReactNode
+}
+
+/** Keeps the app as it is, half filled in and scrolled, out of sight and reach while the lock screen shows. */
+export const KeptWork = ({ isLocked, children }: KeptWorkProps) => (
+  <Hideable isHidden={isLocked}>
+    <Work isLocked={isLocked} inert={isLocked}>
+      {children}
+    </Work>
+    {isLocked && <Absence />}
+  </Hideable>
+)
+
+/** Takes the page's name off the browser's window; the focus and the name are back with the user. */
+function Absence() {
+  const { name } = useTenant().tenant
+  // before the lock screen takes it
+  const [focused] = useState(() => document.activeElement)
+  useLayoutEffect(() => {
+    const { title } = document
+    document.title = name
+    return () => {
+      document.title = title
+      queueMicrotask(() => focused instanceof HTMLElement && focused.focus({ preventScroll: true }))
+    }
+  }, [name, focused])
+  return null
+}
+
+// transparent, since parts of it may be visible in a hidden element
+const Work = styled('div', ownProps())<{ isLocked: boolean }>`
+  position: absolute;
+  inset: 0;
+  display: flex;
+  flex-direction: column;
+  opacity: ${({ isLocked }) => (isLocked ? 0 : 'unset')};
+`
