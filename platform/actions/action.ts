@@ -1,5 +1,8 @@
 import type { z } from 'zod'
+import type { ServerActionAnswer, ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
+import type { JsonApiDocument } from '@/core/api/jsonApi'
 import type { UserType } from '@/core/auth/user'
+import type { PlatformRecord } from '@/core/store/record'
 import type { Database } from '../database'
 import type { Answer } from '../server/http/answers'
 import { notFound, parseBody } from '../server/http/refusal'
@@ -14,24 +17,33 @@ export interface ActionContext extends UserContext {
   now: string
 }
 
-export interface Action {
+export interface Action<Body = never, Json = unknown> {
   /** Who may call it. */
   by: readonly UserType[]
-  run: (context: ActionContext) => Answer | undefined
+  run: (body: Body, context: ActionContext) => Answer<Json> | undefined
 }
 
-/** The actions of one area, by name. */
-export type ActionTable = Readonly<Record<string, Action>>
+type AnswerTo<Name extends ServerActionName> =
+  ServerActionAnswer<Name> extends readonly PlatformRecord[]
+    ? JsonApiDocument
+    : ServerActionAnswer<Name> extends void
+      ? unknown
+      : ServerActionAnswer<Name>
+
+/** The actions of one area, by name: each takes what the app sends, and gives what the app reads. */
+export type ActionTable = {
+  readonly [Name in ServerActionName]?: Action<ServerActionRequest<Name>, AnswerTo<Name>>
+}
 
 /**
  * A named action: what it takes from the body, and what it does. It runs as a whole: when it throws,
  * nothing is written. Without an answer of its own the client only learns that it is done.
  */
-export const defineAction = <Input>(
+export const defineAction = <Input, Body, Json = unknown>(
   by: readonly UserType[],
-  input: z.ZodType<Input>,
-  run: (input: Input, context: ActionContext) => Answer | undefined,
-): Action => ({ by, run: (context) => run(parseBody(input, context.body), context) })
+  input: z.ZodType<Input, Body>,
+  run: (input: Input, context: ActionContext) => Answer<Json> | undefined,
+): Action<Body, Json> => ({ by, run: (body, context) => run(parseBody(input, body), context) })
 
 /** The record that an action is about; unknown ones, and those that the user can't see, are refused. */
 export function requireRecord<Name extends TableName>(

@@ -96,6 +96,25 @@ test('a client books a worker at the price of the agency; the other place stays 
   ).toEqual(['WorkerBooked', 'WorkerBooked'])
 })
 
+test("a worker's next shift at a client is priced by the placement", async () => {
+  await act('klant', 'book_shifts', requestFor([workerIds[0]]))
+  const { id, created_at, updated_at, ...first } = database
+    .all('shifts')
+    .find(({ copy_of_shift_id }) => copy_of_shift_id === shiftId)!
+  const settings = { rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 33 } } as const
+  database.update('placements', first.placement_id!, { settings })
+  shiftId = database.insert('shifts', {
+    ...first,
+    ...{ status: 'Open', worker_id: null, placement_id: null, date: '2024-09-03' },
+    ...{ starts_at: '2024-09-03 07:00:00', ends_at: '2024-09-03 15:30:00' },
+  }).id
+  await act('klant', 'book_shifts', requestFor([workerIds[0]]))
+  expect(database.find('shifts', shiftId)).toMatchObject({
+    placement_id: first.placement_id,
+    worker_rate: 33,
+  })
+})
+
 test('nobody is booked when one booking is not possible', async () => {
   const { id, created_at, updated_at, ...fields } = database.find('shifts', shiftId)!
   const other = database.insert('shifts', { ...fields, status: 'Booked', worker_id: workerIds[1] })

@@ -47,11 +47,10 @@ const bookingRequest = z.object({
 
 type BookingRequest = z.infer<typeof bookingRequest>
 
+type RateReader = (agreed: RateFields, shift: Shift, worker: Worker) => RateFields
+
 /** Staff have agreed on the rates that they send; what clients pay is worked out here. */
-function createRateReader({
-  database,
-  user,
-}: ActionContext): (agreed: RateFields, shift: Shift, worker: Worker) => RateFields {
+function createRateReader({ database, user }: ActionContext): RateReader {
   if (user.type === 'Staff') return (agreed) => agreed
   const pricing = createPricing(database)
   return (_agreed, shift, worker) => {
@@ -63,8 +62,11 @@ function createRateReader({
   }
 }
 
-function readEngagements(context: ActionContext, { shifts }: BookingRequest): Engagement[] {
-  const readRates = createRateReader(context)
+function readEngagements(
+  context: ActionContext,
+  { shifts }: BookingRequest,
+  readRates: RateReader,
+): Engagement[] {
   return shifts.map(({ shift_id, worker_id, ...agreed }) => {
     const shift = requireRecord(context, 'shifts', shift_id)
     const worker = requireRecord(context, 'workers', worker_id)
@@ -112,6 +114,7 @@ function addBooking(
   context: ActionContext,
   { placements, ...line }: BookingRequest['bookings'][number],
   engagements: readonly Engagement[],
+  readRates: RateReader,
 ): Booking {
   const { database, user } = context
   const [first] = engagements
@@ -121,7 +124,8 @@ function addBooking(
   const findPlacement = createPlacementChooser(context, placements)
   for (const engagement of engagements) {
     const { id, placement_type_id } = findPlacement(engagement)
-    const { rates } = engagement
+    // the placement can have a rate of its own
+    const rates = readRates(engagement.rates, { ...engagement.shift, placement_id: id }, engagement.worker)
     const labor_relation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
     fillPlace(context, engagement, {
       ...rates,
@@ -136,7 +140,8 @@ function addBooking(
 
 /** Books workers on open shifts, all or nobody. */
 function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
-  const engagements = readEngagements(context, request)
+  const readRates = createRateReader(context)
+  const engagements = readEngagements(context, request, readRates)
   checkEngagements(context, engagements)
   const lineOf = ({ shift, worker }: Engagement) =>
     request.bookings.find((line) => line.location_id === shift.location_id && line.worker_id === worker.id)
@@ -146,6 +151,7 @@ function bookShifts(context: ActionContext, request: BookingRequest): Booking[] 
       context,
       line,
       engagements.filter((engagement) => lineOf(engagement) === line),
+      readRates,
     ),
   )
 }

@@ -1,8 +1,10 @@
 import { z } from 'zod'
 import { areUniform, selectPossibleJobs } from '@/blocks/shifts/selection/jobLinks'
 import type { TranslationValue } from '@/core/i18n/translationValue'
+import { isObject } from '@/core/util/isObject'
 import type { Job } from '@/domain/records/shifts'
 import type { TranslatedRichText } from '@/domain/records/templates'
+import type { CustomAttributes } from '@/domain/records/values'
 import type { Database } from '../database'
 import { refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
@@ -13,17 +15,23 @@ const id = z.number().nullish()
 const text = z.string().nullish()
 const shiftIds = z.array(z.number()).min(1)
 
+const areCustomFields = (value: unknown) =>
+  isObject(value) && Object.keys(value).every((name) => name.startsWith('custom_'))
+
 const jobFields = z.object({
   client_id: id,
   location_id: id,
   role_id: id,
   can_have_shifts: z.boolean(),
-  title: z.looseObject({ nl: z.string().trim().min(4, 'Vul een titel van minstens 4 tekens in.') }),
+  title: z.custom<TranslationValue>(isObject).refine(({ nl }) => nl && nl.trim().length >= 4, {
+    path: ['nl'],
+    message: 'Vul een titel van minstens 4 tekens in.',
+  }),
   internal_title: text,
   short_description: z.custom<TranslationValue>().nullish(),
   description: z.custom<TranslatedRichText>().nullish(),
   cost_center: text,
-  custom_attributes: z.record(z.string().startsWith('custom_'), z.unknown()).nullish(),
+  custom_attributes: z.custom<CustomAttributes>(areCustomFields).nullish(),
 })
 
 /** The job's own fields; a location settles the client. */

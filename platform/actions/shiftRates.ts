@@ -7,11 +7,12 @@ import { createPricing, type Pricing } from '../pricing'
 import { json } from '../server/http/answers'
 import { type ActionTable, defineAction, requireRecord } from './action'
 
-type Rates = Omit<ServerShiftRates, 'state' | 'shiftId' | 'workerId'>
+type Rates = Extract<ServerShiftRates, { state: 'Success' }>
 
-function readRates(pricing: Pricing, shift: Shift, worker: Worker): Rates {
+function readRates(pricing: Pricing, shift: Shift, worker: Worker): Omit<Rates, 'shiftId' | 'workerId'> {
   const { clientRate, workerRate } = pricing.price(shift, worker, shift.worker_id === worker.id)
   return {
+    state: 'Success',
     clientRate: clientRate.rate,
     displayClientRateIncludingVat: clientRate.displayIncludingVat,
     mediationIsVisibleForClient: clientRate.mediationIsVisibleForClient,
@@ -21,7 +22,7 @@ function readRates(pricing: Pricing, shift: Shift, worker: Worker): Rates {
 }
 
 /** What workers earn is kept from clients, unless the agency shows them its margin. */
-const hideFromClient = ({ workerRate, workerVatRate, ...rates }: Rates): Partial<Rates> =>
+const hideFromClient = ({ workerRate, workerVatRate, ...rates }: ReturnType<typeof readRates>) =>
   rates.mediationIsVisibleForClient ? { ...rates, workerRate, workerVatRate } : rates
 
 export const shiftRateActions: ActionTable = {
@@ -31,13 +32,12 @@ export const shiftRateActions: ActionTable = {
     ({ shift_ids, worker_ids }, context) => {
       const pricing = createPricing(context.database)
       const workers = worker_ids.map((id) => requireRecord(context, 'workers', id))
-      const priceFor = (shift: Shift, worker: Worker) => {
+      const priceFor = (shift: Shift, worker: Worker): ServerShiftRates => {
         const ids = { shiftId: shift.id, workerId: worker.id }
         try {
           const rates = readRates(pricing, shift, worker)
           return {
             ...ids,
-            state: 'Success',
             ...(context.user.type === 'Client' ? hideFromClient(rates) : rates),
           }
         } catch (error) {

@@ -145,6 +145,18 @@ test('every synchronised table of the main agency has records', () => {
   expect(tableNames.filter((table) => !database.all(table).length)).toEqual(['shiftBatches'])
 })
 
+test('each job has a title of its own, and a message a button to its page', () => {
+  const { database } = agencies[0]!
+  const titles = database.all('jobs').map(({ title }) => title.nl)
+  expect(new Set(titles).size).toBe(titles.length)
+  const withoutButton = database
+    .all('messages')
+    .filter(
+      ({ full_message_html, call_to_action_uri }) => !full_message_html?.includes(`"${call_to_action_uri}"`),
+    )
+  expect(withoutButton).toEqual([])
+})
+
 test('two starts give the same agencies', () => {
   const write = (started: Agency[]) =>
     started.map(({ database, tenant }) =>

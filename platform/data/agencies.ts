@@ -1,4 +1,5 @@
 import { toApiDateTime } from '@/core/dates/parse'
+import { localeKeys } from '@/core/i18n/translationValue'
 import type { Tenant } from '@/core/tenant/tenant'
 import { attributeModelKeys, tenantSettingTypeKeys } from '@/domain/records/enumKeys'
 import type { Agency } from '../agency'
@@ -112,7 +113,7 @@ const describeTenant = ({
   privacy_statement_url: null,
   social_sign_on_enabled: false,
   social_sign_on_providers: [],
-  locales: ['nl', 'en'],
+  locales: [...localeKeys],
 })
 
 function createAgency({ id, domain, brand, ...profile }: Profile, clock: () => string): Agency {

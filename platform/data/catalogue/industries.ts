@@ -29,7 +29,8 @@ interface Industry {
   shifts: ShiftTemplate[]
   clients: string[]
   departments: string[]
-  job: string
+  /** What jobs are called, before their town. They ask for the first role. */
+  jobs: string[]
 }
 
 const care: Industry = {
@@ -88,7 +89,11 @@ const care: Industry = {
     ...['Woongroep De Brug', 'Verpleeghuis Lindenhof', 'Zorgboerderij Het Erf', 'Revalidatie Vooruit'],
   ],
   departments: ['Afdeling Oost', 'Afdeling West', 'Kleinschalig wonen', 'Dagbehandeling'],
-  job: 'Ervaren zorgmedewerker met hart voor bewoners',
+  jobs: [
+    ...['Verzorgende met hart voor bewoners', 'Verzorgende voor de avonden', 'Verzorgende in een klein team'],
+    ...['Verzorgende voor de weekenden', 'Verzorgende voor de nachten', 'Verzorgende met vaste dagen'],
+    ...['Verzorgende voor de ochtenden', 'Verzorgende voor invaldiensten'],
+  ],
 }
 
 const kitchen: Industry = {
@@ -114,7 +119,7 @@ const kitchen: Industry = {
     ...['Restaurant Aan de Gracht', 'Centrale Keuken Midden', 'Hotel De Gouden Leeuw', 'Eetcafé Jansen'],
   ],
   departments: ['Keuken', 'Banqueting', 'Terras'],
-  job: 'Zelfstandig werkend kok voor het weekend',
+  jobs: ['Zelfstandig werkend kok', 'Kok voor het weekend', 'Kok voor de lunch', 'Kok met oog voor smaak'],
 }
 
 const warehouse: Industry = {
@@ -148,7 +153,10 @@ const warehouse: Industry = {
     ...['Bakkerij-inkoop Samen', 'Tuincentrum De Kas', 'Distributie Rijnmond', 'Webwinkel Thuisbest'],
   ],
   departments: ['Hal A', 'Hal B', 'Expeditie'],
-  job: 'Orderpicker voor het drukke seizoen',
+  jobs: [
+    ...['Orderpicker voor het drukke seizoen', 'Orderpicker voor de ochtendploeg'],
+    ...['Orderpicker met vaste dagen', 'Vroege vogel in het magazijn'],
+  ],
 }
 
 const events: Industry = {
@@ -181,7 +189,7 @@ const events: Industry = {
     ...['Stadion Oost', 'Poppodium Het Perron'],
   ],
   departments: ['Grote zaal', 'Foyer', 'Buitenterrein'],
-  job: 'Gastvrije collega voor congressen',
+  jobs: ['Gastvrije collega voor congressen', 'Gastheer of gastvrouw in het theater', 'Gezicht van de foyer'],
 }
 
 export const industries = { care, kitchen, warehouse, events }

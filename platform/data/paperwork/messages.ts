@@ -38,7 +38,9 @@ function addMessage(
     category: template.category,
     subject: template.subject,
     short_message: template.text,
-    full_message_html: `<p>Hoi!</p><p>${template.text}</p>`,
+    full_message_html:
+      `<p>Hoi!</p><p>${template.text}</p>` +
+      `<p class="call-to-action"><a href="${uri}">${template.button}</a></p>`,
     call_to_action_uri: uri,
     related_model_type: about ? modelClassOf(about[0]) : null,
     related_model_id: about?.[1] ?? null,

@@ -10,6 +10,8 @@ interface Template {
   category: MessageCategory
   subject: string
   text: string
+  /** On the button to the page that it is about. */
+  button: string
   /** People may choose how they get it. */
   isOptional?: boolean
 }
@@ -21,6 +23,7 @@ const templates = {
     category: 'ShiftAlert',
     subject: 'Er is werk dat bij je past',
     text: 'We zoeken iemand voor deze dienst. Kun jij werken?',
+    button: 'Bekijk de diensten',
   },
   newShifts: {
     event: 'Planning\\ShiftsCreatedForWorkerSearchProfile',
@@ -28,6 +31,7 @@ const templates = {
     category: 'Default',
     subject: 'Nieuwe diensten bij jou in de buurt',
     text: 'Er staan nieuwe diensten voor je klaar.',
+    button: 'Bekijk de diensten',
   },
   booked: {
     event: 'Planning\\ShiftsBooked',
@@ -35,6 +39,7 @@ const templates = {
     category: 'Confirmation',
     subject: 'Je bent ingepland',
     text: 'Je bent ingepland. Bekijk je agenda voor de tijden en het adres.',
+    button: 'Open je agenda',
     isOptional: true,
   },
   availability: {
@@ -43,6 +48,7 @@ const templates = {
     category: 'Availability',
     subject: 'Wanneer kun je werken?',
     text: 'Vul je beschikbaarheid voor de komende weken in.',
+    button: 'Beschikbaarheid invullen',
     isOptional: true,
   },
   approval: {
@@ -51,6 +57,7 @@ const templates = {
     category: 'Default',
     subject: 'Er staan uren klaar om goed te keuren',
     text: 'Bekijk de ingediende uren en keur ze goed.',
+    button: 'Uren goedkeuren',
     isOptional: true,
   },
   signup: {
@@ -59,6 +66,7 @@ const templates = {
     category: 'Signup',
     subject: 'Iemand heeft zich ingeschreven',
     text: 'Er wacht een nieuwe inschrijving op controle.',
+    button: 'Bekijk de kandidaten',
   },
 } satisfies Record<string, Template>
 

@@ -5,7 +5,7 @@ import type { TranslatedRichText } from '@/domain/records/templates'
 import type { RichTextDocument } from '@/ui/richText/document'
 import { addDays, atTime } from '../calendar'
 import { industries } from '../catalogue/industries'
-import { type Demo, dutch } from '../demo'
+import { cycle, type Demo, dutch } from '../demo'
 import type { DemoLocation } from '../people/clients'
 import { jobValues } from '../settings/attributes'
 import type { DemoRole } from '../settings/roles'
@@ -42,6 +42,13 @@ const description: TranslatedRichText = {
   },
 }
 
+/** The next title for a town that no other job has. */
+function inventTitle({ client, address }: DemoLocation, index: number, taken: readonly Job[]): string {
+  const { jobs } = industries[client.industry]
+  const titles = jobs.map((_, step) => `${cycle(jobs, index + step)} in ${address.city}`)
+  return titles.find((title) => taken.every((job) => job.title.nl !== title)) ?? cycle(titles, 0)
+}
+
 /** A job at every other location; an old one is archived, and one has no shifts of its own. */
 export function addJobs(
   { database, today }: Demo,
@@ -56,7 +63,7 @@ export function addJobs(
       const role = roles.find((each) => each.industry === industry)
       if (!role) return []
       return database.insert('jobs', {
-        title: dutch(industries[industry].job),
+        title: dutch(inventTitle(location, index, database.all('jobs'))),
         internal_title: index % 5 === 1 ? `${location.client.record.name} (vast team)` : null,
         can_have_shifts: index % 7 !== 6,
         client_id: location.client.id,

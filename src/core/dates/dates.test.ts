@@ -94,7 +94,7 @@ describe.each([
     [{ timeAndDate: true, short: true }, '10-03-2024, 02:30'],
     [{ long: true }, 'zondag 10 maart 2024'],
   ])('shows %j as %s', (format, expected) => {
-    expect(formatDate('2024-03-10 02:30:00', format)).toBe(expected)
+    expect(formatDate('2024-03-10 02:30:00', 'nl', format)).toBe(expected)
   })
 
   test.each([
@@ -104,19 +104,30 @@ describe.each([
     ['2023-12-05', '2024-01-03', { short: true }, "5 dec. '23 - 3 jan. '24"],
     ['2024-01-05', '2024-01-03', {}, '3 - 5 januari 2024'],
     ['2024-01-03', '2024-02-05', { locale: 'en', divider: 'and' }, '3 January and 5 February 2024'],
+    ['2024-01-03', '2024-01-05', { locale: 'de' }, '3. - 5. Januar 2024'],
     ['2024-01-03', '2024-01-05', { onlyMonthAndYear: true }, 'januari 2024'],
     ['2024-01-03 00:30:00', '2024-01-03 23:30:00', {}, '3 januari 2024'],
   ] as const)('from %s to %s %j is %s', (start, end, options, expected) => {
-    expect(formatDateRange(start, end, options)).toBe(expected)
+    expect(formatDateRange(start, end, { locale: 'nl', ...options })).toBe(expected)
   })
 
   test('week numbers and names of days', () => {
     expect(['2021-01-03', '2024-12-30'].map(getIsoWeekNumber)).toEqual([53, 1])
-    expect(formatWeekDays([3, 1, 2])).toBe('maandag - woensdag')
-    expect(formatWeekDays([2, 1], true)).toBe('ma, di')
-    expect(formatWeekDays([1, 2, 4], true)).toBe('ma, di, do')
-    expect(formatWeekDays([5, 1, 3])).toBe('maandag, woensdag, vrijdag')
-    expect(formatWeekDays([])).toBe('')
+    expect(formatWeekDays([3, 1, 2], 'nl')).toBe('maandag - woensdag')
+    expect(formatWeekDays([2, 1], 'nl', true)).toBe('ma, di')
+    expect(formatWeekDays([1, 2, 4], 'nl', true)).toBe('ma, di, do')
+    expect(formatWeekDays([5, 1, 3], 'de')).toBe('Montag, Mittwoch, Freitag')
+    expect(formatWeekDays([], 'nl')).toBe('')
+  })
+
+  test('times show how many days they are from a reference date', () => {
+    // still the day before in New York, and already the next one in Tokyo
+    const reference = parseDate('2024-05-01 02:00:00')
+    expect(formatTime('2024-05-02 01:30:00', reference)).toBe('01:30 (+1d)')
+    expect(formatTime('2024-04-30 23:00:00', reference)).toBe('23:00 (-1d)')
+    expect(formatTime('2024-05-01 23:00:00', reference)).toBe('23:00')
+    expect(isSameDayOrAfter(parseDate('2024-05-01'), reference)).toBe(true)
+    expect(isSameDayOrAfter(parseDate('2024-04-30 23:00:00'), reference)).toBe(false)
   })
 })
 
@@ -144,24 +155,13 @@ test('what is no text is returned as it is', () => {
 
 test('an unreadable date is shown as it is, with a warning', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  expect(formatDate('binnenkort')).toBe('binnenkort')
-  expect(formatDate(undefined)).toBe('')
+  expect(formatDate('binnenkort', 'nl')).toBe('binnenkort')
+  expect(formatDate(undefined, 'nl')).toBe('')
   expect(warn).toHaveBeenCalledTimes(2)
 })
 
 test.each(['8:00', '25:00', '08:60', 'noon'])('%s is no time of day', (time) => {
   expect(() => setTimeOfDay('2024-05-01', time)).toThrow(`Invalid time string: "${time}"`)
-})
-
-test('times show how many days they are from a reference date', () => {
-  // days are counted on the device's calendar
-  vi.stubEnv('TZ', 'Europe/Amsterdam')
-  const reference = parseDate('2024-05-01 12:00:00')
-  expect(formatTime('2024-05-02 01:30:00', reference)).toBe('01:30 (+1d)')
-  expect(formatTime('2024-04-30 23:00:00', reference)).toBe('23:00 (-1d)')
-  expect(formatTime('2024-05-01 23:00:00', reference)).toBe('23:00')
-  expect(isSameDayOrAfter(parseDate('2024-05-01'), reference)).toBe(true)
-  expect(isSameDayOrAfter(parseDate('2024-04-30'), reference)).toBe(false)
 })
 
 test('a shift gives its times and its duration', () => {

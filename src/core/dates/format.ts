@@ -1,11 +1,10 @@
-import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
 import { format as formatPattern } from 'date-fns/format'
 import { getISOWeek } from 'date-fns/getISOWeek'
-import { startOfDay } from 'date-fns/startOfDay'
 import type { Locale } from '../i18n/translationValue'
 import { AmsterdamDate } from './amsterdamDate'
 import { dateLocales } from './locales'
 import { type DateValue, parseDate } from './parse'
+import { toWallClock } from './zone'
 
 export const dateFormats = {
   dayAndMonth: 'd MMMM',
@@ -15,8 +14,9 @@ export const dateFormats = {
   friendlyWithShortWeekDay: 'cccccc d MMMM yyyy',
   shortFriendly: "d MMM ''yy",
   monthAndYear: 'MMMM yyyy',
-  weekNumber: 'w',
-  weekNumberAndYear: 'w yy',
+  // weeks are the same in every language
+  weekNumber: 'I',
+  weekNumberAndYear: 'I yy',
   weekDay: 'cccc',
   weekDayShort: 'cccccc',
 } as const
@@ -29,6 +29,9 @@ export interface DateFormatOptions {
   long?: boolean
 }
 
+/** In German the day of a month has a point: "4. Januar". */
+const addDayPoint = (pattern: string) => pattern.replace(/\bdd?(?=$| MMM)/, '$&.')
+
 function patternOf({ time, timeAndDate, short, long }: DateFormatOptions): string {
   if (time) return short ? 'p' : 'pp'
   if (timeAndDate && short) return 'Pp'
@@ -37,16 +40,20 @@ function patternOf({ time, timeAndDate, short, long }: DateFormatOptions): strin
   return long ? 'PPPP' : 'PPP'
 }
 
-/** The date in Amsterdam, in Dutch unless another language is given. What can't be read is shown as it is. */
+/**
+ * The date in Amsterdam. What can't be read is shown as it is. Screens take the function of this name, and
+ * those below that ask for a language, from `useLocale`: it writes in the user's.
+ */
 export function formatDate(
   value: DateValue | null | undefined,
+  locale: Locale,
   format: string | DateFormatOptions = 'PPP',
-  locale: Locale = 'nl',
 ): string {
   try {
     const pattern = typeof format === 'string' ? format : patternOf(format)
     const date = new AmsterdamDate(parseDate(value)?.getTime() ?? Number.NaN)
-    return formatPattern(date, pattern, { locale: dateLocales[locale] })
+    const ownPattern = locale === 'de' ? addDayPoint(pattern) : pattern
+    return formatPattern(date, ownPattern, { locale: dateLocales[locale] })
   } catch (error) {
     console.warn(error)
     return String(value ?? '')
@@ -58,15 +65,19 @@ function formatDayOffset(days: number): string {
   return ` (${days > 0 ? '+' : ''}${days}d)`
 }
 
-/** "08:30"; with a reference date also the days from that date, as in "01:30 (+1d)". */
+/** Counts the days in Amsterdam, wherever the device is. */
+const dayNumber = (value: DateValue): number =>
+  Math.floor(toWallClock(parseDate(value).getTime()).getTime() / 86_400_000)
+
+/** "08:30" in every language; with a reference date also the days from that date, as in "01:30 (+1d)". */
 export function formatTime(value: DateValue | null | undefined, reference?: DateValue | null): string {
-  const time = formatDate(value, { time: true, short: true })
+  const time = formatDate(value, 'nl', 'HH:mm')
   if (!value || !reference) return time
-  return time + formatDayOffset(differenceInCalendarDays(parseDate(value), parseDate(reference)) || 0)
+  return time + formatDayOffset(dayNumber(value) - dayNumber(reference) || 0)
 }
 
-export const formatDateTime = (value: DateValue | null | undefined): string =>
-  `${formatDate(value)} ${formatTime(value)}`
+export const formatDateTime = (value: DateValue | null | undefined, locale: Locale): string =>
+  `${formatDate(value, locale)} ${formatTime(value)}`
 
 /** Decimal hours as "1:30"; `allowRound` leaves out ":00". */
 export function formatHours(
@@ -108,22 +119,23 @@ export function getShiftDurationSeconds(
 export const getIsoWeekNumber = (value: DateValue): number => getISOWeek(new AmsterdamDate(parseDate(value)))
 
 /** The name of a day of the week; 0 and 7 are Sunday. */
-export const getWeekDayName = (day: number, short = false): string =>
+export const getWeekDayName = (day: number, locale: Locale, short = false): string =>
   formatDate(
     // the first of January 2023 was a Sunday
     new Date(Date.UTC(2023, 0, 1 + day, 12)),
+    locale,
     short ? dateFormats.weekDayShort : dateFormats.weekDay,
   )
 
 /** "maandag - woensdag" for three days or more in a row, else every day by name. */
-export function formatWeekDays(days: readonly number[], short = false): string {
+export function formatWeekDays(days: readonly number[], locale: Locale, short = false): string {
   const sorted = days.toSorted((one, other) => one - other)
-  const names = sorted.map((day) => getWeekDayName(day, short))
+  const names = sorted.map((day) => getWeekDayName(day, locale, short))
   const isRun = sorted.length > 2 && sorted.at(-1)! - sorted[0]! === sorted.length - 1
   return isRun ? `${names[0]} - ${names.at(-1)}` : names.join(', ')
 }
 
 export const isSameDayOrAfter = (one: DateValue, other: DateValue): boolean =>
-  startOfDay(parseDate(one)) >= startOfDay(parseDate(other))
+  dayNumber(one) >= dayNumber(other)
 
 export const isSameDayOrBefore = (one: DateValue, other: DateValue): boolean => isSameDayOrAfter(other, one)

@@ -5,6 +5,4 @@ import { fr } from 'date-fns/locale/fr'
 import { nl } from 'date-fns/locale/nl'
 import type { Locale } from '../i18n/translationValue'
 
-export type { DateLocale }
-
 export const dateLocales: Record<Locale, DateLocale> = { nl, en: enUS, de, fr }

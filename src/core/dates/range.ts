@@ -5,11 +5,11 @@ import { AmsterdamDate } from './amsterdamDate'
 import { dateFormats, formatDate } from './format'
 import { type DateValue, parseDate, toApiDate } from './parse'
 
-interface DateRangeOptions {
+export interface DateRangeOptions {
+  locale: Locale
   divider?: string
   onlyMonthAndYear?: boolean
   short?: boolean
-  locale?: Locale
 }
 
 /** How the last date is written, and the first when its year is the same. */
@@ -26,18 +26,18 @@ function rangePatterns(byMonth: boolean, short: boolean): { first: string; last:
 export function formatDateRange(
   start: DateValue,
   end: DateValue,
-  { divider = '-', onlyMonthAndYear = false, short = false, locale }: DateRangeOptions = {},
+  { divider = '-', onlyMonthAndYear = false, short = false, locale }: DateRangeOptions,
 ): string {
-  if (toApiDate(start) === toApiDate(end)) return formatDate(start, dateFormats.friendly, locale)
+  if (toApiDate(start) === toApiDate(end)) return formatDate(start, locale, dateFormats.friendly)
   const dates = [new AmsterdamDate(parseDate(start)), new AmsterdamDate(parseDate(end))] as const
   const [first, last] = dates[0] <= dates[1] ? dates : [dates[1], dates[0]]
 
   const byMonth = onlyMonthAndYear || (isFirstDayOfMonth(first) && isLastDayOfMonth(last))
   const patterns = rangePatterns(byMonth, short)
-  const lastText = formatDate(last, patterns.last, locale)
+  const lastText = formatDate(last, locale, patterns.last)
   const isSameYear = first.getFullYear() === last.getFullYear()
   if (isSameYear && first.getMonth() === last.getMonth()) {
-    return byMonth ? lastText : `${first.getDate()} ${divider} ${lastText}`
+    return byMonth ? lastText : `${formatDate(first, locale, 'd')} ${divider} ${lastText}`
   }
-  return `${formatDate(first, isSameYear ? patterns.first : patterns.last, locale)} ${divider} ${lastText}`
+  return `${formatDate(first, locale, isSameYear ? patterns.first : patterns.last)} ${divider} ${lastText}`
 }

@@ -3,8 +3,10 @@ import { isToday } from 'date-fns/isToday'
 import { isTomorrow } from 'date-fns/isTomorrow'
 import { isYesterday } from 'date-fns/isYesterday'
 import { useCallback } from 'react'
+import { useLocale } from '../i18n/locale'
 import { useBundleTranslator } from '../i18n/useI18n'
-import { dateFormats, formatDate, formatDateTime, formatTime } from './format'
+import { AmsterdamDate } from './amsterdamDate'
+import { dateFormats, formatTime } from './format'
 import { type DateValue, parseDate } from './parse'
 
 const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase()
@@ -15,19 +17,20 @@ export function useRelativeDateTime(): (
   mode?: 'both' | 'past' | 'future',
 ) => string {
   const word = useBundleTranslator('words')
+  const { formatDate, formatDateTime } = useLocale()
   return useCallback(
     (value, mode = 'both') => {
       if (!value) return '-'
-      const date = parseDate(value)
+      const date = new AmsterdamDate(parseDate(value))
       const time = formatTime(date)
       if (isToday(date)) return word('today-at', { time })
       if (isYesterday(date)) return word('yesterday-at', { time })
       if (isTomorrow(date)) return word('tomorrow-at', { time })
       if (mode !== 'both' && isThisWeek(date, { weekStartsOn: 1 })) {
-        return `${capitalize(formatDate(date, dateFormats.weekDay))} om ${time}`
+        return word('weekday-at', { day: capitalize(formatDate(date, dateFormats.weekDay)), time })
       }
       return formatDateTime(date)
     },
-    [word],
+    [word, formatDate, formatDateTime],
   )
 }

@@ -35,8 +35,7 @@ export function createBundleLoader(
   const showCached = (name: string) => {
     if (asked.has(name)) return
     asked.add(name)
-    const cached = readStored<unknown>(cacheKey(name))
-    store.set(bundleFamily(name), { name, nodes: isTree(cached) ? cached : undefined, isFetching: true })
+    store.set(bundleFamily(name), { name, nodes: readStored(cacheKey(name), isTree), isFetching: true })
   }
 
   const refresh = async (names: readonly string[]) => {

@@ -183,12 +183,19 @@ test('enum titles; without texts every key shows as missing', () => {
   expect([translateEnum(Status, 'Open'), label('Open'), label(null)]).toEqual(['', '[Open]', ''])
 })
 
-test('distances in time read as past or future', () => {
+test.each([
+  ['nl', '1 mei 2024 08:30', 'maandag', 'ongeveer 2 uur geleden', 'over ongeveer 2 uur', '1,50'],
+  ['en', 'May 1st, 2024 08:30', 'Monday', 'about 2 hours ago', 'in about 2 hours', '1.50'],
+  ['de', '1. Mai 2024 08:30', 'Montag', 'vor etwa 2 Stunden', 'in etwa 2 Stunden', '1,50'],
+  ['fr', '1 mai 2024 08:30', 'lundi', 'il y a environ 2 heures', 'dans environ 2 heures', '1,50'],
+] as const)('in %s dates and numbers read as %s, %s, %s, %s and %s', (locale, ...expected) => {
   const { result } = renderHook(useLocale, { wrapper: LocaleProvider })
-  const [from, now] = ['2024-05-01 10:00:00', '2024-05-01 12:00:00']
-  expect(result.current.formatAgo(from, now)).toBe('ongeveer 2 uur geleden')
-  expect(result.current.formatFuture(now, from)).toBe('over ongeveer 2 uur')
-  act(() => result.current.switchLocale('de'))
-  expect(result.current.formatAgo(from, now)).toBe('about 2 hours her')
+  act(() => result.current.switchLocale(locale))
+  const [from, now] = ['2024-05-01 08:30:00', '2024-05-01 10:30:00']
+  const { formatDateTime, getWeekDayName, formatAgo, formatFuture } = result.current
+  expect([
+    ...[formatDateTime(from), getWeekDayName(1), formatAgo(from, now), formatFuture(now, from)],
+    formatNumber(1.5),
+  ]).toEqual(expected)
   act(() => result.current.switchLocale('nl'))
 })

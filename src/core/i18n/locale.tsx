@@ -1,76 +1,80 @@
 import { type FormatDistanceOptions, formatDistance } from 'date-fns/formatDistance'
 import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from 'react'
-import { type DateLocale, dateLocales } from '../dates/locales'
-import { type DateValue, parseDate } from '../dates/parse'
 import {
-  type NumberLocale,
-  type NumberSeparators,
-  numberSeparators,
-  setNumberLocale,
-} from '../numbers/format'
+  type DateFormatOptions,
+  formatDate,
+  formatDateTime,
+  formatWeekDays,
+  getWeekDayName,
+} from '../dates/format'
+import { dateLocales } from '../dates/locales'
+import { type DateValue, parseDate } from '../dates/parse'
+import { type DateRangeOptions, formatDateRange } from '../dates/range'
+import { type NumberSeparators, numberSeparators, setNumberLocale } from '../numbers/format'
 import type { Locale } from './translationValue'
 
 type FormatDistance = (
   date: DateValue,
   baseDate?: DateValue,
-  options?: Omit<FormatDistanceOptions, 'locale'>,
+  options?: Omit<FormatDistanceOptions, 'locale' | 'addSuffix'>,
 ) => string
 
 interface LocaleSettings {
   locale: Locale
   switchLocale: (locale: Locale) => void
   numberLocaleData: NumberSeparators
-  dateLocale: DateLocale
+  /** "1 mei 2024", or in a pattern such as those of `dateFormats`. */
+  formatDate: (value: DateValue | null | undefined, format?: string | DateFormatOptions) => string
+  /** "1 mei 2024 08:30" */
+  formatDateTime: (value: DateValue | null | undefined) => string
+  /** "3 - 5 januari 2024" */
+  formatDateRange: (start: DateValue, end: DateValue, options?: Omit<DateRangeOptions, 'locale'>) => string
+  /** "maandag"; 0 and 7 are Sunday. */
+  getWeekDayName: (day: number, short?: boolean) => string
+  /** "maandag - woensdag" */
+  formatWeekDays: (days: readonly number[], short?: boolean) => string
   /** "ongeveer 2 uur geleden" */
   formatAgo: FormatDistance
   /** "over ongeveer 2 uur" */
   formatFuture: FormatDistance
 }
 
-const formatAgoByLocale: Record<Locale, (distance: string) => string> = {
-  nl: (distance) => `${distance} geleden`,
-  en: (distance) => `${distance} ago`,
-  de: (distance) => `${distance} her`,
-  fr: (distance) => `il y a ${distance}`,
-}
-
-const formatFutureByLocale: Record<Locale, (distance: string) => string> = {
-  nl: (distance) => `over ${distance}`,
-  en: (distance) => `in ${distance}`,
-  de: (distance) => `über ${distance}`,
-  fr: (distance) => `en ${distance}`,
-}
-
-const numberLocaleOf = (locale: Locale): NumberLocale => (locale === 'nl' ? 'nl-nl' : 'en-us')
-
 function buildSettings(locale: Locale, switchLocale: LocaleSettings['switchLocale']): LocaleSettings {
-  const dateLocale = locale === 'nl' ? dateLocales.nl : dateLocales.en
   const formatDistanceAs =
-    (wrap: (distance: string) => string): FormatDistance =>
-    (date, baseDate = new Date(), options) =>
-      wrap(formatDistance(parseDate(date), parseDate(baseDate), { ...options, locale: dateLocale }))
+    (tense: 'past' | 'future'): FormatDistance =>
+    (date, baseDate = new Date(), options) => {
+      const [one, other] = [parseDate(date), parseDate(baseDate)]
+      const isInOrder = one < other === (tense === 'past')
+      const [from, to] = isInOrder ? [one, other] : [other, one]
+      return formatDistance(from, to, { ...options, addSuffix: true, locale: dateLocales[locale] })
+    }
   return {
     locale,
     switchLocale,
-    numberLocaleData: numberSeparators(numberLocaleOf(locale)),
-    dateLocale,
-    formatAgo: formatDistanceAs(formatAgoByLocale[locale]),
-    formatFuture: formatDistanceAs(formatFutureByLocale[locale]),
+    numberLocaleData: numberSeparators(locale),
+    formatDate: (value, format) => formatDate(value, locale, format),
+    formatDateTime: (value) => formatDateTime(value, locale),
+    formatDateRange: (start, end, options) => formatDateRange(start, end, { ...options, locale }),
+    getWeekDayName: (day, short) => getWeekDayName(day, locale, short),
+    formatWeekDays: (days, short) => formatWeekDays(days, locale, short),
+    formatAgo: formatDistanceAs('past'),
+    formatFuture: formatDistanceAs('future'),
   }
 }
 
 const LocaleContext = createContext(buildSettings('nl', () => {}))
 
+/** The user's language, and the functions that write dates in it. */
 export const useLocale = (): LocaleSettings => useContext(LocaleContext)
 
 export function LocaleProvider({ children }: { children: ReactNode }) {
   const [locale, setLocale] = useState<Locale>(() => {
-    setNumberLocale(numberLocaleOf('nl'))
+    setNumberLocale('nl')
     return 'nl'
   })
   const switchLocale = useCallback((next: Locale) => {
     // before anything is drawn in the new language
-    setNumberLocale(numberLocaleOf(next))
+    setNumberLocale(next)
     setLocale(next)
   }, [])
   const settings = useMemo(() => buildSettings(locale, switchLocale), [locale, switchLocale])

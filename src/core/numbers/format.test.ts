@@ -1,7 +1,17 @@
 import { afterEach, expect, test } from 'vitest'
 import { formatDistanceKm, formatKilometers, formatNumber, numberSeparators, setNumberLocale } from './format'
 
-afterEach(() => setNumberLocale('nl-nl'))
+afterEach(() => setNumberLocale('nl'))
+
+test('German and French have a decimal comma', () => {
+  const written = (['de', 'fr'] as const).map((locale) => {
+    setNumberLocale(locale)
+    const { thousands, decimal } = numberSeparators()
+    expect(formatNumber(1234.5)).toBe(`1${thousands}234${decimal}50`)
+    return formatNumber(1234.5)
+  })
+  expect(written).toEqual(['1.234,50', '1\u202f234,50'])
+})
 
 test.each([
   [1234.5, '0,0.00', '1.234,50', '1,234.50'],
@@ -17,7 +27,7 @@ test.each([
   [33.333, '#.#', '33,3', '33.3'],
 ])('%s in %s', (value, pattern, dutch, english) => {
   expect(formatNumber(value, pattern)).toBe(dutch)
-  setNumberLocale('en-us')
+  setNumberLocale('en')
   expect(formatNumber(value, pattern)).toBe(english)
 })
 

@@ -1,23 +1,27 @@
-export type NumberLocale = 'nl-nl' | 'en-us'
+import type { Locale } from '../i18n/translationValue'
 
 export interface NumberSeparators {
   thousands: string
   decimal: string
 }
 
-const separators: Record<NumberLocale, NumberSeparators> = {
-  'nl-nl': { thousands: '.', decimal: ',' },
-  'en-us': { thousands: ',', decimal: '.' },
+const separators: Record<Locale, NumberSeparators> = {
+  nl: { thousands: '.', decimal: ',' },
+  en: { thousands: ',', decimal: '.' },
+  de: { thousands: '.', decimal: ',' },
+  fr: { thousands: '\u202f', decimal: ',' },
 }
 
-let currentLocale: NumberLocale = 'nl-nl'
+let currentLocale: Locale = 'nl'
 
-/** Sets how every number is written from now on. */
-export function setNumberLocale(locale: NumberLocale): void {
+/** Sets the language in which every number is written from now on. */
+export function setNumberLocale(locale: Locale): void {
   currentLocale = locale
 }
 
-export const numberSeparators = (locale: NumberLocale = currentLocale): NumberSeparators => separators[locale]
+export const getNumberLocale = (): Locale => currentLocale
+
+export const numberSeparators = (locale: Locale = currentLocale): NumberSeparators => separators[locale]
 
 const formats = new Map<string, Intl.NumberFormat>()
 

@@ -9,7 +9,7 @@ test.each([
   [{ internal_title: 'Nachtdienst', title: 'Dienst' }, 'Nachtdienst'],
   [{ internal_title: '', title: 'Dienst' }, 'Dienst'],
   [{ title: { nl: 'Dienst', en: 'Shift' }, name: 'x' }, 'Dienst'],
-  [{ title: { en: 'Shift' }, name: 'Kok' }, 'Kok'],
+  [{ title: { nl: '' }, name: 'Kok' }, 'Kok'],
   [{ client: { name: 'Bakkerij Bos' }, user: anna }, 'Bakkerij Bos'],
   [anna, 'Anna de Vries'],
   [{ id: 3, user: anna }, 'Anna de Vries'],
@@ -30,11 +30,13 @@ test.each([
   [{ $model: 'Placement', id: 10 }, '#10'],
   [{ id: 11 }, '{unknown}'],
 ])('%j is called %s', (record, title) => {
-  expect(getRecordTitle(record)).toBe(title)
+  expect(getRecordTitle(record, 'nl')).toBe(title)
 })
 
-test('the title in another language, and another text for none', () => {
+test('the title in another language or else in its own, and another text for none', () => {
   expect(getRecordTitle({ title: { nl: 'Dienst', en: 'Shift' } }, 'en')).toBe('Shift')
+  const job = { title: { nl: 'Kok', en: '' }, client: { name: 'Bakkerij Bos' } }
+  expect(getRecordTitle(job, 'en')).toBe('Kok')
   expect(getRecordTitle({}, 'nl', '-')).toBe('-')
 })
 

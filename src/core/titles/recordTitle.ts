@@ -1,4 +1,4 @@
-import type { Locale } from '../i18n/translationValue'
+import { type Locale, type TranslationValue, translateValue } from '../i18n/translationValue'
 import { isObject } from '../util/isObject'
 import { formatPersonName, getWorkerName, type PersonName } from './personName'
 
@@ -37,17 +37,21 @@ type Fields = Record<string, unknown>
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 const isPerson = (value: unknown): value is PersonName =>
   isObject(value) && typeof value.last_name === 'string'
+const isTranslation = (value: unknown): value is TranslationValue => isObject(value)
 const isContract = (record: Fields): record is Fields & TitledContract => record.$model === 'Contract'
 
 const text = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined)
 const textOf = (value: unknown, key: string) => (isObject(value) ? text(value[key]) : undefined)
+/** The text in a language, else in one that there is. */
+const translated = (value: unknown, locale: Locale) =>
+  isTranslation(value) ? text(translateValue(value, locale)) || undefined : undefined
 const numbered = (applies: boolean, { id }: Fields) => (applies ? `#${id}` : undefined)
 
 /** Each knows the title of some records; the first that does gives it. */
 const titleRules: ((record: Fields, locale: Locale) => string | undefined)[] = [
   (record) => text(record.internal_title) || undefined,
   (record) => text(record.title),
-  (record, locale) => textOf(record.title, locale),
+  (record, locale) => translated(record.title, locale),
   (record) => text(record.name),
   (record) => textOf(record.client, 'name'),
   (record) =>
@@ -58,7 +62,7 @@ const titleRules: ((record: Fields, locale: Locale) => string | undefined)[] = [
     isNumber(worker_id) && isNumber(rate) && isObject(worker)
       ? formatPersonName(isPerson(worker.user) ? worker.user : undefined)
       : undefined,
-  (record, locale) => textOf(record.message, locale),
+  (record, locale) => translated(record.message, locale),
   ({ action_class, id }) =>
     text(action_class)
       ?.replace(/^App\\Actions\\/, '')
@@ -72,7 +76,7 @@ const titleRules: ((record: Fields, locale: Locale) => string | undefined)[] = [
 /** What a record of any kind is called on screen. */
 export function getRecordTitle(
   record: object | null | undefined,
-  locale: Locale = 'nl',
+  locale: Locale,
   fallback = '{unknown}',
 ): string {
   if (!isObject(record)) return fallback

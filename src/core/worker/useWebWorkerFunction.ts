@@ -14,8 +14,10 @@ export function useWebWorkerFunction<Name extends WebWorkerFunctionName>(
   const [result, setResult] = useState<WebWorkerResult<Name>>()
   const [isWaiting, setIsWaiting] = useState(false)
   const lastParams = useRef<{ params: WebWorkerParams<Name> }>(undefined)
+  const callCount = useRef(0)
 
   const refresh = useCallback(async () => {
+    const call = ++callCount.current
     setIsWaiting(true)
     try {
       const answer = await callWebWorkerFunction(functionName, params)
@@ -23,7 +25,8 @@ export function useWebWorkerFunction<Name extends WebWorkerFunctionName>(
     } catch (error) {
       console.error(error)
     }
-    setIsWaiting(false)
+    // the answer to the latest call is yet to come
+    if (call === callCount.current) setIsWaiting(false)
   }, [functionName, params])
 
   useEffect(() => {

@@ -106,6 +106,7 @@ test('a screen follows its params and keeps the last good result', async () => {
   expect(result.current).toMatchObject({ result: undefined, isWaiting: true })
 
   await answer(0, { type: 'Success', result: 'A' })
+  expect(result.current).toMatchObject({ result: 'A', isWaiting: true })
   await answer(1, { type: 'Success', result: 'B' })
   expect(result.current).toMatchObject({ result: 'B', isWaiting: false })
 
