@@ -2,8 +2,12 @@ import { useLayoutEffect } from 'react'
 import { useHistory } from '@/core/router/context'
 
 /** Sends everyone on; the back button skips it. */
-export function Redirect({ to }: { to: string }) {
+function Redirect({ to }: { to: string }) {
   const history = useHistory()
   useLayoutEffect(() => history.replace(to), [history, to])
   return null
 }
+
+/** The screen of a page that only sends on, which links to it can know beforehand. */
+export const sendsOnTo = (redirectTo: string) =>
+  Object.assign(() => <Redirect to={redirectTo} />, { redirectTo })

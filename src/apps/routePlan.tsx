@@ -1,13 +1,12 @@
 import { matchPath } from '@/core/router/patterns'
-import type { PageComponent, PageDefinition, RouteCategory } from '@/core/routes/definition'
+import type { PageComponent, PageDefinition, PageRecords, RouteCategory } from '@/core/routes/definition'
+import { createScreenOnDemand, type ScreenOnDemand } from '@/shell/screenOnDemand'
 import type { IconName } from '@/ui/icons/iconNames'
-import { Redirect } from './Redirect'
+import { sendsOnTo } from './Redirect'
 
 /** A page as an app plans it; its screen is found by its full key. */
-export interface PlannedPage extends Omit<PageDefinition, 'component' | 'icon' | 'sub'> {
+export interface PlannedPage extends Omit<PageDefinition, 'component' | 'code' | 'icon' | 'sub'> {
   icon?: IconName
-  /** In place of a screen: where the page sends everyone on to. */
-  redirectTo?: string
   /** The key of the page whose screen this one shares. */
   screen?: string
   sub?: PlannedCategory[]
@@ -19,10 +18,16 @@ export interface PlannedCategory extends Omit<RouteCategory, 'pages'> {
 
 /** The screens of an app by the full key of their page, such as "clients.show.documents". */
 export interface AppScreens {
-  pages: { [key: string]: PageComponent }
+  pages: { [key: string]: (PageComponent & { redirectTo?: string }) | ScreenOnDemand<PageRecords> }
   /** Drawn at the top of a page's sub-menu. */
   subMenus: { [key: string]: NonNullable<PageDefinition['customSubMenu']> }
 }
+
+/** A page whose code comes with the first visit: `onDemand(() => import('…/JobsIndexPage'), 'JobsIndexPage')`. */
+export const onDemand = <Name extends string>(
+  importModule: () => Promise<{ [name in Name]: PageComponent }>,
+  name: Name,
+): ScreenOnDemand<PageRecords> => createScreenOnDemand(async () => (await importModule())[name])
 
 /** Whether a page that only sends on leads to one of its own pages that is there. */
 const leadsSomewhere = (target: string, sub: PlannedCategory[] | undefined, built: RouteCategory[]) =>
@@ -35,13 +40,17 @@ export function buildRoutes(plan: PlannedPage[], screens: AppScreens, parentKey?
     const categories = (sub ?? [])
       .map((category) => ({ ...category, pages: buildRoutes(category.pages, screens, key) }))
       .filter(({ pages }) => pages.length > 0)
-    const component = redirectTo ? () => <Redirect to={redirectTo} /> : screens.pages[screen ?? key]
+    const shown = redirectTo ? sendsOnTo(redirectTo) : screens.pages[screen ?? key]
+    const code = shown && 'load' in shown ? shown : undefined
+    const component = shown && 'load' in shown ? shown.Screen : shown
     if (!component || (redirectTo && !leadsSomewhere(redirectTo, sub, categories))) return []
     const customSubMenu = page.customSubMenu ?? screens.subMenus[key]
     return [
       {
         ...page,
         component,
+        ...(code && { code }),
+        ...('redirectTo' in component && { redirectTo: component.redirectTo }),
         ...(customSubMenu && { customSubMenu }),
         ...(categories.length > 0 && { sub: categories }),
       },

@@ -1,16 +1,17 @@
-import { lazy, Suspense } from 'react'
+import { lazy, Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
-import { useLocation } from '@/core/router/context'
+import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
-import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { cannotHover } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
 import { KeepWork } from './guards/KeepWork'
 import { SignupApp } from './roleApps'
 import { createScreenOnDemand } from './screenOnDemand'
+import { KeptWork } from './sign-in/KeptWork'
 import { isTenantSetUp } from './tenant/isTenantSetUp'
 import { tabsProvider, workingApp } from './UpcomingScreens'
 
@@ -23,12 +24,15 @@ const signInScreens = createScreenOnDemand(
 export function AuthenticatedApp() {
   const { LoadingScreen } = useCoreScreens()
   const { tenant } = useTenant()
+  const { user } = useAuth()
   const hasTabs = useHasTabbedShell()
+  useHomeInsteadOfLogin()
+  useHomeAfterSignOut(user?.id)
   const Shell = hasTabs ? tabsProvider.Screen : SingleHistoryShell
   return (
     <Suspense fallback={<LoadingScreen />}>
       {isTenantSetUp(tenant) ? (
-        <Shell>
+        <Shell key={hasTabs ? user?.id : undefined}>
           <UserApp hasTabs={hasTabs} />
         </Shell>
       ) : (
@@ -38,11 +42,11 @@ export function AuthenticatedApp() {
   )
 }
 
-/** Staff keep their tabs around the lock screen: who they are stays known. */
+/** A window that is made smaller hides the tabs; only a device without a mouse never has any. */
 function useHasTabbedShell(): boolean {
   const { isStaff } = useAuth()
-  const isTouchOrSmall = useIsTouchOrSmallScreen()
-  return isStaff && !isTouchOrSmall
+  const [isTouch] = useState(cannotHover)
+  return isStaff && !isTouch
 }
 
 /** Where links from mails lead, and those that have expired lead on. */
@@ -58,16 +62,54 @@ function useIsMailedLink(): boolean {
   return mailedPatterns.some((pattern) => matchPath(pattern, pathname))
 }
 
-function UserApp({ hasTabs }: { hasTabs: boolean }) {
-  const { user, state } = useAuth()
+/** There is no page at the path of the login screen. */
+function useHomeInsteadOfLogin(): void {
+  const history = useHistory()
+  const { pathname } = useLocation()
+  useEffect(() => {
+    if (matchPath(publicRoutes.login, pathname)) {
+      history.replace({ ...history.location, pathname: publicRoutes.home })
+    }
+  }, [history, pathname])
+}
+
+/** Who signs in next starts at the home page, not where someone else was. */
+function useHomeAfterSignOut(userId: number | undefined): void {
+  const history = useHistory()
   const isMailedLink = useIsMailedLink()
-  const mayWork = state === 'Active' && user && !isMailedLink
-  const isSigningUp = user !== null && isSignupIncomplete(user)
-  if (mayWork && !isSigningUp) return <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
+  const previousId = useRef(userId)
+  useEffect(() => {
+    const hasLeft = previousId.current !== undefined && previousId.current !== userId
+    previousId.current = userId
+    if (hasLeft && !isMailedLink) history.replace(publicRoutes.home)
+  }, [history, userId, isMailedLink])
+}
+
+function UserApp({ hasTabs }: { hasTabs: boolean }) {
+  const { user, state, wasLoggedIn } = useAuth()
+  const isMailedLink = useIsMailedLink()
+  const isLocked = state === 'Locked'
+  const isWorking = user !== null && !isMailedLink && (state === 'Active' || (isLocked && wasLoggedIn))
   return (
     <>
-      {mayWork ? <SignupApp /> : <signInScreens.Screen />}
-      <KeepWork />
+      {isWorking && (
+        <KeptWork key={user.id} isLocked={isLocked}>
+          {isSignupIncomplete(user) ? (
+            <>
+              <SignupApp />
+              <KeepWork />
+            </>
+          ) : (
+            <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
+          )}
+        </KeptWork>
+      )}
+      {(isLocked || !isWorking) && (
+        <>
+          <signInScreens.Screen />
+          <KeepWork />
+        </>
+      )}
     </>
   )
 }

@@ -1,5 +1,8 @@
 import { useEffect } from 'react'
 import { useAuth } from '@/core/auth/context'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
+import { getStoreKey, prepareStore } from '@/core/store/firstRequests'
+import { useTenant } from '@/core/tenant/context'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import { getRoleApp } from './roleApps'
 import { createScreenOnDemand } from './screenOnDemand'
@@ -9,15 +12,26 @@ export const tabsProvider = createScreenOnDemand(
 )
 export const workingApp = createScreenOnDemand(async () => (await import('./WorkingApp')).WorkingApp)
 
-/** Fetches the code of who is signed in while the app still asks the platform whether it may start. */
+/** Fetches the code and the records of who is signed in while the app still asks the platform whether it may start. */
 export function UpcomingScreens() {
   const { user, state } = useAuth()
   const type = state === 'Active' && user && !isSignupIncomplete(user) ? user.type : undefined
   useEffect(() => {
     if (!type) return
-    const loads = [workingApp.load(), getRoleApp(type).app.load(), type === 'Staff' && tabsProvider.load()]
+    const { app, loadPage } = getRoleApp(type)
+    const loads = [
+      workingApp.load(),
+      app.load(),
+      loadPage(getAppBrowserHistory().location.pathname),
+      type === 'Staff' && tabsProvider.load(),
+    ]
     // whoever shows them asks again, and tells when that fails
     Promise.all(loads).catch(() => {})
   }, [type])
+  const tenantId = useTenant().tenant.id
+  const userId = type && user?.id
+  useEffect(() => {
+    if (userId) return prepareStore(getStoreKey({ tenantId, userId }))
+  }, [tenantId, userId])
   return null
 }

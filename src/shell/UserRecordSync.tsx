@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { useSyncModel } from '@/core/store/readers'
+import '@/domain/records/pageRecords'
 import '@/domain/records/syncedRecords'
 
 /** Hands the store's copy of the signed-in user's record to the sign-in, whenever it changes. */

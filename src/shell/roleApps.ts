@@ -5,14 +5,20 @@ import { createScreenOnDemand, type ScreenOnDemand } from './screenOnDemand'
 export interface RoleApp {
   /** Registers the role's pages around its children. */
   app: ScreenOnDemand<{ children: ReactNode }>
+  /** Fetches the code of the page at an address, before it is known which pages the user has. */
+  loadPage: (pathname: string) => Promise<unknown>
   /** Texts of its pages. */
   bundles: readonly string[]
 }
 
-type ImportApp = () => Promise<{ default: ComponentType<{ children: ReactNode }> }>
+type ImportApp = () => Promise<{
+  default: ComponentType<{ children: ReactNode }>
+  loadPage: RoleApp['loadPage']
+}>
 
 const createRoleApp = (importApp: ImportApp, ...bundles: string[]): RoleApp => ({
   app: createScreenOnDemand(async () => (await importApp()).default),
+  loadPage: async (pathname) => (await importApp()).loadPage(pathname),
   bundles,
 })
 

@@ -1,10 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react'
+import type { PageCode } from '@/core/routes/definition'
 import { useCoreScreens } from '@/core/screens/context'
 
-export interface ScreenOnDemand<Props> {
+export interface ScreenOnDemand<Props> extends PageCode {
   Screen: ComponentType<Props>
-  /** Fetches the code before the screen is shown. */
-  load: () => Promise<unknown>
 }
 
 /**
@@ -36,5 +35,5 @@ export function createScreenOnDemand<Props extends object>(
     return Shown ? <Shown {...props} /> : <LoadingScreen />
   }
 
-  return { Screen, load }
+  return { Screen, isLoaded: () => Loaded !== undefined, load }
 }

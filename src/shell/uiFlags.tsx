@@ -1,7 +1,7 @@
 import { atom, useAtom, type WritableAtom } from 'jotai'
 import { atomFamily } from 'jotai-family'
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
-import { apiPost } from '@/core/api/request'
+import { postAction } from '@/core/actions/postAction'
 import { useAuth } from '@/core/auth/context'
 import type { UserInterfaceFlags } from '@/core/auth/user'
 
@@ -29,9 +29,8 @@ function createFlagSelectors(initialFlags: UserInterfaceFlags | null | undefined
         (get) => get(flagsAtom)[flag] ?? uiFlagDefault(flag),
         (_, set, value: FlagValue) => {
           set(flagsAtom, (flags) => ({ ...flags, [flag]: value }))
-          const data = { key: flag, json_value: JSON.stringify(value) }
           // at worst the choice is forgotten at the next start
-          apiPost('/actions/set_ui_flag', { data, deserialize: false }).catch(() => {})
+          postAction('set_ui_flag', { key: flag, json_value: JSON.stringify(value) }).catch(() => {})
         },
       ),
   )

@@ -1,10 +1,27 @@
 import type { ReactNode } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
-import { useClientRoutes } from './routes'
+import { loadPageAt } from '@/shell/routes/shownLocation'
+import { buildMyProfileRoute } from '../account/routes'
+import { buildAppRoutes } from '../routePlan'
+import { clientPortalRoutes, useClientRoutes } from './routes'
+import { clientScreens } from './screens'
 
 /** The client's pages, for the frame in which they show. */
 const ClientApp = ({ children }: { children: ReactNode }) => (
   <RoutesProvider routes={useClientRoutes()}>{children}</RoutesProvider>
 )
+
+const allPages = () =>
+  clientPortalRoutes({
+    isViewer: true,
+    isFinancialContact: true,
+    isApprover: true,
+    canSeeContracts: true,
+    placements: [],
+    today: '',
+    myProfileRoute: buildMyProfileRoute({ userType: 'Client', isWorker: false }),
+  })
+
+export const loadPage = (pathname: string) => loadPageAt(buildAppRoutes(allPages(), clientScreens), pathname)
 
 export default ClientApp

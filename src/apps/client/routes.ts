@@ -161,7 +161,7 @@ const workersRoute: PlannedPage = {
           path: workers.show(idParameter()),
           icon: modelIcons.worker.icon,
           hideFromMenu: true,
-          syncModel: { resource: 'workers' },
+          syncModel: { resource: 'workers', as: 'worker' },
         },
       ],
     },

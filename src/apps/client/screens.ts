@@ -1,10 +1,9 @@
-import { MessagesPage } from '../account/messages/MessagesPage'
-import type { AppScreens } from '../routePlan'
+import { type AppScreens, onDemand } from '../routePlan'
 
 /** The client portal's screens by route key; a page without one has no route yet. */
 export const clientScreens: AppScreens = {
   pages: {
-    messages: MessagesPage,
+    messages: onDemand(() => import('../account/messages/MessagesPage'), 'MessagesPage'),
   },
   subMenus: {},
 }

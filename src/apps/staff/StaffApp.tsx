@@ -1,7 +1,11 @@
 import { type ReactNode, useMemo } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { loadPageAt } from '@/shell/routes/shownLocation'
 import { FrameToolsContext, useFrameTools } from '@/shell/topbar/tools'
-import { useStaffRoutes } from './routes'
+import { buildMyProfileRoute } from '../account/routes'
+import { buildAppRoutes } from '../routePlan'
+import { staffAppRoutes, useStaffRoutes } from './routes'
+import { staffScreens } from './screens'
 import { staffTools } from './tools'
 
 /** The staff's pages and tools, for the frame in which they show. */
@@ -14,5 +18,14 @@ function StaffApp({ children }: { children: ReactNode }) {
     </RoutesProvider>
   )
 }
+
+const allPages = () =>
+  staffAppRoutes({
+    offersSelfBilling: true,
+    workersReceiveInvoices: true,
+    myProfileRoute: buildMyProfileRoute({ userType: 'Staff', isWorker: false }),
+  })
+
+export const loadPage = (pathname: string) => loadPageAt(buildAppRoutes(allPages(), staffScreens), pathname)
 
 export default StaffApp

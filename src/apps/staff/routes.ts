@@ -50,7 +50,7 @@ const reportsPage: PlannedPage = {
           path: staffRoutes.reports.generate(idParameter('configId')),
           icon: 'file-excel',
           hideFromMenu: true,
-          syncModel: { resource: 'reportConfigurations', param: 'configId' },
+          syncModel: { resource: 'reportConfigurations', param: 'configId', as: 'reportConfiguration' },
         },
       ],
     },

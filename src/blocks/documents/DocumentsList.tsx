@@ -1,5 +1,6 @@
 import { type ComponentProps, useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { documentIcon, documentTitle } from '@/domain/documents/rules'
@@ -24,6 +25,7 @@ const relations = { type: ['document_type_id', 'documentTypes'] } as const
 /** Documents as cards, by title, with their files to download. */
 export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }: DocumentsListProps) {
   const i18n = useI18n('modules.documents.list')
+  const { locale } = useLocale()
   const openFile = useOpenFile()
   const userType = useAuthContext()?.user?.type
   const joined = useEnrichedModels(documents, relations, false)
@@ -37,7 +39,7 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
           title: documentTitle(document, (title) => tt(title) ?? ''),
           icon: toIconName(documentIcon(document)),
           color: DocumentCategory.enum[type?.category ?? 'Other'].color,
-          meta: describeDocument(document, i18n, { userType, detailed }),
+          meta: describeDocument(document, i18n, { locale, userType, detailed }),
           actions: document.files.map((file) => ({
             key: `download-${file.id}`,
             icon: 'download' as const,
@@ -62,6 +64,6 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
         }
       })
       .sort((one, other) => one.title.localeCompare(other.title, 'nl'))
-  }, [joined, userType, detailed, onEdit, onDelete, openFile, i18n])
+  }, [joined, userType, detailed, onEdit, onDelete, openFile, i18n, locale])
   return <CardList {...list} items={items} />
 }

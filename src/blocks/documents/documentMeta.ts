@@ -1,6 +1,7 @@
 import type { UserType } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
 import { getAttributeTypeIcon } from '@/core/enums/attributes'
+import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
@@ -45,6 +46,7 @@ function describeVerification(document: Document, { t }: Pick<I18nApi, 't'>): Me
 }
 
 interface DocumentReader {
+  locale: Locale
   userType?: UserType
   /** Also reads the document's own fields and its verification. */
   detailed?: boolean
@@ -54,7 +56,7 @@ interface DocumentReader {
 export function describeDocument(
   document: Document,
   i18n: I18nApi,
-  { userType, detailed }: DocumentReader,
+  { locale, userType, detailed }: DocumentReader,
 ): MetaItem[] {
   const { valid_until } = document
   return compact<MetaItem>([
@@ -62,7 +64,7 @@ export function describeDocument(
       key: 'valid_until',
       icon: 'calendar',
       color: isDocumentExpired(document) ? 'danger' : 'success',
-      label: `${i18n.attr('valid_until')} ${formatDate(valid_until)}`,
+      label: `${i18n.attr('valid_until')} ${formatDate(valid_until, locale)}`,
     },
     ...(detailed
       ? [...describeCustomFields(document, i18n, userType), describeVerification(document, i18n)]

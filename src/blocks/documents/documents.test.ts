@@ -41,7 +41,10 @@ const texts = {
 
 test('a document tells its validity, and in detail also its own fields and verification', () => {
   const describe = (one: Document, detailed: boolean, userType: UserType = 'Staff') =>
-    describeDocument(one, texts, { detailed, userType }).map(({ label, color }) => [label, color])
+    describeDocument(one, texts, { locale: 'nl', detailed, userType }).map(({ label, color }) => [
+      label,
+      color,
+    ])
   expect(describe(document, false)).toEqual([['valid_until 1 januari 2020', 'danger']])
   expect(describe({ ...document, valid_until: null, custom_extra: { a: 1 } }, true)).toEqual([
     ['Niveau: 4', 'muted'],

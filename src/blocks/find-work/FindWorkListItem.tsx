@@ -1,6 +1,7 @@
 import { sortBy, uniqBy } from 'es-toolkit'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { formatDistanceKm } from '@/core/numbers/format'
@@ -51,9 +52,10 @@ export function FindWorkListItem({ group, sharedProperties, onClick, linkTo }: F
 
 function Dates({ group: { shifts, number_of_shifts_available } }: { group: FindWorkShiftGroup }) {
   const { word } = useI18n()
+  const { locale } = useLocale()
   return (
     <>
-      {formatShiftsDateRange(shifts)}{' '}
+      {formatShiftsDateRange(shifts, { locale })}{' '}
       {number_of_shifts_available > 0 && (
         <SmallText color="success">
           <IconLabel icon="thumbs-up" title={word('available')} label={number_of_shifts_available} />

@@ -1,3 +1,4 @@
+import { isNumber } from 'es-toolkit'
 import { useCallback, useState } from 'react'
 import { toModelId } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
@@ -10,10 +11,9 @@ function addIds(known: RecordId[], ids: readonly RecordId[]): RecordId[] {
   return all.size === known.length ? known : [...all]
 }
 
-function readViewedShiftIds(key: string): RecordId[] {
-  const stored = readStored<unknown>(key)
-  return Array.isArray(stored) ? stored : []
-}
+const isIdList = (value: unknown): value is RecordId[] => Array.isArray(value) && value.every(isNumber)
+
+const readViewedShiftIds = (key: string): RecordId[] => readStored(key, isIdList) ?? []
 
 /** The shifts that a worker has seen on this device. */
 export function useViewedShifts(
@@ -39,6 +39,6 @@ const standardMaxDistance = 50
 
 /** How far a worker wants to travel, in kilometres, as last chosen on this device. */
 export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {
-  const [chosen, setMaxDistance] = useLocalStorageValue<number>(`FindWorkProvider:max-distance:${workerId}`)
+  const [chosen, setMaxDistance] = useLocalStorageValue(`FindWorkProvider:max-distance:${workerId}`, isNumber)
   return { maxDistance: chosen ?? preferred ?? standardMaxDistance, setMaxDistance }
 }

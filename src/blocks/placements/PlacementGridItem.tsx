@@ -1,6 +1,6 @@
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
-import { formatDateTime } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { formatPersonName, getWorkerName } from '@/core/titles/personName'
@@ -128,6 +128,7 @@ function LocationLine({ location }: { location: Location }) {
 /** When it holds, where it comes from, and what was noted. */
 function useBasics({ placement }: PlacementProps): PropertyDescriptor[] {
   const { word } = useI18n()
+  const { formatDateTime } = useLocale()
   const { valid_from, valid_through, settings, created_at, created_by_user } = placement
   const notes = (['description', 'notes_for_worker', 'notes_for_client'] as const).map(
     (key) => placement[key] && ({ key, icon: 'note-sticky', value: placement[key] } as const),

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { type DateFormatOptions, formatDate } from '@/core/dates/format'
+import type { DateFormatOptions } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
 import { now } from '@/domain/store/now'
@@ -48,6 +49,7 @@ const Warning = ({ color, text }: { color: 'warning' | 'danger'; text: string })
 
 function Period({ validFrom, validThrough, format, icons }: ValidityPeriodProps): ReactNode {
   const word = useBundleTranslator('words')
+  const { formatDate } = useLocale()
   const from = validFrom && formatDate(validFrom, format)
   const through = validThrough && formatDate(validThrough, format)
   if (icons) {

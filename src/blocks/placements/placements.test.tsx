@@ -29,11 +29,11 @@ test('days with the same times share a line', () => {
     ...{ minutes_breaktime: 30, number_of_workers: 1 },
   })
   const days = [1, 2, 3, 4].map((each) => day(each, '16:00'))
-  expect(describeSchedule({ same_for_all_days: false, days: [...days, day(5, '12:00')] })).toEqual([
+  expect(describeSchedule({ same_for_all_days: false, days: [...days, day(5, '12:00')] }, 'nl')).toEqual([
     'ma, di, wo, do: 08:00 - 16:00',
     'vr: 08:00 - 12:00',
   ])
-  expect(describeSchedule({ same_for_all_days: true, days })).toEqual(['08:00 - 16:00'])
+  expect(describeSchedule({ same_for_all_days: true, days }, 'nl')).toEqual(['08:00 - 16:00'])
 })
 
 test('placements are found by whom and what they are for', () => {

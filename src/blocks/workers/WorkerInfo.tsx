@@ -1,7 +1,7 @@
 import { sortBy, uniqBy } from 'es-toolkit'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
-import { formatDate } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
@@ -63,6 +63,7 @@ export function WorkerInfoCard({ worker }: WorkerInfoProps) {
 function usePersonGroup(worker: Worker, isStaff: boolean): PropertySectionGroup {
   const { t } = useI18n(namespace)
   const titleOf = useTitleOfRole()
+  const { formatDate } = useLocale()
   const { roles = [], user, date_of_birth, address } = worker
   return {
     key: 'default',

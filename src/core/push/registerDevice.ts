@@ -1,9 +1,9 @@
-import { apiPost } from '../api/request'
+import { postAction } from '../actions/postAction'
 import type { PushToken } from '../auth/user'
 import { shell } from '../device/shell'
 
 export const registerPushToken = (device_uuid: string, token: string) =>
-  apiPost('/actions/register_fcm_token', { data: { device_uuid, token }, deserialize: false })
+  postAction('register_fcm_token', { device_uuid, token })
 
 async function mayNotify(): Promise<boolean> {
   const permission = await shell.getPushPermission()
@@ -22,7 +22,7 @@ export async function registerDevice(
   const known = registrations.find(({ device_uuid }) => device_uuid === deviceId)
   if (known) {
     if ((await shell.getPushPermission()) === 'denied') {
-      await apiPost('/actions/unregister_fcm_token', { data: { token: known.token }, deserialize: false })
+      await postAction('unregister_fcm_token', { token: known.token })
     }
     return false
   }

@@ -5,21 +5,28 @@ import type { RouterLocation } from './location'
 import { matchPath, type RouteMatch } from './patterns'
 
 const HistoryContext = createContext<RouterHistory | null>(null)
+const HeldLocationContext = createContext<RouterLocation | null>(null)
 
 /**
  * Gives the screens below it their history. They read and write that one only, so a pane
  * with a history of its own never moves another pane.
  */
 export const Router = ({ history, children }: { history: RouterHistory; children: ReactNode }) => (
-  <HistoryContext value={history}>{children}</HistoryContext>
+  <HistoryContext value={history}>
+    <HeldLocationContext value={null}>{children}</HeldLocationContext>
+  </HistoryContext>
 )
+
+/** Shows its children another location than the current one, while the page for that is on its way. */
+export const HeldLocation = HeldLocationContext.Provider
 
 /** The nearest router's history; dialogs and screens above every router move the page itself. */
 export const useHistory = (): RouterHistory => useContext(HistoryContext) ?? getAppBrowserHistory()
 
 export function useLocation(): RouterLocation {
   const history = useHistory()
-  return useSyncExternalStore(history.listen, () => history.location)
+  const current = useSyncExternalStore(history.listen, () => history.location)
+  return useContext(HeldLocationContext) ?? current
 }
 
 /** How the current path matches a pattern, if it does. */

@@ -21,6 +21,15 @@ export type NavigationTarget = string | Partial<RouterLocation>
 export const toHref = ({ pathname = '', search = '', hash = '' }: Partial<RouterLocation>): string =>
   pathname + search + hash
 
+/** What can't be read as an address leads to a page that isn't there. */
+function readAddress(href: string, base: string): URL {
+  try {
+    return new URL(href, base)
+  } catch {
+    return new URL(`/${encodeURIComponent(href)}`, base)
+  }
+}
+
 /** The location that a target means when seen from another one. */
 export function toLocation(
   target: NavigationTarget,
@@ -29,6 +38,6 @@ export function toLocation(
 ): RouterLocation {
   // two slashes at the start would name another host
   const href = (typeof target === 'string' ? target : toHref(target)).replace(/^\/+/, '/')
-  const { pathname, search, hash } = new URL(href, `http://app${toHref(from)}`)
+  const { pathname, search, hash } = readAddress(href, `http://app${toHref(from)}`)
   return { pathname, search, hash, state: state ?? (typeof target === 'string' ? undefined : target.state) }
 }

@@ -1,24 +1,58 @@
 import type { ComponentType } from 'react'
-import type { ModelRecord } from '../api/jsonApi'
 import type { ApiGetOptions } from '../api/request'
 import type { TranslationParams, Translator } from '../i18n/translator'
 import type { RouteParams } from '../router/patterns'
-import type { SyncedResourceName } from '../store/record'
+import type { SyncedRecords, SyncedResourceName } from '../store/record'
 
 /** What a page reads from the API before it shows: a path, or a path with its read options. */
 export type PageFetch = string | [path: string, options: ApiGetOptions]
 
-/** Reads by the name under which the page gets them; one that gives nothing is skipped. */
-export type PageFetches = Record<
-  string,
-  PageFetch | ((params: RouteParams) => PageFetch | null | undefined | false)
->
+/**
+ * What pages may be about: the type of each record, or list of records, by the name under which a page gets
+ * it as a prop. The domain declares its records here.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
+export interface PageRecords {}
 
-/** The records of a page by name: one of each `fetch` and `syncModel`, a list of each `fetchMany`. */
-export type PageResources = Record<string, ModelRecord | ModelRecord[] | undefined>
+type PageListName = {
+  [Name in keyof PageRecords]: PageRecords[Name] extends readonly unknown[] ? Name : never
+}[keyof PageRecords]
+
+type PageRecordName = Exclude<keyof PageRecords, PageListName>
+
+/** Reads by the name under which the page gets them; one that gives nothing is skipped. */
+type PageFetches<Name extends keyof PageRecords = keyof PageRecords> = {
+  [name in Name]?: PageFetch | ((params: RouteParams) => PageFetch | null | undefined | false)
+}
+
+export type PageRecordFetches = PageFetches<PageRecordName>
+export type PageListFetches = PageFetches<PageListName>
+
+/** The records of a page: one of each `fetch` and `syncModel`, a list of each `fetchMany`. */
+export type PageResources = Partial<PageRecords>
 
 /** A screen; its props are the records of its page, or for a sub-page those of the page around it. */
-export type PageComponent = ComponentType<never>
+export type PageComponent = ComponentType<PageRecords>
+
+/** The code of a screen that comes when it is first needed. */
+export interface PageCode {
+  isLoaded: () => boolean
+  /** Fetches it before the screen is shown. */
+  load: () => Promise<unknown>
+}
+
+type NamesOfRecord<Model> = {
+  [Name in PageRecordName]: PageRecords[Name] extends Model ? Name : never
+}[PageRecordName]
+
+/** A record of the store: its id is in route parameter `param` ("id"), the page gets it as `as`. */
+export type PageSyncModel = {
+  [Resource in SyncedResourceName]: {
+    resource: Resource
+    param?: string
+    as: NamesOfRecord<SyncedRecords[Resource]>
+  }
+}[SyncedResourceName]
 
 /** One screen of an app's route tree. */
 export interface PageDefinition {
@@ -27,6 +61,9 @@ export interface PageDefinition {
   /** Absolute; may end in a query that menus compare with the current one. */
   path: string
   component: PageComponent
+  code?: PageCode
+  /** Where a page without a screen of its own sends everyone on to. */
+  redirectTo?: string
   /** An icon's name. */
   icon?: string
   /** Shown unchanged. */
@@ -36,11 +73,10 @@ export interface PageDefinition {
   /** A page whose parameters come from its records is left out of menus, breadcrumbs and search. */
   titleParams?: TranslationParams | ((resources: PageResources, translate: Translator) => TranslationParams)
   /** Reads of which the page needs the first record. */
-  fetch?: PageFetches
+  fetch?: PageRecordFetches
   /** Reads of which the page needs the whole list. */
-  fetchMany?: PageFetches
-  /** A record of the store: its id is in route parameter `param` ("id"), the page gets it as `as` ("model"). */
-  syncModel?: { resource: SyncedResourceName; param?: string; as?: string }
+  fetchMany?: PageListFetches
+  syncModel?: PageSyncModel
   sub?: RouteCategory[]
   /** The page shows its sub-pages inside its own screen, so its path also takes longer addresses. */
   rendersSubPages?: boolean

@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useField } from '@/ui/forms/engine/useField'
+import { touchMedia } from '@/ui/layout/breakpoints'
 import { radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { changeSource, type EnteredAddress } from './enteredAddress'
 import { LookupFields } from './LookupFields'
@@ -66,7 +67,7 @@ const Links = styled.div`
   flex-wrap: wrap;
   gap: ${space(1, 3)};
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     > button {
       min-height: 44px;
     }

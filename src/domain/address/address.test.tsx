@@ -176,7 +176,7 @@ test('an address that was never typed is none', async () => {
 test.each([
   [home, []],
   [{ ...home, country_code: 'be', province: null }, []],
-  [{ ...home, province: null }, ['Provincie is verplicht voor Nederland']],
+  [{ ...home, province: null }, ['@missing_province']],
 ])('only a Dutch address needs a province (%#)', (address, messages) => {
   const { error } = useAddressSchema().safeParse(address)
   expect(error?.issues.map(({ message }) => message) ?? []).toEqual(messages)
@@ -191,6 +191,7 @@ test('how an address is written', () => {
     'Dorpsstraat 12-2, Ede',
     'Dorpsstraat 12a, Ede',
   ])
+  expect(formatAddress({ street: 'Dorpsstraat', city: 'Ede' })).toBe('Dorpsstraat, Ede')
   expect(['3511ab', '2000', null].map(formatPostalCode)).toEqual(['3511 AB', '2000', ''])
   const show = (country_code: 'nl' | 'be') =>
     renderInTheme(<AddressDisplay address={{ ...address, country_code, source: 'PDOK' }} />).container

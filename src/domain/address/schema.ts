@@ -1,4 +1,5 @@
 import { z } from 'zod/v3'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const addressSchema = z
   .object({
@@ -14,7 +15,7 @@ const addressSchema = z
   })
   .refine(({ country_code, province }) => country_code !== 'nl' || province, {
     path: ['province'],
-    message: 'Provincie is verplicht voor Nederland',
+    message: '@missing_province' satisfies ValidationMessageKey,
   })
 
 /** The rules for an address. */

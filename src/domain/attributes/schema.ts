@@ -32,10 +32,13 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
     case 'url':
       return textSchema(required, attribute.maxLength).refine(
         unlessEmpty((url) => isValidUrl(url)),
-        'Dit is geen geldige URL.',
+        '@invalid_string.url' satisfies ValidationMessageKey,
       )
     case 'phoneNumber':
-      return textSchema(required).refine(unlessEmpty(isValidPhone), 'Dit is geen geldig telefoonnummer.')
+      return textSchema(required).refine(
+        unlessEmpty(isValidPhone),
+        '@invalid_phone_number' satisfies ValidationMessageKey,
+      )
     case 'date':
       return textSchema(required).refine(
         unlessEmpty((date) => /^\d{4}-\d\d-\d\d$/.test(date)),

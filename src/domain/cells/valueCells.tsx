@@ -1,6 +1,7 @@
 // The cells of plain values. Tables draw thousands of them: each is as little as its value allows.
-import { formatDate, formatDateTime, formatHours } from '@/core/dates/format'
+import { formatHours } from '@/core/dates/format'
 import type { DateValue } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Distance } from '@/domain/display/values/Distance'
 import { EmailLink } from '@/domain/display/values/EmailLink'
@@ -50,10 +51,15 @@ export function HoursCell({ value }: CellProps) {
 const isDate = (value: unknown): value is DateValue =>
   value instanceof Date || (typeof value === 'string' && value !== '')
 
-export const DateCell = ({ value }: CellProps) => isDate(value) && <Figures>{formatDate(value)}</Figures>
+export function DateCell({ value }: CellProps) {
+  const { formatDate } = useLocale()
+  return isDate(value) && <Figures>{formatDate(value)}</Figures>
+}
 
-export const DateTimeCell = ({ value }: CellProps) =>
-  isDate(value) && <Figures>{formatDateTime(value)}</Figures>
+export function DateTimeCell({ value }: CellProps) {
+  const { formatDateTime } = useLocale()
+  return isDate(value) && <Figures>{formatDateTime(value)}</Figures>
+}
 
 export const DistanceCell = ({ value }: CellProps) => (
   <Figures>

@@ -1,5 +1,6 @@
 import { z } from 'zod/v3'
 import { CostComponentType, isExpenseComponent } from '@/domain/enums/costs'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
@@ -21,8 +22,9 @@ export const costComponentSchema = z
   })
   .superRefine(({ type, expense_settings }, context) => {
     if (!isExpenseComponent(type)) return
+    const message: ValidationMessageKey = '@too_small.string'
     const require = (field: string) =>
-      context.addIssue({ code: 'custom', message: 'Verplicht', path: ['expense_settings', field] })
+      context.addIssue({ code: 'custom', message, path: ['expense_settings', field] })
     const { expense_type, unit_label, amount_per_unit } = expense_settings ?? {}
     if (!expense_type) require('expense_type')
     if (expense_type !== 'Units') return

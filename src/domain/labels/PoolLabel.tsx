@@ -1,3 +1,4 @@
+import { useLocale } from '@/core/i18n/locale'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
 import type { Pool } from '@/domain/records/planning'
@@ -13,7 +14,8 @@ const noTitle: PoolTitle = { full: '', typeTitle: '', modelTitles: [] }
 /** What a pool is called; empty texts without a pool. */
 export function usePoolTitle(pool: Pool | null | undefined): PoolTitle {
   const enumsTitle = useTranslateEnum()
-  return pool ? getPoolTitle({ pool, enumsTitle }) : noTitle
+  const { locale } = useLocale()
+  return pool ? getPoolTitle({ pool, enumsTitle, locale }) : noTitle
 }
 
 interface PoolLabelProps {

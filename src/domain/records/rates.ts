@@ -255,16 +255,18 @@ export interface MarginFormula extends PlatformRecord {
   sort_order: number
 }
 
-/** The rates of one shift for one worker, as the server calculated them. */
-export interface ServerShiftRates {
-  shiftId: RecordId
-  workerId: RecordId
-  /** "Error" when there is no price; see `errorCode`. */
-  state: string
-  errorCode?: string | null
+interface PricedShift {
+  state: 'Success'
   clientRate: Rate
   displayClientRateIncludingVat: boolean
   mediationIsVisibleForClient: boolean
-  workerRate: Pick<Rate, 'withoutVat'>
-  workerVatRate: VatRate
+  /** Kept from clients, unless they see the agency's margin. */
+  workerRate?: Pick<Rate, 'withoutVat'>
+  workerVatRate?: VatRate
 }
+
+/** The rates of one shift for one worker as the server calculated them, or why there are none. */
+export type ServerShiftRates = { shiftId: RecordId; workerId: RecordId } & (
+  | PricedShift
+  | { state: 'Error'; errorCode: string }
+)

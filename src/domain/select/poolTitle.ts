@@ -1,3 +1,4 @@
+import type { Locale } from '@/core/i18n/translationValue'
 import type { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { getRecordTitle } from '@/core/titles/recordTitle'
 import { PoolType } from '@/domain/enums/people'
@@ -13,12 +14,13 @@ export interface PoolTitle {
 interface PoolTitleInput {
   pool: Pool
   enumsTitle: ReturnType<typeof useTranslateEnum>
+  locale: Locale
 }
 
 /** A pool's own title, or else "Favorieten (Bakkerij Bos / Kok)". */
-export function getPoolTitle({ pool, enumsTitle }: PoolTitleInput): PoolTitle {
+export function getPoolTitle({ pool, enumsTitle, locale }: PoolTitleInput): PoolTitle {
   const { locations = [], clients = [], roles = [] } = pool
-  const modelTitles = [...locations, ...clients, ...roles].map((record) => getRecordTitle(record))
+  const modelTitles = [...locations, ...clients, ...roles].map((record) => getRecordTitle(record, locale))
   const typeTitle = enumsTitle(PoolType, pool.pool_type)
   const composed = modelTitles.length ? `${typeTitle} (${modelTitles.join(' / ')})` : typeTitle
   return { full: pool.title || composed, typeTitle, modelTitles }

@@ -48,7 +48,7 @@ test.each<[SyncedResourceName, unknown[]]>([
   ['locations', ['Bakkerij Bos', 'Hal 2', 'Hal 10']],
   ['placements', ['Anna de Vries -> Hal 10, Bakkerij Bos', 'Anna de Vries -> Bakkerij Bos']],
   ['pools', ['Nacht', 'Vast', 'Nooit']],
-  ['workerRateAgreements', ['Tariefafspraak #5']],
+  ['workerRateAgreements', ['[rate-agreement] #5']],
   ['users', ['Anna de Vries']],
   ['jobs', []],
 ])('%s to choose from', (resource, expected) => {

@@ -75,7 +75,7 @@ const rules: Rules = {
       const status = describeEnum(ShiftStatus, shift.status, context)
       const { role } = shift
       return {
-        label: formatDate(shift.date) + (place ? ` (${place})` : ''),
+        label: formatDate(shift.date, context.locale) + (place ? ` (${place})` : ''),
         meta: [
           { key: 'id', icon: 'hashtag', label: String(shift.id) },
           status && { ...status, key: 'status' },
@@ -118,7 +118,7 @@ const rules: Rules = {
       const relations = context.showsLaborRelations ? worker.labor_relations : []
       const titles = context.roles
         .filter(({ id }) => worker.role_ids.includes(id))
-        .map(({ title }) => title.nl)
+        .map(({ title }) => context.tt(title))
       return {
         label: getWorkerName(worker),
         meta: [
@@ -180,11 +180,11 @@ const rules: Rules = {
   },
   pools: {
     arrange: arrangeBy(({ pool_type }) => rankPool(pool_type)),
-    build(pool, { translateEnum }) {
+    build(pool, { translateEnum, locale }) {
       const { icon, color } = PoolType.enum[pool.pool_type] ?? {}
       const { clients = [], locations = [] } = pool
       return {
-        label: getPoolTitle({ pool, enumsTitle: translateEnum }).full,
+        label: getPoolTitle({ pool, enumsTitle: translateEnum, locale }).full,
         icon: toIconName(icon),
         color,
         meta: [
@@ -212,13 +212,13 @@ const rules: Rules = {
   },
   workerRateAgreements: {
     arrange: 'asStored',
-    build: ({ id }) => ({ label: `Tariefafspraak #${id}` }),
+    build: ({ id }, { word }) => ({ label: `${word('rate-agreement')} #${id}` }),
   },
 }
 
 const otherRule: { build: Build<PlatformRecord> } = {
   build: (record, { locale }) => ({
-    label: getRecordTitle(record, locale, '') || getRecordTitle(record, 'nl', '') || JSON.stringify(record),
+    label: getRecordTitle(record, locale, '') || JSON.stringify(record),
   }),
 }
 

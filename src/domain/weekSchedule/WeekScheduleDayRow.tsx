@@ -1,8 +1,6 @@
 import styled from '@emotion/styled'
 import { useAtom } from 'jotai'
-import { dateFormats, formatDate } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
-import type { Locale } from '@/core/i18n/translationValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { ShiftTypeSelect } from '@/domain/labels/ShiftTypeSelect'
@@ -35,9 +33,9 @@ interface WeekScheduleDayRowProps {
 
 /** The times of one weekday, or of all. */
 export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowProps) {
-  const { locale } = useLocale()
+  const { getWeekDayName } = useLocale()
   const [day, setDay] = useAtom(row.dayAtom)
-  const weekday = names.weekday && nameWeekday(row.weekday, locale)
+  const weekday = names.weekday && getWeekDayName(row.weekday)
   const cell: CellProps = {
     day,
     onChange: (part) => setDay((current) => ({ ...current, ...part })),
@@ -87,10 +85,6 @@ export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowPr
     </tr>
   )
 }
-
-// the first of January 2023 was a Sunday
-const nameWeekday = (weekday: number, locale: Locale) =>
-  formatDate(new Date(Date.UTC(2023, 0, 1 + weekday, 12)), dateFormats.weekDay, locale)
 
 interface ShiftTypeChoiceProps extends CellProps {
   columns: WeekScheduleColumns

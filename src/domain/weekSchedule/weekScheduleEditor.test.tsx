@@ -101,10 +101,10 @@ test('without automatic changes a button hands the schedule on', async () => {
   const onComplete = vi.fn()
   const { read } = show(undefined, { onComplete })
   await user.clear(input('[number-of-workers]'))
-  await user.type(input('[number-of-workers]'), '30')
+  await user.type(input('[number-of-workers]'), '20')
   expect(read()).toBe(undefined)
   await user.click(screen.getByRole('button', { name: '[submit]' }))
-  expect(read()?.days).toEqual([{ ...buildDay(1), number_of_workers: 25 }])
+  expect(read()?.days).toEqual([{ ...buildDay(1), number_of_workers: 20 }])
   expect(onComplete).toHaveBeenCalledWith(read())
 })
 

@@ -1,4 +1,4 @@
-import { build } from 'vite'
+import { execFileSync } from 'node:child_process'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { WorkerRateCalculationError } from '@/core/errors/coded'
 import type { WebWorkerFunctionName, WebWorkerResponse } from '@/core/worker/protocol'
@@ -69,17 +69,23 @@ test.each([
   expect(searchAppData({ searchables, searchQuery }).map(({ item }) => item.id)).toEqual(ids)
 })
 
-test('nothing of the screens gets into the worker', async () => {
-  const built = await build({
+/** Builds in a process of its own, as the builder takes nothing from the globals of a test. */
+const listModules = `
+  import { build } from 'vite'
+  const { output } = await build({
     configFile: false,
     logLevel: 'error',
     resolve: { tsconfigPaths: true },
     build: { write: false, minify: false, rollupOptions: { input: 'src/domain/worker/worker.ts' } },
   })
-  const modules = [built]
-    .flat()
-    .flatMap((bundle) => ('output' in bundle ? bundle.output : []))
-    .flatMap((part) => (part.type === 'chunk' ? part.moduleIds : []))
+  console.log(JSON.stringify(output.flatMap(({ moduleIds = [] }) => moduleIds)))
+`
+
+test('nothing of the screens gets into the worker', () => {
+  const answer = execFileSync(process.execPath, ['--input-type=module', '--eval', listModules], {
+    encoding: 'utf8',
+  })
+  const modules: string[] = JSON.parse(answer)
   expect(modules.length).toBeGreaterThan(20)
   expect(modules.filter((id) => /node_modules\/(react|jotai|@emotion)|\.tsx$/.test(id))).toEqual([])
 }, 30_000)

@@ -23,7 +23,7 @@ interface ShiftsByRouteIdsProps {
 /** A page for the shifts whose ids are in its address: for all of them, or it isn't there. */
 export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
-  const { word } = useI18n()
+  const { t, word } = useI18n('modules.shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
   const { records, error, isLoading } = useApiQuery<Shift>(apiUri, {
     filter: filterFromObject({ ...simpleFilter, id: ids }),
@@ -34,7 +34,9 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   function renderContent() {
     if (isLoading) return <LoadingOverlay message={word('loading')} />
     if (!records) return <PageErrorView error={error} />
-    if (!records.length || records.length < ids.length) return <IllustrationMessage image="NotFound" />
+    if (!records.length || records.length < ids.length) {
+      return <IllustrationMessage image="NotFound" title={t('missing', { count: ids.length })} />
+    }
     return render(sortBy(records, ['starts_at']))
   }
 

@@ -4,6 +4,7 @@ import { buildPath, matchPath, type RouteParams } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
+import { isSamePath } from '../subnav/subPages'
 
 export interface BreadcrumbItem {
   routeKey: string
@@ -25,17 +26,23 @@ export const useBreadcrumbs = (): BreadcrumbsValue | null => useContext(Breadcru
 
 const folderOf = (path: string) => path.replace(/\/[^/]*$/, '')
 
+/** Where a path leads in the end, when its page sends on. */
+function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
+  const redirectTo = flatRoutes.find((page) => isSamePath(page.path, path))?.redirectTo
+  return redirectTo ? findEnd(flatRoutes, redirectTo) : path
+}
+
 /** The pages above an address that can be gone to without knowing a record. */
 const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: string): PageDefinition[] =>
   flatRoutes.filter(
     ({ path, titleParams, hideFromBreadcrumb }) =>
-      path !== pathname &&
       path !== '/' &&
       !path.includes(':') &&
       typeof titleParams !== 'function' &&
       !hideFromBreadcrumb &&
       folderOf(path) !== folderOf(pathname) &&
-      matchPath(path, pathname, false),
+      matchPath(path, pathname, false) &&
+      !isSamePath(findEnd(flatRoutes, path), pathname),
   )
 
 function toItem({ key, path }: PageDefinition, params: RouteParams): BreadcrumbItem {

@@ -1,19 +1,23 @@
 import type { ReactNode } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { Heading } from '@/ui/primitives/Heading'
 import { Paragraph } from '@/ui/primitives/Text'
 import { FailureArea } from './FailureArea'
 
 /** A page whose records could not be read. */
-export const PageErrorView = ({ error, children }: { error: unknown; children?: ReactNode }) => (
-  <FailureArea>
-    <IllustrationMessage image="Error">
-      <Heading element="h2" color="warning" icon="exclamation-triangle">
-        Foutmelding!
-      </Heading>
-      <Paragraph>{getErrorMessage(error)}</Paragraph>
-      {children}
-    </IllustrationMessage>
-  </FailureArea>
-)
+export function PageErrorView({ error, children }: { error: unknown; children?: ReactNode }) {
+  const t = useBundleTranslator('errors')
+  return (
+    <FailureArea>
+      <IllustrationMessage image="Error">
+        <Heading element="h2" color="warning" icon="exclamation-triangle">
+          {t('title')}
+        </Heading>
+        <Paragraph>{getErrorMessage(error)}</Paragraph>
+        {children}
+      </IllustrationMessage>
+    </FailureArea>
+  )
+}

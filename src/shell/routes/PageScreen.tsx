@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import type { PageDefinition, PageResources } from '@/core/routes/definition'
+import { GuardedPageFeedback } from '../guards/GuardedFeedback'
 
 interface PageScreenProps {
   page: PageDefinition
@@ -10,5 +11,9 @@ interface PageScreenProps {
 export function PageScreen({ page, resources }: PageScreenProps) {
   // the route names the records and the screen asks for them: nothing else can tell that they agree
   const Screen = page.component as ComponentType<PageResources>
-  return <Screen {...resources} />
+  return (
+    <GuardedPageFeedback>
+      <Screen {...resources} />
+    </GuardedPageFeedback>
+  )
 }

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { appConfig } from '@/core/api/config'
 import { getErrorMessage } from '@/core/api/errors'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { Heading } from '@/ui/primitives/Heading'
@@ -28,12 +29,13 @@ const readComponentNames = (componentStack: string): string[] =>
 
 /** A page that broke while it was drawn. */
 export function RenderErrorView({ error, componentStack, children }: RenderErrorViewProps) {
+  const t = useBundleTranslator('errors')
   const names = appConfig.debug && componentStack ? readComponentNames(componentStack) : []
   return (
     <FailureArea>
       <IllustrationMessage image="ScriptError">
         <Heading element="h2" color="warning" icon="bug">
-          Whoops, daar ging iets mis!
+          {t('broken-page')}
         </Heading>
         <Details>
           <ErrorText>{getErrorMessage(error)}</ErrorText>

@@ -2,12 +2,15 @@ import { Suspense, useEffect, useMemo } from 'react'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import type { RouteMatch } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
+import { OpenFormsContext, useRecordOfOpenForm } from '@/core/routes/openForms'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
+import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncModel } from '@/core/store/readers'
 import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { useTabContext } from '../tabs/context'
 import { BreadcrumbProvider } from './BreadcrumbProvider'
+import { DeletedRecordNotice } from './DeletedRecordNotice'
 import { NotFoundPage } from './NotFoundPage'
 import { PageErrorBoundary } from './PageErrorBoundary'
 import { PageErrorView } from './PageErrorView'
@@ -44,16 +47,20 @@ function useTabIsLoading(isLoading: boolean) {
 export function RoutePage({ page, match }: RoutePageProps) {
   const { load, isLoading, refetch } = usePageLoad(page, match)
   const shownMatch = load?.match ?? match
-  const record = usePageRecord(page, shownMatch)
+  const stored = usePageRecord(page, shownMatch)
+  const { record, isDeleted, openForms } = useRecordOfOpenForm(stored, shownMatch.url)
   const loaded = load && 'resources' in load ? load.resources : undefined
   const recordName = page.syncModel?.as ?? 'model'
   const resources = useMemo(
     () => (loaded && record ? { ...loaded, [recordName]: record } : loaded),
     [loaded, record, recordName],
   )
+  const isOutdated = useIsStoreOutdated()
   useTabIsLoading(isLoading && !load)
 
-  if (record === undefined || (load && 'isNotFound' in load)) {
+  // what was just saved is there after the next sync that succeeds
+  const isMissing = record === undefined && !isOutdated
+  if (isMissing || (load && 'isNotFound' in load)) {
     return (
       <ShownPage>
         <NotFoundPage />
@@ -67,7 +74,8 @@ export function RoutePage({ page, match }: RoutePageProps) {
       </PageErrorView>
     )
   }
-  if (!resources) return <PageLoadingScreen key={match.url} message={page.loadingMessage} />
+  if (!resources || record === undefined)
+    return <PageLoadingScreen key={match.url} message={page.loadingMessage} />
 
   const isLeaving = shownMatch !== match
   return (
@@ -83,7 +91,10 @@ export function RoutePage({ page, match }: RoutePageProps) {
         <PageErrorBoundary>
           <Suspense fallback={<LoadingScreen />}>
             <ShownPage isLeaving={isLeaving}>
-              <PageScreen page={page} resources={resources} />
+              {isDeleted && <DeletedRecordNotice />}
+              <OpenFormsContext value={openForms}>
+                <PageScreen page={page} resources={resources} />
+              </OpenFormsContext>
             </ShownPage>
           </Suspense>
         </PageErrorBoundary>

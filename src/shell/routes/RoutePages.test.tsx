@@ -12,12 +12,16 @@ import { createBundles } from '@/core/i18n/bundles'
 import { I18nContext } from '@/core/i18n/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
-import type { PageDefinition } from '@/core/routes/definition'
+import type { PageDefinition, PageRecords } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { SyncContext, type SyncContextValue } from '@/core/store/context'
 import { createSyncResourceAtom, createSyncResources, keyRecords } from '@/core/store/resource'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { TextInput } from '@/ui/inputs/TextInput'
 import { buildTheme } from '@/ui/theme/theme'
+import { createScreenOnDemand } from '../screenOnDemand'
 import { RoutePages } from './RoutePages'
 import { usePageTitle } from './usePageTitle'
 
@@ -71,11 +75,28 @@ function ShowPage() {
 
 const Title = () => <p>{usePageTitle()}</p>
 
+function EditPage() {
+  const [name, setName] = useState<string | null>('')
+  return (
+    <Form form={useForm({ onSubmit: () => {} })}>
+      <TextInput value={name} onChange={setName} />
+    </Form>
+  )
+}
+
 const Fragile = () => {
   if (page.isBroken) throw new Error('Uitgegleden')
   return <p>Weer heel</p>
 }
 const page = { isBroken: true }
+
+let deliverCode = (_screen: () => string) => {}
+const Later = createScreenOnDemand<PageRecords>(
+  () =>
+    new Promise<() => string>((resolve) => {
+      deliverCode = resolve
+    }),
+)
 
 const pages: PageDefinition[] = [
   { key: 'home', path: '/', component: () => <p>Thuis</p> },
@@ -83,10 +104,16 @@ const pages: PageDefinition[] = [
     key: 'client',
     path: '/klanten/:id',
     component: ShowPage,
-    fetch: { client: ({ id }) => `/resources/clients/${id}`, nothing: () => undefined },
-    fetchMany: { roles: '/resources/roles' },
+    fetch: { client: ({ id }) => `/resources/clients/${id}`, pool: () => undefined },
+    fetchMany: { bookings: '/resources/bookings' },
   },
   { key: 'pool', path: '/poules/:id', component: ShowPage, syncModel: { resource: 'roles', as: 'role' } },
+  {
+    key: 'pool.edit',
+    path: '/poules/:id/wijzigen',
+    component: EditPage,
+    syncModel: { resource: 'roles', as: 'role' },
+  },
   {
     key: 'clients.title',
     path: '/titel/:id',
@@ -95,6 +122,7 @@ const pages: PageDefinition[] = [
     titleParams: (resources) => ({ count: Object.keys(resources).length }),
   },
   { key: 'fragile', path: '/breekbaar', component: Fragile },
+  { key: 'later', path: '/later', component: Later.Screen, code: Later },
 ]
 
 const theme = buildTheme()
@@ -135,35 +163,43 @@ const text = () => document.body.textContent ?? ''
 
 test('a page keeps its address and records until all of the next are there, whatever comes late', async () => {
   const go = open('/klanten/7')
-  expect(text()).toContain('De pagina wordt geladen...')
+  expect(text()).toContain('[loading-page]')
   await find('/resources/clients/7').answer(client(7))
-  expect(text()).toContain('De pagina wordt geladen...')
-  await find('/resources/roles').answer({ data: [] })
-  expect(text()).toBe('/klanten/7: client={"id":7,"name":"Klant 7"},roles=[]')
+  expect(text()).toContain('[loading-page]')
+  await find('/resources/bookings').answer({ data: [] })
+  expect(text()).toBe('/klanten/7: client={"id":7,"name":"Klant 7"},bookings=[]')
 
   await go('/klanten/8')
-  const [late, lateRoles] = [find('/resources/clients/8'), find('/resources/roles')]
+  const [late, lateRoles] = [find('/resources/clients/8'), find('/resources/bookings')]
   await go('/klanten/9')
   await find('/resources/clients/9').answer(client(9))
   await late.answer(client(8))
   await lateRoles.answer({ data: [] })
   expect(text()).toContain('/klanten/7: client={"id":7')
-  await find('/resources/roles').answer({ data: [] })
+  await find('/resources/bookings').answer({ data: [] })
   expect(text()).toContain('/klanten/9: client={"id":9')
+})
+
+test('a page stays with its own address until the code of the next is there', async () => {
+  const go = open('/poules/17')
+  await go('/later')
+  expect(text()).toBe('/poules/17: role={"id":17}')
+  await act(async () => deliverCode(() => 'Daar ben ik'))
+  expect(text()).toBe('Daar ben ik')
 })
 
 test('tells what is missing from what fails, and offers another try', async () => {
   const user = userEvent.setup()
   const go = open('/klanten/7')
-  await find('/resources/roles').answer({ data: [] })
+  await find('/resources/bookings').answer({ data: [] })
   await find('/resources/clients/7').answer({ message: 'Weg' }, 404)
   expect(text()).toContain('not-found.content')
 
   await go('/klanten/8')
-  await find('/resources/roles').answer({ message: 'Te druk' }, 500)
+  await find('/resources/bookings').answer({ message: 'Te druk' }, 500)
   expect(screen.getByRole('alert').textContent).toContain('Te druk')
   await user.click(screen.getByRole('button'))
-  await find('/resources/roles').answer({ data: [] })
+  await find('/resources/bookings').answer({ data: [] })
   await find('/resources/clients/8').answer(client(8))
   expect(text()).toContain('/klanten/8: client={"id":8')
 
@@ -175,9 +211,9 @@ test('asks for patience after two seconds', async () => {
   vi.useFakeTimers()
   open('/klanten/7')
   await act(() => vi.advanceTimersByTimeAsync(1900))
-  expect(text()).toContain('De pagina wordt geladen...')
+  expect(text()).toContain('[loading-page]')
   await act(() => vi.advanceTimersByTimeAsync(200))
-  expect(text()).toContain('Het duurt wat langer, nog even geduld...')
+  expect(text()).toContain('[please-be-patient]')
 })
 
 test('a page about a record of the store shows up when the record does', async () => {
@@ -187,6 +223,18 @@ test('a page about a record of the store shows up when the record does', async (
   expect(text()).toContain('not-found.content')
   act(() => jotai.set(roles, keyRecords([{ id: 18 }])))
   expect(text()).toBe('/poules/18: role={"id":18}')
+})
+
+test('what was typed stays when someone else deletes the record of the form', async () => {
+  const user = userEvent.setup()
+  act(() => jotai.set(roles, keyRecords([{ id: 17 }])))
+  const go = open('/poules/17/wijzigen')
+  await user.type(screen.getByRole('textbox'), 'Avondploeg')
+  act(() => jotai.set(roles, keyRecords([])))
+  expect(screen.getByRole('alert').textContent).toBe('[title][message]')
+  expect(screen.getByRole<HTMLInputElement>('textbox').value).toBe('Avondploeg')
+  await go('/poules/18/wijzigen')
+  expect(text()).toContain('not-found.content')
 })
 
 test('a title names the records of its page', async () => {

@@ -2,37 +2,31 @@ import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useMemo, useRef, useState } from 'react'
 import { useSafeArea } from '@/core/device/useSafeArea'
-import { useHistory, useLocation } from '@/core/router/context'
+import { HeldLocation, useHistory } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
-import type { PageDefinition } from '@/core/routes/definition'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { tabBarHeight } from '@/core/routes/tabBar'
 import { ownProps, themeColor } from '@/ui/theme/styles'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { useAppFrameSettings } from '../frame/settings'
 import { NotFoundPage } from './NotFoundPage'
 import { slide, slidesAway } from './pageTransition'
 import { RoutePage } from './RoutePage'
 import { ShownPage } from './ShownPage'
+import { findPage, useShownLocation } from './shownLocation'
 import { getTrail } from './trail'
 import { useScrollMemory } from './useScrollMemory'
-
-/** The first page that takes an address, with the part of the address that is its own. */
-function findPage(flatRoutes: readonly PageDefinition[], pathname: string) {
-  for (const page of flatRoutes) {
-    const match = matchPath(page.path, pathname, !page.rendersSubPages)
-    if (match) return { page, url: match.url }
-  }
-}
 
 /** Shows the page of the app at the current address. */
 export function RoutePages() {
   const { flatRoutes } = useRoutesContext()
-  const { pathname } = useLocation()
+  const { location, isLeaving } = useShownLocation()
+  const { pathname } = location
   const { page, url } = useMemo(() => findPage(flatRoutes, pathname), [flatRoutes, pathname]) ?? {}
   // the same one while the address changes in a part that the page itself shows
   const match = useMemo(() => (page && url !== undefined ? matchPath(page.path, url) : null), [page, url])
   const container = useRef<HTMLDivElement>(null)
-  useScrollMemory(container)
+  useScrollMemory(container, location)
 
   const content =
     page && match ? (
@@ -43,9 +37,12 @@ export function RoutePages() {
       </ShownPage>
     )
   return (
-    <Container ref={container}>
-      <SlidingPage key={page?.animationKey ?? page?.key ?? pathname}>{content}</SlidingPage>
-    </Container>
+    <HeldLocation value={isLeaving ? location : null}>
+      <Container ref={container} inert={isLeaving}>
+        <SlidingPage key={page?.animationKey ?? page?.key ?? pathname}>{content}</SlidingPage>
+        {isLeaving && <ProgressBar positionAbsolute />}
+      </Container>
+    </HeldLocation>
   )
 }
 

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useHistory } from '@/core/router/context'
+import { whenLaidOut } from '@/ui/layout/whenLaidOut'
 import { getTrail } from './trail'
 
 interface ShownPageProps {
@@ -14,7 +15,8 @@ export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
   const history = useHistory()
   const area = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    if (area.current && getTrail(history).arrival) focusHeading(area.current)
+    const { current } = area
+    if (current && getTrail(history).arrival) return whenLaidOut(current, () => focusHeading(current))
   }, [history])
   return (
     <Area ref={area} inert={isLeaving}>

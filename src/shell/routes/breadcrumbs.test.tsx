@@ -23,6 +23,9 @@ const routes = [
   page('/diensten/:id'),
   page('/diensten/tabel/verborgen', { hideFromBreadcrumb: true }),
   page('/klanten', { titleParams: () => ({}) }),
+  page('/uren', { redirectTo: '/uren/open' }),
+  page('/uren/open', { redirectTo: '/uren/week' }),
+  page('/uren/week'),
 ]
 
 const Trail = () => (
@@ -39,6 +42,9 @@ test.each<[address: string, trail: string]>([
   ['/diensten/17', '/diensten'],
   ['/diensten/tabel/verborgen/meer', '/diensten /diensten/tabel'],
   ['/klanten/7', ''],
+  ['/diensten/tabel/', '/diensten'],
+  ['/uren/week', ''],
+  ['/uren/2026', '/uren'],
 ])('the way to %s is "%s"', (address, trail) => {
   const { container } = render(
     <AuthContext value={{ user: { id: 1, type: 'Staff' } } as Authentication}>

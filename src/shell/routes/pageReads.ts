@@ -1,6 +1,12 @@
 import { isApiError } from '@/core/api/errors'
 import type { RouteParams } from '@/core/router/patterns'
-import type { PageDefinition, PageFetch, PageFetches, PageResources } from '@/core/routes/definition'
+import type {
+  PageDefinition,
+  PageFetch,
+  PageListFetches,
+  PageRecordFetches,
+  PageResources,
+} from '@/core/routes/definition'
 import { readPageFetch } from '@/core/routes/readPageFetch'
 
 interface PageRead {
@@ -13,7 +19,11 @@ interface PageRead {
 
 export type PageReadOutcome = { resources: PageResources } | { error: unknown } | { isNotFound: true }
 
-const listEntries = (fetches: PageFetches | undefined, params: RouteParams, isList: boolean): PageRead[] =>
+const listEntries = (
+  fetches: PageRecordFetches | PageListFetches | undefined,
+  params: RouteParams,
+  isList: boolean,
+): PageRead[] =>
   Object.entries(fetches ?? {}).flatMap(([name, entry]) => {
     const request = typeof entry === 'function' ? entry(params) : entry
     return request ? [{ name, request, isList }] : []

@@ -5,7 +5,6 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { PageResources } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { getRecordTitle } from '@/core/titles/recordTitle'
-import { toArray } from '@/core/util/lists'
 
 /** Where a page's title stands in the bundle of an app. */
 export const toPageTitleKey = (pageKey: string): string => `page-titles.${pageKey.replaceAll('.', '>')}`
@@ -17,7 +16,7 @@ export const useAppTranslator = () => useBundleTranslator(useAuthContext()?.user
 function getResourceTitles(resources: PageResources, locale: Parameters<typeof getRecordTitle>[1]) {
   const titles: TranslationParams = {}
   for (const [name, value] of Object.entries(resources)) {
-    const [record] = toArray(value ?? [])
+    const record = Array.isArray(value) ? value[0] : value
     if (record) titles[name] = getRecordTitle(record, locale)
   }
   return titles

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react'
-import { useHistory, useLocation } from '@/core/router/context'
-import { toHref } from '@/core/router/location'
+import { useHistory } from '@/core/router/context'
+import { type RouterLocation, toHref } from '@/core/router/location'
 import { getTrail, type ScrollPositions } from './trail'
 
 /** How long a page gets to grow to the height at which it was left, in milliseconds. */
@@ -45,9 +45,9 @@ function restore(positions: ScrollPositions, container: Element): () => void {
 }
 
 /** Remembers how far everything in the container is scrolled, and scrolls back there on the way back. */
-export function useScrollMemory(container: RefObject<HTMLElement | null>): void {
+export function useScrollMemory(container: RefObject<HTMLElement | null>, location: RouterLocation): void {
   const history = useHistory()
-  const href = toHref(useLocation())
+  const href = toHref(location)
   useEffect(() => {
     const element = container.current
     if (!element) return

@@ -12,9 +12,13 @@ test.each([
   ['href="//example.com/"', '//example.com/'],
   ['href="!!url(javascript:alert(1))"', null],
   ['href=" java&#10;script:alert(1)"', null],
+  ['href="https://["', null],
+  ['href="/\\[" id="layers"', '/%2F%5C%5B'],
 ])('a link with %s leads to %s', (attributes, address) => {
   renderInTheme(<MessageBody message={{ full_message_html: `<p><a ${attributes}>Bekijk</a></p>` }} />)
   expect(screen.getByText('Bekijk').getAttribute('href')).toBe(address)
+  // the dialogs of the app look for their place by this id
+  expect(document.getElementById('layers')).toBeNull()
 })
 
 test('a message keeps its markup, runs nothing and opens pages inside the app', async () => {

@@ -49,6 +49,8 @@ const renderLink: RenderLink = ({ href, ...attributes }, content, key) => {
 }
 
 const Body = styled.div`
+  /* a message brings styles of its own: whatever they fix or move stays in this frame */
+  contain: layout paint;
   flex: 0 1 auto;
   display: flex;
   flex-direction: column;

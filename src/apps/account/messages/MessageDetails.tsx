@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { formatDateTime } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { MessageCategory, toMessageCategory } from '@/domain/enums/messages'
 import { isMessageExpired } from '@/domain/messages/context'
@@ -22,6 +22,7 @@ interface MessageDetailsProps {
 /** An opened message. */
 export function MessageDetails({ message, onArchive }: MessageDetailsProps) {
   const { t } = useI18n('modules.messages.details')
+  const { formatDateTime } = useLocale()
   const { subject, short_message, full_message_html, created_at } = message
   const title = subject || (!full_message_html && short_message)
   const { icon } = MessageCategory.enum[toMessageCategory(message.category)]

@@ -16,13 +16,13 @@ const allowedElements = new Set(
 const unreadElements =
   'script, style, template, noscript, title, iframe, object, embed, svg, math, select, textarea'
 
-/** The attributes that are carried over, by the names under which they are set. */
+/** The attributes that are carried over, by the names under which they are set; ids are the app's own. */
 const attributeNames = new Map([
   ['class', 'className'],
   ['colspan', 'colSpan'],
   ['rowspan', 'rowSpan'],
   ['datetime', 'dateTime'],
-  ...'align alt bgcolor border color dir height href id lang rel role scope src start target title valign width'
+  ...'align alt bgcolor border color dir height href lang rel role scope src start target title valign width'
     .split(' ')
     .map((name): [string, string] => [name, name]),
 ])

@@ -19,7 +19,7 @@ const contractsRouteCategory: PlannedCategory = {
       path: administration.contracts.show(idParameter()),
       icon: modelIcons.contract.icon,
       hideFromMenu: true,
-      syncModel: { resource: 'contracts' },
+      syncModel: { resource: 'contracts', as: 'contract' },
       fetch: { apiContract: fetchRecord('contracts', ['versions', 'invitations', 'actions']) },
     },
   ],
@@ -119,7 +119,7 @@ const workerInvoicePages: PlannedPage[] = [
     icon: modelIcons.workerInvoice.icon,
     hideFromMenu: true,
     fetch: {
-      invoice: fetchRecord('worker_invoices', [
+      workerInvoice: fetchRecord('worker_invoices', [
         'file',
         'worker.user',
         'client',
@@ -172,7 +172,7 @@ const bankTransactionsRouteCategory: PlannedCategory = {
       icon: 'money-check',
       hideFromMenu: true,
       fetch: {
-        batch: fetchRecord('bank_transaction_batches', [
+        bankTransactionBatch: fetchRecord('bank_transaction_batches', [
           'file',
           'createdByUser',
           'invoices.file',

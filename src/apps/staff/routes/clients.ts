@@ -109,7 +109,7 @@ export const clientsRouteGroup: PlannedPage = {
           hideFromMenu: true,
           fetch: {
             client: fetchRecord('clients', undefined, 'clientId'),
-            contact: fetchRecord('client_contacts', ['user'], 'contactId'),
+            clientContact: fetchRecord('client_contacts', ['user'], 'contactId'),
           },
         },
         {

@@ -26,10 +26,13 @@ const communicationSettingsGroup: PlannedCategory = {
     {
       ...buildPage('message_configurations', 'mail-bulk', 'messageConfigurations', {
         create: {},
-        edit: { fetch: { config: fetchRecord('message_configurations') } },
-        fetchMany: { events: '/communicable_events' },
+        edit: { fetch: { messageConfiguration: fetchRecord('message_configurations') } },
+        fetchMany: { communicableEvents: '/communicable_events' },
       }),
-      fetchMany: { events: '/communicable_events', configurations: '/resources/message_configurations' },
+      fetchMany: {
+        communicableEvents: '/communicable_events',
+        messageConfigurations: '/resources/message_configurations',
+      },
     },
     {
       key: 'message-log',
@@ -82,7 +85,7 @@ const shiftsSettingsGroup: PlannedCategory = {
   pages: [
     buildPage('shift-type-collections', modelIcons.shiftType.icon, 'shiftTypeSets', {
       create: {},
-      edit: { syncModel: { resource: 'shiftTypeSets' } },
+      edit: { syncModel: { resource: 'shiftTypeSets', as: 'shiftTypeSet' } },
     }),
   ],
 }
@@ -92,23 +95,23 @@ const financialSettingsGroup: PlannedCategory = {
   pages: [
     buildPage('salary-houses', modelIcons.salaryHouse.icon, 'salaryHouses', {
       create: {},
-      edit: { syncModel: { resource: 'salaryHouses' } },
+      edit: { syncModel: { resource: 'salaryHouses', as: 'salaryHouse' } },
     }),
     buildPage('payout-methods', modelIcons.payout.icon, 'payoutMethods', {
       create: {},
-      edit: { syncModel: { resource: 'payoutMethods' } },
+      edit: { syncModel: { resource: 'payoutMethods', as: 'payoutMethod' } },
     }),
     buildPage('invoice-methods', modelIcons.invoice.icon, 'invoiceMethods', {
       create: {},
-      edit: { syncModel: { resource: 'invoiceMethods' } },
+      edit: { syncModel: { resource: 'invoiceMethods', as: 'invoiceMethod' } },
     }),
     buildPage('cost-components', modelIcons.costComponent.icon, 'costComponents', {
       create: {},
-      edit: { syncModel: { resource: 'costComponents' } },
+      edit: { syncModel: { resource: 'costComponents', as: 'costComponent' } },
     }),
     buildPage('margin-formulas', modelIcons.marginFormula.icon, 'marginFormulas', {
       create: {},
-      edit: { syncModel: { resource: 'marginFormulas' } },
+      edit: { syncModel: { resource: 'marginFormulas', as: 'marginFormula' } },
     }),
   ],
 }
@@ -122,7 +125,7 @@ const configurationSettingsGroup: PlannedCategory = {
     }),
     buildPage('document-types', 'folder-tree', 'documentTypes', {
       create: {},
-      edit: { fetch: { model: fetchRecord('document_types') } },
+      edit: { fetch: { documentType: fetchRecord('document_types') } },
     }),
     buildPage('flow-configurations', 'bezier-curve', 'flowConfigurations', {
       create: {},
@@ -134,11 +137,11 @@ const configurationSettingsGroup: PlannedCategory = {
     }),
     buildPage('report-configurations', 'file-excel', 'reportConfigurations', {
       create: {},
-      edit: { icon: 'file-excel', fetch: { configuration: fetchRecord('report_configurations') } },
+      edit: { icon: 'file-excel', fetch: { reportConfiguration: fetchRecord('report_configurations') } },
     }),
     buildPage('signing-methods', 'signature', 'signingMethods', {
       create: {},
-      edit: { syncModel: { resource: 'signingMethods' } },
+      edit: { syncModel: { resource: 'signingMethods', as: 'signingMethod' } },
     }),
     buildPage('attributes', 'cabinet-filing', 'attributeConfigurations', {
       edit: { fetch: { attributeConfiguration: fetchRecord('attribute_configurations') } },
@@ -152,7 +155,7 @@ const loggingSettingsGroup: PlannedCategory = {
     {
       ...buildPage('scheduled-actions', 'robot-astromech', 'scheduledActions', {
         create: {},
-        edit: { fetch: { action: fetchRecord('scheduled_actions') } },
+        edit: { fetch: { scheduledAction: fetchRecord('scheduled_actions') } },
         fetchMany: { schedulableActions: '/schedulable_actions' },
       }),
       fetchMany: { scheduledActions: '/resources/scheduled_actions' },
@@ -170,7 +173,7 @@ const loggingSettingsGroup: PlannedCategory = {
               path: settingsCustom.actionLog.show(idParameter()),
               hideFromMenu: true,
               fetch: {
-                log: fetchRecord('action_log', ['startedByUser', 'changes', 'sentMessages.recipient']),
+                actionLog: fetchRecord('action_log', ['startedByUser', 'changes', 'sentMessages.recipient']),
               },
             },
           ],
@@ -191,7 +194,7 @@ const tenantSettingsGroup: PlannedCategory = {
       idParam: ':type',
       edit: {
         fetch: {
-          setting: ({ type }) => ['/resources/tenant_settings', { filter: filterFromObject({ type }) }],
+          tenantSetting: ({ type }) => ['/resources/tenant_settings', { filter: filterFromObject({ type }) }],
         },
       },
     }),

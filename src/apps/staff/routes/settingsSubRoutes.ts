@@ -1,4 +1,4 @@
-import type { PageFetches } from '@/core/routes/definition'
+import type { PageListFetches } from '@/core/routes/definition'
 import { type SettingsResourceName, staffRoutes } from '@/core/routes/staffRoutes'
 import { idParameter } from '../../routeParameters'
 import type { PlannedCategory, PlannedPage } from '../../routePlan'
@@ -8,7 +8,7 @@ interface SettingsSubRouteOptions {
   create?: Partial<PlannedPage>
   edit?: Partial<PlannedPage>
   /** Lists that both pages need. */
-  fetchMany?: PageFetches
+  fetchMany?: PageListFetches
   /** What stands in the edit page's path for the record. */
   idParam?: string
 }

@@ -74,7 +74,7 @@ export const shiftsRouteGroup: PlannedPage = {
                   key: 'show',
                   path: shifts.alerts.show(idParameter('alert')),
                   icon: 'bell-on',
-                  syncModel: { resource: 'shiftAlerts', param: 'alert', as: 'alert' },
+                  syncModel: { resource: 'shiftAlerts', param: 'alert', as: 'shiftAlert' },
                 },
               ],
             },

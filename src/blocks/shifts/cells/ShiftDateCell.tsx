@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
@@ -9,14 +10,17 @@ import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
 
 /** The day of a shift, with what is special about it. */
-export const ShiftDateCell = ({ row: shift }: { row: Shift }) => (
-  <Line isMuted={shift.status === 'Cancelled'}>
-    <OnCallIcon shift={shift} />
-    <Muted>{formatDate(shift.date, dateFormats.weekDayShort)}</Muted>
-    <span>{formatDate(shift.date)}</span>
-    <ShiftCommentsBadge shift={shift} />
-  </Line>
-)
+export function ShiftDateCell({ row: shift }: { row: Shift }) {
+  const { formatDate } = useLocale()
+  return (
+    <Line isMuted={shift.status === 'Cancelled'}>
+      <OnCallIcon shift={shift} />
+      <Muted>{formatDate(shift.date, dateFormats.weekDayShort)}</Muted>
+      <span>{formatDate(shift.date)}</span>
+      <ShiftCommentsBadge shift={shift} />
+    </Line>
+  )
+}
 
 function OnCallIcon({ shift }: { shift: Shift }) {
   const type = shift.on_call_shift_type

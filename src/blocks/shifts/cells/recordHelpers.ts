@@ -1,11 +1,9 @@
-import { formatDateRange } from '@/core/dates/range'
+import { type DateRangeOptions, formatDateRange } from '@/core/dates/range'
 import type { Shift } from '@/domain/records/shifts'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
 
-type RangeOptions = Parameters<typeof formatDateRange>[2]
-
 /** From the first to the last of some dates, whatever their order; nothing without any. */
-export function formatSpanOfDates(dates: readonly string[], options?: RangeOptions): string | undefined {
+export function formatSpanOfDates(dates: readonly string[], options: DateRangeOptions): string | undefined {
   const sorted = dates.toSorted()
   const [first, last] = [sorted[0], sorted.at(-1)]
   return first && last ? formatDateRange(first, last, options) : undefined
@@ -14,7 +12,7 @@ export function formatSpanOfDates(dates: readonly string[], options?: RangeOptio
 /** From the first to the last day of the shifts. */
 export function formatShiftsDateRange(
   shifts: readonly Pick<Shift, 'date'>[],
-  options?: RangeOptions,
+  options: DateRangeOptions,
 ): string {
   const dates = shifts.map(({ date }) => date)
   return formatSpanOfDates(dates, options) ?? '-'

@@ -36,7 +36,7 @@ export function AddShiftsToJobModal({ shifts, onComplete }: ShiftsModalProps) {
   const { t, word } = useI18n('modules.shifts.modals.add-shifts-to-job')
   const jobs = selectPossibleJobs(useSyncResource('jobs'), shifts)
   const isUniform = areUniform(shifts)
-  const addToJob = useServerAction<AddShiftsToJob>({
+  const addToJob = useServerAction({
     action: 'add_shifts_to_job',
     redirectTo: null,
     onSuccess: () => onComplete(true),

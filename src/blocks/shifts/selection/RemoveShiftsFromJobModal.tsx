@@ -21,7 +21,7 @@ interface RemoveShiftsFromJob {
 /** Takes shifts out of the job that they belong to. */
 export function RemoveShiftsFromJobModal({ shifts, onComplete }: ShiftsModalProps) {
   const { t, word } = useI18n('modules.shifts.modals.remove-shifts-from-job')
-  const removeFromJob = useServerAction<RemoveShiftsFromJob>({
+  const removeFromJob = useServerAction({
     action: 'remove_shifts_from_job',
     redirectTo: null,
     onSuccess: () => onComplete(true),

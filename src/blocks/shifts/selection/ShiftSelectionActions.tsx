@@ -65,6 +65,7 @@ export function ShiftSelectionActions() {
       <SelectionActions
         actions={actions.map((action) => ({ ...action, label: t(action.key) }))}
         refetchDataContextAfterAction
+        isDone={({ status }) => status === 'Cancelled'}
       />
       {modal}
     </>

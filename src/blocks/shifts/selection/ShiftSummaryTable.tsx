@@ -1,4 +1,5 @@
-import { formatDate, formatShiftTimes } from '@/core/dates/format'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { getLocationTitle } from '@/core/titles/recordTitle'
@@ -34,6 +35,7 @@ export function ShiftSummaryTable({ shifts }: ShiftSummaryTableProps) {
 }
 
 function ShiftRow({ shift }: { shift: Shift }) {
+  const { formatDate } = useLocale()
   const location = useSyncModel('locations', shift.location_id)
   return (
     <tr>

@@ -3,7 +3,7 @@ import { formatShiftsDateRange, formatSpanOfDates } from '@/blocks/shifts/cells/
 import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
-import { formatDateTime } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import { getWorkerName } from '@/core/titles/personName'
@@ -133,11 +133,12 @@ function Confirmation({ shifts }: ShiftsProps) {
 /** What all bookings have in common, and between what the rest lies. */
 function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): KeyValueItem[] {
   const { t, word } = useI18n(namespace)
+  const { locale } = useLocale()
   const isStaff = isStaffUser(useAuthContext()?.user)
   const locationId = findCommonId(shifts, 'location_id')
   const jobId = findCommonId(shifts, 'job_id')
   const roleId = findCommonId(shifts, 'role_id')
-  const createdAt = formatSpanOfDates(compact(shifts.map(({ created_at }) => created_at)))
+  const createdAt = formatSpanOfDates(compact(shifts.map(({ created_at }) => created_at)), { locale })
   return compact<KeyValueItem>([
     { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
     { key: 'workers', title: word('x-workers', { count: bookings.length }) },
@@ -147,7 +148,9 @@ function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): Key
     {
       key: 'dates',
       label: t('shift-dates'),
-      title: <IconLabel icon="calendar-week" color="muted" label={formatShiftsDateRange(shifts)} />,
+      title: (
+        <IconLabel icon="calendar-week" color="muted" label={formatShiftsDateRange(shifts, { locale })} />
+      ),
     },
     ...(isStaff
       ? [
@@ -187,6 +190,7 @@ function ShiftsOfBookings({ shifts }: { shifts: readonly EnrichedShift[] }) {
 /** When, and how long that took. */
 function BookedAt({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
   const { word } = useI18n()
+  const { formatDateTime } = useLocale()
   const days = getDaysOpen(shifts, bookings)
   const duration = days.length > 1 ? `${days.join('-')} ${word('days')}` : word('x-days', { count: days[0] })
   return (
@@ -205,6 +209,7 @@ function BookedAt({ bookings, shifts }: ShiftsProps & { bookings: readonly Booki
 
 function BookingCard({ booking, shifts }: ShiftsProps & { booking: JoinedBooking }) {
   const { t, word } = useI18n(namespace)
+  const { locale } = useLocale()
   const isStaff = isStaffUser(useAuthContext()?.user)
   return (
     <ContentSection title={getWorkerName(booking.worker)} icon={modelIcons.worker.icon} padding={0}>
@@ -212,7 +217,7 @@ function BookingCard({ booking, shifts }: ShiftsProps & { booking: JoinedBooking
         items={[
           { key: 'worker', title: <WorkerLabel worker={booking.worker} link /> },
           { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
-          { key: 'dates', label: t('shift-dates'), title: formatShiftsDateRange(shifts) },
+          { key: 'dates', label: t('shift-dates'), title: formatShiftsDateRange(shifts, { locale }) },
           isStaff && { key: 'worker_rate', title: formatCurrency(listRates(shifts, 'worker_rate')) },
         ]}
       />

@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit'
 import type { ComponentProps, ReactNode } from 'react'
-import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
@@ -38,6 +39,7 @@ const cells: Record<OptionalColumn, (shift: EnrichedShift) => ReactNode> = {
 /** The first shifts to come. */
 export function PlannedShiftsTable({ shifts, show = [], limit = 10, ...table }: PlannedShiftsTableProps) {
   const { attr } = useI18n()
+  const { formatDate } = useLocale()
   const first = sortBy(shifts, ['date', 'starts_at']).slice(0, limit)
   const rows = useEnrichedShifts(first)
   return (

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
-import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { compact } from '@/core/util/lists'
 import { HoursCell } from '@/domain/cells/valueCells'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
@@ -21,6 +22,7 @@ interface ShiftListItemsProps extends Omit<ComponentProps<typeof List>, 'items'>
 /** Shifts in a small list. */
 export function ShiftListItems({ shifts, showLocation, showRole, ...list }: ShiftListItemsProps) {
   const titleOf = useTitleOfRole()
+  const { formatDate } = useLocale()
   return (
     <List
       {...list}

@@ -1,6 +1,7 @@
 import { groupBy } from 'es-toolkit'
 import type { ComponentProps } from 'react'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
+import { ShiftLocationCell } from '@/blocks/shifts/table/ShiftLocationCell'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { formatShiftTimes } from '@/core/dates/format'
@@ -67,7 +68,12 @@ function useShiftAttributes(showPlanningLink?: boolean) {
   const isStaff = isStaffUser(useAuthContext()?.user)
   return useColumns<DataViewAttribute<Shift>>(
     () => [
-      { accessor: 'location_id', dataType: 'locationId', listRole: 'meta' },
+      {
+        accessor: 'location_id',
+        dataType: 'locationId',
+        listRole: 'meta',
+        table: { minWidth: 150, render: ShiftLocationCell },
+      },
       { accessor: 'date', dataType: 'date', listRole: 'title', table: { fixedWidth: 150 } },
       {
         key: 'times',

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { dateFormats, formatDate, formatHours, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
@@ -53,6 +54,7 @@ interface WeekTableProps {
 
 function WeekTable({ title, shifts, showBreaktime }: WeekTableProps) {
   const { t, attr, word } = useI18n(namespace)
+  const { formatDate } = useLocale()
   const columnCount = showBreaktime ? 5 : 4
   return (
     <HoursTable fluid compact noWrap>

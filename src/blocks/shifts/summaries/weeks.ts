@@ -13,7 +13,7 @@ export interface ShiftWeek {
 }
 
 /** The number of the date's week and the year that the week belongs to: "1:2027". */
-export const getWeekKey = (date: DateValue): string => formatDate(date, 'I:R')
+export const getWeekKey = (date: DateValue): string => formatDate(date, 'nl', 'I:R')
 
 export const sumHours = (shifts: readonly Shift[]): number =>
   sumBy(shifts, (shift) => getShiftHours(shift) ?? 0)

@@ -6,7 +6,7 @@ import type { PlatformRecord } from '@/core/store/record'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { selectionBarHeight } from '@/shell/dataviews/selection/selectionAction'
-import { useSelectedModels } from '@/shell/dataviews/selection/useSelectedModels'
+import { useSelection } from '@/shell/dataviews/table/useSelection'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
@@ -55,7 +55,7 @@ export function ShiftTable({ contextModel, context, layout: Layout = Fragment, .
 
 /** Keeps the way to the other pages in view while the bar of the selection shows. */
 const SelectionBarRoom = () =>
-  useSelectedModels().length > 0 && <div style={{ flex: 'none', height: selectionBarHeight }} />
+  useSelection().selection.length > 0 && <div style={{ flex: 'none', height: selectionBarHeight }} />
 
 interface ShiftTableToolsProps {
   search: string

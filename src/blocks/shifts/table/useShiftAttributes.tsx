@@ -1,6 +1,7 @@
 import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
-import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { ShiftRatesCell } from '@/domain/cells/ShiftRatesCell'
@@ -27,6 +28,7 @@ export interface ShiftColumnChoice {
 /** What a table of shifts tells about each, as far as it concerns the signed-in user. */
 export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }: ShiftColumnChoice) {
   const { attr } = useI18n()
+  const { formatDate } = useLocale()
   const shownRates = useShownRates()
   const hasShiftTypes = useOptionalSyncResource('shiftTypes').length > 0
   const [hidden, titles] = [listAttributes(hideColumns), listAttributes(titleColumns)]
@@ -39,7 +41,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         header: attr('location'),
         listRole: 'meta',
         list: modelIcons.location,
-        table: { minWidth: 200, render: ShiftLocationCell },
+        table: { width: 1.25, minWidth: 165, render: ShiftLocationCell },
       },
       {
         accessor: 'date',
@@ -52,7 +54,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         header: attr('shift-type'),
         listRole: 'meta',
         list: { ...modelIcons.shiftType, hidden: ({ shift_type_code }) => !shift_type_code },
-        table: { fixedWidth: 100, render: ShiftTypeCell },
+        table: { fixedWidth: 80, render: ShiftTypeCell },
       },
       {
         key: 'times',
@@ -60,22 +62,22 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         header: attr('times'),
         listRole: 'meta',
         list: { icon: 'clock', render: ({ row }) => formatShiftTimes(row) },
-        table: { fixedWidth: 140, render: ShiftTimesCell },
+        table: { fixedWidth: 125, render: ShiftTimesCell },
       },
       {
         accessor: 'number_of_workers',
         header: <IconGlyph icon={modelIcons.numberOfWorkers.icon} title={attr('number_of_workers')} />,
         listRole: 'label',
         list: { icon: 'users', hidden: ({ number_of_workers }) => (number_of_workers ?? 1) < 2 },
-        table: { fixedWidth: 80 },
+        table: { fixedWidth: 70 },
       },
-      { accessor: 'role_id', dataType: 'roleId', listRole: 'label', table: { minWidth: 180 } },
+      { accessor: 'role_id', dataType: 'roleId', listRole: 'label' },
       {
         accessor: 'worker_name',
         header: attr('worker'),
         listRole: 'meta',
         list: { icon: modelIcons.worker.icon, color: 'primary', hidden: ({ worker_id }) => !worker_id },
-        table: { minWidth: 180, render: ShiftWorkerCell },
+        table: { minWidth: 165, render: ShiftWorkerCell },
       },
       hideColumns.includes('worker') && {
         key: 'flow-status',
@@ -89,13 +91,13 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         dataType: 'currency',
         listRole: 'meta',
         list: { hidden: ({ worker_rate }) => !worker_rate },
-        table: { fixedWidth: 130, render: ShiftRatesCell },
+        table: { fixedWidth: 110, render: ShiftRatesCell },
       },
       shownRates.client &&
         !shownRates.worker && {
           accessor: 'client_rate',
           header: attr('rates'),
-          table: { fixedWidth: 130, render: CurrencyCell },
+          table: { fixedWidth: 110, render: CurrencyCell },
         },
     ]
     return attributes.flatMap((attribute) => {
@@ -103,5 +105,5 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
       if (!attribute || !name || hidden.includes(name)) return []
       return titles.includes(name) ? { ...attribute, listRole: 'title' } : attribute
     })
-  }, [attr, shownRates.worker, shownRates.client, hasShiftTypes, hidden.join(), titles.join()])
+  }, [attr, formatDate, shownRates.worker, shownRates.client, hasShiftTypes, hidden.join(), titles.join()])
 }

@@ -1,7 +1,8 @@
 import styled from '@emotion/styled'
 import { isValidElement, type ReactNode } from 'react'
-import { formatDate, formatDateTime, formatHours, formatShiftTimes, formatTime } from '@/core/dates/format'
+import { formatHours, formatShiftTimes, formatTime } from '@/core/dates/format'
 import type { EnumDefinition } from '@/core/enums/registry'
+import { useLocale } from '@/core/i18n/locale'
 import { useSyncModel } from '@/core/store/readers'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { isObject } from '@/core/util/isObject'
@@ -79,6 +80,7 @@ const phoneNumber = /^\+\d{6,15}$/
 const timeName = /^starts_at|ends_at$/
 
 function TextValue({ name, text }: { name: string; text: string }): ReactNode {
+  const { formatDate, formatDateTime } = useLocale()
   const enumeration = enumsByName[name]
   if (enumeration?.keys.includes(text)) return <EnumValueLabel enumeration={enumeration} value={text} />
   if (date.test(text)) return formatDate(text)

@@ -1,3 +1,4 @@
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import type { Worker } from '@/domain/records/people'
@@ -14,12 +15,13 @@ const mostIcons = 3
 export function WorkerPoolIcons({ worker }: { worker: Pick<Worker, 'id'> }) {
   const word = useBundleTranslator('words')
   const enumsTitle = useTranslateEnum()
+  const { locale } = useLocale()
   const pools = useWorkerPools({ worker })
   if (!pools.length) return null
   return (
     <Flex gap={1}>
       {pools.slice(0, mostIcons).map((pool) => {
-        const { typeTitle, modelTitles } = getPoolTitle({ pool, enumsTitle })
+        const { typeTitle, modelTitles } = getPoolTitle({ pool, enumsTitle, locale })
         const title = pool.title || typeTitle
         return (
           <IconWithTooltip

@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
+import type { CancelShiftsRequest } from '@/domain/actions/shifts'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Shift } from '@/domain/records/shifts'
@@ -22,10 +23,10 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { SelectionContext } from '@/ui/selection/context'
 import { CancellationReasonSelect } from './CancellationReasonSelect'
-import { type CancelShiftsRequest, createCancelSchema, describeShifts, findObstacle } from './cancelRequest'
+import { createCancelSchema, describeShifts, findObstacle } from './cancelRequest'
 
 interface CancelShiftsFormProps
-  extends Pick<ServerActionOptions<CancelShiftsRequest>, 'onSuccess' | 'redirectTo'> {
+  extends Pick<ServerActionOptions<'cancel_shifts'>, 'onSuccess' | 'redirectTo'> {
   shifts: readonly Shift[]
 }
 
@@ -35,7 +36,7 @@ const namespace = 'components.shifts.cancel'
 export function CancelShiftsForm({ shifts, onSuccess, redirectTo }: CancelShiftsFormProps) {
   const { t } = useI18n(namespace)
   const facts = describeShifts(shifts)
-  const cancelShifts = useServerAction<CancelShiftsRequest>({
+  const cancelShifts = useServerAction({
     action: 'cancel_shifts',
     toastMessage: ({ copy_shifts, shift_ids }) =>
       t(copy_shifts ? 'cancelled-and-reopened' : 'cancelled', { count: shift_ids.length }),

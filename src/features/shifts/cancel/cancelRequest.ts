@@ -1,19 +1,7 @@
 import { z } from 'zod/v3'
-import type { CancellationByUserType, CancellationReason } from '@/domain/enums/cancellations'
+import type { CancellationByUserType } from '@/domain/enums/cancellations'
 import type { Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift } from '@/domain/shifts/rules'
-
-export interface CancelShiftsRequest {
-  shift_ids: RecordId[]
-  by_user_type: CancellationByUserType
-  /** Of the client contact who cancelled. */
-  by_user_id: RecordId | null
-  reason: CancellationReason
-  comments: string
-  /** Also makes open shifts of the booked ones, to fill again. */
-  copy_shifts: boolean
-}
 
 /** What about the shifts decides how they can be cancelled. */
 export const describeShifts = (shifts: readonly Pick<Shift, 'location_id' | 'status'>[]) => ({

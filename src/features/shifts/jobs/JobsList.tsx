@@ -1,4 +1,4 @@
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Client, Location } from '@/domain/records/people'
 import type { Job } from '@/domain/records/shifts'
@@ -25,7 +25,7 @@ export const JobsList = ({ client, location }: JobsListProps) => (
         itemIcon: ({ archived_at }) => (archived_at ? 'box' : modelIcons.job.icon),
         itemColor: ({ archived_at }) => (archived_at ? 'muted' : 'primary'),
       }}
-      onSelectItem={({ id }) => staffRoutes.jobs.show(id).$}
+      linkTo={({ id }) => staffRoutes.jobs.show(id).$}
     />
   </>
 )
@@ -35,8 +35,10 @@ function OpenShiftCount({ row }: { row: Job }) {
   return word('x-open-shifts', { count: row.open_shifts?.length ?? 0 })
 }
 
+const JobTitle = ({ row }: { row: Job }) => useI18n().tt(row.title)
+
 const attributes: DataViewAttribute<Job>[] = [
-  { accessor: 'title.nl', listRole: 'title' },
+  { accessor: 'title', listRole: 'title', list: { render: JobTitle } },
   {
     accessor: 'role_id',
     dataType: 'roleId',

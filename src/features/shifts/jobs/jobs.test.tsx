@@ -8,7 +8,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { JobFormFields } from './form/JobFormFields'
 import { useJobSchema } from './form/useJobSchema'
-import { getAddShiftsPath } from './JobPageHeader'
+import { getAddShiftsPath } from './JobPage'
 
 const job: Job = { id: 5, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} }
 
@@ -89,7 +89,7 @@ const { wrapper: StoreWithWorkers } = createTestStore(
 )
 
 test.each([
-  [{}, ['[Vul een titel in.]', '08:00 - 17:00', 'Bakkerij Bos', 'Kok']],
+  [{}, ['[untitled]', '08:00 - 17:00', 'Bakkerij Bos', 'Kok']],
   [{ job_id: 8, title: { nl: 'Bakker' } }, ['Bakker', '1 - 2 maart 2099', '06:00 - 14:00']],
 ])('beside the fields of %o stands what workers will see, as far as they may', async (data, expected) => {
   const user = userEvent.setup()

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import Fuse from 'fuse.js'
 import { useMemo, useState } from 'react'
-import { formatDate } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -75,7 +74,7 @@ export function ShiftInspectorSearch() {
 
 function ShiftsOfDay({ date, text }: { date: string; text: string }) {
   const t = useBundleTranslator('components.staff-search.shift-inspector')
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const [showCancelled, setShowCancelled] = useState(false)
   const shifts = useSyncFilteredModels('shifts', { date })
   const candidates = useMemo(
@@ -90,7 +89,7 @@ function ShiftsOfDay({ date, text }: { date: string; text: string }) {
       <WindowSection scroll padding={0}>
         <SearchResultList
           items={results}
-          query={`${text} ${formatDate(date, undefined, locale)}`}
+          query={`${text} ${formatDate(date)}`}
           noResults={<NoContent message={t('not-found')} padding={[0, 3, 3]} />}
         />
       </WindowSection>

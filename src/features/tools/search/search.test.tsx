@@ -56,7 +56,7 @@ const items = describeAll(
   },
   {
     locale: 'nl',
-    word: ((key: string, { count }: { count?: number } = {}) => `${key} ${count}`) as never,
+    word: ((key: string, params?: { count: number }) => (params ? `${key} ${params.count}` : key)) as never,
     translate: ((key: string, { defaultValue }: { defaultValue: string }) =>
       key.endsWith('.untitled') ? defaultValue : key) as never,
     titleOfStatus: (status) => status,
@@ -78,8 +78,8 @@ test('what records are found by', () => {
     displayLabel: '06 - 123 456 78',
   })
   expect([1, 2].map((id) => findItem(`client-contact-${id}`)?.label)).toEqual([
-    'Contactpersoon De Linde',
-    'Contactpersoon Niet-bestaande klant',
+    'client-contact De Linde',
+    'client-contact',
   ])
   expect(findItem('client-contact-1')?.uri).toBe('/klanten/7/contactpersonen/1')
   expect(listFacts('job-6')).toEqual(['x-open-shifts 1'])

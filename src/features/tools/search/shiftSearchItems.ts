@@ -56,7 +56,7 @@ export function describeShifts(
   const locations = keyById(relations.locations)
   const workers = keyById(relations.workers)
   const roles = keyById(relations.roles)
-  const writeDate = memoize((date: string) => formatDate(date, undefined, texts.locale))
+  const writeDate = memoize((date: string) => formatDate(date, texts.locale))
   const writeTime = memoize((time: string) => formatTime(time))
 
   function describeStatus({ status, worker_id }: Shift): SearchItemMeta | false {

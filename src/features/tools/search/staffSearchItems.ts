@@ -100,12 +100,15 @@ const describeReach = (user: Worker['user']): SearchItemMeta[] =>
     },
   ])
 
-const describeContact = ({ id, client_id, client, user }: ClientContact): StaffSearchItem => ({
+const describeContact = (
+  { id, client_id, client, user }: ClientContact,
+  word: Translator,
+): StaffSearchItem => ({
   key: `client-contact-${id}`,
   type: 'ClientContact',
   id,
   uri: staffRoutes.clients.contacts.show(client_id, id),
-  label: user ? formatPersonName(user) : `Contactpersoon ${client?.name ?? 'Niet-bestaande klant'}`,
+  label: user ? formatPersonName(user) : compact([word('client-contact'), client?.name]).join(' '),
   icon: modelIcons.clientContact.icon,
   meta: describeReach(user),
 })
@@ -137,7 +140,7 @@ export const describeAll = (
   ...describePages(pages, texts.translate),
   ...describeJobs(records, texts),
   ...records.clients.map(describeClient),
-  ...records.clientContacts.map(describeContact),
+  ...records.clientContacts.map((contact) => describeContact(contact, texts.word)),
   ...records.workers.map(describeWorker),
   ...records.locations.map(describeLocation),
   ...describeShifts(sortByNearness(records.shifts), records, texts),

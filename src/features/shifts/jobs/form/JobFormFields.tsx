@@ -82,7 +82,7 @@ export function JobFormFields({ client, job, name, withinShiftCreation = false }
     </FieldNameScope>
   )
   return (
-    <Columns>
+    <Columns data-wide>
       <Column>{fields}</Column>
       {anyWorker && (
         <PreviewColumn>

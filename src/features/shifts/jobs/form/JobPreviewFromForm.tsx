@@ -1,27 +1,26 @@
 import { useDeferredValue, useMemo } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
+import type { JobFields } from '@/domain/actions/jobs'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { useFormData } from '@/ui/forms/useFormData'
 import { JobPreview } from './JobPreview'
-import type { JobFormData } from './useJobSchema'
 
 /** Stands for the id of a job that is yet to be made. */
 const jobPreviewPlaceholderId = 1000
 
-type Parties = Pick<JobFormData, 'client_id' | 'location_id' | 'role_id'>
+type Parties = Pick<JobFields, 'client_id' | 'location_id' | 'role_id'>
 
 interface SurroundingFormData extends Parties {
   /** Of a form that makes the job along with its shifts. */
   shift_attributes?: Parties | null
 }
 
-interface EnteredJob extends Partial<JobFormData> {
+interface EnteredJob extends Partial<JobFields> {
   /** Only of a job that exists. */
   job_id?: RecordId
 }
-
-const untitled = { nl: '[Vul een titel in.]' }
 
 /** How workers will see the job that the form around it describes. */
 export function JobPreviewFromForm({ name }: { name?: string }) {
@@ -32,6 +31,7 @@ export function JobPreviewFromForm({ name }: { name?: string }) {
 }
 
 function useEnteredJob(data: SurroundingFormData, entered: EnteredJob = {}): Job {
+  const word = useBundleTranslator('words')
   const { shift_attributes } = data
   const locationId = data.location_id ?? entered.location_id ?? shift_attributes?.location_id
   const roleId = data.role_id ?? entered.role_id ?? shift_attributes?.role_id
@@ -45,7 +45,7 @@ function useEnteredJob(data: SurroundingFormData, entered: EnteredJob = {}): Job
       ...entered.custom_attributes,
       id: entered.job_id ?? jobPreviewPlaceholderId,
       can_have_shifts: true,
-      title: entered.title?.nl ? entered.title : untitled,
+      title: entered.title?.nl ? entered.title : { nl: word('untitled') },
       short_description: entered.short_description,
       description: entered.description,
       settings: {},
@@ -58,6 +58,6 @@ function useEnteredJob(data: SurroundingFormData, entered: EnteredJob = {}): Job
       location,
       role,
     }),
-    [entered, stored, clientId, locationId, roleId, client, location, role],
+    [entered, stored, clientId, locationId, roleId, client, location, role, word],
   )
 }

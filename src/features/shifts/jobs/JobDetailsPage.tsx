@@ -15,7 +15,7 @@ import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { JobPreview } from './form/JobPreview'
 
 /** What a job is about, and how workers see it. */
-export function JobDetailsTab({ job }: { job: Job }) {
+export function JobDetailsPage({ job }: { job: Job }) {
   const { t, tt, word } = useI18n('modules.job.details')
   const anyWorker = useRandomModel('workers')
   const { internal_title, can_have_shifts, role, client, location, shifts = [], created_by_user } = job

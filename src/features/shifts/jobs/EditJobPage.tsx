@@ -2,19 +2,16 @@ import { pick } from 'es-toolkit'
 import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { EditedJob } from '@/domain/actions/jobs'
 import type { Job } from '@/domain/records/shifts'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
-import { JobFormFields } from './JobFormFields'
-import { type JobFormData, useJobSchema } from './useJobSchema'
+import { JobFormFields } from './form/JobFormFields'
+import { useJobSchema } from './form/useJobSchema'
 
-interface EditedJob extends JobFormData {
-  job_id: number
-}
-
-export function EditJobForm({ job }: { job: Job }) {
-  const editJob = useServerAction<EditedJob>({
+export function EditJobPage({ job }: { job: Job }) {
+  const editJob = useServerAction({
     action: 'edit_job',
     redirectTo: staffRoutes.jobs.show(job.id).$,
   })

@@ -9,14 +9,14 @@ import { FormSection } from '@/ui/forms/FormSection'
 import { Callout } from '@/ui/primitives/Callout'
 import { Paragraph } from '@/ui/primitives/Text'
 
-export function DeleteJobForm({ job: { id, title, open_shifts } }: { job: Job }) {
+export function DeleteJobPage({ job: { id, title, open_shifts } }: { job: Job }) {
   const { t, tt } = useI18n('modules.jobs.delete')
-  const deleteJob = useServerAction<{ id: number }>({
+  const deleteJob = useServerAction({
     action: 'delete_job',
     redirectTo: staffRoutes.jobs.index,
     toastMessage: t('deleted'),
   })
-  const form = useForm<{ id: number }>({ initialData: { id }, onSubmit: deleteJob })
+  const form = useForm({ initialData: { id }, onSubmit: deleteJob })
   return (
     <Form form={form}>
       <FormSection>

@@ -7,7 +7,7 @@ import { SubNavigationLayout } from '@/shell/subnav/SubNavigationLayout'
 import { modelIcons } from '@/ui/icons/modelIcons'
 
 /** The page of a job, around its sub-pages. */
-export function JobPageHeader({ job }: { job: Job }) {
+export function JobPage({ job }: { job: Job }) {
   const { t, word } = useI18n('modules.jobs.details')
   const isArchived = Boolean(job.archived_at)
   return (

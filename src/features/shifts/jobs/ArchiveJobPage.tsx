@@ -16,22 +16,17 @@ interface JobProps {
 }
 
 /** Puts a job away, or takes it back. */
-export const ArchiveJobForm = ({ job }: JobProps) =>
+export const ArchiveJobPage = ({ job }: JobProps) =>
   job.archived_at ? <RestoreForm job={job} /> : <ArchiveForm job={job} />
-
-interface ArchiveRequest {
-  id: number
-  disconnect_shifts: boolean
-}
 
 function ArchiveForm({ job: { id, can_have_shifts } }: JobProps) {
   const { t } = useI18n(namespace)
-  const archiveJob = useServerAction<ArchiveRequest>({
+  const archiveJob = useServerAction({
     action: 'archive_job',
     redirectTo: null,
     toastMessage: t('archived'),
   })
-  const form = useForm<ArchiveRequest>({
+  const form = useForm({
     initialData: { id, disconnect_shifts: false },
     onSubmit: archiveJob,
   })
@@ -55,12 +50,12 @@ function ArchiveForm({ job: { id, can_have_shifts } }: JobProps) {
 
 function RestoreForm({ job: { id } }: JobProps) {
   const { t } = useI18n(namespace)
-  const restoreJob = useServerAction<{ id: number }>({
+  const restoreJob = useServerAction({
     action: 'restore_job',
     redirectTo: null,
     toastMessage: t('restored'),
   })
-  const form = useForm<{ id: number }>({ initialData: { id }, onSubmit: restoreJob })
+  const form = useForm({ initialData: { id }, onSubmit: restoreJob })
   return (
     <Form form={form}>
       <FormSection>

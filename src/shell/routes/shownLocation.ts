@@ -1,0 +1,59 @@
+import { useEffect, useMemo, useState } from 'react'
+import { useLocation } from '@/core/router/context'
+import type { RouterLocation } from '@/core/router/location'
+import { matchPath } from '@/core/router/patterns'
+import type { PageCode, PageDefinition } from '@/core/routes/definition'
+import { useRoutesContext } from '@/core/routes/RoutesProvider'
+import { flattenRoutes, joinKeys } from '@/core/routes/registry'
+import { compact } from '@/core/util/lists'
+import { listSubPages } from '../subnav/subPages'
+
+/** The first page that takes an address, with the part of the address that is its own. */
+export function findPage(flatRoutes: readonly PageDefinition[], pathname: string) {
+  for (const page of flatRoutes) {
+    const match = matchPath(page.path, pathname, !page.rendersSubPages)
+    if (match) return { page, url: match.url }
+  }
+}
+
+/** The code still to come for an address: that of its page, and of the sub-page inside it. */
+export function listMissingCode(flatRoutes: readonly PageDefinition[], pathname: string): PageCode[] {
+  const page = findPage(flatRoutes, pathname)?.page
+  const subPages = page?.rendersSubPages ? listSubPages(page) : []
+  const subPage = subPages.find(({ path }) => matchPath(path, pathname))
+  return compact([page?.code, subPage?.code]).filter((code) => !code.isLoaded())
+}
+
+/** Fetches the code of the page at an address, before an app shows. */
+export function loadPageAt(routes: PageDefinition[], pathname: string): Promise<unknown> {
+  const flatRoutes = flattenRoutes(joinKeys(routes))
+  const target = findPage(flatRoutes, pathname)?.page.redirectTo ?? pathname
+  return Promise.all(listMissingCode(flatRoutes, target).map((code) => code.load()))
+}
+
+/** The address whose page shows: the one before, while the code of the next page is on its way. */
+export function useShownLocation(): { location: RouterLocation; isLeaving: boolean } {
+  const { flatRoutes } = useRoutesContext()
+  const location = useLocation()
+  const missing = useMemo(
+    () => listMissingCode(flatRoutes, location.pathname),
+    [flatRoutes, location.pathname],
+  )
+  const [shown, setShown] = useState(location)
+  const isReady = missing.every((code) => code.isLoaded())
+  if (isReady && shown !== location) setShown(location)
+
+  useEffect(() => {
+    if (isReady) return
+    let isCurrent = true
+    // a page whose code doesn't come tells so itself
+    void Promise.allSettled(missing.map((code) => code.load())).then(() => {
+      if (isCurrent) setShown(location)
+    })
+    return () => {
+      isCurrent = false
+    }
+  }, [isReady, missing, location])
+
+  return { location: isReady ? location : shown, isLeaving: !isReady && shown !== location }
+}
