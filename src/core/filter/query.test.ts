@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { AttributeType } from '../enums/attributes'
 import { attributeToFilterDefinition, defaultFilterCondition } from './definitions'
-import { type FilterQuery, filterFromObject, serializeFilter } from './query'
+import { type FilterQuery, filterFromObject, isSameFilter, serializeFilter } from './query'
 
 test('only what the platform knows of a filter is sent, in a fixed order', () => {
   const fromScreen = {
@@ -14,6 +14,22 @@ test('only what the platform knows of a filter is sent, in a fixed order', () =>
     '{"q":[{"key":"status","type":"Array","operator":"IN","values":[]},' +
       '{"logic":"Or","q":[{"key":"hours","type":"Number","value":0}]}]}',
   )
+})
+
+const { q } = filterFromObject({ city: 'Ede', age: 30 })
+const [inEde, aged] = q as [FilterQuery['q'][0], FilterQuery['q'][0]]
+
+test.each<[FilterQuery | undefined, FilterQuery | undefined, boolean]>([
+  [{ q }, { logic: 'And', q: [{ ...aged }, { ...inEde }] }, true],
+  [{ q }, { logic: 'Or', q }, false],
+  [{ q: [inEde] }, { logic: 'Or', q: [{ q: [inEde] }] }, true],
+  [{ q: [inEde, { q: [aged] }] }, { q }, true],
+  [{ q: [inEde] }, { q: [{ ...inEde, value: 'Edam' }] }, false],
+  [undefined, { logic: 'Or', q: [] }, true],
+  [[] as unknown as FilterQuery, undefined, true],
+  [undefined, { q }, false],
+])('%j asks the same as %j: %s', (one, other, expected) => {
+  expect([isSameFilter(one, other), isSameFilter(other, one)]).toEqual([expected, expected])
 })
 
 test('a plain map becomes a query', () => {

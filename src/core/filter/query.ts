@@ -66,6 +66,26 @@ export const isFilterQuery = (value: unknown): value is FilterQuery =>
 
 export const isEmptyFilter = (query: FilterQuery | null | undefined): boolean => !query?.q?.length
 
+/** The same text for filters that ask the same: neither the order of conditions nor a lone group matters. */
+function describeEntry(entry: FilterEntry): string {
+  if (!isNestedQuery(entry)) {
+    const { key, type, operator, value, valueMax, values, latLng } = entry
+    return JSON.stringify([key, type, operator, value, valueMax, values, latLng])
+  }
+  const parts = entry.q.map(describeEntry).sort()
+  return parts.length > 1 ? `${entry.logic ?? 'And'}(${parts.join()})` : (parts[0] ?? '')
+}
+
+/** Whether two filters ask the same; without conditions they ask nothing. */
+export const isSameFilter = (
+  one: FilterQuery | null | undefined,
+  other: FilterQuery | null | undefined,
+): boolean => {
+  // a view without conditions may hold an empty list in place of a filter
+  const [text, otherText] = [one, other].map((filter) => (isFilterQuery(filter) ? describeEntry(filter) : ''))
+  return text === otherText
+}
+
 function plainQuery({ logic, q }: FilterQuery): FilterQuery {
   return {
     logic,

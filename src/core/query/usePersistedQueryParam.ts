@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useState } from 'react'
+import { useHistory } from '../router/context'
 import { readStored, writeStored } from '../util/persistentValue'
-import type { QueryParamValue } from './casts'
+import { type QueryParamValue, writeQueryValue } from './casts'
+import { parseQuery } from './queryText'
+import { replaceQueryParam } from './replaceQueryParam'
 import { useQueryParam } from './useQueryParam'
 
 interface PersistedQueryParamOptions<Cast extends 'string' | 'number'> {
@@ -19,7 +22,8 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   defaultValue,
 }: PersistedQueryParamOptions<Cast>) {
   type Value = QueryParamValue<Cast>
-  const read = () => ({ key, value: readStored<Value>(key) ?? undefined })
+  const isValue = (stored: unknown): stored is Value => typeof stored === castAs
+  const read = () => ({ key, value: readStored(key, isValue) })
   const [last, setLast] = useState(read)
   const [value, setParam] = useQueryParam({ name, castAs, defaultValue: last.value ?? defaultValue })
 
@@ -31,13 +35,18 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
     if (value) writeStored(key, value)
   }, [key, value])
 
+  const history = useHistory()
   const setValue = useCallback(
     (next: Value | null | undefined) => {
+      // who goes back finds what showed here, not what was chosen last
+      if (!(name in parseQuery(history.location.search))) {
+        replaceQueryParam(history, name, writeQueryValue(value, castAs))
+      }
       writeStored(key, next)
       setLast({ key, value: next ?? undefined })
       setParam(next)
     },
-    [key, setParam],
+    [key, name, castAs, value, history, setParam],
   )
   return [value, setValue] as const
 }

@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useEffect, useRef } from 'react'
+import { camelCase } from 'es-toolkit'
+import { type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useFeedback } from '@/core/feedback/context'
 import type { FilterQuery } from '@/core/filter/query'
@@ -6,11 +7,12 @@ import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
 import { DataContextProvider } from './DataContextProvider'
-import type { SortBy } from './dataContext'
-import { fetchAllPages } from './fetchAllPages'
+import type { RecordSource, SortBy } from './dataContext'
+import { fetchAllPages, fetchRecords } from './fetchAllPages'
 import { useFilterContext } from './filterContext'
 import { requireAll } from './mergeFilters'
 import { type PagedApiQuery, usePagedApiQuery } from './usePagedApiQuery'
+import { useReadAfterChanges } from './useReadAfterChanges'
 import { useStoredSortBy } from './useStoredSortBy'
 
 interface ApiResourceViewProviderProps {
@@ -19,6 +21,8 @@ interface ApiResourceViewProviderProps {
   options?: ApiGetOptions
   /** Always applies, whatever the user filters by. */
   baseFilter?: FilterQuery
+  /** The store's names for what the list shows; by default what its address begins with. */
+  resources?: readonly string[]
   /** Until the user chooses another order. */
   defaultSortBy?: SortBy
   /** Shows the skeleton in place of the children while a request runs. */
@@ -31,11 +35,15 @@ interface ApiResourceViewProviderProps {
 
 const noRecords: readonly object[] = []
 
+/** "/resources/shift_alerts" is about "shiftAlerts". */
+const listResources = (uri: string) => [camelCase(uri.split('/')[2] ?? '')]
+
 /** For a long list that the server filters, sorts and cuts into pages. */
 export function ApiResourceViewProvider({
   uri,
   options,
   baseFilter,
+  resources,
   defaultSortBy,
   showLoading = false,
   skeleton = <LoadingOverlay />,
@@ -44,12 +52,15 @@ export function ApiResourceViewProvider({
 }: ApiResourceViewProviderProps) {
   const pageFilter = useFilterContext()?.filter
   const [sortBy, setSortBy] = useStoredSortBy(usePageStateKey('sortBy'), defaultSortBy)
-  const filter = requireAll(baseFilter, options?.filter, pageFilter)
+  const ownFilter = requireAll(baseFilter, options?.filter)
+  const filter = requireAll(ownFilter, pageFilter)
   const listOptions = { ...options, filter, sort: sortBy }
   const query = usePagedApiQuery<object>(uri, listOptions)
   const { records = noRecords, pageInfo, isLoading, isFetching } = query
   const steadyOptions = useSteadyValue(listOptions)
   const fetchAll = useCallback(() => fetchAllPages(uri, steadyOptions), [uri, steadyOptions])
+  const source = useRecordSource(uri, { ...options, filter: ownFilter, search: undefined }, resources)
+  useReadAfterChanges({ read: query.read, resources: source.resources, isPaused: isFetching })
   useErrorDialog(query.error)
   useExistingPage(query)
   return (
@@ -58,11 +69,13 @@ export function ApiResourceViewProvider({
       isPaginated
       records={records}
       sortedRecords={records}
+      source={source}
       recordCount={pageInfo?.totalRecords ?? records.length}
       refetch={query.refetch}
       isLoading={isLoading}
       isFetching={isFetching}
       pageInfo={pageInfo}
+      shownList={query.shownList}
       currentPage={query.currentPage}
       gotoPage={query.gotoPage}
       gotoNextPage={query.gotoNextPage}
@@ -74,6 +87,25 @@ export function ApiResourceViewProvider({
     >
       {showLoading && isFetching ? skeleton : children}
     </DataContextProvider>
+  )
+}
+
+function useRecordSource(
+  uri: string,
+  givenOptions: ApiGetOptions,
+  givenResources: readonly string[] = listResources(uri),
+): RecordSource {
+  const options = useSteadyValue(givenOptions)
+  const resources = useSteadyValue(givenResources)
+  return useMemo(
+    () => ({
+      resources,
+      describeRead: (ids) => ({
+        queryKey: ['records', uri, options, ids],
+        queryFn: () => fetchRecords(uri, options, ids),
+      }),
+    }),
+    [uri, options, resources],
   )
 }
 

@@ -7,10 +7,15 @@ import { QuickSearch } from './QuickSearch'
 import { useFilterOptionGroups } from './useFilterOptionGroups'
 
 type OwnFields =
-  'unfilteredRecords' | 'isQuickSearching' | 'setQuickSearchRecords' | 'filterOptions' | 'filterOptionGroups'
+  | 'unfilteredRecords'
+  | 'allRecords'
+  | 'isQuickSearching'
+  | 'setQuickSearchRecords'
+  | 'filterOptions'
+  | 'filterOptionGroups'
 
 /** What a provider of records may tell about them. */
-type DataContextFields = Omit<DataContextValue, OwnFields>
+type DataContextFields = Omit<DataContextValue, OwnFields> & Partial<Pick<DataContextValue, 'allRecords'>>
 
 export interface DataContextProviderProps extends DataContextFields {
   /** By default those of the `FilterProvider` around it. */
@@ -34,6 +39,7 @@ export function DataContextProvider({ filterOptions, children, ...given }: DataC
     ...options,
     quickSearchAttributes,
     unfilteredRecords: given.records,
+    allRecords: given.allRecords ?? given.records,
     records: found ?? given.records,
     sortedRecords: found ?? given.sortedRecords,
     recordCount: found?.length ?? given.recordCount,

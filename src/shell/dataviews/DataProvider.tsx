@@ -4,6 +4,7 @@ import { DataContextProvider, type PassedFields } from './DataContextProvider'
 import type { SortBy } from './dataContext'
 import { useFilterContext } from './filterContext'
 import { filterRecords, sortRecords } from './sortRecords'
+import { useNamesOfIds } from './useNamesOfIds'
 import { useStoredSortBy } from './useStoredSortBy'
 import { FilterProblemsContext } from './ValidFilterProvider'
 
@@ -22,13 +23,15 @@ export function DataProvider({ records, defaultSortBy, disableFilters, ...contex
   const filter = disableFilters ? undefined : pageFilter
   const [sortBy, setSortBy] = useStoredSortBy(`${usePageStateKey('data-view')}:sortBy`, defaultSortBy)
   const filtered = useMemo(() => filterRecords(records, filter), [records, filter])
+  const getName = useNamesOfIds(sortBy?.attribute)
   const sorted = useMemo(
-    () => (disableSorting ? filtered : sortRecords(filtered, sortBy)),
-    [filtered, sortBy, disableSorting],
+    () => (disableSorting ? filtered : sortRecords(filtered, sortBy, getName)),
+    [filtered, sortBy, getName, disableSorting],
   )
   const provider = (
     <DataContextProvider
       {...context}
+      allRecords={records}
       records={sorted}
       sortedRecords={sorted}
       recordCount={sorted.length}

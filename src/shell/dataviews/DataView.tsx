@@ -1,33 +1,13 @@
-import { type ReactNode, useMemo } from 'react'
-import { dateFormats, formatDate } from '@/core/dates/format'
+import { useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
-import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import {
-  ClientsCell,
-  JobsCell,
-  LocationsCell,
-  RolesCell,
-  UsersCell,
-  WorkersCell,
-} from '@/domain/cells/recordCells'
-import {
-  BooleanCell,
-  type CellProps,
-  CurrencyCell,
-  DateTimeCell,
-  DistanceCell,
-  EmailCell,
-  HoursCell,
-  PercentageCell,
-  PhoneCell,
-} from '@/domain/cells/valueCells'
 import type { DataTableOptions, RecordListOptions, TableColumn } from './columns'
+import { FilterNotice } from './FilterNotice'
 import type { AttributeDataType, DataViewAttribute } from './list/attribute'
 import { DataList, type DataListOptions } from './list/DataList'
 import { ResponsiveSwitch } from './ResponsiveSwitch'
 import { DataTable } from './table/DataTable'
-import { FilterNotice } from './ValidFilterProvider'
+import { valueKinds } from './valueKinds'
 
 interface DataViewProps<Row extends object> extends RecordListOptions<Row> {
   /** Keep the list the same between renders. */
@@ -36,7 +16,9 @@ interface DataViewProps<Row extends object> extends RecordListOptions<Row> {
   table?: DataTableOptions<Row>
   /** For the cards only. */
   list?: DataListOptions<Row>
-  /** A click on a record; a text that it gives is the path to open. */
+  /** The page of a record: its card is a link, which a new tab can open too. */
+  linkTo?: (row: Row) => string | undefined
+  /** For a click that does something else; a text that it gives is the path to open. */
   onSelectItem?: (row: Row) => unknown
   /** By default what fits the width. */
   alwaysAs?: 'List' | 'Table'
@@ -51,6 +33,7 @@ export function DataView<Row extends object>({
   attributes,
   table,
   list,
+  linkTo,
   onSelectItem,
   alwaysAs,
   hideAttributes,
@@ -73,6 +56,7 @@ export function DataView<Row extends object>({
             {...shared}
             attributes={attributes}
             hideAttributes={hideAttributes}
+            linkTo={linkTo}
             onSelectItem={onSelectItem}
           />
         }
@@ -81,7 +65,7 @@ export function DataView<Row extends object>({
             emptyMessage={usualMessage}
             columns={columns}
             hideColumns={hideAttributes}
-            onSelectRow={onSelectItem}
+            onSelectRow={onSelectItem ?? linkTo}
             {...table}
             {...shared}
           />
@@ -91,57 +75,17 @@ export function DataView<Row extends object>({
   )
 }
 
-/** Pixels: too narrow for the name of a month. */
-const dateColumnWidth = 100
-
-const isDateText = (value: unknown): value is string => typeof value === 'string' && value !== ''
-
-function ShortDateCell({ value }: CellProps) {
-  const { locale } = useLocale()
-  if (!isDateText(value)) return null
-  return (
-    <span title={formatDate(value, undefined, locale)}>
-      {formatDate(value, dateFormats.shortFriendly, locale)}
-    </span>
-  )
-}
-
-const usualCells: Record<Extract<AttributeDataType, string>, (cell: CellProps) => ReactNode> = {
-  boolean: BooleanCell,
-  currency: CurrencyCell,
-  percentage: PercentageCell,
-  roleId: RolesCell,
-  workerId: WorkersCell,
-  userId: UsersCell,
-  locationId: LocationsCell,
-  clientId: ClientsCell,
-  jobId: JobsCell,
-  date: ShortDateCell,
-  dateTime: DateTimeCell,
-  distance: DistanceCell,
-  email: EmailCell,
-  phoneNumber: PhoneCell,
-  numberOfHours: HoursCell,
-}
-
 /** The columns that attributes have in a table; what an attribute says itself wins over what is usual. */
 export const buildColumns = <Row extends object>(
   attributes: readonly DataViewAttribute<Row>[],
 ): TableColumn<Row>[] =>
   attributes.flatMap(({ listRole: _role, list: _list, table, dataType, ...column }) =>
-    table === false
-      ? []
-      : [
-          {
-            render: typeof dataType === 'string' ? usualCells[dataType] : undefined,
-            ...column,
-            ...usualSettings(dataType),
-            ...table,
-          },
-        ],
+    table === false ? [] : [{ ...describeUsualColumn(dataType), ...column, ...table }],
   )
 
-function usualSettings(dataType: AttributeDataType | undefined) {
+function describeUsualColumn(dataType: AttributeDataType | undefined) {
   if (isEnumDefinition(dataType)) return { enum: dataType }
-  return dataType === 'date' ? { fixedWidth: dateColumnWidth } : undefined
+  if (!dataType) return {}
+  const { cell, column } = valueKinds[dataType]
+  return { render: cell, ...column }
 }

@@ -1,6 +1,8 @@
-import { type ReactNode, useMemo } from 'react'
-import type { FilterQuery } from '@/core/filter/query'
+import { type ReactNode, useEffect, useMemo } from 'react'
+import { type FilterQuery, isSameFilter } from '@/core/filter/query'
+import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useHistory } from '@/core/router/context'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { FilterOption } from '@/domain/filters/option'
 import { type FilterSettings, useFilterOptions } from '@/domain/filters/useFilterOptions'
@@ -47,7 +49,9 @@ function ProviderWithOptions({
   const [ownFilter, setFilter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
   const exceptKeys = useSteadyValue(props.exceptKeys)
   const pageFilter = useSteadyValue(props.filter)
-  const filter = ownFilter ?? pageFilter ?? view?.filter
+  const usualFilter = pageFilter ?? view?.filter
+  const filter = ownFilter ?? usualFilter
+  useDroppedFilter(Boolean(view && ownFilter && isSameFilter(ownFilter, usualFilter)))
   const offered = useSteadyValue(filterOptions)
 
   const context = useMemo(
@@ -65,4 +69,12 @@ function ProviderWithOptions({
       <ValidFilterProvider>{children}</ValidFilterProvider>
     </FilterContext>
   )
+}
+
+/** A filter in the address that says no more than the view would stay when the view changes. */
+function useDroppedFilter(isNeedless: boolean) {
+  const history = useHistory()
+  useEffect(() => {
+    if (isNeedless) replaceQueryParam(history, 'filter')
+  }, [isNeedless, history])
 }

@@ -8,6 +8,7 @@ import { DataContextProvider, type PassedFields } from './DataContextProvider'
 import type { SortBy } from './dataContext'
 import { useFilterContext } from './filterContext'
 import { filterRecords, sortRecords } from './sortRecords'
+import { useNamesOfIds } from './useNamesOfIds'
 import { useStoredSortBy } from './useStoredSortBy'
 
 interface ResourceViewProviderProps<Name extends SyncedResourceName> extends PassedFields {
@@ -39,9 +40,11 @@ export function ResourceViewProvider<Name extends SyncedResourceName>({
   const base = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter])
   const enriched = useMemo((): readonly object[] => (enrich ? base.map(enrich) : base), [base, enrich])
   const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter])
-  const sortedRecords = useMemo(() => sortRecords(records, sortBy), [records, sortBy])
+  const getName = useNamesOfIds(sortBy?.attribute)
+  const sortedRecords = useMemo(() => sortRecords(records, sortBy, getName), [records, sortBy, getName])
   return (
     <DataContextProvider
+      allRecords={enriched}
       records={records}
       recordCount={records.length}
       sortedRecords={sortedRecords}

@@ -1,17 +1,15 @@
-import { createContext, type ReactNode, useContext, useMemo } from 'react'
+import { createContext, type ReactNode, useMemo } from 'react'
 import { isFilterQuery } from '@/core/filter/query'
-import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useSyncContext } from '@/core/store/context'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
-import { Callout } from '@/ui/primitives/Callout'
 import { useViewsContext } from '../views/viewsContext'
 import { FilterContext, useFilterContext } from './filterContext'
 import { dropGoneFields } from './validFilter'
 
-interface FilterProblems {
+export interface FilterProblems {
   /** Keys of the texts that tell them. */
   problems: readonly string[]
   /** Leaves only what is valid in the address. */
@@ -84,20 +82,4 @@ function useMissingView() {
   const views = useViewsContext()
   const [id] = useQueryParam({ name: 'view', castAs: 'number' })
   return { isMissing: Boolean(id && views && !views.view), selectView: views?.selectView }
-}
-
-/** Tells what of the link or the saved view doesn't count. */
-export function FilterNotice() {
-  const { t } = useI18n('components.filters.notice')
-  const { problems = [], clean } = useContext(FilterProblemsContext) ?? {}
-  if (!problems.length) return null
-  return (
-    <Callout
-      variant="attention"
-      icon="exclamation-triangle"
-      margin={[2, 2, 1]}
-      message={problems.map((problem) => t(problem)).join('\n\n')}
-      actions={[{ key: 'clean', label: t('understood'), plain: true, onAction: clean }]}
-    />
-  )
 }

@@ -1,6 +1,18 @@
 import { createContext, useContext } from 'react'
 import type { PageInfo } from '@/core/api/response'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
 import type { FilterOptionGroup, LabeledFilterOption } from './filterContext'
+
+/** How records of a list are read again of which the page holds a part. */
+export interface RecordSource<Row extends object = object> {
+  /** The names that the store has for what they show. */
+  resources: readonly string[]
+  /** Reads records by their ids, whatever page and filter show. */
+  describeRead: (ids: readonly SelectionKey[]) => {
+    queryKey: readonly unknown[]
+    queryFn: () => Promise<readonly Row[]>
+  }
+}
 
 export interface SortBy {
   /** Dotted path into the record. */
@@ -16,6 +28,10 @@ export interface DataContextValue<Row extends object = object> {
   sortedRecords: readonly Row[]
   /** What a search looks through. */
   unfilteredRecords: readonly Row[]
+  /** What the page holds, whatever the user filters by; by default `unfilteredRecords`. */
+  allRecords: readonly Row[]
+  /** Absent where the page holds all there are. */
+  source?: RecordSource<Row>
   /** All there are, also on the other pages. */
   recordCount: number
   isQuickSearching: boolean
@@ -36,6 +52,8 @@ export interface DataContextValue<Row extends object = object> {
   usesApi?: boolean
   isPaginated?: boolean
   pageInfo?: PageInfo
+  /** Another text once the records of another search, order or filter show. */
+  shownList?: string
   /** From 1. */
   currentPage?: number
   gotoPage?: (page: number) => void

@@ -1,5 +1,9 @@
+import { chunk } from 'es-toolkit'
 import type { ModelRecord } from '@/core/api/jsonApi'
 import { type ApiGetOptions, apiGet } from '@/core/api/request'
+import { filterFromObject } from '@/core/filter/query'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
+import { requireAll } from './mergeFilters'
 
 /** Most lists fit on one such page. */
 const pageSize = 10_000
@@ -13,4 +17,19 @@ export async function fetchAllPages(uri: string, options: ApiGetOptions): Promis
     totalPages = pageInfo?.totalPages ?? 1
   }
   return all
+}
+
+/** So many ids fit in an address. */
+const mostIds = 250
+
+/** The records of a list with the given ids. */
+export async function fetchRecords(
+  uri: string,
+  options: ApiGetOptions,
+  ids: readonly SelectionKey[],
+): Promise<ModelRecord[]> {
+  const reads = chunk(ids, mostIds).map((id) =>
+    fetchAllPages(uri, { ...options, filter: requireAll(options.filter, filterFromObject({ id })) }),
+  )
+  return (await Promise.all(reads)).flat()
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
@@ -12,6 +13,7 @@ import { compressFilter } from '@/core/query/compressedFilter'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { TabContext, type TabContextValue, TabsContext, type TabsContextValue } from '../tabs/context'
 import { ApiResourceViewProvider } from './ApiResourceViewProvider'
 import { DataProvider } from './DataProvider'
 import { type DataContextValue, useDataContext } from './dataContext'
@@ -25,9 +27,14 @@ const feedback = { showError } as unknown as Feedback
 
 let data: DataContextValue
 
+let store: ReturnType<typeof useStore>
+const wasBusy = vi.fn()
+
 function Reader() {
+  store = useStore()
   const context = useDataContext()
   if (context) data = context
+  if (context?.isFetching) wasBusy()
   return null
 }
 
@@ -115,6 +122,39 @@ test('records of the store pass the base filter before they are enriched, and th
   expect(enrich).toHaveBeenCalledTimes(2)
 })
 
+test.each([
+  ['role_id', [2, 1, 3]],
+  ['place.location_ids', [3, 1, 2]],
+  ['created_by_user_id', [1, 2, 3]],
+])('sorted by %s, records stand in the order of the names that show', (attribute, expected) => {
+  const { wrapper: Store } = createTestStore(
+    {
+      roles: [
+        { id: 1, title: { nl: 'Kok' } },
+        { id: 2, title: { nl: 'barista' } },
+      ],
+      locations: [
+        { id: 4, name: 'Zuid' },
+        { id: 5, name: 'Oost' },
+      ],
+    },
+    { type: 'Staff' },
+  )
+  const shifts = [
+    { id: 1, role_id: 1, place: { location_ids: [4] } },
+    { id: 2, role_id: 2, place: { location_ids: [] } },
+    { id: 3, role_id: null, place: { location_ids: [5, 4] } },
+  ]
+  show(
+    <Store>
+      <DataProvider records={shifts} defaultSortBy={{ attribute, direction: 'asc' }}>
+        <Reader />
+      </DataProvider>
+    </Store>,
+  )
+  expect(shownIds()).toEqual(expected)
+})
+
 test('filter options get their texts and groups', () => {
   const options = [
     { key: 'city', type: 'Text', label: { nl: 'Plaats' } },
@@ -154,8 +194,9 @@ function serve(answer: (request: URLSearchParams) => number) {
 
 const either: FilterQuery = { logic: 'Or', q: [...inUtrecht.q, ...filterFromObject({ city: 'Zeist' }).q] }
 
-test('a list of the API asks for a page at a time, and goes to the last when a filter shortens it', async () => {
-  const send = serve((params) => (params.get('filter')?.includes('Zeist') ? 30 : 110))
+test('a list of the API asks for a page at a time; another filter or order begins at the first', async () => {
+  let total = 110
+  const send = serve(() => total)
   const { history } = show(
     <FilterProvider type="Note" filterOptions={[]}>
       <ApiResourceViewProvider
@@ -177,12 +218,23 @@ test('a list of the API asks for a page at a time, and goes to the last when a f
   expect(data.gotoNextPage).toBeUndefined()
 
   act(() => history.push(`/start?filter=${encodeURIComponent(compressFilter(either) ?? '')}`))
-  await waitFor(() => expect(shownIds()).toEqual([2]))
+  await waitFor(() => expect(shownIds()).toEqual([1]))
   const last = new URL(send.mock.calls.at(-1)![0].url, 'http://api.example').searchParams
-  expect(Object.fromEntries(last)).toMatchObject({ sort: '-date', 'page[size]': '100', 'page[number]': '2' })
+  expect(Object.fromEntries(last)).toMatchObject({ sort: '-date', 'page[size]': '100', 'page[number]': '1' })
   // one of either, but always of the client
   expect(JSON.parse(last.get('filter') ?? '')).toMatchObject({ q: [{ key: 'client_id' }, { logic: 'Or' }] })
 
+  act(() => data.gotoPage?.(5))
+  await waitFor(() => expect(shownIds()).toEqual([5]))
+  act(() => data.setSortBy?.({ attribute: 'title', direction: 'asc' }))
+  await waitFor(() => expect(shownIds()).toEqual([1]))
+
+  // a page that is there no longer gives way to the last one
+  act(() => data.gotoPage?.(5))
+  await waitFor(() => expect(shownIds()).toEqual([5]))
+  total = 30
+  act(() => void data.refetch?.())
+  await waitFor(() => expect(shownIds()).toEqual([2]))
   expect(await data.fetchAll?.()).toMatchObject([{ id: 1 }, { id: 2 }])
   const [url] = send.mock.calls.slice(-1).map(([request]) => new URL(request.url, 'http://api.example'))
   expect(url?.searchParams.get('filter')).toBe(last.get('filter'))
@@ -211,6 +263,52 @@ test('a list and its export leave out what is damaged in a link', async () => {
   const both = ['client_id', 'city']
   expect(await readSentKeys(compressFilter(filter) ?? '')).toEqual([both, both])
   expect((await readSentKeys('geen~filter')).at(-1)).toEqual(['client_id'])
+})
+
+test('a list of the API is read again, unseen, once the store has changes of what it shows', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const send = serve(() => 110)
+  const { wrapper: Store, atoms } = createTestStore({ shifts: [], roles: [] })
+  const inTab = (activeId: string) => (
+    <TabsContext value={{ activeTab: { id: activeId } } as TabsContextValue}>
+      <TabContext value={{ tab: { id: 'own' } } as TabContextValue}>
+        <TenantContext value={tenant}>
+          <ReadCacheProvider>
+            <Store>
+              <ApiResourceViewProvider uri="/compositions/shifts/shift_table">
+                <Reader />
+              </ApiResourceViewProvider>
+            </Store>
+          </ReadCacheProvider>
+        </TenantContext>
+      </TabContext>
+    </TabsContext>
+  )
+  const { rerender } = renderInTheme(inTab('own'))
+  await waitFor(() => expect(shownIds()).toEqual([1]))
+  wasBusy.mockClear()
+  send.mockClear()
+  const change = (name: 'shifts' | 'roles') => act(() => store.set(atoms[name]!, new Map()))
+  const rest = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds))
+  const steps: [step: () => unknown, requests: number][] = [
+    [() => change('roles'), 0],
+    [() => change('shifts'), 1],
+    // a busy agency asks for no more than a page now and then
+    [() => change('shifts'), 1],
+    [() => change('shifts'), 1],
+    [() => rest(3000), 2],
+    [() => rest(3000), 2],
+    [() => rerender(inTab('other')), 2],
+    [() => change('shifts'), 2],
+    [() => rerender(inTab('own')), 3],
+  ]
+  for (const [index, [step, requests]] of steps.entries()) {
+    await step()
+    await rest(100)
+    expect(send.mock.calls.length, `after step ${index + 1}`).toBe(requests)
+  }
+  expect(wasBusy).not.toHaveBeenCalled()
+  vi.useRealTimers()
 })
 
 test('a failed read shows once, and leaves what was there', async () => {

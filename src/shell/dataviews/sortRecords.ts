@@ -32,17 +32,29 @@ function compareValues({ value: a }: Entry<unknown>, { value: b }: Entry<unknown
   return other < one ? 1 : 0
 }
 
+const compareNames = ({ value: a }: Entry<unknown>, { value: b }: Entry<unknown>) =>
+  String(a).localeCompare(String(b))
+
 const rowsOf = <Row>(entries: readonly Entry<Row>[]) => entries.map(({ row }) => row)
 
-/** Sorts by one field; records without a value come last in both directions. */
+/**
+ * Sorts by one field, or by what `getName` makes of its values; records without a value come last in both
+ * directions.
+ */
 export function sortRecords<Row extends object>(
   records: readonly Row[],
   sortBy: SortBy | null | undefined,
+  getName?: (value: unknown) => string,
 ): readonly Row[] {
   if (!sortBy) return records
   return measure('Data', 'Sorting data', () => {
-    const entries = records.map((row) => ({ row, value: readPath(row, sortBy.attribute) }))
-    const filled = entries.filter(({ value }) => value !== undefined && value !== null).sort(compareValues)
+    const entries = records.map((row) => {
+      const value = readPath(row, sortBy.attribute)
+      return { row, value: getName ? getName(value) || null : value }
+    })
+    const filled = entries
+      .filter(({ value }) => value !== undefined && value !== null)
+      .sort(getName ? compareNames : compareValues)
     const empty = [
       ...entries.filter(({ value }) => value === null),
       ...entries.filter(({ value }) => value === undefined),

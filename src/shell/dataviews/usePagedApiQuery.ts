@@ -1,10 +1,12 @@
 import { keepPreviousData } from '@tanstack/react-query'
 import { useCallback, useState } from 'react'
-import { type ApiQuery, useApiQuery } from '@/core/actions/useApiQuery'
+import { type ApiQuery, describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import type { ModelRecord } from '@/core/api/jsonApi'
 import type { ApiGetOptions } from '@/core/api/request'
 
 export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
+  /** Tells the list that the records are of from those of another search, order or filter. */
+  shownList: string
   /** From 1. */
   currentPage: number
   /** Fails for a page that isn't there. */
@@ -12,26 +14,32 @@ export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
   /** Absent on the last page. */
   gotoNextPage: (() => void) | undefined
   gotoPreviousPage: (() => void) | undefined
+  /** What brings the page, for who keeps it up to date. */
+  read: ReturnType<typeof describeApiRead>
 }
 
-/** A list of the API a page at a time; the page that shows stays until the next one is there. */
+/**
+ * A list of the API a page at a time; the page that shows stays until the next one is there. Another
+ * search, order or filter makes another list, which begins at its first page.
+ */
 export function usePagedApiQuery<Item = ModelRecord>(
   path: string | readonly [path: string, options?: ApiGetOptions],
   options?: ApiGetOptions,
 ): PagedApiQuery<Item> {
   const [uri, pathOptions] = typeof path === 'string' ? [path] : path
-  const [currentPage, setCurrentPage] = useState(1)
-  const query = useApiQuery<Item>(
-    uri,
-    { pageSize: 100, ...(options ?? pathOptions), page: currentPage },
-    { placeholderData: keepPreviousData },
-    true,
-  )
-  const [lastAnswer, setLastAnswer] = useState({ records: query.records, pageInfo: query.pageInfo })
-  if (query.records && query.records !== lastAnswer.records) {
-    setLastAnswer({ records: query.records, pageInfo: query.pageInfo })
-  }
-  const { records, pageInfo } = query.records ? query : lastAnswer
+  const listOptions = { pageSize: 100, ...(options ?? pathOptions) }
+  const list = JSON.stringify([uri, listOptions])
+  const [place, setPlace] = useState({ list, page: 1 })
+  if (place.list !== list) setPlace({ list, page: 1 })
+  const currentPage = place.list === list ? place.page : 1
+  const pageOptions = { ...listOptions, page: currentPage }
+  const query = useApiQuery<Item>(uri, pageOptions, { placeholderData: keepPreviousData }, true)
+  // of another page or list, while the own one is on its way or failed
+  const [lastAnswer, setLastAnswer] = useState({ records: query.records, pageInfo: query.pageInfo, list })
+  const isAnswered = query.records && !query.isPlaceholderData
+  const shown = isAnswered ? { records: query.records, pageInfo: query.pageInfo, list } : lastAnswer
+  if (shown.records !== lastAnswer.records || shown.list !== lastAnswer.list) setLastAnswer(shown)
+  const { records, pageInfo } = shown
   const totalPages = pageInfo?.totalPages
 
   const gotoPage = useCallback(
@@ -41,7 +49,7 @@ export function usePagedApiQuery<Item = ModelRecord>(
       if (page > totalPages) {
         throw new Error(`Incorrect page index: ${page}. Only ${totalPages} available.`)
       }
-      setCurrentPage(page)
+      setPlace((current) => ({ ...current, page }))
     },
     [totalPages],
   )
@@ -54,9 +62,11 @@ export function usePagedApiQuery<Item = ModelRecord>(
     ...query,
     records,
     pageInfo,
+    shownList: shown.list,
     currentPage,
     gotoPage,
     gotoNextPage: hasNext ? gotoNextPage : undefined,
     gotoPreviousPage: hasPrevious ? gotoPreviousPage : undefined,
+    read: describeApiRead(uri, pageOptions),
   }
 }

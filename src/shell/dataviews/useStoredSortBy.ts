@@ -1,14 +1,16 @@
 import { isEqual } from 'es-toolkit'
 import { useCallback, useState } from 'react'
+import { isObject } from '@/core/util/isObject'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { SortBy } from './dataContext'
 
-function readSortBy(key: string): SortBy | undefined {
-  const stored = readStored<Partial<SortBy>>(key)
-  if (typeof stored?.attribute !== 'string') return undefined
-  return { attribute: stored.attribute, direction: stored.direction === 'desc' ? 'desc' : 'asc' }
-}
+const isSortBy = (value: unknown): value is SortBy =>
+  isObject(value) &&
+  typeof value.attribute === 'string' &&
+  (value.direction === 'asc' || value.direction === 'desc')
+
+const readSortBy = (key: string) => readStored(key, isSortBy)
 
 /** The order that the user last chose under a key of local storage, else the page's own. */
 export function useStoredSortBy(

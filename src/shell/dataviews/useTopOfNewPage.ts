@@ -3,7 +3,8 @@ import { useDataContext } from './dataContext'
 
 /** Shows each next page of a list from its top, once its records are there. */
 export function useTopOfNewPage(scroller: HTMLElement | null, top: HTMLElement | null = scroller): void {
-  const page = useDataContext()?.pageInfo?.currentPage
+  const { pageInfo, shownList } = useDataContext() ?? {}
+  const page = pageInfo && `${pageInfo.currentPage} ${shownList}`
   const shownPage = useRef(page)
   useLayoutEffect(() => {
     const isNext = shownPage.current !== undefined && page !== shownPage.current

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { compact } from '@/core/util/lists'
 import { IconButton, type IconButtonProps } from '@/ui/buttons/IconButton'
+import { touchMedia } from '@/ui/layout/breakpoints'
 import { radius, surfaceBackground } from '@/ui/theme/styles'
 
 interface IconButtonBarProps extends Omit<IconButtonProps, 'children'> {
@@ -26,7 +27,7 @@ const Bar = styled.div`
   border-radius: ${radius()};
   background: ${surfaceBackground()};
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     > button {
       justify-content: center;
       min-width: 40px;

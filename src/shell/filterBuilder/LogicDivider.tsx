@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { FilterQuery } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { hoverMedia } from '@/ui/layout/breakpoints'
+import { hoverMedia, touchMedia } from '@/ui/layout/breakpoints'
 import { colorAlpha, fontSize, fontWeight, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
 
 type Logic = NonNullable<FilterQuery['logic']>
@@ -40,7 +40,7 @@ const Line = styled('button', ownProps())<{ logic: Logic }>`
     opacity: 0.25;
   }
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: 44px;
   }
 

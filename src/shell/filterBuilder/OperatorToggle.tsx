@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
-import { hoverMedia } from '@/ui/layout/breakpoints'
+import { hoverMedia, touchMedia } from '@/ui/layout/breakpoints'
 import { colorAlpha, fontSize, fontWeight, radius, readableColor, space } from '@/ui/theme/styles'
 
 interface OperatorToggleProps<Value> extends FormControlProps<Value> {
@@ -45,7 +45,7 @@ const ToggleButton = styled.button`
   white-space: nowrap;
   cursor: pointer;
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: 44px;
   }
 

@@ -1,10 +1,10 @@
 import styled from '@emotion/styled'
 import type { MouseEvent, ReactNode } from 'react'
-import { isSafeAddress, openInNewWindow } from '../keyboard/address'
+import { isPlainClick, isSafeAddress } from '../keyboard/address'
 import type { ClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
 import { colorAlpha, radius, space, type Themed, themeColor } from '../theme/styles'
-import { belongsToOther } from './rowPress'
+import { belongsToOther, controls } from './rowPress'
 
 interface RowTargetProps {
   /** The element that names the row. */
@@ -15,14 +15,15 @@ interface RowTargetProps {
   isSelected?: boolean
   /** The keyboard selects the row elsewhere. */
   hasOwnSelectControl?: boolean
-  /** Where the click leads, for the browser's own ways of following a link. */
+  /** Where the click leads: the row is a link then, with the browser's own ways of following one. */
   address?: string
   children?: ReactNode
 }
 
 /**
  * The main area of a row: a click anywhere on it counts. The link or button that the keyboard and screen
- * readers use lies under the content, so that this may hold controls of its own.
+ * readers use lies under the content, so that this may hold controls of its own. The rest of the content lets
+ * the pointer through to a link.
  */
 export function RowTarget({
   labelId,
@@ -38,11 +39,7 @@ export function RowTarget({
   function handleClick(event: MouseEvent<HTMLElement>) {
     if (belongsToOther(event)) return
     if (!onClick) return onSelect?.(event)
-    if (isLink && (event.metaKey || event.ctrlKey)) {
-      event.preventDefault()
-      return openInNewWindow(address)
-    }
-    onClick(event)
+    if (!isLink || isPlainClick(event)) onClick(event)
   }
 
   const name = { 'aria-labelledby': labelId, 'data-row-control': 'open' }
@@ -68,6 +65,14 @@ const Area = styled.div`
 
   > :not([data-row-control]) {
     position: relative;
+  }
+
+  > a[data-row-control] ~ * {
+    pointer-events: none;
+
+    :is(${controls}, [data-explained]) {
+      pointer-events: auto;
+    }
   }
 
   &[data-clickable] {

@@ -1,12 +1,15 @@
 import styled from '@emotion/styled'
 import {
   defaultRangeExtractor,
+  measureElement,
   type Range,
   useVirtualizer,
   type VirtualItem,
   type Virtualizer,
 } from '@tanstack/react-virtual'
 import { type FocusEvent, type ReactNode, useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { whenLaidOut } from '../layout/whenLaidOut'
 
 interface VirtualRowsProps {
   /** The element that scrolls; no rows before it is there. */
@@ -30,12 +33,14 @@ export function VirtualRows({
   renderRow,
 }: VirtualRowsProps) {
   const [focusedIndex, setFocusedIndex] = useState<number>()
+  const laidOutScroller = useLaidOut(scroller)
   const virtualizer = useVirtualizer({
     count,
     gap,
     overscan: 3,
-    getScrollElement: () => scroller,
+    getScrollElement: () => laidOutScroller,
     estimateSize: () => estimatedHeight,
+    measureElement: measureRow,
     getItemKey: getKey,
     rangeExtractor: useCallback(
       (range: Range) => withNeighbours(defaultRangeExtractor(range), focusedIndex, range.count),
@@ -75,6 +80,24 @@ export function VirtualRows({
         ))}
     </Space>
   )
+}
+
+/** The element once its size and position are known. */
+function useLaidOut(element: HTMLElement | null): HTMLElement | null {
+  const [laidOut, setLaidOut] = useState<HTMLElement | null>(null)
+  const isMeasured = Boolean(globalThis.ResizeObserver)
+  useLayoutEffect(() => {
+    // at once, so that no frame goes by without rows
+    if (element && isMeasured) return whenLaidOut(element, () => flushSync(() => setLaidOut(element)))
+  }, [element, isMeasured])
+  return isMeasured && laidOut !== element ? null : element
+}
+
+/** A row tells its height when it has been laid out; until then it is as high as it was, or as estimated. */
+const measureRow: typeof measureElement = (element, entry, list) => {
+  if (entry || !globalThis.ResizeObserver) return measureElement(element, entry, list)
+  const index = list.indexFromElement(element)
+  return list.itemSizeCache.get(list.options.getItemKey(index)) ?? list.options.estimateSize(index)
 }
 
 type Rows = Pick<Virtualizer<HTMLElement, Element>, 'isScrolling' | 'scrollOffset' | 'scrollRect'>

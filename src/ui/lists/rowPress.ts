@@ -1,6 +1,7 @@
 import type { MouseEvent } from 'react'
 
-const controls = 'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
+export const controls =
+  'a, button, input, select, textarea, label, summary, [role="button"], [contenteditable]'
 
 /** Whether the click was meant for a control in the row, or for a layer that the row opened. */
 export function belongsToOther({ target, currentTarget }: MouseEvent<HTMLElement>): boolean {

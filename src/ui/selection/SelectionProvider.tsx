@@ -1,12 +1,12 @@
-import { atom, type PrimitiveAtom, useAtom } from 'jotai'
+import { atom, type PrimitiveAtom, useAtom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { useHistory } from '@/core/router/context'
 import { uniqueId } from '@/core/util/uniqueId'
 import { readAddressSelection } from './addressSelection'
 import { SelectionContext } from './context'
 import { hasSameKeys, type SelectionKey, type SelectionMode, withSelected } from './selectionRules'
-import { useSelectionHashSync } from './useSelectionHashSync'
+import { saveSelection, useSelectionHashSync } from './useSelectionHashSync'
 
 interface SelectionProviderProps {
   mode?: SelectionMode
@@ -40,9 +40,18 @@ export function SelectionProvider({
   useReportedSelection(selectionAtom, selection, onChangeSelection)
   useSelectionHashSync(selectionAtom, queryParam)
 
+  const store = useStore()
+  const removeKeys = useCallback(
+    (keys: readonly SelectionKey[]) => {
+      const left = store.get(selectionAtom).filter((key) => !keys.includes(key))
+      if (queryParam) saveSelection(history, queryParam, left, 'replace')
+      store.set(selectionAtom, left)
+    },
+    [store, selectionAtom, history, queryParam],
+  )
   const context = useMemo(
-    () => ({ selectionAtom, selectionItemFamily, mode, allowedKeys }),
-    [selectionAtom, selectionItemFamily, mode, allowedKeys],
+    () => ({ selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys }),
+    [selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys],
   )
   return <SelectionContext value={context}>{children}</SelectionContext>
 }

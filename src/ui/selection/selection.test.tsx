@@ -45,7 +45,14 @@ function Item({ id }: { id: SelectionKey }) {
 
 function Selected() {
   const context = useSelectionContext()
-  return <output>{JSON.stringify(useAtomValue(context!.selectionAtom))}</output>
+  return (
+    <>
+      <output>{JSON.stringify(useAtomValue(context!.selectionAtom))}</output>
+      <button type="button" onClick={() => context?.removeKeys([13])}>
+        13 is verwijderd
+      </button>
+    </>
+  )
 }
 
 function show(props: ComponentProps<typeof SelectionProvider>, address = '/diensten?week=3#tab=a') {
@@ -83,6 +90,12 @@ test('the address holds the selection, and going back brings the earlier one wit
   expect(selected()).toEqual([])
   act(() => history.go(2))
   expect(selected()).toEqual([12, 13])
+
+  // what is gone doesn't return with a step back
+  press('13 is verwijderd')
+  press('14')
+  act(() => history.go(-1))
+  expect(selected()).toEqual([12])
 })
 
 test.each([

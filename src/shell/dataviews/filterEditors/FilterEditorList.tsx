@@ -6,7 +6,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { fontFamily, fontSize, radius, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 import { useDataContext } from '../dataContext'
 import { type FilterOptionGroup, useFilterContext } from '../filterContext'
-import { findCondition, listUnknownKeys, replaceCondition } from './conditions'
+import { findCondition, listConditions, listUnknownKeys, removeEntries, replaceCondition } from './conditions'
 import { FilterEditorPanel, findEditor } from './FilterEditorPanel'
 
 /** Edits the filter of the records around it, field by field. */
@@ -14,12 +14,17 @@ export function FilterEditorList() {
   const { filter, setFilter } = useFilterContext() ?? {}
   const { filterOptions = [], filterOptionGroups = [] } = useDataContext() ?? {}
   const handleChange = (condition: FilterCondition | undefined, key: string) =>
-    setFilter?.({ ...filter, q: replaceCondition(filter, key, condition) })
+    setFilter?.(replaceCondition(filter, key, condition))
+
+  function handleRemove(key: string) {
+    const conditions = listConditions(filter).filter((condition) => condition.key === key)
+    setFilter?.(removeEntries(filter, conditions))
+  }
 
   return (
     <Groups>
       {listUnknownKeys(filter, filterOptions).map((key) => (
-        <GoneField key={key} path={key} onRemove={() => handleChange(undefined, key)} />
+        <GoneField key={key} path={key} onRemove={() => handleRemove(key)} />
       ))}
       {filterOptionGroups.map((group) => (
         <Group key={group.key}>

@@ -7,7 +7,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { FilterContext, type FilterContextValue } from '../filterContext'
-import { isActiveCondition, listConditions } from './conditions'
+import { listActiveEntries } from './conditions'
 import { FilterEditorList } from './FilterEditorList'
 
 interface FiltersSheetProps {
@@ -53,7 +53,7 @@ export function FiltersSheet({ title, context, onClose }: FiltersSheetProps) {
             plain
             icon="trash"
             label={t('clear')}
-            disabled={!listConditions(filter).some(isActiveCondition)}
+            disabled={!listActiveEntries(filter).length}
             onClick={handleClear}
           />
           <Button icon="check" label={t('apply')} onClick={handleApply} />

@@ -4,7 +4,7 @@ import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { usePageAction } from '../../page/headerActions'
 import { PageSidebarItem } from '../../page/PageSidebarItem'
 import { type FilterContextValue, useFilterContext } from '../filterContext'
-import { isActiveCondition, listConditions } from './conditions'
+import { listActiveEntries } from './conditions'
 import { FilterEditorList } from './FilterEditorList'
 import { FiltersSheet } from './FiltersSheet'
 
@@ -24,7 +24,7 @@ export function FiltersSidebar() {
 
 function FiltersAction({ context, label }: { context: FilterContextValue; label: string }) {
   const [isOpen, setIsOpen] = useState(false)
-  const isFiltered = listConditions(context.filter).some(isActiveCondition)
+  const isFiltered = listActiveEntries(context.filter).length > 0
   usePageAction(
     {
       key: 'filters',

@@ -2,7 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { FilterQuery } from '@/core/filter/query'
+import type { FilterEntry, FilterQuery } from '@/core/filter/query'
 import { compressFilter, decompressFilter } from '@/core/query/compressedFilter'
 import { parseQuery } from '@/core/query/queryText'
 import { Router } from '@/core/router/context'
@@ -10,6 +10,7 @@ import { createMemoryHistory } from '@/core/router/history'
 import type { FilterOption } from '@/domain/filters/option'
 import { ThemeProvider } from '@/ui/theme/ThemeProvider'
 import { DataContextProvider } from '../DataContextProvider'
+import { FilterNotice } from '../FilterNotice'
 import { FilterProvider } from '../FilterProvider'
 import { useFilterContext } from '../filterContext'
 import { FilterEditorList } from './FilterEditorList'
@@ -88,8 +89,7 @@ test('what is typed becomes one step of the history, once it rests', () => {
   expect(push).not.toHaveBeenCalled()
   rest(10)
   expect(push).toHaveBeenCalledOnce()
-  // groups fall away, the logic stays
-  expect(readFilter()).toEqual({ logic: 'Or', q: [{ ...city, value: 'Arnhem' }] })
+  expect(readFilter()).toEqual({ q: [{ ...city, value: 'Arnhem' }] })
 
   type(input, 'Zwolle')
   act(() => history.push('/diensten'))
@@ -125,6 +125,37 @@ test('a field that is gone says so, and can be taken out', () => {
   fireEvent.click(screen.getByRole('status').querySelector('button')!)
   expect(readFilter()).toEqual({ q: [city] })
   expect(screen.queryByRole('status')).toBeNull()
+})
+
+const active: FilterEntry = { key: 'is_active', type: 'Boolean', operator: '=', value: true }
+const since: FilterEntry = { key: 'date', type: 'Date', operator: '>=', value: '2026-01-01' }
+
+const either: FilterEntry = { logic: 'Or', q: [active, city] }
+const inWeekends: FilterEntry = { key: 'date', type: 'Date', operator: 'DAYOFWEEK IN', values: [1, 7] }
+
+test.each<[string, FilterQuery, isTold: boolean, kept: FilterEntry[]]>([
+  ['what the bar shows', { q: [active, since] }, false, [active, since]],
+  ['a group that needs none', { q: [{ q: [active] }] }, false, [active]],
+  ['one of two', either, true, [either]],
+  ['one of two and a third', { q: [since, either] }, true, [since, either]],
+  ['the opposite', { q: [{ ...active, operator: '!=' }] }, true, [{ ...active, operator: '!=' }]],
+  ['days of the week', { q: [inWeekends] }, true, [inWeekends]],
+  ['a field twice', { q: [since, inWeekends, since] }, true, [since, inWeekends, since]],
+  ['a field that the bar has no input for', { q: [city] }, true, [city]],
+])('a filter by %s is in sight, and stays when another comes with it', (_, filter, isTold, kept) => {
+  const { readFilter } = show(
+    filter,
+    <>
+      <FilterNotice />
+      <FilterEditorList />
+    </>,
+  )
+  expect(screen.queryByRole('status') !== null).toBe(isTold)
+  const [, least] = screen.getAllByRole('textbox')
+  type(least!, '12')
+  fireEvent.blur(least!)
+  const added = { key: 'rate', type: 'Number', operator: '>=', value: 12 }
+  expect(readFilter()).toEqual({ q: [...kept, added] })
 })
 
 test('a distance without a place asks nothing', () => {

@@ -33,7 +33,9 @@ export interface DataListOptions<Row extends object = object>
 interface DataListProps<Row extends object> extends RecordListOptions<Row>, DataListOptions<Row> {
   attributes: readonly DataViewAttribute<Row>[]
   hideAttributes?: readonly string[]
-  /** A click on a card; a text that it gives is the path to open. */
+  /** The page of a record: its card is a link, which a new tab can open too. */
+  linkTo?: (row: Row) => string | undefined
+  /** For a click that does something else; a text that it gives is the path to open. */
   onSelectItem?: (row: Row) => unknown
 }
 
@@ -46,6 +48,7 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
     itemColor,
     itemAvatar,
     totalsItem,
+    linkTo,
     onSelectItem,
     getRowKey,
     actions,
@@ -106,7 +109,7 @@ const bindAction = (action: Action, row: object): Action => ({
 })
 
 function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly Row[]): Card[] {
-  const { attributes, hideAttributes, itemIcon, itemColor, itemAvatar, onSelectItem, actions } = props
+  const { attributes, hideAttributes, itemIcon, itemColor, itemAvatar, linkTo, onSelectItem, actions } = props
   const render = useAttributeRenderers(attributes, hideAttributes)
   const getKey = useRowKey(props)
   const history = useHistory()
@@ -128,6 +131,7 @@ function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly 
             labels: render.getLabels(row),
             tags: render.getTags(row),
             actions: resolveActions(actions, row).map((action) => bindAction(action, row)),
+            linkTo: linkTo?.(row),
             onClick:
               onSelectItem &&
               (() => {
@@ -137,7 +141,7 @@ function useCards<Row extends object>(props: DataListProps<Row>, rows: readonly 
           }),
         }
       }),
-    [rows, render, getKey, itemIcon, itemColor, itemAvatar, actions, onSelectItem, history],
+    [rows, render, getKey, itemIcon, itemColor, itemAvatar, actions, linkTo, onSelectItem, history],
   )
 }
 

@@ -99,6 +99,19 @@ test('where cards can be selected, only the title opens one', () => {
   expect(screen.getByRole('status').textContent).toBe('2')
 })
 
+test('the card of a record with a page is a link, over all that it tells', () => {
+  const history = show(inData(<DataList attributes={attributes} linkTo={() => '/klanten/1'} />))
+  const link = screen.getByRole('link', { name: /Eerste/ })
+  expect(link.getAttribute('href')).toBe('/klanten/1')
+  const text = within(screen.getAllByRole('listitem')[0]!).getByText('3', { exact: false })
+  expect(getComputedStyle(text.closest('[data-clickable] > *')!).pointerEvents).toBe('none')
+  // the browser's own way: in a new tab
+  expect(fireEvent.click(link, { ctrlKey: true })).toBe(true)
+  expect(history.location.pathname).toBe('/')
+  fireEvent.click(link)
+  expect(history.location.pathname).toBe('/klanten/1')
+})
+
 test('what a card does when it is pressed', () => {
   const handle = { card: vi.fn(), action: vi.fn(), disabled: vi.fn(), choice: vi.fn() }
   show(

@@ -6,10 +6,10 @@ import { toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { Role } from '@/domain/records/settings'
 import type { IconName } from '@/ui/icons/iconNames'
-import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Text } from '@/ui/primitives/Text'
 import { readCell } from '../table/cellValue'
+import { valueKinds } from '../valueKinds'
 import { type DataViewAttribute, getAttributeName, type ListRole, resolveFor } from './attribute'
 import { CardValue } from './CardValue'
 
@@ -30,15 +30,6 @@ interface AttributeRenderers<Row> {
 }
 
 type KeyedAttribute<Row extends object> = DataViewAttribute<Row> & { key: string }
-
-const usualIcons: { [type in string]?: IconName } = {
-  clientId: modelIcons.client.icon,
-  locationId: modelIcons.location.icon,
-  workerId: modelIcons.worker.icon,
-  jobId: modelIcons.job.icon,
-  userId: 'user',
-  currency: 'coins',
-}
 
 /** The attributes of a data view as the parts of a card. */
 export function useAttributeRenderers<Row extends object>(
@@ -91,13 +82,14 @@ function buildFact<Row extends object>(
   roles: readonly Role[],
 ): CardFact {
   const { key, dataType, list } = attribute
-  const icon = resolveFor(row, list?.icon) ?? findUsualIcon(attribute, row, roles)
+  const kind = typeof dataType === 'string' ? valueKinds[dataType] : undefined
+  const icon = resolveFor(row, list?.icon) ?? findRoleIcon(attribute, row, roles) ?? kind?.icon
   const value = <AttributeOnCard attribute={attribute} row={row} />
   const header = isEnumDefinition(dataType) ? undefined : (list?.header ?? attribute.header)
   return {
     key,
     icon,
-    color: dataType === 'jobId' ? modelIcons.job.color : resolveFor(row, list?.color),
+    color: kind?.color ?? resolveFor(row, list?.color),
     label:
       !icon && typeof header === 'string' && header ? (
         <>
@@ -110,16 +102,14 @@ function buildFact<Row extends object>(
   }
 }
 
-function findUsualIcon<Row extends object>(
+function findRoleIcon<Row extends object>(
   attribute: DataViewAttribute<Row>,
   row: Row,
   roles: readonly Role[],
 ): IconName | undefined {
-  const { dataType } = attribute
-  if (typeof dataType !== 'string') return undefined
-  if (dataType !== 'roleId') return usualIcons[dataType]
+  if (attribute.dataType !== 'roleId') return undefined
   const [firstId] = toArray(readCell(attribute, row))
-  return toIconName(roles.find(({ id }) => id === firstId)?.icon || 'tag')
+  return toIconName(roles.find(({ id }) => id === firstId)?.icon || undefined)
 }
 
 interface AttributeOnCardProps<Row extends object> {

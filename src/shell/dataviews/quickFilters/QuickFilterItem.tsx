@@ -1,44 +1,25 @@
 import styled from '@emotion/styled'
-import type { ComponentType } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { fontSize, readableColor, space } from '@/ui/theme/styles'
-import type { LabeledFilterOption } from '../filterContext'
-import { QuickBooleanFilter } from './QuickBooleanFilter'
-import { QuickDateFilter } from './QuickDateFilter'
-import { QuickGeoDistanceFilter } from './QuickGeoDistanceFilter'
-import { QuickTextFilter } from './QuickTextFilter'
-import { QuickValueFilter } from './QuickValueFilter'
+import { findQuickInput } from './findQuickInput'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
-
-function findInput({
-  type,
-  options,
-  textMode,
-}: LabeledFilterOption): ComponentType<QuickInputProps> | undefined {
-  if (type === 'Date') return QuickDateFilter
-  if (options || type === 'ModelId') return QuickValueFilter
-  if (type === 'Text' && textMode === 'Search') return QuickTextFilter
-  if (type === 'Boolean' || type === 'DateTimeFlag') return QuickBooleanFilter
-  return type === 'GeoDistance' ? QuickGeoDistanceFilter : undefined
-}
 
 /** A field of the filter as one small input. */
 export function QuickFilterItem({ option }: QuickInputProps) {
   const { key, label, icon, options } = option
   const { value: condition } = useQuickFilterValue({ key })
   const hasOneChoice = Array.isArray(options) && options.length <= 1
-  // one input can't show several values
-  if ((condition?.values?.length ?? 0) > 1 || (!condition && hasOneChoice)) return null
-  const Input = findInput(option)
+  const Input = findQuickInput(option, condition)
+  if (!Input || (!condition && hasOneChoice)) return null
   return (
     <Column>
       <Label>
         {icon && <IconGlyph icon={toIconName(icon)} />}
         {label}
       </Label>
-      {Input && <Input option={option} />}
+      <Input option={option} />
     </Column>
   )
 }

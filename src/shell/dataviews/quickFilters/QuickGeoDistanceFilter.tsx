@@ -10,7 +10,7 @@ export function QuickGeoDistanceFilter({ option: { key } }: QuickInputProps) {
   if (!condition) return null
   return (
     <div>
-      <div>{condition.latLng?.[2] ?? 'Onbekende locatie'}</div>
+      <div>{condition.latLng?.[2] ?? word('unknown-location')}</div>
       <SmallText muted>{[word('within'), condition.value, word('km')].join(' ')}</SmallText>
     </div>
   )

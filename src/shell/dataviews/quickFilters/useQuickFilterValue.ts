@@ -7,7 +7,7 @@ import { buildQuickCondition, type QuickCondition } from './quickCondition'
 interface QuickFilterValue {
   filterOption: LabeledFilterOption | undefined
   value: FilterCondition | undefined
-  /** Changes the field's condition; the filter then asks for all of its conditions together. */
+  /** Changes the field's condition; all else that the filter asks stays. */
   setValue: (asked: QuickCondition | undefined) => void
 }
 
@@ -20,7 +20,7 @@ export function useQuickFilterValue({ key }: { key: string }): QuickFilterValue 
     value: findCondition(filter, key),
     setValue(asked) {
       if (!filterOption) return
-      setFilter?.({ q: replaceCondition(filter, key, buildQuickCondition(filterOption, asked)) })
+      setFilter?.(replaceCondition(filter, key, buildQuickCondition(filterOption, asked)))
     },
   }
 }

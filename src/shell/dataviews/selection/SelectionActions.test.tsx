@@ -1,6 +1,11 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
+import { type HttpResponse, httpClient } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { DataContextProvider } from '@/shell/dataviews/DataContextProvider'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
@@ -17,17 +22,19 @@ test('an action gets the selected records that it suits, and the table is read a
       }),
   )
   renderInTheme(
-    <SelectionProvider initialSelection={[1, 2, 3, 9]}>
-      <DataContextProvider records={records} sortedRecords={records} recordCount={3} refetch={refetch}>
-        <SelectionActions
-          refetchDataContextAfterAction
-          actions={[
-            { key: 'some', filter: ({ id }: { id: number }) => id > 1, onAction },
-            { key: 'none', filter: () => false, onAction },
-          ]}
-        />
-      </DataContextProvider>
-    </SelectionProvider>,
+    <ReadCacheProvider>
+      <SelectionProvider initialSelection={[1, 2, 3, 9]}>
+        <DataContextProvider records={records} sortedRecords={records} recordCount={3} refetch={refetch}>
+          <SelectionActions
+            refetchDataContextAfterAction
+            actions={[
+              { key: 'some', filter: ({ id }: { id: number }) => id > 1, onAction },
+              { key: 'none', filter: () => false, onAction },
+            ]}
+          />
+        </DataContextProvider>
+      </SelectionProvider>
+    </ReadCacheProvider>,
     { canHover: false },
   )
   fireEvent.click(screen.getByRole('combobox'))
@@ -36,4 +43,50 @@ test('an action gets the selected records that it suits, and the table is read a
   expect(refetch).not.toHaveBeenCalled()
   await act(async () => finish())
   expect(refetch).toHaveBeenCalledOnce()
+})
+
+interface Shift {
+  id: number
+  status: string
+}
+
+test('the selection holds over pages: an action gets all of it, without what was done or deleted since', async () => {
+  setTenantUrlPrefix(3)
+  const statuses = new Map([
+    [1, 'Open'],
+    [2, 'Open'],
+    [7, 'Open'],
+    [8, 'Cancelled'],
+  ])
+  // the page holds the first two; the others come when they are asked for
+  vi.spyOn(httpClient, 'send').mockImplementation(async ({ url }) => {
+    const filter = new URL(url, 'http://api.example').searchParams.get('filter')
+    const ids: number[] = filter ? JSON.parse(filter).q[0].values : [1, 2]
+    const found = ids.filter((id) => statuses.has(id))
+    const data = found.map((id) => ({ type: 'shift', id, attributes: { status: statuses.get(id) } }))
+    return { status: 200, headers: new Headers(), data: { data } } as HttpResponse
+  })
+  const onAction = vi.fn()
+  renderInTheme(
+    <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
+      <ReadCacheProvider>
+        <ApiResourceViewProvider uri="/resources/shifts">
+          <SelectionProvider initialSelection={[7, 8, 9, 2]}>
+            <SelectionActions<Shift>
+              actions={[{ key: 'edit', onAction }]}
+              isDone={({ status }) => status === 'Cancelled'}
+            />
+          </SelectionProvider>
+        </ApiResourceViewProvider>
+      </ReadCacheProvider>
+    </TenantContext>,
+  )
+  const edit = await screen.findByRole('button', { name: /edit.*2/ })
+  statuses.set(7, 'Booked')
+  fireEvent.click(edit)
+  const models = [
+    { id: 2, status: 'Open' },
+    { id: 7, status: 'Booked' },
+  ]
+  await waitFor(() => expect(onAction).toHaveBeenCalledWith(models, undefined))
 })

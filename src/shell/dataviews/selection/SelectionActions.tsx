@@ -1,10 +1,13 @@
 import styled from '@emotion/styled'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useDataContextOptional } from '@/shell/dataviews/dataContext'
 import { toIconNameOnly } from '@/ui/actions/actionIcon'
 import { resolveActionDisplay } from '@/ui/actions/resolveActionDisplay'
 import { useActionHandler } from '@/ui/actions/useActionHandler'
 import { Button } from '@/ui/buttons/Button'
+import { IconButton } from '@/ui/buttons/IconButton'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { FlexSpacer } from '@/ui/primitives/FlexSpacer'
@@ -12,6 +15,7 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Select } from '@/ui/select/Select'
 import { useSelectionContext } from '@/ui/selection/context'
 import { borderLine, fontWeight, ownProps, popoverBackground, radius, shadow, space } from '@/ui/theme/styles'
+import { useSelection } from '../table/useSelection'
 import {
   type ApplicableAction,
   arrangeActions,
@@ -20,6 +24,7 @@ import {
   selectionActionWidth,
   selectionBarHeight,
 } from './selectionAction'
+import { useLeavingModels } from './useLeavingModels'
 import { type SelectedModelsOptions, useSelectedModels } from './useSelectedModels'
 
 interface SelectionActionsProps<Model extends object> {
@@ -27,6 +32,8 @@ interface SelectionActionsProps<Model extends object> {
   hideSelectionCount?: boolean
   selectedModelsOptions?: SelectedModelsOptions<Model>
   refetchDataContextAfterAction?: boolean
+  /** A record that becomes so leaves the selection, as one that is deleted does. */
+  isDone?: (model: Model) => boolean
 }
 
 /** A bar over the foot of a table with what can be done with the selected records. */
@@ -35,29 +42,48 @@ export function SelectionActions<Model extends object>({
   hideSelectionCount,
   selectedModelsOptions,
   refetchDataContextAfterAction,
+  isDone,
 }: SelectionActionsProps<Model>) {
+  const { word } = useI18n()
+  const feedback = useFeedback()
+  const { selection, setSelection } = useSelection({ optional: true })
   const selected = useSelectedModels(selectedModelsOptions)
+  useLeavingModels(selected, isDone)
   const refetch = useDataContextOptional()?.refetch
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const { ref, size } = useElementSize()
   const { onAction, currentlyExecutingAction } = useActionHandler()
-  const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected), {
+  const [preparedKey, setPreparedKey] = useState<string>()
+  const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected.models), {
     width: size?.width ?? 400,
     hideSelectionCount,
     isTouchOrSmall,
   })
 
-  async function handleChoose({ action, models }: ApplicableAction<Model>) {
+  async function readModelsFor(action: SelectionAction<Model>) {
+    setPreparedKey(action.key)
+    try {
+      return selectApplicableActions([action], await selected.readModels())[0]?.models
+    } catch (error) {
+      void feedback?.showError(error)
+    } finally {
+      setPreparedKey(undefined)
+    }
+  }
+
+  async function handleChoose({ action }: ApplicableAction<Model>) {
+    const models = await readModelsFor(action)
+    if (!models) return
     await onAction(action, models)
     if (refetchDataContextAfterAction) await refetch?.()
   }
 
   return (
     <Place>
-      <Bar ref={ref} isShown={selected.length > 0} inert={!selected.length}>
+      <Bar ref={ref} isShown={selection.length > 0} inert={!selection.length}>
         {!isTouchOrSmall && !hideSelectionCount && (
           <Count>
-            <IconLabel icon="check-square" color="secondary" label={selected.length} />
+            <IconLabel icon="check-square" color="secondary" label={selection.length} />
           </Count>
         )}
         {!isTouchOrSmall && <FlexSpacer />}
@@ -71,14 +97,15 @@ export function SelectionActions<Model extends object>({
               icon={toIconNameOnly(icon)}
               variant={variant}
               count={item.models.length}
-              isLoading={currentlyExecutingAction?.key === item.action.key}
+              isLoading={[preparedKey, currentlyExecutingAction?.key].includes(item.action.key)}
               onClick={() => void handleChoose(item)}
             />
           )
         })}
         {menu.length > 0 && (
-          <ActionMenu items={menu} count={selected.length} onChoose={(item) => void handleChoose(item)} />
+          <ActionMenu items={menu} count={selection.length} onChoose={(item) => void handleChoose(item)} />
         )}
+        <ClearButton icon="times" muted title={word('deselect-all')} onClick={() => setSelection([])} />
       </Bar>
     </Place>
   )
@@ -169,6 +196,11 @@ const Bar = styled('div', ownProps())<{ isShown: boolean }>`
 const Count = styled.div`
   font-weight: ${fontWeight('bold')};
   font-variant-numeric: tabular-nums;
+`
+
+/** Its own room is enough on both sides: a phone has little for the menu. */
+const ClearButton = styled(IconButton)`
+  margin: ${space(0, -2)};
 `
 
 const MenuSlot = styled.div`

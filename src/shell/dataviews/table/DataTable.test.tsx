@@ -38,6 +38,8 @@ const columns: TableColumn<Job>[] = [
   },
 ]
 
+const reportSelection = vi.fn()
+
 const tenant = { tenant: { id: 3 } } as SelectedTenant
 
 function show(options: DataTableOptions<Job> = {}, withSelection = false) {
@@ -45,7 +47,13 @@ function show(options: DataTableOptions<Job> = {}, withSelection = false) {
   return renderInTheme(
     <TenantContext value={tenant}>
       <DataProvider records={jobs}>
-        {withSelection ? <SelectionProvider>{table}</SelectionProvider> : table}
+        {withSelection ? (
+          <SelectionProvider initialSelection={[99]} onChangeSelection={reportSelection}>
+            {table}
+          </SelectionProvider>
+        ) : (
+          table
+        )}
       </DataProvider>
     </TenantContext>,
   )
@@ -107,8 +115,11 @@ test('where rows can be selected a click does that', async () => {
   const all = screen.getAllByRole('checkbox')[0]!
   fireEvent.click(all)
   expect(isChecked()).toEqual(Array(5).fill('true'))
+  // what is selected on another page stays so
+  expect(reportSelection).toHaveBeenLastCalledWith([99, 1, 3, 2, 4])
   fireEvent.click(all)
   expect(isChecked()).toEqual(Array(5).fill('false'))
+  expect(reportSelection).toHaveBeenLastCalledWith([99])
   expect(handleSelect).not.toHaveBeenCalled()
 })
 

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import type { PageInfo } from '@/core/api/response'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { Button } from '@/ui/buttons/Button'
@@ -17,7 +18,7 @@ export function TablePageInfo() {
   return (
     <Room>
       <Line>
-        {data.isPaginated && <PageButtons data={data} />}
+        {data.isPaginated && data.pageInfo && <PageButtons data={data} pageInfo={data.pageInfo} />}
         <Spacer />
         {data.isFetching ? (
           <LoadingIndicator variant="primary" padding={[0, 2]} />
@@ -32,18 +33,10 @@ export function TablePageInfo() {
   )
 }
 
-function PageButtons({ data }: { data: DataContextValue }) {
+function PageButtons({ data, pageInfo }: { data: DataContextValue; pageInfo: PageInfo }) {
   const { t } = useI18n('components.table.page-info')
-  const {
-    currentPage = 1,
-    pageInfo,
-    recordCount,
-    gotoPage,
-    gotoPreviousPage,
-    gotoNextPage,
-    isFetching,
-  } = data
-  const entries = listPages(currentPage, pageInfo?.totalPages, recordCount > 0)
+  const { currentPage = 1, recordCount, gotoPage, gotoPreviousPage, gotoNextPage, isFetching } = data
+  const entries = listPages(currentPage, pageInfo.totalPages, recordCount > 0)
   return (
     <Pages aria-label={t('pages')}>
       <Button

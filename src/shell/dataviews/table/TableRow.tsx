@@ -93,9 +93,7 @@ const RowBox = styled.div`
 
   > [role='cell'] {
     overflow: hidden;
-    overflow-wrap: break-word;
     text-overflow: ellipsis;
-    hyphens: auto;
     font-variant-numeric: tabular-nums;
 
     > * {

@@ -2,13 +2,20 @@ import type { ColumnSettings } from '../columns'
 
 const leastWidth = 120
 
-/** Pixels for each column: the fixed widths first, then the rest by weight, down to each column's least. */
+/**
+ * Pixels for each column: the fixed widths first, then the rest by weight. A column whose share is too small
+ * gets its least width, and the others share what that leaves.
+ */
 export function computeColumnWidths(columns: readonly ColumnSettings[], totalWidth: number): number[] {
-  const shared = columns.filter(({ fixedWidth }) => fixedWidth === undefined)
   const fixed = columns.reduce((sum, { fixedWidth = 0 }) => sum + fixedWidth, 0)
+  const shared = columns.filter(({ fixedWidth }) => fixedWidth === undefined)
   const weights = shared.reduce((sum, { width = 1 }) => sum + width, 0)
-  return columns.map(
-    ({ fixedWidth, width = 1, minWidth = leastWidth }) =>
-      fixedWidth ?? Math.max(((totalWidth - fixed) * width) / weights, minWidth),
+  const shareOf = ({ width = 1 }: ColumnSettings) => ((totalWidth - fixed) * width) / weights
+
+  const narrow = new Set(shared.filter((column) => shareOf(column) < (column.minWidth ?? leastWidth)))
+  if (!narrow.size) return columns.map((column) => column.fixedWidth ?? shareOf(column))
+  const settled = columns.map((column) =>
+    narrow.has(column) ? { ...column, fixedWidth: column.minWidth ?? leastWidth } : column,
   )
+  return computeColumnWidths(settled, totalWidth)
 }

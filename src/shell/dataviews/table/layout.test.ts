@@ -26,6 +26,9 @@ test('columns share what the fixed ones leave, down to their least width', () =>
     ['column/0', 110],
     ['column/1', 90],
   ])
+  // all that there is room for fits, whichever column is at its least
+  const uneven = [{ minWidth: 200 }, { minWidth: 100 }, { minWidth: 100, width: 2 }]
+  expect(layOut(420, {}, uneven).map(([, width]) => width)).toEqual([200, 100, 120])
 })
 
 test.each<[DataTableOptions, number]>([

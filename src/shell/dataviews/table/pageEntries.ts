@@ -4,7 +4,7 @@ import type { PageInfo } from '@/core/api/response'
 export type PageEntry = number | '…'
 
 /** The pages to choose from: the first, those around the current one, and the last. */
-export function listPages(currentPage: number, totalPages = 10, hasRecords = true): PageEntry[] {
+export function listPages(currentPage: number, totalPages: number, hasRecords = true): PageEntry[] {
   const entries: PageEntry[] = hasRecords ? [1] : []
   if (currentPage > 4) entries.push('…')
   let last = 1

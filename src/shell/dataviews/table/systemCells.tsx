@@ -48,7 +48,7 @@ export function SelectAllHeaderCell() {
       onClick={toggleSelectAll}
     >
       <IconGlyph
-        icon={noneSelected ? 'square-outline' : 'check-square'}
+        icon={allSelected ? 'check-square' : noneSelected ? 'square-outline' : 'square-minus'}
         color={allSelected ? 'secondary' : undefined}
         size="lg"
       />

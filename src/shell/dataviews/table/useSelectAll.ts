@@ -6,20 +6,21 @@ import { useSelection } from './useSelection'
 
 const readKey = (record: object) => getRecordKey(record, {}, -1)
 
-/** Selects all records around a control, or none of them. */
+/** Selects the records that show, or none of them; what is selected elsewhere stays so. */
 export function useSelectAll({ getKey = readKey }: { getKey?: (record: object) => SelectionKey } = {}) {
   const records = useDataContext()?.records
   const { selection, setSelection } = useSelection({ optional: true })
   const keys = useMemo(() => records?.map(getKey) ?? [], [records, getKey])
-  const allSelected = useMemo(() => {
+  const selectedCount = useMemo(() => {
     const selected = new Set(selection)
-    return keys.length > 0 && keys.every((key) => selected.has(key))
+    return keys.filter((key) => selected.has(key)).length
   }, [keys, selection])
-  const selectAll = () => setSelection(keys)
-  const selectNone = () => setSelection([])
+  const allSelected = keys.length > 0 && selectedCount === keys.length
+  const selectAll = () => setSelection([...new Set([...selection, ...keys])])
+  const selectNone = () => setSelection(selection.filter((key) => !keys.includes(key)))
   return {
     allSelected,
-    noneSelected: selection.length === 0,
+    noneSelected: selectedCount === 0,
     toggleSelectAll: allSelected ? selectNone : selectAll,
     selectAll,
     selectNone,

@@ -1,6 +1,7 @@
 import { type PrimitiveAtom, useStore } from 'jotai'
 import { useLayoutEffect } from 'react'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
+import { whenLaidOut } from '@/ui/layout/whenLaidOut'
 
 type Pane = HTMLElement | null
 
@@ -34,9 +35,13 @@ export function useSyncedScroll(source: Pane, options: SyncedScrollOptions): voi
       for (const pane of horizontal) if (pane) pane.scrollLeft = left
       for (const pane of vertical) if (pane) pane.scrollTop = top
     }
-    follow()
+    if (!source) return follow()
+    const callOff = whenLaidOut(source, follow)
     // before others draw what comes into view: positions are dear to read after that
-    source?.addEventListener('scroll', follow, { capture: true, passive: true })
-    return () => source?.removeEventListener('scroll', follow, { capture: true })
+    source.addEventListener('scroll', follow, { capture: true, passive: true })
+    return () => {
+      callOff()
+      source.removeEventListener('scroll', follow, { capture: true })
+    }
   }, [source, horizontal, vertical, scrollPositionAtom, store])
 }

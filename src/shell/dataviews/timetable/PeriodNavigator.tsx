@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { subDays } from 'date-fns/subDays'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { formatDateRange } from '@/core/dates/range'
 import { useLocale } from '@/core/i18n/locale'
 import { PeriodSteps } from '@/ui/calendar/PeriodSteps'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
@@ -23,7 +22,7 @@ export function PeriodNavigator({
   startOnDay = 1,
   shifts,
 }: PeriodNavigatorProps) {
-  const { locale } = useLocale()
+  const { formatDateRange } = useLocale()
   const isCutOff = subDays(new AmsterdamDate(date), 7) < useShiftSyncCutoffDate()
   const days = listShownDays({ date, startOnDay, numberOfDays })
   const move = (direction: 1 | -1) => onChangeDate(movePeriod(date, direction, numberOfDays))
@@ -32,7 +31,7 @@ export function PeriodNavigator({
     <Column>
       <Line>
         <PeriodSteps date={date} onChangeDate={onChangeDate} onStep={move} isCutOff={isCutOff} />
-        <Range aria-live="polite">{formatDateRange(days[0] ?? date, days.at(-1) ?? date, { locale })}</Range>
+        <Range aria-live="polite">{formatDateRange(days[0] ?? date, days.at(-1) ?? date)}</Range>
       </Line>
       <WeekStrip date={date} onChangeDate={onChangeDate} shifts={shifts} />
     </Column>

@@ -85,7 +85,7 @@ const readDays = () =>
 test('the week of a Sunday, by worker: first what nobody does', () => {
   show('?datum=2027-01-03&groeperen=Worker')
   expect(readLanes()).toEqual(['', 'AWAnnade Wit', 'ZJZoëJansen'])
-  expect(readDays()).toEqual(['', '', '08:00 - 16:30Open (3)', '', '', '', ''])
+  expect(readDays()).toEqual(['', '', '08:00 - 16:30[Open] (3)', '', '', '', ''])
   fireEvent.click(screen.getAllByRole('button', { name: /^08:00/ })[0]!)
   expect(showInspector).toHaveBeenCalledWith(3)
 })
@@ -97,6 +97,17 @@ test('an unknown grouping is none; a step leads to the next Monday', () => {
   fireEvent.click(screen.getByRole('button', { name: /forward/ }))
   expect(history.location.search).toContain('datum=2027-01-04')
   expect(readDays().filter(Boolean)).toHaveLength(1)
+})
+
+test('where there is no room for a week, today is in view and the keyboard reaches the rest', () => {
+  const shown: (string | null)[] = []
+  Element.prototype.scrollIntoView = function () {
+    shown.push(this.textContent)
+  }
+  show('')
+  expect(shown).toEqual(['vrijdag15 jan.'])
+  expect(screen.getByRole('table').tabIndex).toBe(0)
+  Reflect.deleteProperty(Element.prototype, 'scrollIntoView')
 })
 
 test('staff are told of what the store does not hold; others can go back as far as they like', () => {

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
-import { formatDate } from '@/core/dates/format'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -15,11 +14,12 @@ import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { EnumSelect } from '@/ui/select/EnumSelect'
-import { readableColor, space, themeColor } from '@/ui/theme/styles'
+import { ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'
-import { GridRow } from './grid'
+import { GridRow, laneHeadStyle } from './grid'
 import { MobileUnfriendlyGate } from './MobileUnfriendlyGate'
+import { timetableLaneHeadWidth } from './measures'
 import { PeriodNavigator } from './PeriodNavigator'
 import { getOrderKey, TimetableSwimlaneType } from './swimlaneType'
 import { TimetableDayHeader } from './TimetableDayHeader'
@@ -81,6 +81,7 @@ function ShownTimetable({
   ...givenOptions
 }: TimetableProps) {
   const t = useBundleTranslator('modules.timetable')
+  const { formatDateRange } = useLocale()
   const nameType = useEnumLabel(TimetableSwimlaneType)
   const { date, setDate, type, setType } = useTimetableState(defaultSwimlaneType)
   const days = listShownDays({ date, startOnDay, numberOfDays })
@@ -113,7 +114,13 @@ function ShownTimetable({
           <EnumSelect enumeration={TimetableSwimlaneType} disableSearch value={type} onChange={setType} />
         </FieldLayout>
       </Toolbar>
-      <Scroller role="table">
+      <Scroller
+        role="table"
+        aria-label={formatDateRange(days[0] ?? date, days.at(-1) ?? date)}
+        // the keyboard scrolls it
+        tabIndex={0}
+        hasHead={row.hasHead}
+      >
         <HeaderRow role="row" {...row}>
           {row.hasHead && <Corner role="columnheader">{nameType(type)}</Corner>}
           {days.map((day) => (
@@ -163,10 +170,10 @@ function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: T
 
 function CutoffNotice({ date, shiftsTableUri }: { date: Date; shiftsTableUri: string }) {
   const t = useBundleTranslator('modules.timetable')
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const text = t(
     'before-cutoff',
-    { formattedCutoffDate: formatDate(date, undefined, locale) },
+    { formattedCutoffDate: formatDate(date) },
     { tags: [({ children }) => <TextLink to={shiftsTableUri}>{children}</TextLink>] },
   )
   return <NoContent icon="history" iconColor="primary" message={<span>{text}</span>} margin={3} />
@@ -176,11 +183,16 @@ const Growing = styled.div`
   flex: 1 1 auto;
 `
 
-const Scroller = styled.div`
+const Scroller = styled('div', ownProps())<{ hasHead: boolean }>`
   flex: 1 1 0;
   min-height: 0;
   margin-top: ${space(2)};
   overflow: auto;
+  scroll-padding-left: ${({ hasHead }) => (hasHead ? timetableLaneHeadWidth : 0)}px;
+
+  &:focus-visible {
+    outline-offset: -2px;
+  }
 `
 
 const HeaderRow = styled(GridRow)`
@@ -193,7 +205,9 @@ const HeaderRow = styled(GridRow)`
 const Lanes = styled.div``
 
 const Corner = styled.div`
-  align-self: end;
+  ${laneHeadStyle}
+  display: flex;
+  align-items: end;
   padding: ${space(2)};
   color: ${readableColor('muted')};
 `

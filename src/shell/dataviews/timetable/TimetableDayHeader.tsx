@@ -1,20 +1,29 @@
 import styled from '@emotion/styled'
 import { isWeekend } from 'date-fns/isWeekend'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { dateFormats, formatDate } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { isToday } from '@/ui/calendar/month/dayState'
 import { fontSize, fontWeight, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 
 export function TimetableDayHeader({ date }: { date: Date }) {
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   return (
-    <Cell role="columnheader" isToday={isToday(date)} isWeekend={isWeekend(new AmsterdamDate(date))}>
-      <span>{formatDate(date, dateFormats.weekDay, locale)}</span>
-      <strong>{formatDate(date, 'd MMM', locale)}</strong>
+    <Cell
+      ref={isToday(date) ? bringIntoView : undefined}
+      role="columnheader"
+      isToday={isToday(date)}
+      isWeekend={isWeekend(new AmsterdamDate(date))}
+    >
+      <span>{formatDate(date, dateFormats.weekDay)}</span>
+      <strong>{formatDate(date, 'd MMM')}</strong>
     </Cell>
   )
 }
+
+/** Not every screen has room for a whole week. */
+const bringIntoView = (element: HTMLElement | null) =>
+  element?.scrollIntoView?.({ block: 'nearest', inline: 'nearest', behavior: 'instant' })
 
 const Cell = styled('div', ownProps())<{ isToday: boolean; isWeekend: boolean }>`
   display: flex;

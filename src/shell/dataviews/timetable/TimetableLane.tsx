@@ -7,7 +7,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { Text } from '@/ui/primitives/Text'
 import { fontSize, fontWeight, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
-import { GridRow } from './grid'
+import { GridRow, laneHeadStyle } from './grid'
 import { TimetableSwimlaneType } from './swimlaneType'
 import { type ShiftCardOptions, TimetableShiftCard } from './TimetableShiftCard'
 import type { Lane } from './useTimetableLanes'
@@ -71,17 +71,19 @@ function PlainHead({ lane: { type, title, model } }: { lane: Lane }) {
 }
 
 const LaneRow = styled(GridRow)`
+  background: ${themeColor('pageBackground')};
   border-top: 2px solid ${themeColor('border')};
   /* lanes that are out of view cost nothing */
   content-visibility: auto;
   contain-intrinsic-size: auto 90px;
 
   &:nth-of-type(even) {
-    background: ${surfaceBackground('TableRowOdd')};
+    background-image: linear-gradient(${surfaceBackground('TableRowOdd')}, ${surfaceBackground('TableRowOdd')});
   }
 `
 
 const Head = styled.div`
+  ${laneHeadStyle}
   display: flex;
   align-items: flex-start;
   gap: ${space(2)};

@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
-import { OnCallShiftType } from '@/domain/enums/shifts'
+import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useJobDisplayTitle } from '@/domain/labels/jobTitle'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
@@ -44,6 +45,7 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
   const inspector = useShiftInspectorDialog()
   const timesId = useId()
   const isOpen = isOpenShift(shift)
+  const statusLabel = useEnumLabel(ShiftStatus)
   return (
     <Card isOpen={isOpen}>
       {inspector && (
@@ -65,7 +67,7 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
       </Top>
       {isOpen && (
         <Fact icon={<IconGlyph icon="star" color="primary" />}>
-          Open {(shift.number_of_workers ?? 1) > 1 && `(${shift.number_of_workers})`}
+          {statusLabel('Open')} {(shift.number_of_workers ?? 1) > 1 && `(${shift.number_of_workers})`}
         </Fact>
       )}
       {options.showWorker && shift.worker && <WorkerLabel worker={shift.worker} avatarSize="mini" />}

@@ -2,8 +2,8 @@ import styled from '@emotion/styled'
 import { addWeeks } from 'date-fns/addWeeks'
 import { clamp } from 'es-toolkit'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { dateFormats, formatDate } from '@/core/dates/format'
-import { useLocale } from '@/core/i18n/locale'
+import { getIsoWeekNumber } from '@/core/dates/format'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { Shift } from '@/domain/records/shifts'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -28,7 +28,7 @@ const weeksBefore = 2
 
 /** The week numbers around a date, with marks for open and booked shifts. */
 export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
-  const { locale } = useLocale()
+  const word = useBundleTranslator('words')
   const marks = useWeekMarks(shifts)
   const today = new AmsterdamDate(Date.now())
   const distance = countWeeksBetween(today, date)
@@ -36,7 +36,7 @@ export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
 
   return (
     <Line>
-      Week
+      {word('week')}
       <Frame>
         <Weeks style={{ transform: `translateX(${-first * timetableDayWidth}px)` }}>
           {Array.from({ length: 2 * reach + 1 }, (_, index) => {
@@ -56,7 +56,7 @@ export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
                 disabled={!onChangeDate}
                 onClick={() => onChangeDate?.(week)}
               >
-                {formatDate(week, dateFormats.weekNumber, locale)}
+                {getIsoWeekNumber(week)}
                 <Dots>
                   {hasOpen && <Dot color="primary" />}
                   {hasBooked && <Dot color="success" />}

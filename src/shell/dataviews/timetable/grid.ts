@@ -11,6 +11,14 @@ interface GridRowProps {
 /** Pixels below which a day can't be read; the timetable then scrolls sideways. */
 const leastDayWidth = 114
 
+/** The names of the lanes stay in view when the days scroll sideways. */
+export const laneHeadStyle = `
+  position: sticky;
+  left: 0;
+  z-index: 1;
+  background: inherit;
+`
+
 /** The header and the lanes share their columns. */
 export const GridRow = styled('div', ownProps())<GridRowProps>`
   display: grid;

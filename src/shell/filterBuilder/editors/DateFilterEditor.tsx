@@ -1,4 +1,4 @@
-import { dateFormats, formatDate } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -13,11 +13,11 @@ const operators: FilterOperator[] = ['BETWEEN', '>=', '<=', '<', '=', 'DAYOFWEEK
 const weekDays = [2, 3, 4, 5, 6, 7, 1]
 
 function useWeekDayOptions() {
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   return weekDays.map((value) => ({
     value,
     // the first of January 2023 was a Sunday
-    label: formatDate(`2023-01-0${value}`, dateFormats.weekDay, locale),
+    label: formatDate(`2023-01-0${value}`, dateFormats.weekDay),
   }))
 }
 

@@ -1,7 +1,7 @@
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { TextInput } from '@/ui/inputs/TextInput'
-import { cleanNumber, readNumber, writeNumber } from '@/ui/inputs/typing/numberText'
+import { readNumber, writeNumber } from '@/ui/inputs/typing/numberText'
 import { useTypedText } from '@/ui/inputs/typing/useTypedText'
 import { OperatorToggle } from '../OperatorToggle'
 import { useOperatorOptions, type ValueEditorProps } from './valueEditor'
@@ -45,7 +45,7 @@ function NumberField({ label, value, onChange }: NumberFieldProps) {
   const { typedText, keepText, dropText } = useTypedText(value)
 
   function handleChange(text: string | null) {
-    const number = readNumber(cleanNumber(text ?? '', separators), separators)
+    const number = readNumber(text ?? '', separators) ?? null
     keepText(text ?? '', number)
     onChange(number)
   }

@@ -1,0 +1,84 @@
+import styled from '@emotion/styled'
+import { useContext } from 'react'
+import { type FilterEntry, isNestedQuery } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import { IconButton } from '@/ui/buttons/IconButton'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { Callout } from '@/ui/primitives/Callout'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
+import { useDataContext } from './dataContext'
+import { useFilterContext } from './filterContext'
+import { removeEntries } from './filterEditors/conditions'
+import { listUnseenEntries } from './quickFilters/findQuickInput'
+import { type FilterProblems, FilterProblemsContext } from './ValidFilterProvider'
+
+/** Tells what the screen doesn't show of the filter: what doesn't count, and what else does. */
+export function FilterNotice() {
+  const filterProblems = useContext(FilterProblemsContext)
+  return (
+    filterProblems && (
+      <>
+        <Problems {...filterProblems} />
+        <UnseenFilters />
+      </>
+    )
+  )
+}
+
+/** What of the link or the saved view doesn't count. */
+function Problems({ problems, clean }: FilterProblems) {
+  const { t } = useI18n('components.filters.notice')
+  if (!problems.length) return null
+  return (
+    <Callout
+      variant="attention"
+      icon="exclamation-triangle"
+      margin={[2, 2, 1]}
+      message={problems.map((problem) => t(problem)).join('\n\n')}
+      actions={[{ key: 'clean', label: t('understood'), plain: true, onAction: clean }]}
+    />
+  )
+}
+
+const listKeys = (entry: FilterEntry): string[] =>
+  isNestedQuery(entry) ? entry.q.flatMap(listKeys) : [entry.key]
+
+/** What narrows the list although no input above it says so. */
+function UnseenFilters() {
+  const { t, attr } = useI18n('components.filters')
+  const { filter, setFilter } = useFilterContext() ?? {}
+  const { filterOptions = [] } = useDataContext() ?? {}
+  const entries = listUnseenEntries(filter, filterOptions)
+  if (!entries.length) return null
+  const labels = entries
+    .flatMap(listKeys)
+    .map(
+      (key) =>
+        filterOptions.find((option) => option.key === key)?.label ??
+        attr(key.slice(key.lastIndexOf('.') + 1)),
+    )
+  const fields = [...new Set(labels)].join(', ')
+  return (
+    <Line role="status">
+      <IconGlyph icon="filter" />
+      <span>{t('notice.unseen', { fields })}</span>
+      <IconButton
+        icon="trash"
+        size="small"
+        muted
+        title={t('remove', { field: fields })}
+        onClick={() => setFilter?.(removeEntries(filter, entries))}
+      />
+    </Line>
+  )
+}
+
+const Line = styled.div`
+  flex: none;
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  padding: ${space(0, 3)};
+  font-size: ${fontSize(1)};
+  color: ${readableColor('muted')};
+`

@@ -1,0 +1,68 @@
+import { type QueryKey, useQueryClient } from '@tanstack/react-query'
+import { type Atom, atom, useAtomValue } from 'jotai'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useSyncContext } from '@/core/store/context'
+import { compact } from '@/core/util/lists'
+import { useIsOnScreen } from './useIsOnScreen'
+
+/** Milliseconds from one read to the next, however often the store changes. */
+const restTime = 3000
+
+interface ReadAfterChanges<Answer> {
+  /** As `useQuery` has it. */
+  read: { queryKey: QueryKey; queryFn: () => Promise<Answer> }
+  /** What the answer shows, by the names that the store has for it. */
+  resources: readonly string[]
+  /** There is nothing to read, or it is being read already. */
+  isPaused: boolean
+}
+
+/**
+ * Reads a cached answer again once a sync has changed what it shows. Nobody notices but by what is new:
+ * nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
+ */
+export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadAfterChanges<Answer>): void {
+  const cache = useQueryClient()
+  const isOnScreen = useIsOnScreen()
+  const records = useStoredRecords(resources)
+  const key = JSON.stringify(read.queryKey)
+  // another read is new by itself
+  const [seen, setSeen] = useState({ key, records })
+  if (seen.key !== key) setSeen({ key, records })
+  const [isReading, setIsReading] = useState(false)
+  const rest = useRef({ length: restTime, end: 0 })
+
+  const readAgain = useEffectEvent(async () => {
+    setIsReading(true)
+    try {
+      const answer = await read.queryFn()
+      // nothing is kept any more for a user who has signed out
+      cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
+      setSeen((current) => (current.key === key ? { key, records } : current))
+      rest.current.length = restTime
+    } catch {
+      rest.current.length *= 2
+    }
+    rest.current.end = Date.now() + rest.current.length
+    setIsReading(false)
+  })
+
+  const isDue = seen.records !== records && isOnScreen && !isReading && !isPaused
+  useEffect(() => {
+    if (!isDue) return
+    const timer = setTimeout(() => readAgain(), Math.max(0, rest.current.end - Date.now()))
+    return () => clearTimeout(timer)
+  }, [isDue])
+}
+
+/** What the store holds of some resources: another list after each change. */
+function useStoredRecords(names: readonly string[]): readonly unknown[] {
+  const resources = useSyncContext()?.resources
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the names may be a new list at every render
+  const recordsAtom = useMemo(() => {
+    const wanted = compact(Object.values(resources ?? {})).filter(({ name }) => names.includes(name))
+    const stored = wanted.map(({ state }): Atom<unknown> => state.allById)
+    return atom((get) => stored.map((each) => get(each)))
+  }, [resources, names.join()])
+  return useAtomValue(recordsAtom)
+}
