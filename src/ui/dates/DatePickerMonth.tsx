@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useMemo } from 'react'
-import { dateFormats, formatDate, getIsoWeekNumber } from '@/core/dates/format'
+import { dateFormats, getIsoWeekNumber } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconButton } from '../buttons/IconButton'
@@ -48,10 +48,10 @@ export function DatePickerMonth({
   minDate,
   maxDate,
 }: DatePickerMonthProps) {
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const monthKey = monthKeyOf(month)
   const weeks = useMemo(() => listWeeks(getViewDateRange(new Date(`${monthKey}-15`), 'Month')), [monthKey])
-  const title = formatDate(month, dateFormats.monthAndYear, locale)
+  const title = formatDate(month, dateFormats.monthAndYear)
   const canStep = (step: -1 | 1) => canStepMonth(month, step, { minDate, maxDate })
 
   function renderDay({ key, date }: CalendarDay) {
@@ -65,7 +65,7 @@ export function DatePickerMonth({
           className={isOutside ? 'isOutside' : undefined}
           tabIndex={tabStop === undefined || key === tabStop ? 0 : -1}
           disabled={!isWithinBounds(date, { minDate, maxDate })}
-          aria-label={formatDate(date, dateFormats.friendlyWithWeekDay, locale)}
+          aria-label={formatDate(date, dateFormats.friendlyWithWeekDay)}
           aria-current={isToday(date) ? 'date' : undefined}
           onClick={() => onChange(key)}
         >

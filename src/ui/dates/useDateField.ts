@@ -9,7 +9,6 @@ import {
   useState,
 } from 'react'
 import { flushSync } from 'react-dom'
-import { formatDate } from '@/core/dates/format'
 import { DateMetaValue } from '@/core/dates/metaValue'
 import { isMetaValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -142,8 +141,8 @@ function useOpenPanel(canOpen: boolean) {
 
 /** How a stored value reads. */
 function useShownValue(value: string | null | undefined, format: string): string {
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const nameMetaValue = useEnumLabel(DateMetaValue)
   if (!value) return ''
-  return isMetaValue(value) ? nameMetaValue(value) : formatDate(value, format, locale)
+  return isMetaValue(value) ? nameMetaValue(value) : formatDate(value, format)
 }

@@ -1,9 +1,9 @@
-import { useCallback, useMemo } from 'react'
-import { formatDate } from '@/core/dates/format'
+import { useCallback } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useStateRef } from '@/core/util/useStateRef'
-import { useFieldHold } from '../forms/engine/useFieldHold'
+import { useFieldProblem } from '../forms/engine/useFieldHold'
+import { useFormReset } from '../forms/engine/useFormReset'
 import { useMistake } from '../inputs/typing/useMistake'
 import { findDateMistake, readTypedDate } from './typedDate'
 import type { TypedDateInputProps } from './typedDateInputProps'
@@ -22,11 +22,9 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
   const current = isOutdated ? undefined : typed
   const message = useMessage(current, panel, format)
   // the form must not send the value of before
-  useFieldHold(
-    control.path,
-    useMemo(() => (message ? { message } : undefined), [message]),
-  )
+  useFieldProblem(control.path, message)
   const drop = useCallback(() => setTyped(undefined), [setTyped])
+  useFormReset(drop)
 
   /** Stores a text that says a date, or nothing at all; any other stays as it is, to be corrected. */
   function store() {
@@ -50,8 +48,8 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
 /** Why a text that was left isn't taken. */
 function useMessage(typed: TypedDate | undefined, bounds: TypedDateInputProps['panel'], format: string) {
   const t = useBundleTranslator('components.dates.date-input')
-  const { locale } = useLocale()
+  const { locale, formatDate } = useLocale()
   if (!typed?.refusedBeside) return undefined
   const { reason, limit } = findDateMistake(typed.text, locale, bounds)
-  return t(reason, { limit: limit ? formatDate(limit, format, locale) : '' })
+  return t(reason, { limit: limit ? formatDate(limit, format) : '' })
 }

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useRef, useState } from 'react'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useFieldHold, useFieldProblem } from '../forms/engine/useFieldHold'
 import type { FormControl } from '../forms/engine/useFormControl'
 import { FieldErrorLine } from '../forms/validation/FieldErrorLine'
 import { contrastColor, radius, space, themeColor } from '../theme/styles'
@@ -9,7 +10,7 @@ import { FileTile } from './FileTile'
 import { bytesPerMegabyte, formatFileSize } from './fileSize'
 import { fileIconForName, hasPreview } from './fileTypes'
 import { type FileLimits, refuseFile } from './refuseFile'
-import { useFileList } from './useFileList'
+import { type Upload, useFileList } from './useFileList'
 import type { KnownFile } from './useFileRecords'
 import { useFileViewUrl } from './useFileViewUrl'
 import { useOpenFile } from './useOpenFile'
@@ -38,6 +39,7 @@ export function FileListField({
   const list = useFileList({ ids: ids ?? noIds, onChange: control.onChange })
   const { refusals, check } = useRefusals({ allowedFileTypes, maxFileSize })
   const frame = useRef<HTMLDivElement>(null)
+  useUploadHold(control.path, list.uploads)
   const count = list.uploads.length + (ids?.length ?? 0)
 
   /** The pressed button goes with its tile: the focus stays in the field. */
@@ -85,6 +87,14 @@ export function FileListField({
       </div>
     </Column>
   )
+}
+
+/** A form waits for files that are on their way, and doesn't go without those that failed. */
+function useUploadHold(path: string | undefined, uploads: readonly Upload[]) {
+  const { t } = useI18n('components.files.input')
+  const failed = uploads.find(({ error }) => error)
+  useFieldHold(path, uploads.some(({ error }) => !error) ? 'busy' : undefined)
+  useFieldProblem(path, failed && t('failed', { name: failed.file.name }))
 }
 
 interface KnownFileTileProps {

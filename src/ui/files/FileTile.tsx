@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { PlainIconButton } from '../buttons/PlainIconButton'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
+import { touchMedia } from '../layout/breakpoints'
 import { MetaList } from '../lists/MetaList'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { LoadingIndicator } from '../primitives/LoadingIndicator'
@@ -116,7 +117,7 @@ const Row = styled.div`
   border-top: ${borderLine};
 
   /* a finger needs more than the icon */
-  @media (any-hover: none) {
+  ${touchMedia} {
     > button {
       min-width: 36px;
       min-height: 44px;

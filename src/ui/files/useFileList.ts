@@ -2,10 +2,11 @@ import { useLayoutEffect, useRef } from 'react'
 import { apiPost } from '@/core/api/request'
 import { uniqueId } from '@/core/util/uniqueId'
 import { useStateRef } from '@/core/util/useStateRef'
+import { useFormReset } from '../forms/engine/useFormReset'
 import { type FileRecord, useFileRecords } from './useFileRecords'
 
 /** A file on its way to the server; it stays when it doesn't arrive. */
-interface Upload {
+export interface Upload {
   fileKey: string
   file: File
   error?: unknown
@@ -27,6 +28,7 @@ async function uploadFile(file: File): Promise<FileRecord> {
 export function useFileList({ ids, onChange }: FileListBinding) {
   const { files, put, read } = useFileRecords(ids)
   const [uploads, setUploads, latestUploads] = useStateRef<readonly Upload[]>([])
+  useFormReset(() => setUploads([]))
   const latest = useRef({ ids, onChange })
   useLayoutEffect(() => {
     latest.current = { ids, onChange }

@@ -230,6 +230,38 @@ test('what is typed in a row stays with it, also when the list was off the scree
   expect(values()).toEqual(expected)
 })
 
+interface Job {
+  title: string
+  shifts: { name: string }[]
+}
+
+function EditForm({ job, onSubmit }: { job: Job; onSubmit: (data: object) => void }) {
+  const form = useForm({ initialData: { ...job }, onSubmit })
+  return (
+    <Form form={form}>
+      {field('title')}
+      <Shifts />
+      <FormActions />
+    </Form>
+  )
+}
+
+test('a form that is open follows its record, and sends that with what was typed', async () => {
+  const onSubmit = vi.fn()
+  const edit = (job: Job) => (
+    <ThemeProvider theme={theme}>
+      <EditForm job={job} onSubmit={onSubmit} />
+    </ThemeProvider>
+  )
+  const { rerender } = render(edit({ title: 'Kok', shifts: [{ name: 'a' }] }))
+  await user.type(screen.getByLabelText('Naam 0'), 'typed')
+  rerender(edit({ title: 'Chef', shifts: [{ name: 'new' }, { name: 'a' }] }))
+  expect(screen.getByLabelText<HTMLInputElement>('[title]').value).toBe('Chef')
+  expect(focused()).toBe(screen.getByLabelText('Naam 1'))
+  await submit()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ title: 'Chef', shifts: [{ name: 'new' }, { name: 'typed' }] })
+})
+
 test('a previewed form cannot be sent', async () => {
   const onSubmit = vi.fn()
   const { container } = show(

@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { useOpenForm } from '@/core/routes/openForms'
 import { ownProps, space } from '../theme/styles'
 import { FormContext } from './engine/context'
 import { FieldNameScope } from './engine/fieldName'
@@ -42,6 +43,7 @@ export function Form(props: FormProps) {
   const isPreview = useIsFormPreview()
   const Element = unstyled ? PlainForm : FormElement
   useFirstProblem(form, element)
+  useOpenForm()
 
   function handleSubmit(event: SubmitEvent<HTMLFormElement>) {
     // the form itself shows a failure; only callers that wait for the submit need to hear of it
@@ -80,12 +82,22 @@ function useFirstProblem({ atoms }: FormApi, element: RefObject<HTMLElement | nu
   }, [refusalCount, element])
 }
 
+/** In pixels: lines and inputs that are longer are hard to read. */
+const readableWidth = 900
+
+/** Tables, and columns that are marked with "data-wide", get all the room there is. */
+const widthStyle = `
+  :where(&:not([role='dialog'] *, :has(table, [role='table'], [data-wide]))) {
+    max-width: ${readableWidth}px;
+  }
+`
+
 export const FormElement = styled('form', ownProps())<{ flex?: boolean }>`
   position: relative;
   display: flex;
   flex-direction: column;
   gap: ${space(2)};
-  ${({ flex }) => flex && 'flex: 1 1 auto; min-height: 0; overflow: hidden;'}
+  ${({ flex }) => (flex ? 'flex: 1 1 auto; min-height: 0; overflow: hidden;' : widthStyle)}
 `
 
 const PlainForm = styled('form', ownProps())<{ flex?: boolean }>`

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { isBoolean } from 'es-toolkit'
 import { type Atom, atom, useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
@@ -20,7 +21,7 @@ interface FormDebugSectionProps {
 
 /** Shows developers what a form holds, once they ask for it with a key. */
 export function FormDebugSection(props: FormDebugSectionProps) {
-  const [isHidden, setIsHidden] = useLocalStorageValue<boolean>('DebugFormSectionHidden')
+  const [isHidden, setIsHidden] = useLocalStorageValue('DebugFormSectionHidden', isBoolean)
   const hides = isHidden ?? true
   useKeyboardShortcut('ctrl.meta.`', () => setIsHidden(!hides), { allowInInputs: true })
   return hides ? null : <DebugSection {...props} />
@@ -29,7 +30,7 @@ export function FormDebugSection(props: FormDebugSectionProps) {
 const noDataAtom: Atom<unknown> = atom(undefined)
 
 function DebugSection({ data, maxHeight, children }: FormDebugSectionProps) {
-  const [isOpen, setIsOpen] = useLocalStorageValue<boolean>('DebugFormSectionOpen')
+  const [isOpen, setIsOpen] = useLocalStorageValue('DebugFormSectionOpen', isBoolean)
   return (
     <FormSection className="debug">
       <Heading

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { Text } from '../primitives/Text'
 import { contrastColor, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
@@ -166,7 +166,7 @@ export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`
     min-height: 36px;
   }
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: ${controlHeight.touch}px;
     font-size: ${touchFontSize};
 

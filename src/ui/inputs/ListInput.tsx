@@ -4,7 +4,9 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { Button } from '../buttons/Button'
+import { useFieldHold } from '../forms/engine/useFieldHold'
 import { type FormControlProps, type InputAttributes, useFormControl } from '../forms/engine/useFormControl'
+import { useFormReset } from '../forms/engine/useFormReset'
 import { dragByHandle } from '../lists/reordering'
 import { fontSize, radius, space, themeColor } from '../theme/styles'
 import { getRowId, type ListInputItem, ListInputRow } from './ListInputRow'
@@ -51,6 +53,7 @@ export function ListInput({ placeholder, autoFocus, translatable, ...controlProp
       <NewEntry
         {...control.inputAttributes}
         autoFocus={autoFocus ?? control.inputAttributes.autoFocus}
+        path={control.path}
         placeholder={placeholder}
         isTranslated={Boolean(translatable) && locales.length > 1}
         onAdd={(entry) => control.onChange([...items, entry])}
@@ -80,12 +83,14 @@ function useMovableItems(items: readonly ListInputItem[], onChange: (items: List
 }
 
 interface NewEntryProps extends InputAttributes {
+  /** Of the field that holds the list. */
+  path?: string
   placeholder?: string
   isTranslated: boolean
   onAdd: (entry: ListInputItem) => void
 }
 
-function NewEntry({ isTranslated, onAdd, ...element }: NewEntryProps) {
+function NewEntry({ path, isTranslated, onAdd, ...element }: NewEntryProps) {
   const { t } = useI18n('components.list-input')
   const [entry, setEntry] = useState<ListInputItem>('')
   const isEmpty = !Object.values(typeof entry === 'string' ? [entry] : entry).some((text) => text?.trim())
@@ -96,6 +101,9 @@ function NewEntry({ isTranslated, onAdd, ...element }: NewEntryProps) {
     onAdd(entry)
     setEntry('')
   }
+  // one that is typed but not added yet goes along with the form
+  useFieldHold(path, isEmpty ? undefined : add)
+  useFormReset(() => setEntry(''))
 
   function handleKeyDown(event: KeyboardEvent) {
     if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return

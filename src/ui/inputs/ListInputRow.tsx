@@ -4,7 +4,7 @@ import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '../buttons/IconButton'
 import { IconGlyph } from '../icons/IconGlyph'
-import { mobileMedia } from '../layout/breakpoints'
+import { mobileMedia, touchMedia } from '../layout/breakpoints'
 import { type ReorderLook, useReorderableRow } from '../lists/reordering'
 import { LocaleFlag } from '../primitives/LocaleFlag'
 import {
@@ -110,7 +110,7 @@ const Handle = styled.button`
   cursor: grab;
   touch-action: none;
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-width: 44px;
     min-height: 44px;
   }

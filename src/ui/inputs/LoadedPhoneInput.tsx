@@ -1,10 +1,13 @@
 import 'react-phone-number-input/style.css'
 import type { ComponentProps } from 'react'
-import PhoneNumberInput, { parsePhoneNumber } from 'react-phone-number-input'
+import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
 import flags from 'react-phone-number-input/flags'
-import english from 'react-phone-number-input/locale/en'
-import dutch from 'react-phone-number-input/locale/nl'
+import de from 'react-phone-number-input/locale/de'
+import en from 'react-phone-number-input/locale/en'
+import fr from 'react-phone-number-input/locale/fr'
+import nl from 'react-phone-number-input/locale/nl'
 import { useLocale } from '@/core/i18n/locale'
+import { setPhoneCheck } from '../validators/phone'
 
 export interface LoadedPhoneInputProps extends Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ref'> {
   value: string | null | undefined
@@ -12,6 +15,12 @@ export interface LoadedPhoneInputProps extends Omit<ComponentProps<'input'>, 'va
 }
 
 const homeCountry = 'NL'
+
+/** The names of countries. */
+const labels = { nl, en, de, fr }
+
+// a number without a country's code is a Dutch one
+setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))
 
 /** Numbers may have been stored as they are dialled at home. */
 const toInternational = (value: string) =>
@@ -24,7 +33,7 @@ export default function LoadedPhoneInput({ value, onChange, ...element }: Loaded
     <PhoneNumberInput
       {...element}
       flags={flags}
-      labels={locale === 'nl' ? dutch : english}
+      labels={labels[locale]}
       defaultCountry={homeCountry}
       value={value ? toInternational(value) : undefined}
       onChange={(next) => onChange(next ?? null)}

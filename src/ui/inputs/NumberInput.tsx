@@ -9,13 +9,14 @@ import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
 import {
   addStep,
-  createNumberMask,
-  keepWithin,
+  findNumberProblem,
   type NumberBounds,
+  numberMask,
   readNumber,
   writeNumber,
 } from './typing/numberText'
 import { useMistake } from './typing/useMistake'
+import { useNumberProblem } from './typing/useNumberProblem'
 import { useTypedText } from './typing/useTypedText'
 
 type NumberControlProps = FormControlProps<number | null>
@@ -43,16 +44,28 @@ export function NumberInput(props: NumberInputProps) {
   const control = useFormControl<number | null>(controlProps)
   const value = control.value ?? null
   const { numberLocaleData: separators } = useLocale()
-  const { typedText, keepText, dropText } = useTypedText(value)
-  const { maskRef, hasLetters, forgetLetters } = useNumberMask(precision, min === undefined || min < 0)
-  const typed = typedText === undefined ? null : readNumber(typedText, separators)
-  const mistake = useMistake(useMessage(hasLetters, typed, bounds))
+  const t = useBundleTranslator('components.number-input')
+  const { typedText, isLeft, before, keepText, leaveText, dropText } = useTypedText(value)
+  const { maskRef, hasLetters, forgetLetters } = useNumberMask()
+  const limits = { min, max, precision }
+  const problem =
+    typedText === undefined ? undefined : findNumberProblem(readNumber(typedText, separators), limits)
+  const message = useNumberProblem(control.path, problem, limits)
+  // more digits may make it right, but never lower
+  const isTyping = !isLeft && !hasLetters && problem !== 'too-high'
+  const mistake = useMistake(message ?? (hasLetters ? t('invalid') : undefined), isTyping)
   const isLocked = wrapper.readOnly || element.disabled
 
   function handleChange(text: string) {
     const number = readNumber(text, separators)
-    const next = number === null ? null : keepWithin(number, bounds)
-    keepText(text, next)
+    // of a text that is no number the first digits say nothing either
+    const next = number === undefined ? before : number
+    keepText(text, next, Boolean(findNumberProblem(number, limits)))
+    if (next !== value) control.onChange(next)
+  }
+
+  function change(next: number | null) {
+    dropText()
     control.onChange(next)
   }
 
@@ -62,7 +75,7 @@ export function NumberInput(props: NumberInputProps) {
   }
 
   function handleBlur(event: FocusEvent<HTMLInputElement>) {
-    dropText()
+    leaveText()
     forgetLetters()
     element.onBlur?.(event)
   }
@@ -72,8 +85,7 @@ export function NumberInput(props: NumberInputProps) {
     const hasModifier = event.shiftKey || event.ctrlKey || event.altKey || event.metaKey
     if ((event.key === 'ArrowUp' || event.key === 'ArrowDown') && !hasModifier && !isLocked) {
       event.preventDefault()
-      dropText()
-      control.onChange(addStep(value ?? 0, direction[event.key], bounds))
+      change(addStep(value ?? 0, direction[event.key], bounds))
     }
     element.onKeyDown?.(event)
   }
@@ -96,25 +108,15 @@ export function NumberInput(props: NumberInputProps) {
         onBlur={handleBlur}
         onKeyDown={handleKeyDown}
       />
-      {nullable && value !== null && !isLocked && (
-        <ClearButton icon={nullableIcon} onClear={() => control.onChange(null)} />
+      {nullable && (value !== null || typedText) && !isLocked && (
+        <ClearButton icon={nullableIcon} onClear={() => change(null)} />
       )}
     </InputWrapper>
   )
 }
 
-function useMessage(hasLetters: boolean, typed: number | null, { min, max }: NumberBounds) {
-  const t = useBundleTranslator('components.number-input')
-  if (hasLetters) return t('invalid')
-  if (typed === null) return undefined
-  if (min !== undefined && typed < min) return t('too-low', { limit: writeNumber(min) })
-  if (max !== undefined && typed > max) return t('too-high', { limit: writeNumber(max) })
-  return undefined
-}
-
 /** Keeps letters out of the input, and tells when someone tries. */
-function useNumberMask(precision: number | undefined, allowNegative: boolean) {
-  const { numberLocaleData: separators } = useLocale()
+function useNumberMask() {
   const [hasLetters, setHasLetters] = useState(false)
   const options = useMemo(() => {
     const watchLetters = (element: HTMLElement) => {
@@ -122,7 +124,7 @@ function useNumberMask(precision: number | undefined, allowNegative: boolean) {
       element.addEventListener('beforeinput', handleInput)
       return () => element.removeEventListener('beforeinput', handleInput)
     }
-    return { ...createNumberMask({ separators, precision, allowNegative }), plugins: [watchLetters] }
-  }, [separators, precision, allowNegative])
+    return { ...numberMask, plugins: [watchLetters] }
+  }, [])
   return { maskRef: useMaskito({ options }), hasLetters, forgetLetters: () => setHasLetters(false) }
 }

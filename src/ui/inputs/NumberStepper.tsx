@@ -5,7 +5,9 @@ import { type FormControlProps, useFormControl } from '../forms/engine/useFormCo
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
-import { type NumberBounds, stepNumber } from './typing/numberText'
+import { findNumberProblem, type NumberBounds, stepNumber } from './typing/numberText'
+import { useMistake } from './typing/useMistake'
+import { useNumberProblem } from './typing/useNumberProblem'
 import { useTypedText } from './typing/useTypedText'
 
 type StepperControlProps = FormControlProps<number | string>
@@ -28,6 +30,8 @@ export function NumberStepper(props: NumberStepperProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const value = Number(control.value) || 0
   const { typedText, keepText, dropText } = useTypedText<unknown>(control.value)
+  const problem = control.value ? findNumberProblem(value, { min, max }) : undefined
+  const mistake = useMistake(useNumberProblem(control.path, problem, { min, max }))
   const isLocked = wrapper.readOnly || element.disabled
 
   function takeStep(direction: 1 | -1) {
@@ -60,7 +64,7 @@ export function NumberStepper(props: NumberStepperProps) {
   }
 
   return (
-    <InputWrapper {...wrapper}>
+    <InputWrapper {...wrapper} {...mistake.frame}>
       {!isTouchOrSmall && (
         <IconButton
           icon="minus"
@@ -73,6 +77,7 @@ export function NumberStepper(props: NumberStepperProps) {
       <input
         inputMode="numeric"
         {...control.inputAttributes}
+        {...mistake.element}
         {...element}
         type="number"
         name={control.name}

@@ -2,6 +2,7 @@ import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ReactNode, useState } from 'react'
 import { useFormControl } from '../forms/engine/useFormControl'
+import { useFormReset } from '../forms/engine/useFormReset'
 import { FieldLayout } from '../forms/FieldLayout'
 import { FormField, type FormFieldProps, useFieldLabel } from '../forms/FormField'
 import type { IconName } from '../icons/iconNames'
@@ -24,14 +25,18 @@ interface OptionalFieldProps extends FormFieldProps {
 export function OptionalField(props: OptionalFieldProps) {
   const { toggleLabel, toggleIcon, selectLabel, booleanSelect, initialValue, ...field } = props
   const control = useFormControl<unknown>({ name: field.name })
-  const [isOn, setIsOn] = useState(control.value !== null && control.value !== undefined)
+  const hasValue = control.value !== null && control.value !== undefined
+  const [isSwitchedOn, setIsSwitchedOn] = useState(hasValue)
+  // someone who empties the field is still busy with it
+  const isOn = isSwitchedOn || hasValue
+  useFormReset(() => setIsSwitchedOn(hasValue))
   const fieldLabel = useFieldLabel(field)
   const switchLabel = toggleLabel ?? fieldLabel
 
   function handleSwitch(next: boolean | null) {
     const turnsOn = Boolean(next)
     if (turnsOn === isOn) return
-    setIsOn(turnsOn)
+    setIsSwitchedOn(turnsOn)
     if (!turnsOn) control.onChange(null)
     else if (initialValue !== undefined) control.onChange(initialValue)
   }

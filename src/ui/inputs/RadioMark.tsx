@@ -29,8 +29,7 @@ export const RadioMark = styled('input', ownProps('color'))<RadioMarkProps>`
   cursor: inherit;
 
   &:checked {
-    padding: 2px;
-    border-color: transparent;
+    padding: 3px;
     background-color: ${({ color, theme }) => themeColor(color)({ theme })};
   }
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { Tooltip } from '../overlays/Tooltip'
 import { ownProps, readableColor, space, themeColor } from '../theme/styles'
 import { RadioMark, radioAttributes } from './RadioMark'
@@ -87,7 +87,7 @@ const Row = styled('label', ownProps('color'))<RowLook>`
     }
   }
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-width: 44px;
     min-height: 44px;
   }

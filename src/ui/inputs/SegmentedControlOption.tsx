@@ -35,6 +35,12 @@ export function SegmentedControlOption<Value>(props: SegmentedControlOptionProps
     <Segment color={color} isSelected={isSelected} isDisabled={isDisabled} fontSize={fontSize}>
       <RadioMark
         {...radioAttributes(isSelected, () => onSelect(option))}
+        onKeyDown={(event) => {
+          if (event.key !== ' ' || !isSelected) return
+          // no click follows when the option is chosen already
+          event.preventDefault()
+          onSelect(option)
+        }}
         name={name}
         disabled={isDisabled}
         color={color}

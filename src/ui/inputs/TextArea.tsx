@@ -1,4 +1,4 @@
-import { type ComponentProps, type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { type ComponentProps, type KeyboardEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
@@ -55,19 +55,33 @@ export function TextArea(props: TextAreaProps) {
   )
 }
 
-/** Fits the height to the text before anyone sees the difference. */
+function fitHeight(element: HTMLElement, minHeight: number) {
+  // the frame keeps its height meanwhile, or the page below would jump
+  const frame = element.parentElement
+  if (frame) frame.style.minHeight = `${frame.offsetHeight}px`
+  element.style.height = 'auto'
+  element.style.height = `${Math.max(element.scrollHeight, minHeight)}px`
+  if (frame) frame.style.minHeight = ''
+}
+
+/** Fits the height to the text before anyone sees the difference, and to each new width. */
 function useAutoSize(text: string, autoSize: boolean, minHeight: number) {
   const area = useRef<HTMLTextAreaElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: every text has its own height
   useLayoutEffect(() => {
-    const element = area.current
-    if (!element || !autoSize) return
-    // the frame keeps its height meanwhile, or the page below would jump
-    const frame = element.parentElement
-    if (frame) frame.style.minHeight = `${frame.offsetHeight}px`
-    element.style.height = 'auto'
-    element.style.height = `${Math.max(element.scrollHeight, minHeight)}px`
-    if (frame) frame.style.minHeight = ''
+    if (area.current && autoSize) fitHeight(area.current, minHeight)
   }, [text, autoSize, minHeight])
+  useEffect(() => {
+    const element = area.current
+    if (!element || !autoSize || !globalThis.ResizeObserver) return
+    let width = element.offsetWidth
+    const observer = new ResizeObserver(() => {
+      if (element.offsetWidth === width) return
+      width = element.offsetWidth
+      fitHeight(element, minHeight)
+    })
+    observer.observe(element)
+    return () => observer.disconnect()
+  }, [autoSize, minHeight])
   return area
 }

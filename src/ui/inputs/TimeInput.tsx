@@ -1,8 +1,9 @@
-import type { FocusEvent } from 'react'
+import type { FocusEvent, KeyboardEvent } from 'react'
 import { formatTime } from '@/core/dates/format'
 import { type DateValue, parseDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
+import { useFieldProblem } from '../forms/engine/useFieldHold'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { isValidTime } from '../validators/time'
@@ -33,11 +34,14 @@ export function TimeInput(props: TimeInputProps) {
   const control = useFormControl<string | null>(controlProps)
   const value = control.value || null
   const shownTime = valueType === 'dateTime' ? readTime(value) : (value ?? '')
-  const { typedText, keepText, dropText } = useTypedText(value)
+  const { typedText, isLeft, keepText, leaveText, dropText } = useTypedText(value)
   const text = typedText ?? shownTime
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const t = useBundleTranslator('components.time-input')
-  const mistake = useMistake(text.length === 5 && !isValidTime(text) ? t('invalid') : undefined)
+  const isWhole = text.length === 5
+  const message = text && !isValidTime(text) ? t(isWhole ? 'invalid' : 'incomplete') : undefined
+  useFieldProblem(control.path, typedText === undefined ? undefined : message)
+  const mistake = useMistake(isWhole || isLeft ? message : undefined)
 
   const toValue = (time: string) =>
     valueType === 'dateTime'
@@ -52,21 +56,35 @@ export function TimeInput(props: TimeInputProps) {
 
   function handleChange(typed: string | null) {
     // the clear button, which also works without the focus
-    if (typed === null) return control.onChange(null)
+    if (typed === null) {
+      dropText()
+      return control.onChange(null)
+    }
     const isNew = isValidTime(typed) && typed !== shownTime
     const next = isNew ? toValue(typed) : value
-    keepText(typed, next)
+    keepText(typed, next, !isValidTime(typed))
     if (isNew) control.onChange(next)
   }
 
+  /** Takes what was typed as far as it says a time; the rest stays, to be corrected. */
+  function takeOver() {
+    if (typedText === undefined) return
+    const completed = completeTime(typedText)
+    if (typedText && !isValidTime(completed)) return leaveText()
+    dropText()
+    if (completed && completed !== shownTime) control.onChange(toValue(completed))
+    else if (!completed && nullable && value) control.onChange(null)
+  }
+
   function handleBlur(event: FocusEvent<HTMLInputElement>) {
-    if (typedText !== undefined) {
-      const completed = completeTime(typedText)
-      if (isValidTime(completed) && completed !== shownTime) control.onChange(toValue(completed))
-      else if (!typedText && nullable && value) control.onChange(null)
-      dropText()
-    }
+    takeOver()
     element.onBlur?.(event)
+  }
+
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    // it sends the form
+    if (event.key === 'Enter') takeOver()
+    element.onKeyDown?.(event)
   }
 
   const inputProps = {
@@ -79,6 +97,7 @@ export function TimeInput(props: TimeInputProps) {
     value: text,
     onChange: handleChange,
     onBlur: handleBlur,
+    onKeyDown: handleKeyDown,
   }
   if (isTouchOrSmall) return <TextInput {...inputProps} type="time" nullable={nullable} />
   return (

@@ -5,6 +5,7 @@ import { useFormControl } from '../forms/engine/useFormControl'
 import { useFieldLabel } from '../forms/FormField'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
+import { touchMedia } from '../layout/breakpoints'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
 import { Markdown } from '../primitives/Markdown'
 import { Text } from '../primitives/Text'
@@ -117,7 +118,7 @@ const Row = styled('label', ownProps())<{ isClickable: boolean }>`
   min-width: 0;
   cursor: ${({ isClickable }) => (isClickable ? 'pointer' : 'not-allowed')};
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: 44px;
     padding: ${space(2, 0)};
   }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { screen, within } from '@testing-library/react'
+import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -99,6 +99,10 @@ test('a segment is chosen by click or key, and can be let go', async () => {
   await user.click(screen.getByText('Week'))
   expect(await submit()).toEqual({ period: 'week' })
   await user.click(screen.getByRole('radio', { name: 'Week' }))
+  expect(await submit()).toEqual({ period: null })
+  await user.click(screen.getByText('Week'))
+  // a browser makes no click of the space bar on a chosen radio button
+  fireEvent.keyDown(screen.getByRole('radio', { name: 'Week' }), { key: ' ' })
   expect(await submit()).toEqual({ period: null })
 })
 

@@ -43,7 +43,8 @@ function show<Value, Props extends Binding<Value>>(
 
 test.each([
   ['1,5', '1,5', 1.5, '1,5'],
-  ['1.50', '1,50', 1.5, '1,5'],
+  ['1.50', '1.50', 1.5, '1,5'],
+  ['12.500', '12.500', 12500, '12500'],
   ['1,', '1,', 1, '1'],
   ['-2', '-2', -2, '-2'],
   ['12a', '12', 12, '12'],
@@ -57,14 +58,19 @@ test.each([
   expect(input.value).toBe(left)
 })
 
-test('says what is wrong with a number, and stores none out of bounds', async () => {
-  const { input, onChange } = show(NumberInput, { value: null, max: 360 })
+test('says what is wrong with a number, and keeps it to be corrected', async () => {
+  const { input, onChange } = show(NumberInput, { value: 7, max: 360 })
   await user.type(input, 'x')
   expect(input.getAttribute('aria-description')).toBe('[invalid]')
+  await user.clear(input)
   await user.keyboard('400')
-  expect([input.value, input.getAttribute('aria-description')]).toEqual(['400', '[too-high]'])
   await user.tab()
-  expect([input.value, onChange.mock.lastCall]).toEqual(['360', [360]])
+  expect([input.value, input.getAttribute('aria-description')]).toEqual(['400', '[too-high]'])
+
+  await user.clear(input)
+  await user.keyboard('1 2')
+  expect(input.getAttribute('aria-description')).toBe('[format]')
+  expect(onChange).toHaveBeenLastCalledWith(7)
 })
 
 test('clears a number, also zero', async () => {
@@ -101,9 +107,9 @@ const night: TimeInputProps = {
 
 test.each([
   [{}, '0600', '06:00', '06:00'],
-  [{}, '9', undefined, '08:00'],
+  [{}, '9', undefined, '9'],
   [{}, '09:', '09:00', '09:00'],
-  [{}, '2570', undefined, '08:00'],
+  [{}, '2570', undefined, '25:70'],
   [{}, '{Backspace}', undefined, '08:00'],
   [{ nullable: true }, '{Backspace}', null, ''],
   [night, '0600', '2026-03-13 06:00:00', '06:00'],

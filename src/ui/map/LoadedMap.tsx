@@ -58,6 +58,8 @@ function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions)
     setMap(created)
     return () => {
       setMap(null)
+      // a zoom that still runs would go on with panes that are gone
+      Object.assign(created, { _animatingZoom: false })
       created.remove()
     }
   }, [box])

@@ -1,6 +1,10 @@
 import { type Extensions, getSchema, type JSONContent } from '@tiptap/core'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { Schema } from '@tiptap/pm/model'
+import { isEqual } from 'es-toolkit'
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { type FormControl, type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { FieldErrorLine } from '../forms/validation/FieldErrorLine'
 import { baseExtensions } from './baseExtensions'
@@ -19,10 +23,10 @@ export interface RichTextInputProps extends FormControlProps<RichTextDocument | 
 type RichTextControl = FormControl<RichTextDocument | string | null>
 
 /** An editor that doesn't know some content would drop it, and store the text without it. */
-function canEdit(content: RichTextControl['value'], extensions: Extensions): boolean {
+function canEdit(content: RichTextControl['value'], schema: Schema): boolean {
   if (!content || typeof content === 'string') return true
   try {
-    return Boolean(getSchema(extensions).nodeFromJSON(content))
+    return Boolean(schema.nodeFromJSON(content))
   } catch (error) {
     console.warn('Could not edit the text', error)
     return false
@@ -38,7 +42,8 @@ export default function LoadedRichTextInput(props: RichTextInputProps) {
     ...(singleLine ? [SingleLine] : []),
     ...extensions,
   ])
-  const [isEditable] = useState(() => canEdit(control.value, ownExtensions))
+  const [schema] = useState(() => getSchema(ownExtensions))
+  const isEditable = useMemo(() => canEdit(control.value, schema), [control.value, schema])
   if (!isEditable) return <FieldErrorLine error={{ message: t('unknown-content') }} />
   return (
     <BoundEditor
@@ -65,6 +70,13 @@ function BoundEditor({ control, extensions, singleLine, hideToolbar }: BoundEdit
     content: (control.value as JSONContent | string | null) ?? '',
     parseOptions: { preserveWhitespace: 'full' },
     onUpdate: ({ editor }) => latestControl.current.onChange(editor.getJSON() as RichTextDocument),
+  })
+
+  // a text that comes from elsewhere: the form was reset, or its record has changed
+  useChange(useSteadyValue(control.value), (value) => {
+    const content = (value as JSONContent | string | null | undefined) ?? ''
+    if (editor && !isEqual(content, editor.getJSON()))
+      editor.commands.setContent(content, { emitUpdate: false })
   })
 
   const { autoFocus, ...inputAttributes } = control.inputAttributes

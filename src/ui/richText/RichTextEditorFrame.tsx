@@ -3,6 +3,7 @@ import { type Editor, EditorContent } from '@tiptap/react'
 import { useEffect, useMemo, useState } from 'react'
 import { uniqueId } from '@/core/util/uniqueId'
 import { InputWrapperBox } from '../inputs/InputWrapper'
+import { touchMedia } from '../layout/breakpoints'
 import { ownProps, readableColor, space, type Themed } from '../theme/styles'
 import { CurrentRichTextEditorContext } from './currentEditor'
 import { useRichTextEditors } from './RichTextEditorsProvider'
@@ -91,7 +92,7 @@ const EditorBox = styled(InputWrapperBox, ownProps())<{ singleLine: boolean }>`
   }
 
   /* below this size phones zoom in on a field that is tapped */
-  @media (any-hover: none) {
+  ${touchMedia} {
     font-size: 16px;
   }
 

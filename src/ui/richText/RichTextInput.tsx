@@ -4,7 +4,7 @@ import type { RichTextInputProps } from './LoadedRichTextInput'
 
 const LoadedRichTextInput = lazy(() => import('./LoadedRichTextInput'))
 
-/** Formatted text. The first value is what the editor starts with; what follows comes from the editor alone. */
+/** Formatted text. */
 export const RichTextInput = (props: RichTextInputProps) => (
   <Suspense fallback={<LoadingIndicator />}>
     <LoadedRichTextInput {...props} />

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { colorAlpha, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 
 interface ButtonLook {
@@ -68,7 +68,7 @@ const ToolbarButton = styled('button', ownProps('color'))<Required<ButtonLook>>`
       color: ${readableColor(color)({ theme })};
     }`}
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-width: 44px;
     min-height: 44px;
     justify-content: center;

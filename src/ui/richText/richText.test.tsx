@@ -37,6 +37,16 @@ test('a stored text is shown as it is, and every change is stored as a document'
   expect(screen.getByRole('button', { name: '[bold]' }).getAttribute('aria-pressed')).toBe('true')
 })
 
+test('a text that comes from elsewhere takes the place of the old one', async () => {
+  const onChange = vi.fn()
+  const show = (text: string) => <RichTextInput value={write(text)} onChange={onChange} />
+  const { rerender } = renderInTheme(show('Een'))
+  const box = await findBox()
+  rerender(show('Twee  '))
+  expect(box.textContent).toBe('Twee  ')
+  expect(onChange).not.toHaveBeenCalled()
+})
+
 test('a text with unknown content is left alone', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const onChange = vi.fn()

@@ -89,6 +89,16 @@ test('what was typed goes when the user leaves, and false is a value', async () 
   expect(handleChange).toHaveBeenLastCalledWith(null)
 })
 
+test('among thousands the matches come when typing rests, and Enter waits for none', async () => {
+  const people = Array.from({ length: 2000 }, (_, value) => ({ value, label: `Persoon ${value}` }))
+  show({ options: people })
+  await userEvent.type(field(), 'Persoon 1234')
+  await waitFor(() => expect(rows()[0]).toBe('Persoon 1234'))
+  await userEvent.clear(field())
+  await userEvent.type(field(), 'Persoon 1678{Enter}')
+  expect(handleChange).toHaveBeenLastCalledWith(1678)
+})
+
 test('a touch screen has no search: a tap opens and closes the menu', async () => {
   show({ placeholder: 'Kies' }, { canHover: false })
   expect(screen.queryByRole('textbox')).toBeNull()

@@ -5,6 +5,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import { ChevronButton } from '../inputs/ChevronButton'
 import { ClearButton } from '../inputs/ClearButton'
 import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
+import { touchMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { Text } from '../primitives/Text'
 import { fontSize, ownProps, space } from '../theme/styles'
@@ -140,7 +141,7 @@ const ValueArea = styled.div`
   min-width: 0;
   min-height: ${controlHeight.desk - 2}px;
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: ${controlHeight.touch - 2}px;
   }
 `

@@ -91,7 +91,7 @@ const keepFocus = (event: SyntheticEvent) => event.preventDefault()
 
 /** Brings a row into view when the menu opens, the arrows move on, or another text is searched for. */
 function useScrolledRow(
-  virtualizer: Pick<Virtualizer<HTMLElement, Element>, 'scrollToIndex'>,
+  virtualizer: Pick<Virtualizer<HTMLElement, Element>, 'scrollToIndex' | 'scrollOffset'>,
   scroller: HTMLElement | null,
   enterIndex: number,
   markedIndex: number | null,
@@ -99,6 +99,8 @@ function useScrolledRow(
 ) {
   // a row that leaves the list because it was chosen must not move the others
   const scroll = useEffectEvent((marked: number | null) => {
+    // looking where that is would lay out the page at every letter
+    if (marked === null && !enterIndex && !virtualizer.scrollOffset) return
     if (marked === null) virtualizer.scrollToIndex(enterIndex, { align: 'center' })
     else virtualizer.scrollToIndex(marked)
   })

@@ -87,11 +87,11 @@ test.each([
 })
 
 test('a fuzzy search tells what it found, also in the facts of an option', () => {
-  const search = createFuzzySearch(cities)
-  expect(search('da').map(({ label, match }) => [label, match?.matches[0]?.indices])).toEqual([
+  const { find } = createFuzzySearch(cities)
+  expect(find('da').map(({ label, match }) => [label, match?.matches[0]?.indices])).toEqual([
     ['Amsterdam', [[6, 7]]],
     ['Rotterdam', [[6, 7]]],
   ])
-  expect(search('amstredam')[0]?.value).toBe('ams')
-  expect(search('holland')[0]?.match?.matches).toMatchObject([{ key: 'meta.label', refIndex: 1 }])
+  expect(find('amstredam')[0]?.value).toBe('ams')
+  expect(find('holland')[0]?.match?.matches).toMatchObject([{ key: 'meta.label', refIndex: 1 }])
 })

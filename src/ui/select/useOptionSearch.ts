@@ -9,7 +9,10 @@ let loaded: typeof createFuzzySearch | undefined
  * Searches the options by text. The fuzzy search loads with the first menu that opens. Until it is there, and
  * for a single letter, which tells it too little, the text has to be found as it is.
  */
-export function useOptionSearch(options: readonly SelectOption[], isNeeded: boolean): OptionSearch {
+export function useOptionSearch(
+  options: readonly SelectOption[],
+  isNeeded: boolean,
+): Pick<OptionSearch, 'find'> & Partial<OptionSearch> {
   const [create, setCreate] = useState(() => loaded)
   useEffect(() => {
     if (!isNeeded || create) return
@@ -27,8 +30,37 @@ export function useOptionSearch(options: readonly SelectOption[], isNeeded: bool
   }, [isNeeded, create])
 
   return useMemo(() => {
-    const searchFuzzily = create?.(options)
-    return (text) =>
-      searchFuzzily && text.length > 1 ? searchFuzzily(text) : findLiteralMatches(options, text)
+    const fuzzy = create?.(options)
+    return {
+      find: (text) => (fuzzy && text.length > 1 ? fuzzy.find(text) : findLiteralMatches(options, text)),
+      prepare: fuzzy?.prepare,
+    }
   }, [create, options])
+}
+
+/** Too many options to search them between two letters. */
+const manyOptions = 1000
+
+/** How long typing rests before a search begins, in milliseconds. */
+const rest = 50
+
+/** The text whose matches are there: among thousands they are looked for in the pauses of typing. */
+export function useSearchedText(
+  text: string,
+  optionCount: number,
+  prepare: OptionSearch['prepare'] | undefined,
+) {
+  const [searched, setSearched] = useState(text)
+  const isAtOnce = optionCount <= manyOptions || text.trim().length < 2 || !prepare
+  useEffect(() => {
+    if (isAtOnce) return setSearched(text)
+    const pieces = prepare(text.trim())
+    let timer = setTimeout(work, rest)
+    function work() {
+      if (pieces.next().done) setSearched(text)
+      else timer = setTimeout(work)
+    }
+    return () => clearTimeout(timer)
+  }, [text, isAtOnce, prepare])
+  return isAtOnce ? text : searched
 }

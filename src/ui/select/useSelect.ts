@@ -16,7 +16,7 @@ import { findKeyAction, type SelectKeyAction } from './keys'
 import { listMenuRows, type MenuRows, moveMark } from './menuRows'
 import type { SelectOption } from './option'
 import type { SelectProps } from './selectProps'
-import { useOptionSearch } from './useOptionSearch'
+import { useOptionSearch, useSearchedText } from './useOptionSearch'
 
 const noRows: MenuRows = { rows: [], enterIndex: 0 }
 
@@ -88,17 +88,6 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   return { control, selected, hasSearch, field, menu, canClear, clear, choose, removeChip, handleKeyDown }
 }
 
-/** The text once the typing rests: a search among thousands would hold up the next letter. */
-function useSettledText(text: string, delay: number): string {
-  const [settled, setSettled] = useState(text)
-  useEffect(() => {
-    if (!delay) return
-    const timer = setTimeout(() => setSettled(text), delay)
-    return () => clearTimeout(timer)
-  }, [text, delay])
-  return delay && text ? settled : text
-}
-
 interface MenuSurroundings {
   value: unknown
   findOption: ReturnType<typeof createOptionFinder>
@@ -118,7 +107,7 @@ function useMenu<Value>(
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
 
-  const findMatches = useOptionSearch(options, isShown)
+  const optionSearch = useOptionSearch(options, isShown)
   const listRows = useMemo(() => {
     const customTexts = { selected: t('selected-custom-item'), add: t('add-custom-item') }
     return (text: string) =>
@@ -130,10 +119,10 @@ function useMenu<Value>(
         combo,
         customTexts,
         searchText: text,
-        search: findMatches,
+        search: optionSearch.find,
       })
-  }, [options, findOption, value, multiple, combo, t, findMatches])
-  const shownText = useSettledText(searchText, options.length > 1000 ? 150 : 0)
+  }, [options, findOption, value, multiple, combo, t, optionSearch])
+  const shownText = useSearchedText(searchText, options.length, optionSearch.prepare)
   const shown = useMemo(() => (isShown ? listRows(shownText) : noRows), [isShown, listRows, shownText])
   const lastIndex = shown.rows.length - 1
   const marked = markedIndex === null || lastIndex < 0 ? null : Math.min(markedIndex, lastIndex)

@@ -1,4 +1,11 @@
-import { isValidPhoneNumber } from 'react-phone-number-input'
+const looksLikePhoneNumber = (text: string) => /^\+?[\d\s().-]{8,}$/.test(text)
 
-/** Whether a text is a phone number that exists; without a country's code it is a Dutch one. */
-export const isValidPhone = (text: string): boolean => isValidPhoneNumber(text, 'NL')
+let check = looksLikePhoneNumber
+
+/** Takes over the check of the phone input, which knows the numbers of every country: too much for the start. */
+export function setPhoneCheck(exists: (text: string) => boolean): void {
+  check = exists
+}
+
+/** Whether a text is a phone number; once a phone input has shown, one that exists. */
+export const isValidPhone = (text: string): boolean => check(text)

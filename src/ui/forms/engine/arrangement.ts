@@ -1,11 +1,13 @@
 // The items of a list in a form have no value of their own: their fields stand under the item's position.
 // So when items come, go or move, all that is kept by path moves along.
-import { flattenKeys, isContainer } from './paths'
+import { flattenKeys, getAtPath, isContainer } from './paths'
 
 export interface NewItem {
   value: unknown
   /** How many levels of the value become fields of their own. */
   depth?: number
+  /** It comes from the record: it has the fields of the items that are there. */
+  isStored?: boolean
 }
 
 /** For each place of a list, the position of the item that comes there, or a new item. */
@@ -35,10 +37,19 @@ export function createPathMover(
   }
 }
 
-const findNewFields = (list: string, arrangement: Arrangement) =>
+/** The fields of an item, within the item. */
+const listFieldsOfItem = (paths: readonly string[], item: string) =>
+  paths.flatMap((path) => (path.startsWith(`${item}.`) ? path.slice(item.length + 1) : []))
+
+const findNewFields = (paths: readonly string[], list: string, arrangement: Arrangement) =>
   arrangement.flatMap((source, place) => {
     if (typeof source === 'number' || source.value === undefined) return []
     const item = `${list}.${place}`
+    if (source.isStored) {
+      return listFieldsOfItem(paths, `${list}.0`)
+        .filter((field) => getAtPath(source.value, field) !== undefined)
+        .map((field) => `${item}.${field}`)
+    }
     return isContainer(source.value) ? flattenKeys(source.value, `${item}.`, source.depth) : item
   })
 
@@ -48,7 +59,7 @@ export function arrangePaths(paths: readonly string[], list: string, arrangement
   const move = createPathMover(list, arrangement)
   const start = paths.findIndex(isItemPath)
   const fields = paths.filter(isItemPath).flatMap((path) => move(path) ?? [])
-  const ordered = [...fields, ...findNewFields(list, arrangement)].sort(
+  const ordered = [...fields, ...findNewFields(paths, list, arrangement)].sort(
     (a, b) => findItemPosition(list, a)! - findItemPosition(list, b)!,
   )
   const others = paths.filter((path) => !isItemPath(path))

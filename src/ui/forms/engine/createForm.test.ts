@@ -97,20 +97,38 @@ test('waits for a field that is busy, and ends when that field goes away', async
   const { form, onSubmit, errors } = setUp()
   form.register('city', ['Ede'])
   const press = (end: () => void) => {
-    form.holdField('city', 'busy')
+    form.holdField('input', 'city', 'busy')
     const sent = form.handleSubmit()
     end()
     return sent
   }
-  await press(() => form.releaseField('city'))
-  await press(() => form.holdField('city', { message: 'Onbekend' }))
+  await press(() => form.releaseField('input'))
+  await press(() => form.holdField('input', 'city', { message: 'Onbekend' }))
   expect(onSubmit).not.toHaveBeenCalled()
   expect(errors()).toMatchObject({ city: [{ message: 'Onbekend' }] })
   await press(() => {
     form.setValue('city', 'Epe')
-    form.holdField('city', undefined)
+    form.holdField('input', 'city', undefined)
   })
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
+})
+
+test('what is typed but not confirmed goes along', async () => {
+  const { form, onSubmit } = setUp({ initialData: { skills: ['Koken'] } })
+  form.register('skills')
+  form.holdField('input', 'skills', () => form.setValue('skills', ['Koken', 'Bakken']))
+  await form.handleSubmit()
+  expect(onSubmit).toHaveBeenCalledWith({ skills: ['Koken', 'Bakken'] }, form.setValue)
+})
+
+test('a validation that breaks is the form’s error', async () => {
+  const error = new Error('Stuk')
+  const customValidateCallback = () => {
+    throw error
+  }
+  const { form, read, onSubmit } = setUp({ customValidateCallback })
+  await form.handleSubmit()
+  expect([read(form.atoms.submitErrorAtom), onSubmit.mock.calls]).toEqual([error, []])
 })
 
 const refuse = (status: number, errors?: unknown) => {

@@ -1,6 +1,8 @@
+import { isEqual } from 'es-toolkit'
 import { type Atom, atom, type createStore, type Getter, type Setter } from 'jotai'
 import { toArray } from '@/core/util/lists'
 import { createFieldHolds } from './fieldHolds'
+import { followSource } from './followSource'
 import type { FormApi, FormOptions } from './form'
 import {
   arrangeItems,
@@ -47,6 +49,7 @@ export function createForm<Data extends object>(
       for (const path of paths) set(fields.valueFamily(path), getAtPath(fields.firstValues.current, path))
       const cleared = Object.fromEntries(paths.map((path) => [path, undefined]))
       set(fields.errorsAtom, (errors) => withErrors(errors, cleared))
+      set(fields.resetCountAtom, (count) => count + 1)
     })
   }
 
@@ -60,6 +63,7 @@ export function createForm<Data extends object>(
       validationErrorsSelector: createErrorsSelector(fields),
       otherErrorsAtom: readOnly(submit.otherErrorsAtom),
       refusalCountAtom: readOnly(submit.refusalCountAtom),
+      resetCountAtom: readOnly(fields.resetCountAtom),
       fieldArrayFamily: fields.itemsFamily,
     },
     getFieldAtom: fields.fieldFamily,
@@ -88,6 +92,11 @@ export function createForm<Data extends object>(
     releaseField: fieldHolds.release,
     setValue,
     resetForm,
+    follow(source) {
+      const next = source ?? {}
+      if (isEqual(next, store.get(fields.sourceAtom))) return
+      change((get, set) => followSource(fields, get, set, next))
+    },
     initialData,
   }
 }

@@ -1,21 +1,26 @@
 import type { FieldErrors, FieldHold } from './form'
 
-/** The fields whose values can't be sent yet, by path. */
+interface HeldField {
+  path: string
+  hold: FieldHold
+}
+
+/** What keeps the form's data from being what the user sees, by the input that holds it. */
 export function createFieldHolds() {
-  const holds = new Map<string, FieldHold>()
+  const holds = new Map<string, HeldField>()
   let proceed: ((isReady: boolean) => void) | undefined
-  const isBusy = () => [...holds.values()].includes('busy')
+  const isBusy = () => [...holds.values()].some(({ hold }) => hold === 'busy')
 
   return {
-    hold(path: string, hold: FieldHold | undefined): void {
-      if (hold) holds.set(path, hold)
-      else holds.delete(path)
+    hold(input: string, path: string, hold: FieldHold | undefined): void {
+      if (hold) holds.set(input, { path, hold })
+      else holds.delete(input)
       if (!isBusy()) proceed?.(true)
     },
-    release(path: string): void {
-      const hold = holds.get(path)
-      holds.delete(path)
-      if (hold === 'busy') proceed?.(false)
+    release(input: string): void {
+      const held = holds.get(input)
+      holds.delete(input)
+      if (held?.hold === 'busy') proceed?.(false)
     },
     isBusy,
     /** Gives whether all fields have ended their work. */
@@ -23,10 +28,21 @@ export function createFieldHolds() {
       new Promise<boolean>((resolve) => {
         proceed = resolve
       }),
-    listErrors: (): FieldErrors =>
-      Object.fromEntries(
-        Array.from(holds).flatMap(([path, hold]) => (hold === 'busy' ? [] : [[path, [hold]]])),
-      ),
+    /** Puts into the data what was typed but not confirmed. */
+    takeOver(): void {
+      for (const [input, { hold }] of [...holds]) {
+        if (typeof hold !== 'function') continue
+        holds.delete(input)
+        hold()
+      }
+    },
+    listErrors(): FieldErrors {
+      const errors: FieldErrors = {}
+      for (const { path, hold } of holds.values()) {
+        if (typeof hold === 'object') errors[path] = [...(errors[path] ?? []), hold]
+      }
+      return errors
+    },
   }
 }
 

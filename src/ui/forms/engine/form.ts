@@ -20,8 +20,11 @@ export type FieldErrors = Record<string, FieldError[]>
 export type ValidationResult<Data = unknown> =
   { success: true; data: Data } | { success: false; errors: FieldErrors }
 
-/** "busy" while a field still works out its value, or why the value isn't what the user sees. */
-export type FieldHold = 'busy' | FieldError
+/**
+ * "busy" while a field still works out its value; what puts into it what the user has typed but not confirmed;
+ * or why the value isn't what the user sees.
+ */
+export type FieldHold = 'busy' | FieldError | (() => void)
 
 export interface FieldState {
   value: unknown
@@ -38,7 +41,10 @@ export type SetFieldValue = (path: string, value: unknown) => void
 export type FormValues = Record<string, unknown>
 
 export interface FormOptions<Data extends object = FormValues> {
-  /** Read once, when the form is made. */
+  /**
+   * What the form starts from. For a form that edits a record it is made of that record: when it changes,
+   * fields that the user hasn't changed take over their new values. So nothing in it may be new at every render.
+   */
   initialData?: Partial<Data> | null
   onSubmit: (data: Data, setValue: SetFieldValue) => unknown
   /** Only decides whether to submit: what is sent is the form's data, not what the schema makes of it. */
@@ -63,6 +69,8 @@ export interface FormAtoms<Data extends object = object> {
   otherErrorsAtom: Atom<FieldErrors>
   /** Goes up whenever a submit is turned down for its data. */
   refusalCountAtom: Atom<number>
+  /** Goes up whenever the form gets its first values again. */
+  resetCountAtom: Atom<number>
   fieldArrayFamily: (path: string) => PrimitiveAtom<FieldArrayItems>
 }
 
@@ -88,12 +96,14 @@ export interface FormApi<Data extends object = object> {
   /** Gives the items of a field array new places: see `useFieldArray`. */
   arrangeItems: (path: string, arrange: (count: number) => Arrangement) => void
   handleSubmit: (event?: SubmitEvent) => Promise<void>
-  /** See `useFieldHold`. */
-  holdField: (path: string, hold: FieldHold | undefined) => void
-  /** For a field that goes away: nobody knows what it would have held, so a waiting submit ends. */
-  releaseField: (path: string) => void
+  /** See `useFieldHold`. An input holds its field under an id of its own. */
+  holdField: (input: string, path: string, hold: FieldHold | undefined) => void
+  /** For an input that goes away: nobody knows what it would have given, so a waiting submit ends. */
+  releaseField: (input: string) => void
   setValue: SetFieldValue
   /** Gives every field its first value again. */
   resetForm: () => void
+  /** Takes over what has changed in the data that the form started from. */
+  follow: (source: Partial<Data> | null | undefined) => void
   initialData: Partial<Data> | null | undefined
 }

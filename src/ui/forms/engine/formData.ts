@@ -26,7 +26,7 @@ export function copyData<Value>(value: Value): Value {
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, copyData(inner)])) as Value
 }
 
-const depthOf = (path: string) => path.split('.').length
+export const depthOf = (path: string): number => path.split('.').length
 
 interface FormParts {
   /** What the form started from, without markers. */

@@ -22,10 +22,19 @@ type ErrorsByPath = ReadonlyMap<string, FieldError[]>
 export function createFormState(initialData: object) {
   // items that come or move take their first values along
   const firstValues = { current: initialData }
+  const sourcePositions = new Map<string, number>()
+  const createItems = (path: string): FieldArrayItems => {
+    const list = getAtPath(firstValues.current, path)
+    const itemIds = Array.isArray(list) ? list.map(uniqueId) : []
+    itemIds.forEach((id, position) => {
+      sourcePositions.set(id, position)
+    })
+    return { itemIds }
+  }
 
   const valueFamily = atomFamily((path: string) => atom(getAtPath(firstValues.current, path)))
   const labelFamily = atomFamily((path: string) => atom(path))
-  const itemsFamily = atomFamily((path: string) => atom(createItems(firstValues.current, path)))
+  const itemsFamily = atomFamily((path: string) => atom(createItems(path)))
 
   const errorsAtom = atom<ErrorsByPath>(new Map())
   const fieldErrorsFamily = atomFamily((path: string) => atom((get) => get(errorsAtom).get(path)))
@@ -40,7 +49,12 @@ export function createFormState(initialData: object) {
   )
 
   return {
+    /** What the form started from, as the record is now. */
+    sourceAtom: atom(initialData),
+    /** Where the items of lists stand in the source, by their id; the user's own items are not in it. */
+    sourcePositions,
     firstValues,
+    createItems,
     valueFamily,
     labelFamily,
     itemsFamily,
@@ -50,17 +64,13 @@ export function createFormState(initialData: object) {
     pathsAtom: atom<readonly string[]>([]),
     deletedPathsAtom: atom<readonly string[]>([]),
     fieldArrayPathsAtom: atom<readonly string[]>([]),
+    resetCountAtom: atom(0),
     /** Fields of lists that are off the screen; they return with their list. */
     restingPathsAtom: atom<readonly string[]>([]),
   }
 }
 
 export type FormState = ReturnType<typeof createFormState>
-
-function createItems(values: object, path: string): FieldArrayItems {
-  const list = getAtPath(values, path)
-  return { itemIds: Array.isArray(list) ? list.map(uniqueId) : [] }
-}
 
 /** The errors with those of some paths replaced; a path without errors is left out. */
 export function withErrors(
@@ -75,11 +85,11 @@ export function withErrors(
   return changed.size || errors.size ? changed : errors
 }
 
-export function createDataSelector({ firstValues, ...state }: FormState) {
-  const initialData = stripModelMarkers(firstValues.current)
+export function createDataSelector(state: FormState) {
+  const sourceSelector = atom((get) => stripModelMarkers(get(state.sourceAtom)))
   const baseSelector = atom((get) =>
     buildBaseData({
-      initialData,
+      initialData: get(sourceSelector),
       deletedPaths: get(state.deletedPathsAtom),
       fieldArrayPaths: get(state.fieldArrayPathsAtom),
     }),
@@ -149,6 +159,8 @@ export function unregisterFields(
 
 /** Shows a list, with the fields that went off the screen with it. */
 export function registerFieldArray(state: FormState, get: Getter, set: Setter, list: string): void {
+  // makes its items, which tell the rows apart from now on
+  state.itemsFamily(list)
   const returning = get(state.restingPathsAtom).filter((path) => path.startsWith(`${list}.`))
   set(state.restingPathsAtom, (paths) => withoutPaths(paths, returning))
   set(state.pathsAtom, (paths) => withPaths(paths, returning))
@@ -224,7 +236,7 @@ export function arrangeItems(
 
   const change = { get, set, list, move: createPathMover(list, arrangement) }
   moveMembers(valueFamily, { ...change, first: (path) => getAtPath(firstValues.current, path) })
-  moveMembers(itemsFamily, { ...change, first: (path) => createItems(firstValues.current, path) })
+  moveMembers(itemsFamily, { ...change, first: state.createItems })
   set(state.errorsAtom, (errors) => moveErrors(errors, change.move))
   set(state.restingPathsAtom, (paths) => moveAll(paths, change.move))
   set(state.fieldArrayPathsAtom, (paths) => moveAll(paths, change.move))

@@ -24,7 +24,7 @@ export function getAtPath(data: unknown, path: string): unknown {
   return value
 }
 
-interface DataEditor {
+export interface DataEditor {
   /** Makes what is missing on the way: a list before a position, an object otherwise. */
   set: (path: string, value: unknown) => void
   /** Does nothing when the way to it is missing. */

@@ -118,6 +118,21 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
     return isReady
   }
 
+  function fail(error: unknown) {
+    showFailure(error, form)
+    if (readOptions().throwSubmitErrors) throw error
+  }
+
+  /** A validation that breaks is told as a failure too: the button would seem dead. */
+  function check(data: Data) {
+    try {
+      return passesValidation(data, form)
+    } catch (error) {
+      fail(error)
+      return false
+    }
+  }
+
   async function send(data: Data) {
     setRunning(true)
     change((_, set) => set(submit.submitErrorAtom, undefined))
@@ -125,8 +140,7 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
       await readOptions().onSubmit(data, form.setValue)
       if (readOptions().autoResetAfterSubmit) form.resetForm()
     } catch (error) {
-      showFailure(error, form)
-      if (readOptions().throwSubmitErrors) throw error
+      fail(error)
     } finally {
       setRunning(false)
     }
@@ -137,9 +151,10 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
     event?.stopPropagation()
     if (isRunning) return
     const isReady = !fieldHolds.isBusy() || (await waitForFields())
+    fieldHolds.takeOver()
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
-    if (isReady && passesValidation(data, form)) await send(data)
+    if (isReady && check(data)) await send(data)
     else if (readOptions().throwSubmitErrors) throw new Error('Validation failed')
   }
 }

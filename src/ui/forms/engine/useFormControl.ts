@@ -41,7 +41,7 @@ interface GroupAttributes {
 export interface FormControl<Value> {
   /** Only for a controlled input: one in a form is named by its field. */
   name?: string
-  /** Of the field in the form that the input is bound to. */
+  /** Of the field in the form that the input belongs to, whoever holds its value. */
   path?: string
   value: Value | null | undefined
   onChange: (value: Value) => void
@@ -91,6 +91,7 @@ export function useFormControl<Value>(props: FormControlProps<Value>): FormContr
   const form = useFormContext()
   const field = useBoundField<unknown>(isControlled ? null : requireForm(form, 'useField'), path)
   const attributes = useFieldAttributes(name, isControlled)
+  const hasField = useContext(FieldMarksContext) !== null
 
   const stored = isControlled ? value : field.value
   const { setValue } = field
@@ -105,7 +106,7 @@ export function useFormControl<Value>(props: FormControlProps<Value>): FormContr
 
   return {
     name: isControlled ? name : undefined,
-    path: isControlled ? undefined : path,
+    path: isControlled && !hasField ? undefined : path,
     value: transformValue ? transformValue.cast(stored as never) : (stored as Value),
     onChange: handleChange,
     ...attributes,

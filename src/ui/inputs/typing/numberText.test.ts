@@ -1,41 +1,56 @@
 import { maskitoTransform } from '@maskito/core'
 import { expect, test } from 'vitest'
+import type { Locale } from '@/core/i18n/translationValue'
 import { numberSeparators } from '@/core/numbers/format'
-import { cleanNumber, createNumberMask, readNumber, stepNumber, writeNumber } from './numberText'
+import { findNumberProblem, numberMask, readNumber, stepNumber, writeNumber } from './numberText'
 
-const dutch = numberSeparators('nl-nl')
-const english = numberSeparators('en-us')
+const locales: Locale[] = ['nl', 'de', 'fr', 'en']
 
-test.each([
-  ['1.234,50', dutch, '1234,50'],
-  ['1,234.50', dutch, '1234,50'],
-  ['€ 1.234', dutch, '1234'],
-  ['1.234.567', dutch, '1234567'],
-  ['1,234', dutch, '1,234'],
-  ['12.5', dutch, '12,5'],
-  ['€ -3,00', dutch, '-3,00'],
-  ['1,234', english, '1234'],
-  ['12,5', english, '12.5'],
-  ['abc', dutch, ''],
-])('pastes %s as the number that it is', (text, separators, expected) => {
-  expect(cleanNumber(text, separators)).toBe(expected)
+test.each<[text: string, numbers: (number | undefined)[]]>([
+  ['1.234,50', [1234.5, 1234.5, 1234.5, 1234.5]],
+  ['1,234.50', [1234.5, 1234.5, 1234.5, 1234.5]],
+  ['1 234,50', [1234.5, 1234.5, 1234.5, 1234.5]],
+  ['12.500', [12500, 12500, 12.5, 12.5]],
+  ['12,500', [12.5, 12.5, 12.5, 12500]],
+  ['12\u202f500', [12500, 12500, 12500, 12500]],
+  ['12.50', [12.5, 12.5, 12.5, 12.5]],
+  ['12,50', [12.5, 12.5, 12.5, 12.5]],
+  ['0.125', [0.125, 0.125, 0.125, 0.125]],
+  ['1.234.567', [1234567, 1234567, 1234567, 1234567]],
+  ['-1,', [-1, -1, -1, -1]],
+  [',5', [0.5, 0.5, 0.5, 0.5]],
+  ['1.234.5', [undefined, undefined, undefined, undefined]],
+  ['12 50', [undefined, undefined, undefined, undefined]],
+  ['-', [undefined, undefined, undefined, undefined]],
+])('reads %s in Dutch, German, French and English', (text, numbers) => {
+  expect(locales.map((locale) => readNumber(text, numberSeparators(locale)))).toEqual(numbers)
 })
 
 test.each([
-  ['12,345', { precision: 2 }, '12,35'],
-  ['12,5', { precision: 0 }, '13'],
-  ['-5', { allowNegative: false }, '5'],
-  ['1a2', {}, '12'],
-])('lets %s stand in an input %j as %s', (text, options, expected) => {
-  const mask = createNumberMask({ separators: dutch, allowNegative: true, ...options })
-  expect(maskitoTransform(text, mask)).toBe(expected)
+  ['€ 1.234,50', '1.234,50'],
+  ['€ -3,00', '-3,00'],
+  ['12 EUR', '12 '],
+  ['abc', ''],
+])('pastes %s as %s', (text, expected) => {
+  expect(maskitoTransform(text, numberMask)).toBe(expected)
 })
 
-test('reads what it writes', () => {
+test.each([
+  [undefined, {}, 'format'],
+  [12.345, { precision: 2 }, 'format'],
+  [12.5, { precision: 0 }, 'whole'],
+  [-5, { min: 0 }, 'too-low'],
+  [6, { max: 5 }, 'too-high'],
+  [5, { min: 5, max: 5, precision: 0 }, undefined],
+  [null, { min: 1 }, undefined],
+])('takes %s within %j unless it is %s', (number, limits, problem) => {
+  expect(findNumberProblem(number, limits)).toBe(problem)
+})
+
+test('writes a number as it stands in an input', () => {
   expect(writeNumber(1.005, 2)).toBe('1,01')
   expect(writeNumber(1234.5)).toBe('1234,5')
   expect([null, 0].map((value) => writeNumber(value))).toEqual(['', '0'])
-  expect(['1,', '-', '', ',5'].map((text) => readNumber(text, dutch))).toEqual([1, null, null, 0.5])
 })
 
 test.each([

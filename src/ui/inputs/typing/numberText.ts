@@ -7,7 +7,12 @@ export interface NumberBounds {
   step?: number
 }
 
-export const keepWithin = (value: number, { min = -Infinity, max = Infinity }: NumberBounds): number =>
+export interface NumberLimits extends Pick<NumberBounds, 'min' | 'max'> {
+  /** The number of decimals. */
+  precision?: number
+}
+
+const keepWithin = (value: number, { min = -Infinity, max = Infinity }: NumberBounds): number =>
   Math.max(min, Math.min(max, value))
 
 const countDecimals = (value: number) => {
@@ -36,54 +41,48 @@ export function writeNumber(value: number | null | undefined, precision?: number
   return formatNumber(value, precision === undefined ? `0.[${'0'.repeat(12)}]` : `0.${'0'.repeat(precision)}`)
 }
 
-/** The number that a text in an input stands for; null while it has no digits. */
-export function readNumber(text: string, { decimal }: NumberSeparators): number | null {
-  return /\d/.test(text) ? Number(text.replace(decimal, '.')) : null
-}
-
 /**
- * A number from elsewhere as it stands in an input: "€ 1.234,50" and "1,234.50" are the same. A lone
- * separator is that of thousands only when it is so in this language and parts threes.
+ * The number that a text stands for, in any way of writing: "1.234,50", "1,234.50" and "1 234,5" are the same. A
+ * lone mark before three digits is that of thousands when it is so in this language. Null for no text, and
+ * nothing for a text that isn't a number.
  */
-export function cleanNumber(text: string, { thousands, decimal }: NumberSeparators): string {
-  const marks = text.match(/[.,]/g) ?? []
-  const last = marks.at(-1)
-  const isRepeated = marks.length > 1 && marks.every((mark) => mark === last)
-  const isGrouped = last === thousands && /^\D*\d{1,3}[.,]\d{3}\D*$/.test(text)
-  const decimalPosition = last === undefined || isRepeated || isGrouped ? text.length : text.lastIndexOf(last)
-  const digits = (part: string) => part.replace(/\D/g, '')
-  const fraction = digits(text.slice(decimalPosition))
-  const sign = /^[^\d]*[-−]/.test(text) ? '-' : ''
-  return sign + digits(text.slice(0, decimalPosition)) + (fraction && decimal + fraction)
+export function readNumber(text: string, { thousands }: NumberSeparators): number | null | undefined {
+  const [, sign, written = ''] = /^\s*([-−]?)\s*(.*?)\s*$/s.exec(text) ?? []
+  if (!written && !sign) return null
+  const [, mark = '', rest = ''] =
+    /^[1-9]\d{0,2}([.,'’\s])\d{3}((?:\1\d{3})*(?:(?!\1)[.,]\d*)?)$/.exec(written) ?? []
+  const isGrouped = mark && (rest || !/[.,]/.test(mark) || mark === thousands)
+  const digits = isGrouped ? written.replaceAll(mark, '') : written
+  if (!/^(?:\d+[.,]?\d*|[.,]\d+)$/.test(digits)) return undefined
+  return Number(`${sign && '-'}${digits.replace(',', '.')}`)
 }
 
-interface NumberMask {
-  separators: NumberSeparators
-  precision?: number
-  allowNegative: boolean
+export type NumberProblem = 'format' | 'whole' | 'too-low' | 'too-high'
+
+/** Why a typed number can't be taken as it is; nothing when it can. */
+export function findNumberProblem(
+  number: number | null | undefined,
+  { min = -Infinity, max = Infinity, precision = Infinity }: NumberLimits,
+): NumberProblem | undefined {
+  if (number === null) return undefined
+  if (number === undefined) return 'format'
+  if (countDecimals(number) > precision) return precision ? 'format' : 'whole'
+  if (number < min) return 'too-low'
+  return number > max ? 'too-high' : undefined
 }
 
-/** Lets only a number be typed, with a comma or a point, and makes a number of what is pasted. */
-export function createNumberMask({ separators, precision, allowNegative }: NumberMask): MaskitoOptions {
-  const decimals = precision === 0 ? '' : `(?:[${separators.decimal}]\\d{0,${precision ?? ''}})?`
-  const mask = new RegExp(`^${allowNegative ? '-?' : ''}\\d*${decimals}$`)
-  const fitNumber = (text: string) => {
-    const cleaned = cleanNumber(text, separators)
-    return mask.test(cleaned) ? cleaned : writeNumber(readNumber(cleaned, separators), precision)
-  }
-  return {
-    mask,
-    preprocessors: [
-      ({ elementState, data }, action) => {
-        // a browser's own suggestion comes as a whole new text
-        if (action === 'validation' && !mask.test(elementState.value)) {
-          return { elementState: { ...elementState, value: fitNumber(elementState.value) } }
-        }
-        return {
-          elementState,
-          data: data.length > 1 ? fitNumber(data) : data.replace(/[.,]/, separators.decimal),
-        }
-      },
-    ],
-  }
+const keepNumberMarks = (text: string) => text.replace(/[^\d.,'’\s−-]/g, '')
+
+/** Keeps all but numbers out of an input; "€ 12" is pasted as "12". */
+export const numberMask: MaskitoOptions = {
+  mask: /^[-−]?[\d.,'’\s]*$/,
+  preprocessors: [
+    ({ elementState, data }, action) => {
+      // a browser's own suggestion comes as a whole new text
+      const value =
+        action === 'validation' ? keepNumberMarks(elementState.value).trimStart() : elementState.value
+      const marks = keepNumberMarks(data)
+      return { elementState: { ...elementState, value }, data: data.length > 1 ? marks.trim() : marks }
+    },
+  ],
 }

@@ -1,0 +1,157 @@
+import { createStore } from 'jotai'
+import { expect, test } from 'vitest'
+import { createForm } from './createForm'
+import { pairRows } from './followSource'
+import type { FormValues } from './form'
+import { flattenKeys } from './paths'
+
+function setUp(initialData: FormValues) {
+  const store = createStore()
+  const form = createForm<FormValues>(store, initialData, () => ({ onSubmit: () => {} }))
+  return { form, data: () => store.get(form.atoms.formDataSelector) }
+}
+
+test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues, expected: FormValues]>([
+  [
+    'another field',
+    { title: 'mine' },
+    { title: 'a', code: 1 },
+    { title: 'a', code: 2 },
+    { title: 'mine', code: 2 },
+  ],
+  ['the same field', { title: 'mine' }, { title: 'a' }, { title: 'theirs' }, { title: 'mine' }],
+  ['a field that was typed back', { title: 'a' }, { title: 'a' }, { title: 'theirs' }, { title: 'theirs' }],
+  ['a field that was emptied again', { code: '' }, { code: null }, { code: 'X' }, { code: 'X' }],
+  [
+    'a neighbour in the same object',
+    { 'address.city': 'Ede' },
+    { address: { city: 'Epe', street: 'A' } },
+    { address: { city: 'Epe', street: 'B' } },
+    { address: { city: 'Ede', street: 'B' } },
+  ],
+  [
+    'data without a field',
+    {},
+    { settings: { deep: 1 } },
+    { settings: { deep: 2 } },
+    { settings: { deep: 2 } },
+  ],
+])('when someone else changes %s', (_, typed, first, next, expected) => {
+  const { form, data } = setUp(first)
+  for (const [path, value] of Object.entries(typed)) form.register(path, [value])
+  form.follow(next)
+  expect(data()).toEqual(expected)
+  form.follow({ ...next })
+  expect(data()).toEqual(expected)
+})
+
+test('a change that comes in is what a reset goes back to', () => {
+  const { form, data } = setUp({ title: 'a' })
+  form.register('title', ['mine'])
+  form.follow({ title: 'theirs' })
+  form.resetForm()
+  expect(data()).toEqual({ title: 'theirs' })
+})
+
+type Row = { id?: number; name: string; note?: string }
+
+/** A list in a form, with a row of fields for each item as a screen has them. */
+function setUpRows(rows: Row[]) {
+  const { form, data } = setUp({ rows })
+  form.registerFieldArray('rows')
+  form.register(flattenKeys({ rows }))
+  return { form, data }
+}
+
+const [a, b, c] = [
+  { id: 1, name: 'a' },
+  { id: 2, name: 'b' },
+  { id: 3, name: 'c' },
+]
+
+type Form = ReturnType<typeof setUp>['form']
+const type = (row: number, name: string) => (form: Form) => form.setValue(`rows.${row}.name`, name)
+const add = (value: Row) => (form: Form) =>
+  form.arrangeItems('rows', (count) => [...Array(count).keys(), { value }])
+const remove = (row: number) => (form: Form) =>
+  form.arrangeItems('rows', (count) => [...Array(count).keys()].toSpliced(row, 1))
+
+const mine = { ...b, name: 'mine' }
+const own = { name: 'own' }
+
+test.each<[what: string, act: (form: Form) => void, first: Row[], next: Row[], expected: Row[]]>([
+  ['adds a row before the one typed in', type(1, 'mine'), [a, b], [c, a, b], [c, a, mine]],
+  ['changes another row', type(1, 'mine'), [a, b], [{ ...a, name: 'A' }, b], [{ ...a, name: 'A' }, mine]],
+  [
+    'changes another field of that row',
+    type(0, 'mine'),
+    [{ ...b, note: '' }],
+    [{ ...b, note: 'x' }],
+    [{ ...mine, note: 'x' }],
+  ],
+  ['removes another row', type(1, 'mine'), [a, b, c], [b, c], [mine, c]],
+  ['removes the row that is typed in', type(1, 'mine'), [a, b, c], [a, c], [a, mine, c]],
+  ['puts the rows in another order', type(1, 'mine'), [a, b], [b, a], [mine, a]],
+  ['adds a row too', add(own), [a], [a, b], [a, own, b]],
+  ['removes the row before a new one', add(own), [a, b], [a], [a, own]],
+  ['changes a row that was removed', remove(0), [a, b], [{ ...a, name: 'A' }, b], [b]],
+  ['adds a row after one was removed', remove(0), [a, b], [a, b, c], [b, c]],
+])('when someone else %s, no row is lost or mixed', (_, act, first, next, expected) => {
+  const { form, data } = setUpRows(first)
+  act(form)
+  form.follow({ rows: next })
+  expect(data()).toEqual({ rows: expected })
+  // a change elsewhere leaves it at that
+  form.follow({ rows: next, other: 1 })
+  expect(data()).toEqual({ rows: expected, other: 1 })
+})
+
+test.each([
+  ['a new row', [a], [a, { id: 9, name: 'own' }]],
+  [
+    'rows that get new ids',
+    [a],
+    [
+      { id: 8, name: 'a' },
+      { id: 9, name: 'own' },
+    ],
+  ],
+])('what was saved is there once: %s', (_, first, next) => {
+  const { form, data } = setUpRows(first)
+  form.arrangeItems('rows', () => [0, { value: { name: '' } }])
+  form.register('rows.1.id')
+  form.setValue('rows.1.name', 'own')
+  form.follow({ rows: next })
+  expect(data()).toEqual({ rows: next })
+})
+
+test('the lists within rows follow too, also where the outer rows have moved', () => {
+  const first = [{ id: 1, costs: [{ id: 5, sum: 1 }] }]
+  const { form, data } = setUp({ rows: first })
+  for (const list of ['rows', 'rows.0.costs']) form.registerFieldArray(list)
+  form.register(['rows.0.id', 'rows.0.costs.0.sum'])
+  form.arrangeItems('rows.0.costs', () => [0, { value: { sum: 7 } }])
+  form.follow({
+    rows: [
+      { id: 2, costs: [] },
+      {
+        id: 1,
+        costs: [
+          { id: 6, sum: 2 },
+          { id: 5, sum: 3 },
+        ],
+      },
+    ],
+  })
+  expect(data()).toEqual({ rows: [{ id: 2 }, { id: 1, costs: [{ sum: 2 }, { sum: 3 }, { sum: 7 }] }] })
+})
+
+test.each([
+  ['abc', 'abxc', [0, 1, undefined, 2]],
+  ['abc', 'aBc', [0, 1, 2]],
+  ['abc', 'cab', [2, 0, 1]],
+  ['ab', 'xyb', [undefined, undefined, 1]],
+  ['aa', 'aaa', [0, 1, undefined]],
+])('knows the rows of %s again in %s, without ids', (before, after, pairs) => {
+  expect(pairRows([...before], [...after])).toEqual(pairs)
+})

@@ -1,0 +1,186 @@
+// A form follows the record that it started from: what changes there comes in wherever the user has changed
+// nothing. What the user has changed stays, and so do the items that the user works on.
+import { isEqual } from 'es-toolkit'
+import type { Getter, Setter } from 'jotai'
+import type { NewItem } from './arrangement'
+import { depthOf } from './formData'
+import { arrangeItems, type FormState } from './formState'
+import { type DataEditor, editData, getAtPath, isContainer } from './paths'
+
+const readList = (data: object, path: string): readonly unknown[] => {
+  const list = getAtPath(data, path)
+  return Array.isArray(list) ? list : []
+}
+
+const readKey = (row: unknown): unknown => (isContainer(row) ? (row.id ?? row.key) : undefined) ?? undefined
+
+/**
+ * For each row of a list the position that it had in the list before: rows are known by their id or key, or
+ * else by what they hold. Others that stand between the same neighbours are the same rows, changed.
+ */
+export function pairRows(before: readonly unknown[], after: readonly unknown[]): (number | undefined)[] {
+  const free = new Set(before.keys())
+  const pairs = after.map((row) => {
+    const key = readKey(row)
+    const isSameRow = (other: unknown) => (key === undefined ? isEqual(other, row) : readKey(other) === key)
+    const found = [...free].find((position) => isSameRow(before[position]))
+    if (found !== undefined) free.delete(found)
+    return found
+  })
+  for (let start = 0; start < pairs.length; start++) {
+    if (pairs[start] !== undefined) continue
+    let end = start
+    while (end < pairs.length && pairs[end] === undefined) end++
+    const first = start ? pairs[start - 1]! + 1 : 0
+    const next = pairs[end] ?? before.length
+    const run = [...after.slice(start, end), ...before.slice(first, next)]
+    const isFree = before.slice(first, next).every((_, index) => free.has(first + index))
+    if (next - first === end - start && isFree && run.every((row) => readKey(row) === undefined)) {
+      for (let index = start; index < end; index++) pairs[index] = first + index - start
+    }
+    start = end
+  }
+  return pairs
+}
+
+/** All entries of both lists: those that only the second has keep their neighbour. */
+function weave<Entry>(main: readonly Entry[], other: readonly Entry[]): Entry[] {
+  const woven = [...main]
+  other.forEach((entry, index) => {
+    if (woven.includes(entry)) return
+    woven.splice(index ? woven.indexOf(other[index - 1]!) + 1 : 0, 0, entry)
+  })
+  return woven
+}
+
+const isAscending = (numbers: readonly number[]) =>
+  numbers.every((number, index) => !index || number > numbers[index - 1]!)
+
+const isNothing = (value: unknown) =>
+  value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
+
+/** A field that was emptied again is as it was, whichever way its input says so. */
+const isSameValue = (one: unknown, other: unknown) =>
+  isEqual(one, other) || (isNothing(one) && isNothing(other))
+
+interface Follow {
+  state: FormState
+  get: Getter
+  set: Setter
+  /** The source before and after the change, with the items where the form has them. */
+  before: DataEditor
+  after: DataEditor
+}
+
+/** Whether the user has changed something in an item. */
+function isTouched({ state, get }: Follow, item: string): boolean {
+  const isInside = (path: string) => path === item || path.startsWith(`${item}.`)
+  const first = state.firstValues.current
+  return (
+    [...state.valueFamily.getParams()].some(
+      (path) => isInside(path) && !isSameValue(get(state.valueFamily(path)), getAtPath(first, path)),
+    ) ||
+    [...state.itemsFamily.getParams()].some(
+      (path) =>
+        isInside(path) && get(state.itemsFamily(path)).itemIds.some((id) => !state.sourcePositions.has(id)),
+    )
+  )
+}
+
+/** Whether a row holds what stands in an item: the user has added or changed it, and it was saved. */
+function isSavedAs({ state, get }: Follow, item: string, row: unknown): boolean {
+  const fields = [...get(state.pathsAtom), ...get(state.restingPathsAtom)].filter((path) =>
+    path.startsWith(`${item}.`),
+  )
+  return (
+    fields.length > 0 &&
+    fields.every((path) => {
+      const field = path.slice(item.length + 1)
+      return field === 'id' || isSameValue(get(state.valueFamily(path)), getAtPath(row, field))
+    })
+  )
+}
+
+/** Lets items come, go and move as in the source. Gives the paths of items that are the user's own. */
+function followList(follow: Follow, list: string): string[] {
+  const { state, get, set, before, after } = follow
+  const itemsAtom = state.itemsFamily(list)
+  const rows = readList(before.data, list)
+  const nextRows = readList(after.data, list)
+  const items = get(itemsAtom).itemIds.map((id) => state.sourcePositions.get(id))
+  if (!items.length && !nextRows.length) return []
+  // the row of the source that each item stands for, or will
+  const rowOf = new Map<number | NewItem, number>()
+  const pairs = pairRows(rows, nextRows)
+  const loose = new Set([...items.keys()].filter((item) => !pairs.includes(items[item] ?? -1)))
+  pairs.forEach((row, nextRow) => {
+    const value = nextRows[nextRow]
+    const saved = [...loose].find((item) => row === undefined && isSavedAs(follow, `${list}.${item}`, value))
+    const item = saved ?? (row === undefined ? { value, isStored: true } : items.indexOf(row))
+    // one that the user has removed stays away
+    if (item !== -1) rowOf.set(item, nextRow)
+    if (saved !== undefined) loose.delete(saved)
+  })
+  const kept = [...items.keys()].filter(
+    (item) => rowOf.has(item) || items[item] === undefined || isTouched(follow, `${list}.${item}`),
+  )
+  const isInOrder = isAscending(items.filter((row) => row !== undefined))
+  const stored = [...rowOf.keys()]
+  const arrangement = isInOrder ? weave(stored, kept) : weave(kept, stored)
+  const isSame = arrangement.length === items.length && arrangement.every((item, place) => item === place)
+  if (!isSame) arrangeItems(state, get, set, list, arrangement)
+
+  const ownItems: string[] = []
+  const firstRows = readList(state.firstValues.current, list)
+  const placed = get(itemsAtom).itemIds.map((id, place) => {
+    const item = arrangement[place]!
+    const row = rowOf.get(item)
+    if (row === undefined) {
+      state.sourcePositions.delete(id)
+      ownItems.push(`${list}.${place}.`)
+      return [firstRows[place], firstRows[place]]
+    }
+    state.sourcePositions.set(id, row)
+    const last = typeof item === 'number' ? (rows[items[item] ?? -1] ?? firstRows[place]) : nextRows[row]
+    return [last, nextRows[row]]
+  })
+  before.set(
+    list,
+    placed.map(([row]) => row),
+  )
+  after.set(
+    list,
+    placed.map(([, row]) => row),
+  )
+  return ownItems
+}
+
+/** Takes over what has changed in the source since the form saw it last. */
+export function followSource(state: FormState, get: Getter, set: Setter, source: object): void {
+  const follow: Follow = {
+    state,
+    get,
+    set,
+    before: editData(get(state.sourceAtom)),
+    after: editData(source),
+  }
+  const ownItems: string[] = []
+  const listPaths = () => [...state.itemsFamily.getParams()]
+  // the lists within items move with these
+  for (const depth of [...new Set(listPaths().map(depthOf))].sort((a, b) => a - b)) {
+    for (const list of listPaths()) {
+      if (depthOf(list) !== depth || ownItems.some((item) => list.startsWith(item))) continue
+      ownItems.push(...followList(follow, list))
+    }
+  }
+
+  const [before, after] = [follow.before.data, follow.after.data]
+  for (const path of state.valueFamily.getParams()) {
+    const next = getAtPath(after, path)
+    const last = getAtPath(before, path)
+    const valueAtom = state.valueFamily(path)
+    if (!isEqual(next, last) && isSameValue(get(valueAtom), last)) set(valueAtom, next)
+  }
+  state.firstValues.current = after
+  set(state.sourceAtom, source)
+}

@@ -1,0 +1,138 @@
+// @vitest-environment jsdom
+import { screen, waitFor } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ReactNode } from 'react'
+import { expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { FileInput } from '../files/FileInput'
+import { useForm } from '../forms/engine/useForm'
+import { Form } from '../forms/Form'
+import { FormField } from '../forms/FormField'
+import { useFieldValue } from '../forms/useFieldValue'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { BreaktimeInput } from './BreaktimeInput'
+import { CurrencyInput } from './CurrencyInput'
+import { ListInput } from './ListInput'
+import { NumberInput } from './NumberInput'
+import { NumberStepper } from './NumberStepper'
+import { OptionalField } from './OptionalField'
+import { TimeInput } from './TimeInput'
+
+const user = userEvent.setup()
+
+interface TestFormProps {
+  value: unknown
+  onSubmit: (data: object) => void
+  children: ReactNode
+}
+
+function TestForm({ value, onSubmit, children }: TestFormProps) {
+  const form = useForm({ initialData: { value }, onSubmit })
+  return (
+    <Form form={form} hideDebugSection>
+      {children}
+      <button type="submit">Opslaan</button>
+      <button type="button" onClick={form.resetForm}>
+        Terug
+      </button>
+    </Form>
+  )
+}
+
+function showField(input: ReactNode, value?: unknown) {
+  const onSubmit = vi.fn()
+  renderInTheme(
+    <TestForm value={value} onSubmit={onSubmit}>
+      {input}
+    </TestForm>,
+  )
+  return onSubmit
+}
+
+const inField = (input: ReactNode) => <FormField name="value">{input}</FormField>
+
+/** Its value is held by a parent, as where one choice changes another. */
+function OwnTimeInput() {
+  const [value, setValue] = useFieldValue<string | null>('value')
+  return <TimeInput value={value} onChange={setValue} />
+}
+
+interface SentCase {
+  what: string
+  input: ReactNode
+  first: unknown
+  keys: string
+  /** Missing when the form is turned down. */
+  sent?: unknown
+}
+
+test.each<SentCase>([
+  { what: 'a half-typed time', input: <TimeInput />, first: '08:00', keys: '14:3{Enter}', sent: '14:30' },
+  {
+    what: 'a stored time with seconds',
+    input: <TimeInput />,
+    first: '08:00:00',
+    keys: ' ',
+    sent: '08:00:00',
+  },
+  { what: 'no time', input: <TimeInput />, first: '08:00', keys: '9' },
+  { what: 'a time that its parent holds', input: <OwnTimeInput />, first: '08:00', keys: '25:00' },
+  { what: 'an amount with thousands', input: <CurrencyInput />, first: null, keys: '12.500', sent: 12500 },
+  { what: 'an amount with too many cents', input: <CurrencyInput />, first: 5, keys: '1,234' },
+  { what: 'a number that is too high', input: <NumberInput max={24} />, first: 5, keys: '240' },
+  { what: 'a break that is too long', input: <BreaktimeInput valueType="hours" />, first: 0.5, keys: '400' },
+  { what: 'a step too far', input: <NumberStepper max={5} />, first: 1, keys: '9' },
+  {
+    what: 'an entry that was not added',
+    input: <ListInput />,
+    first: ['Koken'],
+    keys: 'Bakken',
+    sent: ['Koken', 'Bakken'],
+  },
+])('what is seen is sent, or nothing: $what', async ({ input, first, keys, sent }) => {
+  const onSubmit = showField(inField(input), first)
+  const box = document.querySelector<HTMLInputElement>('input')!
+  await user.click(box)
+  await user.keyboard(keys)
+  await user.click(screen.getByText('Opslaan'))
+  expect(onSubmit.mock.lastCall?.[0]).toEqual(sent && { value: sent })
+  if (sent) return
+  expect(box.value).toBe(keys)
+  await user.click(screen.getByText('Terug'))
+  await user.click(screen.getByText('Opslaan'))
+  expect(onSubmit).toHaveBeenCalledWith({ value: first }, expect.anything())
+})
+
+test('a form waits for a file that is on its way, and does not go without one that failed', async () => {
+  setTenantUrlPrefix(1)
+  const answers: ((response: Response) => void)[] = []
+  vi.spyOn(globalThis, 'fetch').mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const onSubmit = showField(inField(<FileInput />))
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  await user.upload(picker, new File(['x'], 'cv.pdf'))
+  await user.click(screen.getByText('Opslaan'))
+  answers[0]?.(new Response('{}', { status: 500 }))
+  expect((await screen.findAllByText('[failed]')).length).toBeGreaterThan(0)
+  expect(onSubmit).not.toHaveBeenCalled()
+
+  await user.click(screen.getByRole('button', { name: '[retry]' }))
+  await user.click(screen.getByText('Opslaan'))
+  expect(onSubmit).not.toHaveBeenCalled()
+  const file = { type: 'files', id: 7, attributes: { name: 'cv.pdf', size: 1, mime_type: 'application/pdf' } }
+  answers[1]?.(new Response(JSON.stringify({ data: file })))
+  await waitFor(() => expect(onSubmit.mock.lastCall?.[0]).toEqual({ value: [7] }))
+})
+
+test('an optional field follows a form that is reset', async () => {
+  showField(
+    <OptionalField name="value" toggleLabel="Bonus" initialValue={50}>
+      <NumberInput />
+    </OptionalField>,
+    null,
+  )
+  await user.click(screen.getByText('Bonus'))
+  await user.clear(screen.getByRole('textbox'))
+  expect(screen.queryByRole('textbox')).not.toBeNull()
+  await user.click(screen.getByText('Terug'))
+  expect(screen.queryByRole('textbox')).toBeNull()
+})
