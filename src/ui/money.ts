@@ -1,4 +1,5 @@
-import { formatNumber } from '@/core/numbers/format'
+import type { Locale } from '@/core/i18n/translationValue'
+import { formatNumber, getNumberLocale } from '@/core/numbers/format'
 import { toArray } from '@/core/util/lists'
 
 interface CurrencyFormat {
@@ -8,6 +9,8 @@ interface CurrencyFormat {
   showSign?: boolean
   showPerHour?: boolean
 }
+
+const perHour: Record<Locale, string> = { nl: 'p.u.', en: 'p.h.', de: 'pro Std.', fr: 'de l’heure' }
 
 /** "€ 2.345,50", "€ -" without an amount, or the range of several: "€ 10,00 - 12,00". */
 export function formatCurrency(
@@ -20,5 +23,5 @@ export function formatCurrency(
   const highest = Math.max(...amounts)
   const write = (value: number) => formatNumber(value, `0,0.${'0'.repeat(precision)}`)
   const range = lowest === highest ? write(lowest) : `${write(lowest)} - ${write(highest)}`
-  return `${currency} ${showSign && lowest >= 0 ? '+' : ''}${range}${showPerHour ? ' p.u.' : ''}`
+  return `${currency} ${showSign && lowest >= 0 ? '+' : ''}${range}${showPerHour ? ` ${perHour[getNumberLocale()]}` : ''}`
 }

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { snakeCase } from 'es-toolkit'
-import { useActionSteps } from '@/core/actions/useActionSteps'
-import { useKeepRecordsWhile } from '@/core/actions/vanishingRecords'
+import { useWrite } from '@/core/actions/useWrite'
 import { apiDelete, apiPost } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { PlatformRecord } from '@/core/store/record'
@@ -32,21 +31,21 @@ export interface DeleteModelFormProps {
 /** Asks once more, and deletes a record. */
 export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: DeleteModelFormProps) {
   const { t } = useI18n('components.models.delete-model-form')
-  const keepRecordsWhile = useKeepRecordsWhile()
-  const { syncStore, showSuccess, goTo } = useActionSteps()
-  const refetchList = useDataContextOptional()?.refetch
-  const form = useForm({
-    onSubmit: () =>
-      keepRecordsWhile(async () => {
-        const { id, $model } = model
-        if (action) await apiPost(`/actions/${action}`, { data: { id }, deserialize: false })
-        else await apiDelete(`/resources/${resource ?? resourceNameOfModel($model)}/${id}`)
-        await syncStore()
-        await refetchList?.()
-        showSuccess(t('deleted'))
-        goTo(await onDeleted?.())
-      }),
-  })
+  const handleDelete = useWrite(
+    () => {
+      const options = { isToldBySender: true }
+      return action
+        ? apiPost(`/actions/${action}`, { ...options, data: { id: model.id }, deserialize: false })
+        : apiDelete(`/resources/${resource ?? resourceNameOfModel(model.$model)}/${model.id}`, options)
+    },
+    {
+      refetch: useDataContextOptional()?.refetch,
+      toastMessage: t('deleted'),
+      redirectTo: null,
+      onSuccess: onDeleted,
+    },
+  )
+  const form = useForm({ onSubmit: handleDelete })
   return (
     <Form form={form} hideDebugSection>
       <Question>

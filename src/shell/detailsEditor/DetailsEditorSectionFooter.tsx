@@ -1,3 +1,4 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { FormFooter } from '@/ui/forms/FormFooter'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
@@ -7,6 +8,7 @@ import { type DetailsSection, formGroup } from './sections'
 /** Leads on from one section of the form to the next, and at last to its submit. */
 export function DetailsEditorSectionFooter({ section }: { section: DetailsSection }) {
   const editor = useDetailsEditor()
+  const word = useBundleTranslator('words')
   if (editor?.activeSection?.id !== section.id) return null
   const { groups, submit, setActiveSectionId, seenFormSectionIds, trackSeenFormSectionIds } = editor
   const formSections = groups[formGroup] ?? []
@@ -16,7 +18,11 @@ export function DetailsEditorSectionFooter({ section }: { section: DetailsSectio
   return (
     <FormFooter padding={[2, 3, 2, 0]} doNotShowErrorModal>
       {next && (
-        <Button icon="arrow-down" label={`Naar ${next.title}`} onClick={() => setActiveSectionId(next.id)} />
+        <Button
+          icon="arrow-down"
+          label={word('on-to-x', { title: next.title })}
+          onClick={() => setActiveSectionId(next.id)}
+        />
       )}
       {areAllSeen && <SubmitButton size="large" plain={Boolean(next)} {...submit} />}
     </FormFooter>

@@ -80,7 +80,7 @@ test('submits once every section of the form was seen, and goes back to the one 
   const user = userEvent.setup()
   open('/')
   expect(screen.queryByText('Bewaar')).toBeNull()
-  await user.click(screen.getByText('Naar Velden'))
+  await user.click(screen.getByText('[on-to-x]'))
   await user.click(screen.getByText('Bewaar'))
   expect(handleSubmit).not.toHaveBeenCalled()
   await waitFor(() => expect(readOpenSection()).toBe('Algemeen'))

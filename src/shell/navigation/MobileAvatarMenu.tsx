@@ -1,6 +1,5 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
-import { useAuth } from '@/core/auth/context'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -9,18 +8,19 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useThemeContext } from '@/ui/theme/context'
 import { contrastColor, space, themeColor } from '@/ui/theme/styles'
+import { useLogout } from '../sign-in/useLogout'
 import { drawerActionBarHeight } from './measures'
 
 /** What people do with their session on a phone, at the bottom of the drawer. */
 export function MobileAvatarMenu() {
   const t = useBundleTranslator('main.mobile-avatar-menu')
-  const { logout } = useAuth()
+  const logout = useLogout()
   const { darkMode, setDarkMode } = useThemeContext()
   const { isSyncing, syncFully } = useFullSync(t('refreshed'))
   const { bottom } = useSafeArea()
   return (
     <MobileDrawerActionBar style={{ paddingBottom: bottom }}>
-      <LinkButton size="small" icon="sign-out" label={t('logout')} onClick={() => logout()} />
+      <LinkButton size="small" icon="sign-out" label={t('logout')} onClick={logout} />
       <LinkButton
         size="small"
         icon="sync"

@@ -9,7 +9,7 @@ import { RouterLink } from '@/ui/primitives/RouterLink'
 import { fontSize, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
 import { usePageTitle } from '../routes/usePageTitle'
 import { useIsMenuMinimized } from './sidebarState'
-import { useSubPagePath } from './subPages'
+import { isSamePath, useSubPagePath } from './subPages'
 
 /** An entry of the menu beside a page's sub-pages. */
 export function SubNavigationLink({ page }: { page: PageDefinition }) {
@@ -24,7 +24,7 @@ export function SubNavigationLink({ page }: { page: PageDefinition }) {
     </Icon>
   )
   return (
-    <LinkBox to={path} aria-current={pathname === path ? 'page' : undefined} aria-label={title}>
+    <LinkBox to={path} aria-current={isSamePath(path, pathname) ? 'page' : undefined} aria-label={title}>
       {isMinimized ? (
         <Tooltip title={title} color="secondary" placement="right-center" trigger={icon} />
       ) : (

@@ -5,7 +5,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { Select } from '@/ui/select/Select'
 import { space, themeColor } from '@/ui/theme/styles'
 import { toPageTitleKey, useAppTranslator, usePageTitle } from '../routes/usePageTitle'
-import { useSubPagePath } from './subPages'
+import { isSamePath, useSubPagePath } from './subPages'
 
 /** The sub-pages of the current page as a choice, where there is no room for a menu beside them. */
 export function SubNavigationSelect() {
@@ -28,16 +28,13 @@ export function SubNavigationSelect() {
       <Select<string>
         aria-label={title ?? undefined}
         options={options}
-        value={options.find(({ value }) => withoutEnd(value) === withoutEnd(pathname))?.value ?? null}
+        value={options.find(({ value }) => isSamePath(value, pathname))?.value ?? null}
         onChange={(path) => history.push(path)}
         disableSearch
       />
     </SelectBar>
   )
 }
-
-/** An address means the same with and without a slash at its end. */
-const withoutEnd = (path: string | undefined) => path?.replace(/\/$/, '')
 
 const SelectBar = styled.nav`
   flex: none;

@@ -89,8 +89,9 @@ test('shows the sub-page at the address, with the records and under the title of
   const menu = screen.getAllByRole('link').map((link) => link.getAttribute('href'))
   expect(menu).toEqual(['/klanten/7/overzicht', '/klanten/7/contracten'])
 
-  await go('/klanten/7/contracten')
+  await go('/klanten/7/contracten/')
   expect(readTitle()).toContain('contracten')
+  expect(screen.getByRole('link', { current: 'page' }).getAttribute('href')).toBe('/klanten/7/contracten')
   // a page below a sub-page has an address here, but no place in the menu
   await go('/klanten/7/contracten/nieuw')
   expect(page().getByText('contracten/nieuw van Bakkerij Bos')).toBeTruthy()
@@ -128,7 +129,7 @@ test('shows the latest notes, counts them all, and keeps one that could not be d
   expect(listNotes()).toHaveLength(11)
 
   await user.click(within(screen.getAllByRole('listitem')[0]!).getByRole('button'))
-  await user.click(screen.getByText('Ja, verwijder'))
+  await user.click(screen.getByText('[yes-delete]'))
   expect(await screen.findByText('Te druk')).toBeTruthy()
   expect(listNotes()).toHaveLength(11)
 })

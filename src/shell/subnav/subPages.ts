@@ -11,5 +11,10 @@ export const listSubPages = (page: PageDefinition): PageDefinition[] =>
 /** Finds the address of a sub-page for the record that the current page is about. */
 export function useSubPagePath(): (page: PageDefinition) => string {
   const params = usePageRoute()?.match.params
-  return ({ path }) => buildPath(path, params)?.replace(/(?<=.)\/$/, '') ?? path
+  return ({ path }) => withoutEnd(buildPath(path, params) ?? path)
 }
+
+const withoutEnd = (path: string) => path.replace(/(?<=.)\/$/, '')
+
+/** An address means the same with and without a slash at its end. */
+export const isSamePath = (one: string, other: string): boolean => withoutEnd(one) === withoutEnd(other)

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, render, screen, within } from '@testing-library/react'
+import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { StrictMode, useEffect, useLayoutEffect } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -69,6 +69,11 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   await user.click(shownPage().getByText('Klanten in een nieuw tabblad'))
   expect(readTabs()).toEqual(['Pagina:/dashboard', '*Pagina:/klanten'])
   expect(document.title).toBe('Pagina:/klanten - Vlot Uitzendbureau')
+
+  expect(within(screen.getByRole('tablist')).queryAllByRole('button')).toEqual([])
+  const row = screen.getByRole('tab', { name: /dashboard/ }).parentElement!.parentElement!
+  expect(fireEvent.wheel(row, { deltaY: 40 }), 'the page stays where it is').toBe(false)
+  expect(row.scrollLeft).toBe(40)
 
   // a menu outside the tabs moves the one that shows; only that one hears the keys
   await user.click(screen.getByText('Menu'))

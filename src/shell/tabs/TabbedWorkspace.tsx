@@ -2,8 +2,11 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { isMacOS } from '@/core/device/shell'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementRect } from '@/ui/layout/useElementRect'
 import { ownProps, themeColor } from '@/ui/theme/styles'
+import { DocumentTitle } from '../frame/DocumentTitle'
+import { ActiveTab } from './ActiveTab'
 import { useTabs } from './context'
 import { tabPaneTopOffset } from './measures'
 import { WorkspaceTabPane } from './WorkspaceTabPane'
@@ -11,26 +14,36 @@ import { WorkspaceTabStrip } from './WorkspaceTabStrip'
 
 export const tabHotKeyPrefix = isMacOS ? 'ctrl.meta' : 'ctrl.alt'
 
-/** The tab strip and a page for each tab: `children` are the app's routes, drawn once a tab. */
+/**
+ * The tab strip and a page for each tab: `children` are the app's routes, drawn once a tab. A small screen has
+ * no room for the strip, but keeps the pages as they are.
+ */
 export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const workspace = useTabs()
   const { ref, rect } = useElementRect()
+  const isSmall = useIsTouchOrSmallScreen()
   useKeyboardShortcut(`${tabHotKeyPrefix}.w`, () => workspace?.closeCurrentTab())
   useKeyboardShortcut(`${tabHotKeyPrefix}.tab`, () => workspace?.activateNextTab())
   useKeyboardShortcut(`${tabHotKeyPrefix}.shift.tab`, () => workspace?.activatePreviousTab())
 
   if (!workspace) return null
-  const { tabs, activeTab, isMaximized } = workspace
+  const { tabs, activeTab } = workspace
+  const isMaximized = workspace.isMaximized && !isSmall
   return (
     <Workspace ref={ref}>
-      <WorkspaceTabStrip />
+      <ActiveTab>
+        <DocumentTitle />
+      </ActiveTab>
+      {!isSmall && <WorkspaceTabStrip />}
       {rect && (
         <Panes
           isMaximized={isMaximized}
           style={
-            isMaximized
-              ? { top: 0, left: 0, right: 0 }
-              : { top: rect.top + tabPaneTopOffset, left: rect.left, width: rect.width }
+            isSmall
+              ? { position: 'absolute', inset: 0 }
+              : isMaximized
+                ? { top: 0, left: 0, right: 0 }
+                : { top: rect.top + tabPaneTopOffset, left: rect.left, width: rect.width }
           }
         >
           {tabs.map((tab) => (
@@ -45,6 +58,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
 }
 
 const Workspace = styled.div`
+  position: relative;
   flex: 1;
   min-width: 0;
   min-height: 0;

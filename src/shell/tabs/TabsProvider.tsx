@@ -4,6 +4,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { Router } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { AppFrameSettingsProvider } from '../frame/settings'
 import { TabsContext } from './context'
 import { readOpenTabs } from './openTabs'
@@ -34,7 +35,7 @@ export function TabsProvider({ children }: { children: ReactNode }) {
   return (
     <TabsContext value={value}>
       {storageKey && <TabsStatePersister localStorageKey={storageKey} workspace={workspace} />}
-      <AppFrameSettingsProvider hasTabs>
+      <AppFrameSettingsProvider hasTabs enablePageTransitions={useIsTouchOrSmallScreen()}>
         <Router history={browser}>{children}</Router>
       </AppFrameSettingsProvider>
     </TabsContext>

@@ -2,7 +2,6 @@ import styled from '@emotion/styled'
 import { useAtomValue } from 'jotai'
 import { type CSSProperties, type PointerEvent, useEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useTenant } from '@/core/tenant/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import {
@@ -32,13 +31,7 @@ interface WorkspaceTabButtonProps {
   onPointerDown: (index: number, event: PointerEvent<HTMLElement>) => void
 }
 
-/** Gives the browser's window the title of the tab that shows. */
-function useWindowTitle(title: string | undefined, isActive: boolean) {
-  const { tenant } = useTenant()
-  useEffect(() => {
-    if (isActive) document.title = title ? `${title} - ${tenant.name}` : tenant.name
-  }, [isActive, title, tenant.name])
-}
+export const getTabId = (tab: WorkspaceTab) => `tab-${tab.id}`
 
 export function WorkspaceTabButton({
   tab,
@@ -54,7 +47,6 @@ export function WorkspaceTabButton({
   const { isLoading, title: fullTitle, icon = 'file' } = useAtomValue(tab.metaState)
   const { group, title } = splitTitle(fullTitle)
   const element = useRef<HTMLDivElement>(null)
-  useWindowTitle(fullTitle, isActive)
   useEffect(() => {
     if (isActive) element.current?.scrollIntoView?.({ block: 'nearest', inline: 'nearest' })
   }, [isActive])
@@ -73,6 +65,7 @@ export function WorkspaceTabButton({
       onAuxClick={(event) => event.button === 1 && close()}
     >
       <TabLabel
+        id={getTabId(tab)}
         type="button"
         role="tab"
         aria-selected={isActive}

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { memo, type ReactNode } from 'react'
 import { Router } from '@/core/router/context'
-import { KeyLayerContext } from '@/ui/keyboard/keyLayers'
+import { Hideable } from '@/ui/overlays/Hideable'
 import { ownProps, themeColor } from '@/ui/theme/styles'
 import { TabProvider } from './TabProvider'
 import type { WorkspaceTab } from './workspace'
@@ -12,19 +12,16 @@ interface WorkspaceTabPaneProps {
   children: ReactNode
 }
 
-/** The keys that a hidden page listens for are pressed for the page that shows. */
-const hiddenLayer = Symbol('hidden tab')
-
 export const getPaneId = (tab: WorkspaceTab) => `tab-pane-${tab.id}`
 
 /** The page of one tab; while hidden it stays as it is, scrolled and half filled in. */
 export const WorkspaceTabPane = memo(({ tab, isActive, children }: WorkspaceTabPaneProps) => (
   <Pane role="tabpanel" id={getPaneId(tab)} isActive={isActive} inert={!isActive}>
-    <KeyLayerContext value={isActive ? null : hiddenLayer}>
+    <Hideable isHidden={!isActive}>
       <TabProvider tab={tab}>
         <Router history={tab.history}>{children}</Router>
       </TabProvider>
-    </KeyLayerContext>
+    </Hideable>
   </Pane>
 ))
 

@@ -5,12 +5,13 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
+import { scrollsByWheel } from '@/ui/layout/scrollsByWheel'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { colorAlpha, radius, space, themeColor } from '@/ui/theme/styles'
 import { type TabsContextValue, useTabs } from './context'
 import { tabPaneTopOffset } from './measures'
 import { useTabDragging } from './useTabDragging'
-import { WorkspaceTabButton } from './WorkspaceTabButton'
+import { getTabId, WorkspaceTabButton } from './WorkspaceTabButton'
 
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, Home: -Infinity, End: Infinity }
 
@@ -44,7 +45,9 @@ export function WorkspaceTabStrip() {
   const { tabs, activeTab } = workspace
   return (
     <Strip>
-      <TabList role="tablist" aria-label={t('label')} onKeyDown={(event) => handleTabKey(event, workspace)}>
+      {/* a list of tabs may hold nothing else, and beside each of these stands a button */}
+      <div role="tablist" aria-label={t('label')} aria-owns={tabs.map(getTabId).join(' ')} />
+      <TabRow ref={scrollsByWheel} onKeyDown={(event) => handleTabKey(event, workspace)}>
         {tabs.map((tab, index) => (
           <WorkspaceTabButton
             key={tab.id}
@@ -57,7 +60,7 @@ export function WorkspaceTabStrip() {
             onPointerDown={startDragging}
           />
         ))}
-      </TabList>
+      </TabRow>
       <NewTabLink to={staffRoutes.newTab} openInNewTab title={t('new-tab')} aria-label={t('new-tab')}>
         <IconGlyph icon="plus" />
       </NewTabLink>
@@ -74,7 +77,7 @@ const Strip = styled.div`
   color: ${themeColor('body')};
 `
 
-const TabList = styled.div`
+const TabRow = styled.div`
   display: flex;
   gap: 2px;
   min-width: 0;

@@ -9,6 +9,7 @@ const openTabsSchema = z.object({
 /** The open tabs as local storage holds them, in the order of the strip. */
 export type OpenTabsState = z.infer<typeof openTabsSchema>
 
+const isOpenTabsState = (value: unknown): value is OpenTabsState => openTabsSchema.safeParse(value).success
+
 /** The tabs stored under a key; nothing when there are none or they can't be read. */
-export const readOpenTabs = (key: string): OpenTabsState | undefined =>
-  openTabsSchema.safeParse(readStored(key)).data
+export const readOpenTabs = (key: string): OpenTabsState | undefined => readStored(key, isOpenTabsState)

@@ -14,6 +14,7 @@ import { LocaleFlag } from '@/ui/primitives/LocaleFlag'
 import { useThemeContext } from '@/ui/theme/context'
 import { radius } from '@/ui/theme/styles'
 import { useMissingTextsActions } from '../i18n/MissingTextsProvider'
+import { useLogout } from '../sign-in/useLogout'
 
 /** The menu behind the user's photo. */
 export function AvatarMenu() {
@@ -41,7 +42,8 @@ export function AvatarMenu() {
 function useAvatarMenuItems(): ActionListEntry[] {
   const t = useBundleTranslator('main.avatar-menu')
   const { darkMode, setDarkMode } = useThemeContext()
-  const { isStaff, lockToken, logout } = useAuth()
+  const { isStaff, lockToken } = useAuth()
+  const logout = useLogout()
   const sync = useSync()
   const { locale: currentLocale, switchLocale } = useLocale()
   const otherLocales = useTenantLocales().filter((locale) => locale !== currentLocale)
@@ -78,7 +80,7 @@ function useAvatarMenuItems(): ActionListEntry[] {
     'separator',
     ...useMissingTextsActions(),
     ...(isStaff ? [lockScreen] : []),
-    { key: 'logout', label: t('logout'), icon: 'sign-out-alt', onAction: () => logout() },
+    { key: 'logout', label: t('logout'), icon: 'sign-out-alt', onAction: logout },
     ...otherLocales.map((locale) => ({
       key: `switch-locale-${locale}`,
       label: t(`switch-locale.${locale}`),

@@ -1,9 +1,10 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import { useAtomValue } from 'jotai'
+import type { ReactNode } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useLocation } from '@/core/router/context'
 import { commonRoutes } from '@/core/routes/commonRoutes'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
 import { IconButton } from '@/ui/buttons/IconButton'
@@ -14,9 +15,10 @@ import { Avatar } from '@/ui/primitives/Avatar'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { fontSize, headingFontStyle, ownProps, radius, space } from '@/ui/theme/styles'
 import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
+import { GuardedPageFeedback } from '../guards/GuardedFeedback'
 import { drawerTransition } from '../navigation/measures'
 import { splitTitle, useDocumentTitle } from '../page/documentTitle'
-import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
+import { type PageAction, usePageHeaderActions } from '../page/headerActions'
 import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
 import { HelpButton } from './HelpButton'
 import { QuickAddButton } from './QuickAddButton'
@@ -31,7 +33,7 @@ export function MobileTopBar() {
   const { top, left, right } = useSafeArea()
   const [drawerIsOpen] = useDrawerIsOpen()
   const { documentTitle } = useDocumentTitle()
-  const actions = Object.values(useAtomValue(pageHeaderActionsState)).flat()
+  const actions = usePageHeaderActions()
   const { MessagesButton } = useFrameTools()
   return (
     <Bar
@@ -41,11 +43,15 @@ export function MobileTopBar() {
     >
       <TitleArea>
         <BackendSettingsTrigger>
-          <BackControl action={actions.find(({ key }) => key === backKey)} />
+          <OfCurrentPage>
+            <BackControl action={actions.find(({ key }) => key === backKey)} />
+          </OfCurrentPage>
           <Title>{splitTitle(documentTitle).title}</Title>
         </BackendSettingsTrigger>
       </TitleArea>
-      <PageActions actions={actions.filter(({ key }) => key !== backKey)} />
+      <OfCurrentPage>
+        <PageActions actions={actions.filter(({ key }) => key !== backKey)} />
+      </OfCurrentPage>
       <HelpButton />
       {MessagesButton && <MessagesButton />}
       {isStaff && <QuickAddButton />}
@@ -56,6 +62,11 @@ export function MobileTopBar() {
     </Bar>
   )
 }
+
+/** What stands here for the page: the questions that it asks are gone when the page is. */
+const OfCurrentPage = ({ children }: { children: ReactNode }) => (
+  <GuardedPageFeedback key={useLocation().pathname}>{children}</GuardedPageFeedback>
+)
 
 /** The page's own way back, or else the page above it. */
 function BackControl({ action }: { action: PageAction | undefined }) {

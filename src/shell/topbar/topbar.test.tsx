@@ -3,7 +3,10 @@ import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useSetAtom } from 'jotai'
 import { type ReactNode, useEffect } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { toApiError } from '@/core/api/errors'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import type { User } from '@/core/auth/user'
 import { LocaleProvider } from '@/core/i18n/locale'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { TenantContext } from '@/core/tenant/context'
@@ -11,6 +14,8 @@ import type { Tenant } from '@/core/tenant/tenant'
 import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { GuardedFeedback } from '../guards/GuardedFeedback'
+import { DovraniaNetworkError, unreachableMessage } from '../guards/networkError'
 import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { AvatarMenu } from './AvatarMenu'
@@ -58,6 +63,24 @@ test('the avatar menu offers the other languages, and workers no lock', async ()
   expect(listButtons().slice(-2)).toEqual(['[switch-locale.nl]', '[switch-locale.en]'])
 })
 
+test('without a network, a logout leaves it to the connection guard to say so', async () => {
+  const request = { url: '', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  const user = { id: 1, type: 'Worker', first_name: 'Anna' } as User
+  const logout = vi.fn().mockRejectedValue(toApiError(new DovraniaNetworkError(request)))
+  renderFor(
+    'Worker',
+    <AuthContext value={{ user, logout } as Partial<Authentication> as Authentication}>
+      <GuardedFeedback>
+        <AvatarMenu />
+      </GuardedFeedback>
+    </AuthContext>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: '[label]' }))
+  await userEvent.click(screen.getByRole('button', { name: '[logout]' }))
+  expect(logout).toHaveBeenCalledOnce()
+  expect(screen.queryByText(unreachableMessage)).toBeNull()
+})
+
 test.each([true, false])('placements can be added when some are made by hand: %s', (isManual) => {
   renderFor('Staff', <QuickAddMenu />, { placementTypes: [{ id: 1, allow_manual_placement: isManual }] })
   expect(screen.queryByRole('button', { name: '[placement]' }) !== null).toBe(isManual)
@@ -93,4 +116,22 @@ test.each([
   const button = screen.queryByRole('button', { name: hasAction ? 'Back' : '[go-back]' })
   if (button) await userEvent.click(button)
   expect(button ? history.location.pathname : undefined).toBe(leadsTo)
+})
+
+test("on a phone a question of the page's header is gone with the page", async () => {
+  const onAction = vi.fn()
+  const actions = [{ key: 'delete', title: 'Delete', confirmMessage: 'Sure?', onAction }]
+  const { history } = renderFor(
+    'Worker',
+    <WithActions actions={actions}>
+      <TopBar />
+    </WithActions>,
+    {},
+    { width: 390 },
+  )
+  await userEvent.click(screen.getByRole('button', { name: 'Delete' }))
+  screen.getByText('Sure?')
+  await act(async () => history.push('/next'))
+  expect(screen.queryByText('Sure?')).toBeNull()
+  expect(onAction).not.toHaveBeenCalled()
 })

@@ -26,7 +26,7 @@ export function ActionButton({ action, context, onExecuted, ...props }: ActionBu
       label={resolved?.label}
       variant={resolved?.variant}
       plain={resolved?.plain}
-      disabled={isExecuting || resolved?.isDisabled}
+      disabled={resolved?.isDisabled}
       isLoading={isExecuting}
       {...props}
       {...eventHandlers}

@@ -22,7 +22,7 @@ export function ActionIconButton({ action, context, onExecuted, ...props }: Acti
       title={typeof label === 'string' && label ? label : resolved?.title}
       variant={resolved?.variant}
       tooltip={resolved?.tooltip}
-      disabled={isExecuting || resolved?.isDisabled}
+      disabled={resolved?.isDisabled}
       isLoading={isExecuting}
       {...props}
       {...eventHandlers}

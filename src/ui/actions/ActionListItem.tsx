@@ -1,8 +1,7 @@
 import styled from '@emotion/styled'
-import type { MouseEvent } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { MetaList } from '../lists/MetaList'
 import {
   colorAlpha,
@@ -34,7 +33,7 @@ export function ActionListItem({ isActive = false, ...action }: ActionListItemPr
       aria-busy={isExecuting || undefined}
       disabled={shown?.isDisabled}
       variant={variant}
-      {...(isExecuting ? ignoreClicks : eventHandlers)}
+      {...eventHandlers}
     >
       <IconSquare className="mark">
         {isExecuting ? (
@@ -56,14 +55,6 @@ export function ActionListItem({ isActive = false, ...action }: ActionListItemPr
       {rightIcon && <IconGlyph icon={rightIcon} />}
     </Row>
   )
-}
-
-/** A second click must not do it all again; a disabled row would lose the focus. */
-const ignoreClicks = {
-  onClick(event: MouseEvent) {
-    event.preventDefault()
-    event.stopPropagation()
-  },
 }
 
 const IconSquare = styled.span`
@@ -103,7 +94,7 @@ const Row = styled('button', ownProps())<{ variant: ThemeColorName }>`
   text-align: left;
   cursor: pointer;
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     min-height: 40px;
   }
 

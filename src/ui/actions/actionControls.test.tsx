@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
+import { FeedbackProvider } from '../feedback/FeedbackProvider'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { ActionButton } from './ActionButton'
 import { ActionIconButton } from './ActionIconButton'
@@ -17,15 +19,39 @@ test('a control shows and runs its action for its own context, once at a time', 
       <ActionButton action={action} context={{ name: 'Anna' }} onExecuted={onExecuted} onClick={ownClick} />
     </ActionContext>,
   )
-  const button = screen.getByRole<HTMLButtonElement>('button', { name: 'Call Anna' })
+  const button = screen.getByRole('button', { name: 'Call Anna' })
   fireEvent.click(button)
-  expect(button.disabled).toBe(true)
+  fireEvent.click(button)
   await act(async () => finish(5))
-  expect(button.disabled).toBe(false)
   expect(onAction).toHaveBeenCalledExactlyOnceWith({ name: 'Anna' }, expect.anything())
   expect(onExecuted).toHaveBeenCalledWith(5, { name: 'Anna' }, action)
   expect(ownClick).not.toHaveBeenCalled()
 })
+
+test.each([
+  { Control: ActionButton, kind: 'a button' },
+  { Control: ActionIconButton, kind: 'an icon button' },
+])(
+  '$kind has the focus while it runs, and again after the dialog that says what went wrong',
+  async ({ Control }) => {
+    let fail = (_: string) => {}
+    const action = { label: 'Save', onAction: () => new Promise((_, reject) => (fail = reject)) }
+    renderInTheme(
+      <FeedbackProvider>
+        <Control action={action} />
+      </FeedbackProvider>,
+    )
+    const button = screen.getByRole('button', { name: 'Save' })
+    await userEvent.click(button)
+    expect(document.activeElement).toBe(button)
+    expect(button).toHaveProperty('disabled', false)
+    await act(async () => fail('Not saved'))
+    screen.getByText('Not saved')
+    await userEvent.keyboard('{Escape}')
+    expect(screen.queryByRole('dialog')).toBeNull()
+    expect(document.activeElement).toBe(button)
+  },
+)
 
 test('an icon button runs on each of its triggers, for the context around it', () => {
   const onAction = vi.fn()

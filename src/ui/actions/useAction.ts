@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { toArray } from '@/core/util/lists'
+import { ignorePress } from '../buttons/busyPress'
 import type { Action, ActionEvent } from './action'
 import type { ExecuteActionOptions } from './executeAction'
 import { useExecuteAction } from './useExecuteAction'
@@ -47,8 +48,9 @@ export function useAction({ action, context, onStart, onComplete }: UseActionOpt
   }
 
   const triggers = action ? toArray(action.trigger ?? 'onClick') : []
-  const eventHandlers = Object.fromEntries(
-    triggers.map((name) => [name, (event: ActionEvent) => void onAction(undefined, event)]),
+  const eventHandlers: ActionEventHandlers = Object.fromEntries(
+    // a second press must not do it all again
+    triggers.map((name) => [name, isExecuting ? ignorePress : (event) => void onAction(undefined, event)]),
   )
   return { onAction, eventHandlers, actionResult, isExecuting }
 }

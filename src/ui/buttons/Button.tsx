@@ -22,6 +22,10 @@ import {
   space,
   type Themed,
 } from '../theme/styles'
+import { withoutBusyPress } from './busyPress'
+
+/** Neither a disabled button nor a busy one. */
+const isPressable = ':not(:disabled, [aria-disabled])'
 
 type ButtonSize = 'small' | 'medium' | 'large'
 
@@ -74,7 +78,7 @@ export function Button({
     linkTo,
     openLinkInNewWindow,
     keyboardShortcut,
-    disabled,
+    disabled: disabled || isLoading,
   })
   const { word } = useI18n()
   const asksPatience = useIsSlow(isLoading)
@@ -83,10 +87,8 @@ export function Button({
     <ButtonBox
       {...props}
       type={type}
-      disabled={disabled}
-      onClick={handleClick}
+      {...withoutBusyPress(isLoading, { disabled, onClick: handleClick })}
       data-link-to={linkTo}
-      aria-busy={isLoading || undefined}
     >
       {shownIcon && <IconGlyph icon={shownIcon} spin={isLoading} size="lg" />}
       <span>
@@ -132,7 +134,7 @@ const filledLook = ({ variant = 'primary', theme }: ButtonLook & Themed) => {
     background: linear-gradient(-15deg, ${shade('300')} 0%, ${shade('700')} 100%);
 
     ${hoverMedia} {
-      &:hover:not(:disabled) {
+      &:hover${isPressable} {
         background: linear-gradient(-105deg, ${shade('100')} 0%, ${shade('900')} 100%);
       }
     }
@@ -147,7 +149,7 @@ const plainLook = ({ variant = 'primary', muted, transparent, theme }: ButtonLoo
     ${transparent ? '' : `background: ${gradient(0.4)}; box-shadow: inset 0 1px ${colorAlpha('body', 0.1)({ theme })};`}
 
     ${hoverMedia} {
-      &:hover:not(:disabled) {
+      &:hover${isPressable} {
         background: ${gradient(1)};
       }
     }
@@ -177,11 +179,12 @@ const ButtonBox = styled('button', ownProps('size'))<ButtonLook>`
     margin-block: -0.5em;
   }
 
-  &:active:not(:disabled) {
+  &:active${isPressable} {
     transform: scale(0.97);
   }
 
-  &:disabled {
+  &:disabled,
+  &[aria-disabled] {
     opacity: 0.6;
     cursor: not-allowed;
   }

@@ -20,6 +20,7 @@ import {
   space,
   type Themed,
 } from '../theme/styles'
+import { withoutBusyPress } from './busyPress'
 
 interface IconButtonLook {
   size?: 'mini' | 'small' | 'medium' | 'large'
@@ -61,23 +62,24 @@ export function IconButton({
   children,
   ...props
 }: IconButtonProps) {
-  const handleClick = useClickHandler({ onClick, href, linkTo, openLinkInNewWindow, disabled })
+  const handleClick = useClickHandler({
+    onClick,
+    href,
+    linkTo,
+    openLinkInNewWindow,
+    disabled: disabled || isLoading,
+  })
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const hint = tooltip ?? (title && !isTouchOrSmall ? {} : undefined)
   // a disabled button would keep the pointer from its tooltip
-  const isBox = disabled && Boolean(tooltip || title)
+  const isBox = disabled && !isLoading && Boolean(tooltip || title)
   const name = title ?? (typeof tooltip?.title === 'string' ? tooltip.title : undefined)
   const hasText = count !== undefined || Boolean(children)
   const behaviour = isBox
     ? ({ as: 'span', role: 'button', 'aria-disabled': true } as const)
-    : { type, disabled, onClick: handleClick }
+    : { type, ...withoutBusyPress(isLoading, { disabled, onClick: handleClick }) }
   const button = (
-    <IconButtonBox
-      aria-label={hasText ? undefined : name}
-      aria-busy={isLoading || undefined}
-      {...behaviour}
-      {...props}
-    >
+    <IconButtonBox aria-label={hasText ? undefined : name} {...behaviour} {...props}>
       <IconGlyph icon={isLoading ? 'circle-notch' : icon} spin={isLoading} />
       {hasText && name && <HiddenText>{name}</HiddenText>}
       {children}

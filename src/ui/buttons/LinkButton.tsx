@@ -8,6 +8,7 @@ import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia } from '../layout/breakpoints'
 import { touchTarget } from '../layout/touchTarget'
 import { fontFamily, fontSize, ownProps, readableColor, space, type Themed } from '../theme/styles'
+import { withoutBusyPress } from './busyPress'
 
 interface LinkLook {
   color?: ThemeColorName
@@ -52,11 +53,11 @@ export function LinkButton({
     openLinkInNewWindow,
     openLinkInNewTab,
     keyboardShortcut,
-    disabled,
+    disabled: disabled || isLoading,
   })
   const shownIcon = isLoading ? 'circle-notch' : icon
   return (
-    <LinkBox {...props} type="button" disabled={disabled} onClick={handleClick}>
+    <LinkBox {...props} type="button" {...withoutBusyPress(isLoading, { disabled, onClick: handleClick })}>
       {shownIcon && <IconGlyph icon={shownIcon} spin={isLoading} color={iconColor} />}
       <span className="label">{label ?? children}</span>
       {keyboardShortcut && <KeyboardShortcutHint keys={keyboardShortcut} />}
@@ -76,6 +77,8 @@ const LinkBox = styled('button', ownProps('color', 'size'))<LinkLook>`
   display: inline-flex;
   align-items: center;
   gap: ${space(1)};
+  /* a column would stretch it, and with it where a click goes */
+  width: fit-content;
   border: none;
   background: none;
   font-family: ${fontFamily('body')};
@@ -102,6 +105,11 @@ const LinkBox = styled('button', ownProps('color', 'size'))<LinkLook>`
 
   &:disabled {
     pointer-events: none;
+  }
+
+  &:disabled,
+  &[aria-disabled] {
     opacity: 0.4;
+    cursor: not-allowed;
   }
 `

@@ -5,8 +5,7 @@ import { startOfISOWeek } from 'date-fns/startOfISOWeek'
 import { sub } from 'date-fns/sub'
 import type { ComponentProps } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { dateFormats, formatDate } from '@/core/dates/format'
-import { formatDateRange } from '@/core/dates/range'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { fontSize, fontWeight, ownProps, space } from '../theme/styles'
 import { PeriodSteps } from './PeriodSteps'
@@ -37,15 +36,15 @@ export function CalendarPeriodNavigator({
   forSyncShifts = false,
   ...container
 }: CalendarPeriodNavigatorProps) {
-  const { locale } = useLocale()
+  const { formatDate, formatDateRange } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
   const previous = sub(new AmsterdamDate(date), duration)
   const isCutOff = forSyncShifts && previous < cutoffDate
 
   const goTo = (next: Date) => onChange(duration.weeks ? startOfISOWeek(next) : next)
   const label = customDateRange
-    ? formatDateRange(...customDateRange, { short, locale })
-    : formatDate(date, short ? 'MMM yyyy' : dateFormats.monthAndYear, locale)
+    ? formatDateRange(...customDateRange, { short })
+    : formatDate(date, short ? 'MMM yyyy' : dateFormats.monthAndYear)
 
   return (
     <Bar vertical={vertical} {...container}>

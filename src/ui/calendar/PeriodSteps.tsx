@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
-import { formatDate } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton, type IconButtonProps } from '../buttons/IconButton'
+import { touchMedia } from '../layout/breakpoints'
 import { isToday } from './month/dayState'
 import { useShiftSyncCutoffDate } from './useShiftSyncCutoffDate'
 
@@ -17,7 +17,7 @@ interface PeriodStepsProps {
 /** The buttons that lead to today, and to the period before or after. */
 export function PeriodSteps({ date, onChangeDate, onStep, isCutOff }: PeriodStepsProps) {
   const { t } = useI18n('modules.calendar.period-navigator')
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
   return (
     <Buttons>
@@ -31,11 +31,7 @@ export function PeriodSteps({ date, onChangeDate, onStep, isCutOff }: PeriodStep
         icon="arrow-left"
         title={t('back')}
         disabled={isCutOff}
-        tooltip={
-          isCutOff
-            ? { label: t('sync-shift-cutoff', { date: formatDate(cutoffDate, undefined, locale) }) }
-            : undefined
-        }
+        tooltip={isCutOff ? { label: t('sync-shift-cutoff', { date: formatDate(cutoffDate) }) } : undefined}
         onStep={() => onStep(-1)}
       />
       <StepButton icon="arrow-right" title={t('forward')} onStep={() => onStep(1)} />
@@ -59,7 +55,7 @@ const StepButton = ({ onStep, ...button }: StepButtonProps) => (
 const Buttons = styled.div`
   display: flex;
 
-  @media (any-hover: none) {
+  ${touchMedia} {
     button,
     [role='button'] {
       justify-content: center;

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useContext, useRef } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ActionFooter } from '../actions/ActionFooter'
 import type { Action, DialogProps } from '../actions/action'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
@@ -12,10 +13,7 @@ import { WindowBanner } from '../windows/WindowBanner'
 import { WindowSection } from '../windows/WindowSection'
 import { toDialogActions } from './dialogButtons'
 
-const errorWindow: WindowProps = { title: 'Foutmelding!', titleColor: 'danger', icon: 'exclamation-triangle' }
-
-const errorHint =
-  'Wordt je geen wijs uit deze foutmelding? Klik op de feedback knop aan de rechterkant van het scherm, dan gaan we met je meekijken.'
+const errorWindow: WindowProps = { titleColor: 'danger', icon: 'exclamation-triangle' }
 
 /** A message with a row of buttons, of which the pressed one is the answer. */
 export function Dialog({
@@ -29,13 +27,20 @@ export function Dialog({
   disableEnterToConfirm = false,
   children,
 }: DialogProps) {
-  const [primary, ...secondary] = toDialogActions(buttons, onResult)
+  const word = useBundleTranslator('words')
+  const errorText = useBundleTranslator('errors')
+  const [primary, ...secondary] = toDialogActions(buttons, onResult, word)
   const [first] = buttons
   const hasOwnAction = typeof first === 'object' && Boolean(first.action)
-  const frame: WindowProps = { size: 'md', title, ...(isError && errorWindow), ...card }
+  const frame: WindowProps = {
+    size: 'md',
+    title,
+    ...(isError && { ...errorWindow, title: errorText('title') }),
+    ...card,
+  }
 
   return (
-    <Modal onClose={() => onResult?.(false)} {...modal}>
+    <Modal closeOnEscape onClose={() => onResult?.(false)} {...modal}>
       <Window {...frame}>
         {message && (
           <WindowSection padding={frame.title ? undefined : 3}>
@@ -53,7 +58,7 @@ export function Dialog({
                 : (button) => (hasOwnAction ? button?.click() : onResult?.(true))
             }
           />
-          {isError && <WindowBanner icon="user-visor" message={errorHint} />}
+          {isError && <WindowBanner icon="user-visor" message={errorText('hint')} />}
         </Foot>
       </Window>
     </Modal>

@@ -11,13 +11,13 @@ const pressEnter = () => userEvent.keyboard('{Enter}')
 const leaveButton = () => act(() => screen.getAllByRole('dialog').at(-1)?.focus())
 
 test.each<{ buttons?: DialogProps['buttons']; press: string; result: unknown[] }>([
-  { press: 'Oké', result: [true, 'Confirm', 0, 'Oké'] },
+  { press: '[ok]', result: [true, 'Confirm', 0, '[ok]'] },
   {
     buttons: ['Delete', 'CancelDelete'],
-    press: 'Ja, verwijder',
-    result: [true, 'Delete', 0, 'Ja, verwijder'],
+    press: '[yes-delete]',
+    result: [true, 'Delete', 0, '[yes-delete]'],
   },
-  { buttons: ['Delete', 'CancelDelete'], press: 'Nee', result: [false, 'CancelDelete', 1, 'Nee'] },
+  { buttons: ['Delete', 'CancelDelete'], press: '[no]', result: [false, 'CancelDelete', 1, '[no]'] },
   {
     buttons: [{ key: 'all', label: 'Everyone', value: 'all' }, 'No'],
     press: 'Everyone',
@@ -34,13 +34,22 @@ test.each<{ buttons?: DialogProps['buttons']; press: string; result: unknown[] }
 test('Enter presses the focused button, and elsewhere agrees', async () => {
   const onResult = vi.fn()
   renderInTheme(<Dialog message="Sure?" buttons={['Yes', 'No']} onResult={onResult} />)
-  expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Ja' }))
-  act(() => screen.getByRole('button', { name: 'Nee' }).focus())
+  expect(document.activeElement).toBe(screen.getByRole('button', { name: '[yes]' }))
+  act(() => screen.getByRole('button', { name: '[no]' }).focus())
   await pressEnter()
-  expect(onResult.mock.calls).toEqual([[false, 'No', 1, 'Nee']])
+  expect(onResult.mock.calls).toEqual([[false, 'No', 1, '[no]']])
   leaveButton()
   await pressEnter()
   expect(onResult.mock.calls[1]).toEqual([true])
+})
+
+test.each([undefined, 'With a title'])('Escape says no, once: %s', async (title) => {
+  const onResult = vi.fn()
+  renderInTheme(
+    <Dialog message="Sure?" title={title} buttons={['Delete', 'CancelDelete']} onResult={onResult} />,
+  )
+  await userEvent.keyboard('{Escape}')
+  expect(onResult).toHaveBeenCalledExactlyOnceWith(false)
 })
 
 test('only the topmost dialog hears Enter, and not from a key that is held down', async () => {
@@ -51,7 +60,7 @@ test('only the topmost dialog hears Enter, and not from a key that is held down'
       <Dialog message="Upper" onResult={upper} />
     </>,
   )
-  const button = screen.getAllByRole('button', { name: 'Oké' })[1]!
+  const button = screen.getAllByRole('button', { name: '[ok]' })[1]!
   expect(fireEvent.keyDown(button, { key: 'Enter', repeat: true }), 'the press is held back').toBe(false)
   leaveButton()
   await pressEnter()
@@ -73,8 +82,8 @@ test('an error dialog keeps its title; its window and modal follow the caller', 
   const [onResult, onClose] = [vi.fn(), vi.fn()]
   const dialog = <Dialog message="Broken" title="Mine" isError onResult={onResult} modal={{ onClose }} />
   renderInTheme(dialog)
-  screen.getByRole('dialog', { name: 'Foutmelding!' })
-  screen.getByText(/^Wordt je geen wijs/)
+  screen.getByRole('dialog', { name: '[title]' })
+  screen.getByText('[hint]')
   await userEvent.keyboard('{Escape}')
   expect(onClose).toHaveBeenCalledOnce()
   expect(onResult).not.toHaveBeenCalled()

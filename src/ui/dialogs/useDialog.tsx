@@ -19,12 +19,20 @@ export function useDialog(defaults?: DialogProps): {
 } {
   const [question, setQuestion] = useState<Question>()
   const open = useRef<Question>(undefined)
-  useEffect(() => () => open.current?.answer(false), [])
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => {
+      isGone.current = true
+      open.current?.answer(false)
+    }
+  }, [])
 
   const showDialog = useCallback(
     (props?: DialogProps) =>
       new Promise<unknown>((resolve) => {
         open.current?.answer(false)
+        if (isGone.current) return resolve(false)
         const asked: Question = {
           id: uniqueId(),
           props: { message: 'Are you sure?', ...defaults, ...props },

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { formatDate } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
@@ -14,6 +14,7 @@ const asideLook = { plain: true, color: 'muted' } as const
 /** Tags that say whom and what an error concerns; records that arrive later add theirs. */
 export function useErrorTags(error: unknown): TagDescriptor[] {
   const { word, tt } = useI18n()
+  const { formatDate } = useLocale()
   const details = useMemo(() => readErrorDetails(error), [error])
   const worker = useSyncModel('workers', details.workerId)
   const client = useSyncModel('clients', details.clientId)
@@ -54,5 +55,5 @@ export function useErrorTags(error: unknown): TagDescriptor[] {
       location && { key: 'location_id', icon: modelIcons.location.icon, label: getLocationTitle(location) },
       date && { key: 'date', icon: 'calendar', label: formatDate(date) },
     ])
-  }, [details, worker, client, location, word, tt])
+  }, [details, worker, client, location, word, tt, formatDate])
 }

@@ -1,4 +1,4 @@
-import { formatDate, formatShiftTimes } from '@/core/dates/format'
+import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useSyncModels } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
@@ -17,7 +17,7 @@ export interface ErrorShiftListProps {
 
 /** The shifts that an error is about, with where and for whom they are. */
 export default function ErrorShiftList({ shifts, showUnknown = false }: ErrorShiftListProps) {
-  const { locale } = useLocale()
+  const { locale, formatDate } = useLocale()
   const locations = useSyncModels(
     'locations',
     shifts.map((shift) => shift.location_id),

@@ -1,47 +1,38 @@
 import styled from '@emotion/styled'
-import { Fragment, lazy, type ReactElement, type ReactNode, Suspense, useMemo, useState } from 'react'
+import { lazy, type ReactNode, Suspense, useMemo, useState } from 'react'
 import { type Feedback, FeedbackContext, type ShowToast, type ToastType } from '@/core/feedback/context'
 import { uniqueId } from '@/core/util/uniqueId'
-import type { DialogProps, ShowDialog } from '../actions/action'
-import { Dialog } from '../dialogs/Dialog'
 import { ProgressBar } from '../windows/ProgressBar'
-import { ErrorDialog } from './ErrorDialog'
 import type { ToastRequest } from './ToastLayer'
+import { useDialogs } from './useDialogs'
 
 /** Tells the user what happens: a busy bar, dialogs that answer, errors and toasts. */
 export function FeedbackProvider({ children }: { children: ReactNode }) {
   const [pendingCount, setPendingCount] = useState(0)
-  const { dialogs, openDialog } = useOpenDialogs()
+  const { dialogs, asking } = useDialogs()
   const { toasts, toast, forgetToast } = useToasts()
   const isFetching = pendingCount > 0
 
-  const feedback = useMemo((): Feedback => {
-    const showDialog: ShowDialog = (props) =>
-      openDialog((answer) => <Dialog {...toDialogProps(props)} onResult={answer} />)
-    return {
+  const feedback: Feedback = useMemo(
+    () => ({
       isFetching,
       addPromise(promise) {
         setPendingCount((count) => count + 1)
         const settle = () => setPendingCount((count) => count - 1)
         promise.then(settle, settle)
       },
-      async showError(error) {
-        await openDialog((answer) => <ErrorDialog error={error} onResult={answer} />)
-      },
-      showDialog,
-      showConfirmDialog: (props) => showDialog({ buttons: ['Confirm', 'Cancel'], ...toDialogProps(props) }),
+      ...asking,
       toast,
-    }
-  }, [isFetching, openDialog, toast])
+    }),
+    [isFetching, asking, toast],
+  )
 
   return (
     <FeedbackContext value={feedback}>
       <Column>
         {isFetching && <ProgressBar color="secondary" positionAbsolute />}
         {children}
-        {dialogs.map(({ id, dialog }) => (
-          <Fragment key={id}>{dialog}</Fragment>
-        ))}
+        {dialogs}
         {toasts && (
           <Suspense>
             <ToastLayer requests={toasts} onShown={forgetToast} />
@@ -50,31 +41,6 @@ export function FeedbackProvider({ children }: { children: ReactNode }) {
       </Column>
     </FeedbackContext>
   )
-}
-
-const toDialogProps = (props: DialogProps | string): DialogProps =>
-  typeof props === 'string' ? { message: props } : props
-
-interface OpenDialog {
-  id: string
-  dialog: ReactElement
-}
-
-/** Any number of dialogs at once; each stays until its first answer. */
-function useOpenDialogs() {
-  const [dialogs, setDialogs] = useState<readonly OpenDialog[]>([])
-  const [openDialog] = useState(
-    () => (draw: (answer: (value?: unknown) => void) => ReactElement) =>
-      new Promise<unknown>((resolve) => {
-        const id = uniqueId()
-        const dialog = draw((value) => {
-          setDialogs((open) => open.filter((other) => other.id !== id))
-          resolve(value)
-        })
-        setDialogs((open) => [...open, { id, dialog }])
-      }),
-  )
-  return { dialogs, openDialog }
 }
 
 /** Most visits see no toast at all: what shows them loads with the first one. */

@@ -50,7 +50,7 @@ export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
   }, [requests, containerId, onShown])
 
   return (
-    <Look bottomSpace={isMobile ? 5 + bottom + tabBarHeight : undefined}>
+    <Look bottomInset={isMobile ? bottom : undefined}>
       <ToastContainer
         containerId={containerId}
         position={isMobile ? 'bottom-center' : 'bottom-right'}
@@ -66,12 +66,22 @@ function CloseButton({ closeToast }: CloseButtonProps) {
   return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
 }
 
-const Look = styled('div', ownProps())<{ bottomSpace?: number }>`
+/** Above the bar at the bottom of the screen; a dialog fills the screen, and there has its buttons higher. */
+const mobilePlace = (bottomInset: number) => `
+  bottom: 0;
+  padding: 5px 5px ${5 + bottomInset + tabBarHeight}px;
+  pointer-events: none;
+
+  body:has(#layers > [aria-modal]:not([inert])) & {
+    padding-bottom: calc(${bottomInset}px + 12rem);
+  }
+`
+
+const Look = styled('div', ownProps())<{ bottomInset?: number }>`
   .Toastify__toast-container {
     z-index: 300;
     gap: ${space(1)};
-    ${({ bottomSpace }) =>
-      bottomSpace !== undefined && `bottom: 0; padding: 5px 5px ${bottomSpace}px; pointer-events: none;`}
+    ${({ bottomInset }) => bottomInset !== undefined && mobilePlace(bottomInset)}
   }
 
   .Toastify__toast {

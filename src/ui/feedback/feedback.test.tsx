@@ -8,6 +8,7 @@ import { type ApiErrorDetails, toApiError } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { FeedbackProvider } from './FeedbackProvider'
+import { PageFeedback } from './PageFeedback'
 import { TestStore } from './testStore'
 
 // the first time, these take longer to load than a test waits for what they show
@@ -46,12 +47,12 @@ test('the busy bar stays until the last promise has settled', async () => {
 })
 
 test.each([
-  { ask: () => feedback.showDialog('Done'), name: 'Oké', answer: true },
-  { ask: () => feedback.showConfirmDialog('Sure?'), name: 'Oké', answer: true },
-  { ask: () => feedback.showConfirmDialog('Sure?'), name: 'Annuleren', answer: false },
+  { ask: () => feedback.showDialog('Done'), name: '[ok]', answer: true },
+  { ask: () => feedback.showConfirmDialog('Sure?'), name: '[ok]', answer: true },
+  { ask: () => feedback.showConfirmDialog('Sure?'), name: '[cancel]', answer: false },
   {
     ask: () => feedback.showConfirmDialog({ message: 'Sure?', buttons: ['No', 'Yes'] }),
-    name: 'Ja',
+    name: '[yes]',
     answer: true,
   },
 ])('a dialog answers $answer on $name', async ({ ask, name, answer }) => {
@@ -79,6 +80,37 @@ test('a toast shows in the container of its own provider', async () => {
   const inner = within(screen.getByRole('region', { name: 'inner' }))
   expect((await inner.findByRole('alert')).textContent).toContain('Not saved')
   expect(inner.getAllByText('Saved')).toHaveLength(1)
+})
+
+test('leaving a page answers its questions with no; what goes wrong afterwards is still told', async () => {
+  const app = (page: ReactElement | null) => <FeedbackProvider>{page}</FeedbackProvider>
+  const page = (
+    <PageFeedback>
+      <Reader />
+    </PageFeedback>
+  )
+  const { rerender, history } = show(app(page))
+  const ask = () => {
+    let answer: Promise<unknown> | undefined
+    act(() => {
+      answer = feedback.showConfirmDialog('Delete?')
+    })
+    return answer
+  }
+  const answers = [ask()]
+  act(() => history.push('?page=3'))
+  screen.getByRole('dialog')
+  act(() => history.push('/next'))
+  expect(screen.queryByRole('dialog')).toBeNull()
+
+  answers.push(ask())
+  rerender(app(null))
+  answers.push(ask())
+  expect(await Promise.all(answers)).toEqual([false, false, false])
+  expect(screen.queryByRole('dialog')).toBeNull()
+
+  act(() => void feedback.showError('Not saved'))
+  screen.getByText('Not saved')
 })
 
 const times = { date: '2026-03-06', starts_at: '2026-03-06 08:00:00', ends_at: '2026-03-06 16:30:00' }
@@ -127,10 +159,10 @@ test.each([
   act(() => {
     closed = feedback.showError(error)
   })
-  const dialog = within(screen.getByRole('dialog', { name: 'Foutmelding!' }))
+  const dialog = within(screen.getByRole('dialog', { name: '[title]' }))
   await dialog.findByText(message)
   const rows = shifts.length ? await dialog.findAllByRole('listitem') : dialog.queryAllByRole('listitem')
   expect(rows.map((row) => row.textContent)).toEqual(shifts)
-  await press('Oké')
+  await press('[ok]')
   await closed
 })

@@ -1,4 +1,5 @@
 import { mapValues } from 'es-toolkit'
+import { atom } from 'jotai'
 import type { ReactNode } from 'react'
 import { SyncContext } from '@/core/store/context'
 import type { PlatformRecord } from '@/core/store/record'
@@ -21,6 +22,7 @@ export function TestStore({ records, children }: TestStoreProps) {
     syncNow: never,
     registerHook: () => {},
     unregisterHook: () => {},
+    isOutdatedAtom: atom(false),
   }
   return <SyncContext value={context}>{children}</SyncContext>
 }

@@ -1,3 +1,4 @@
+import { isPlainObject } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { I18nProvider } from '@/core/i18n/I18nProvider'
 import { LocaleProvider } from '@/core/i18n/locale'
@@ -26,8 +27,10 @@ const tenant: Tenant = {
 
 const selected = { domain: null, tenant, refetch: async () => {} }
 
+const isThemeInput = (value: unknown): value is ThemeInput => isPlainObject(value)
+
 /** A tenant's theme to look at the components in, as JSON in local storage. */
-const chosenTheme = readStored<ThemeInput>('gallery-theme')
+const chosenTheme = readStored('gallery-theme', isThemeInput)
 
 /** What components need around them; the texts come from the platform that runs beside the page. */
 export const Surroundings = ({ children }: { children: ReactNode }) => (

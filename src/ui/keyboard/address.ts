@@ -1,3 +1,5 @@
+import type { MouseEvent } from 'react'
+
 const allowedSchemes = ['http:', 'https:', 'mailto:', 'tel:', 'blob:']
 
 /** Whether an address may be followed: one from a record could hold a script. */
@@ -20,3 +22,7 @@ export function openInNewWindow(address: string): void {
 export function openInCurrentWindow(address: string): void {
   if (isSafeAddress(address)) window.location.assign(address)
 }
+
+/** Any other click on a link asks the browser for a new tab, a window or a download: that is its own affair. */
+export const isPlainClick = (event: MouseEvent): boolean =>
+  event.button === 0 && !event.metaKey && !event.ctrlKey && !event.shiftKey && !event.altKey

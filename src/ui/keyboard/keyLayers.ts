@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useRef } from 'react'
+import { useIsHidden } from '../overlays/Hideable'
 
 /**
  * Menus, popovers and dialogs lie over each other, and each listens to the window for Escape, Enter and
@@ -6,6 +7,9 @@ import { createContext, useContext, useEffect, useRef } from 'react'
  * belongs to a layer asks whether that is the topmost.
  */
 const openLayers: symbol[] = []
+
+/** Those that are open in a hidden tab: the keys aren't for them. */
+const hiddenLayers = new Set<symbol>()
 
 /** The layer that a component stands in; null on the page itself. */
 export const KeyLayerContext = createContext<symbol | null>(null)
@@ -18,6 +22,12 @@ export function useKeyLayer(isOpen: boolean): symbol {
     openLayers.push(layer)
     return () => void openLayers.splice(openLayers.indexOf(layer), 1)
   }, [isOpen, layer])
+  const isHidden = useIsHidden()
+  useEffect(() => {
+    if (!isHidden) return
+    hiddenLayers.add(layer)
+    return () => void hiddenLayers.delete(layer)
+  }, [isHidden, layer])
   return layer
 }
 
@@ -27,7 +37,7 @@ const topmostAt = new WeakMap<Event, symbol | null>()
 export function isTopmostLayer(layer: symbol | null, event: Event): boolean {
   const topmost = topmostAt.get(event)
   if (topmost !== undefined) return topmost === layer
-  const current = openLayers.at(-1) ?? null
+  const current = openLayers.findLast((open) => !hiddenLayers.has(open)) ?? null
   topmostAt.set(event, current)
   return current === layer
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { toArray } from '@/core/util/lists'
+import { useIsHidden } from '../overlays/Hideable'
 import { isTopmostLayer, useEnclosingKeyLayer } from './keyLayers'
 import { isTypingTarget, type KeyboardShortcuts, matchesShortcut } from './shortcuts'
 
@@ -18,13 +19,15 @@ export function useKeyboardShortcut(
   { allowInInputs = false, layer, disabled = false }: ShortcutOptions = {},
 ): void {
   const enclosingLayer = useEnclosingKeyLayer()
+  // the keys that a hidden page listens for are pressed for the page that shows
+  const isOff = useIsHidden() || disabled
   const latest = useRef(handler)
   useEffect(() => {
     latest.current = handler
   })
   const key = toArray(shortcuts ?? []).join(' ')
   useEffect(() => {
-    if (!key || disabled) return
+    if (!key || isOff) return
     function handleKeyDown(event: KeyboardEvent) {
       if (!allowInInputs && isTypingTarget(event.target)) return
       if (!key.split(' ').some((shortcut) => matchesShortcut(shortcut, event))) return
@@ -33,5 +36,5 @@ export function useKeyboardShortcut(
     }
     window.addEventListener('keydown', handleKeyDown)
     return () => window.removeEventListener('keydown', handleKeyDown)
-  }, [key, allowInInputs, layer, enclosingLayer, disabled])
+  }, [key, allowInInputs, layer, enclosingLayer, isOff])
 }

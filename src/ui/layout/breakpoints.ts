@@ -49,7 +49,8 @@ export const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindo
 export const useBreakpoint = (comparison: BreakpointComparison, breakpoint: Breakpoint): boolean =>
   compareBreakpoints(useCurrentBreakpoint(), comparison, breakpoint)
 
-const cannotHover = () => window.matchMedia('(any-hover: none)').matches
+/** A device without a mouse: it stays one, however large its screen. */
+export const cannotHover = (): boolean => window.matchMedia(noHover).matches
 
 /** The rule for the mobile layout. */
 export function useIsTouchOrSmallScreen(): boolean {
@@ -82,3 +83,8 @@ export const desktopMedia = (name: Breakpoint = 'md') => mediaFrom(name)
 
 /** Hover styles belong in here: a finger leaves them stuck. */
 export const hoverMedia = '@media (hover: hover)'
+
+const noHover = '(any-hover: none)'
+
+/** Room for a finger belongs in here. */
+export const touchMedia = `@media ${noHover}`

@@ -1,6 +1,8 @@
+import { touchMedia } from './breakpoints'
+
 /** Lets a finger hit a small control beside its edge too; it takes no more room. */
 export const touchTarget = `
-  @media (any-hover: none) {
+  ${touchMedia} {
     position: relative;
 
     &::after {

@@ -36,7 +36,7 @@ test('a menu waits for its entries, asks, runs and then closes', async () => {
 
   await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(onAction).not.toHaveBeenCalled()
-  await userEvent.click(screen.getByRole('button', { name: 'Ja' }))
+  await userEvent.click(screen.getByRole('button', { name: '[yes]' }))
   expect(onAction).toHaveBeenCalledOnce()
   expect(onSelectItem).toHaveBeenCalledOnce()
 })

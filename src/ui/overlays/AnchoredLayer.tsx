@@ -16,6 +16,7 @@ import { KeyLayerContext, useKeyLayer } from '../keyboard/keyLayers'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { leavesTo } from '../layout/leaveAnimation'
 import { themeColor } from '../theme/styles'
+import { useIsHidden } from './Hideable'
 import { LayerArrow } from './LayerArrow'
 import { getLayerRoot, layerLevel } from './layerRoot'
 import { listFallbacks, type TooltipPlacement, toFloatingPlacement } from './placement'
@@ -93,6 +94,7 @@ function OpenLayer({
   useLayoutEffect(() => refs.setFloating(layer), [refs, layer])
   useLayoutEffect(() => leavesDownwards(layer), [layer])
 
+  const isHidden = useIsHidden()
   const keyLayer = useKeyLayer(!isHint)
   useKeyboardShortcut('escape', () => onClose?.(), {
     allowInInputs: true,
@@ -109,7 +111,12 @@ function OpenLayer({
         id={id}
         role={role}
         tabIndex={keepFocus ? undefined : -1}
-        style={{ ...floatingStyles, pointerEvents: isHint ? 'none' : undefined }}
+        inert={isHidden}
+        style={{
+          ...floatingStyles,
+          pointerEvents: isHint ? 'none' : undefined,
+          visibility: isHidden ? 'hidden' : undefined,
+        }}
         onKeyDown={handleKeyDown}
         {...keptEvents}
       >

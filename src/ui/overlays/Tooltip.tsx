@@ -66,8 +66,10 @@ export function Tooltip({
   const opensByClick = () => triggerType === 'click' || isTouchOrSmall() || isTouchDevice()
   const close = () => setAnchor(null)
 
-  function handleClick({ currentTarget }: MouseEvent<HTMLElement>) {
-    if (opensByClick()) setAnchor((current) => (current ? null : currentTarget))
+  function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>) {
+    // a label hands its click on to its input, which would close what it has just opened
+    const isHandedOn = target instanceof HTMLInputElement && target.closest('label')
+    if (opensByClick() && !isHandedOn) setAnchor((current) => (current ? null : currentTarget))
   }
 
   function handlePointerEnter({ currentTarget }: PointerEvent<HTMLElement>) {
@@ -83,6 +85,7 @@ export function Tooltip({
   return (
     <>
       <TooltipTrigger
+        data-explained
         style={triggerStyle}
         onClick={handleClick}
         onPointerEnter={handlePointerEnter}

@@ -41,6 +41,18 @@ test('on a touch screen a tap opens a tooltip, and a tap elsewhere closes it', a
   expect(screen.queryByRole('tooltip')).toBeNull()
 })
 
+test('on a touch screen a tap on the label of a switch opens its explanation', async () => {
+  const label = (
+    <label>
+      Switch
+      <input type="checkbox" />
+    </label>
+  )
+  renderInTheme(<Tooltip trigger={label} label="hint" />, { canHover: false })
+  await userEvent.click(screen.getByText('Switch'))
+  expect(screen.getByRole('tooltip')).toBeTruthy()
+})
+
 test('a press in a layer that opened from a popover leaves the popover open', async () => {
   const handleRowClick = vi.fn()
   renderInTheme(

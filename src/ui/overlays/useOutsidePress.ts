@@ -2,7 +2,11 @@ import { useEffect, useRef } from 'react'
 import { isInOrOverLayer } from './layerRoot'
 
 /** Tells when the mouse or a finger presses outside a layer, its anchor and all that opened over it. */
-export function useOutsidePress(layer: Element | null, anchor: unknown, onPress: (() => void) | undefined) {
+export function useOutsidePress(
+  layer: HTMLElement | null,
+  anchor: unknown,
+  onPress: (() => void) | undefined,
+) {
   const latest = useRef(onPress)
   useEffect(() => {
     latest.current = onPress
@@ -10,7 +14,8 @@ export function useOutsidePress(layer: Element | null, anchor: unknown, onPress:
   useEffect(() => {
     if (!layer) return
     function handleMouseDown({ target }: MouseEvent) {
-      if (!(target instanceof Node) || isInOrOverLayer(layer!, target)) return
+      // one that is hidden with its part of the app waits for the user to be back there
+      if (!(target instanceof Node) || layer!.inert || isInOrOverLayer(layer!, target)) return
       if (anchor instanceof Element && anchor.contains(target)) return
       latest.current?.()
     }

@@ -2,8 +2,10 @@ import styled from '@emotion/styled'
 import { type ComponentProps, isValidElement, type ReactElement, type ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { ActionMeta } from '../actions/action'
+import { withoutBusyPress } from '../buttons/busyPress'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
+import { isPlainClick, isSafeAddress } from '../keyboard/address'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { Markdown } from '../primitives/Markdown'
@@ -51,15 +53,16 @@ export function PageActionCard({
   ...props
 }: PageActionCardProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
-  const handleClick = useClickHandler({ onClick, href, linkTo, openLinkInNewWindow, disabled })
+  const isOff = disabled || isLoading
+  const handleClick = useClickHandler({ onClick, href, linkTo, openLinkInNewWindow, disabled: isOff })
+  const address = onClick || isOff ? undefined : (href ?? linkTo)
   const hasDetails = !isTouchOrSmall && Boolean(subTitle || meta.length)
   return (
     <Card
-      type="button"
       {...props}
-      disabled={disabled}
-      onClick={handleClick}
-      aria-busy={isLoading || undefined}
+      {...(address !== undefined && isSafeAddress(address)
+        ? { as: 'a', href: address, onClick: (event) => isPlainClick(event) && handleClick?.(event) }
+        : { type: 'button', ...withoutBusyPress(isLoading, { disabled, onClick: handleClick }) })}
     >
       <Top color={color}>
         {isLoading ? (
@@ -107,7 +110,8 @@ const Card = styled.button`
   white-space: nowrap;
   cursor: pointer;
 
-  &:disabled {
+  &:disabled,
+  &[aria-disabled] {
     opacity: 0.6;
     cursor: not-allowed;
   }

@@ -21,7 +21,7 @@ export function PageHeaderActionCard({ action, context }: PageHeaderActionCardPr
       subTitle={shown?.subTitle}
       meta={shown?.meta}
       isLoading={isExecuting}
-      disabled={isExecuting || shown?.isDisabled}
+      disabled={shown?.isDisabled}
       {...eventHandlers}
     />
   )

@@ -4,6 +4,7 @@ import { type KeyboardEvent, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { IconButton } from '../buttons/IconButton'
+import { touchMedia } from '../layout/breakpoints'
 import { borderLine, fontSize, radius, space, themeColor } from '../theme/styles'
 
 interface PdfToolbarProps {
@@ -166,7 +167,7 @@ const PageNumber = styled.span`
   }
 
   /* below this size phones zoom in on a field that is tapped */
-  @media (any-hover: none) {
+  ${touchMedia} {
     > input {
       font-size: 16px;
     }

@@ -57,7 +57,7 @@ export function Avatar({ user, size = 'medium', ...box }: AvatarProps) {
   return (
     <AvatarBox size={size} title={name} {...box}>
       {photo ? (
-        <img src={photo[1]} srcSet={`${photo[0]} 1x, ${photo[1]} 2x`} alt={`Foto ${name}`} />
+        <img src={photo[1]} srcSet={`${photo[0]} 1x, ${photo[1]} 2x`} alt={name} />
       ) : (
         <Initials size={size}>{user ? getInitials(user) : '?'}</Initials>
       )}

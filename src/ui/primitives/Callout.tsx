@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { type MouseEvent, type ReactNode, useId } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
-import { useHistory } from '@/core/router/context'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { ActionButton } from '../actions/ActionButton'
 import type { Action } from '../actions/action'
@@ -17,6 +16,7 @@ import {
   space,
   spaceProp,
   surfaceBackground,
+  type Themed,
   themeColor,
 } from '../theme/styles'
 import { coverStyle } from './coverStyle'
@@ -24,6 +24,7 @@ import { Flex } from './Flex'
 import { IconSquare } from './IconSquare'
 import { Markdown } from './Markdown'
 import { PlainHeading } from './PlainHeading'
+import { RouterLink } from './RouterLink'
 
 interface CalloutProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   icon?: IconName
@@ -54,9 +55,7 @@ export function Callout({
   children,
 }: CalloutProps) {
   const textId = useId()
-  const history = useHistory()
   const errorText = error && error !== true ? getErrorMessage(error) : undefined
-  const handleClick = linkTo ? () => history.push(linkTo) : onClick
   return (
     <Card variant={variant} margin={margin} padding={padding} role={error ? 'alert' : undefined}>
       {icon && (
@@ -87,10 +86,16 @@ export function Callout({
           </Flex>
         ) : null}
       </Texts>
-      {handleClick && (
-        <WholeCard type="button" onClick={handleClick} aria-labelledby={textId}>
+      {linkTo ? (
+        <LinkOfCard to={linkTo} aria-labelledby={textId}>
           <IconGlyph icon="chevron-right" />
-        </WholeCard>
+        </LinkOfCard>
+      ) : (
+        onClick && (
+          <ButtonOfCard type="button" onClick={onClick} aria-labelledby={textId}>
+            <IconGlyph icon="chevron-right" />
+          </ButtonOfCard>
+        )
       )}
     </Card>
   )
@@ -112,7 +117,7 @@ const Card = styled('div', ownProps())<Variant & SpaceProps>`
   color: ${({ variant, theme }) => readableColor(variant)({ theme })};
 
   ${hoverMedia} {
-    &:has(> button:hover) :is(h3, h5) {
+    &:has(> :is(a, button):hover) :is(h3, h5) {
       text-decoration: underline;
     }
   }
@@ -150,11 +155,14 @@ const Body = styled.div`
   color: ${themeColor('body')};
 `
 
-const WholeCard = styled.button`
+const ofCardStyle = (props: Themed) => `
   align-self: center;
   border: none;
   background: none;
   color: inherit;
   cursor: pointer;
-  ${coverStyle}
+  ${coverStyle(props)}
 `
+
+const LinkOfCard = styled(RouterLink)(ofCardStyle)
+const ButtonOfCard = styled.button(ofCardStyle)

@@ -16,7 +16,12 @@ const mostColumns = 4
 /** Form fields side by side; on a phone they stand below each other. */
 export function FieldRow({ widths, fieldCount, children }: FieldRowProps) {
   const count = Math.min(fieldCount ?? Children.toArray(children).length, mostColumns)
-  return <Fields widths={widths ?? Array(count).fill(1)}>{children}</Fields>
+  const isWide = widths && widths.length > mostColumns
+  return (
+    <Fields data-wide={isWide || undefined} widths={widths ?? Array(count).fill(1)}>
+      {children}
+    </Fields>
+  )
 }
 
 /** Of a label with an input, in pixels. */

@@ -23,20 +23,24 @@ const RenderedMarkdown = lazy(() => import('./RenderedMarkdown'))
 /** Most texts are plain: only those that may hold marks need the renderer, which loads when first used. */
 const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[.)])/.test(text)
 
+/** The words alone, for the moment before the renderer is there. */
+const removeMarks = (text: string) =>
+  text.replace(/!?\[([^\]]*)\]\([^)]*\)/g, '$1').replace(/[*`]+|^#+ |(?<!\w)_+|_+(?!\w)/gm, '')
+
 /** Shows a text with markdown in it; HTML in the text stays text. */
 export function Markdown({ source, inline = false, children, ...box }: MarkdownProps) {
   const given = source || children
   const text = typeof given === 'string' ? given : ''
   if (source && !text) return source
-  const plain = inline ? text.trim() : <p>{text}</p>
+  const showPlain = (words: string) => (inline ? words.trim() : <p>{words}</p>)
   return (
     <MarkdownBox as={inline ? 'span' : 'div'} {...box}>
       {text && mayHoldMarks(text) ? (
-        <Suspense fallback={plain}>
+        <Suspense fallback={showPlain(removeMarks(text))}>
           <RenderedMarkdown text={text} inline={inline} />
         </Suspense>
       ) : (
-        text && plain
+        text && showPlain(text)
       )}
     </MarkdownBox>
   )

@@ -2,16 +2,13 @@ import { type ComponentProps, type MouseEvent, useSyncExternalStore } from 'reac
 import { useHistory } from '@/core/router/context'
 import { type NavigationTarget, type RouterLocation, toHref, toLocation } from '@/core/router/location'
 import { uniqueId } from '@/core/util/uniqueId'
+import { isPlainClick } from '../keyboard/address'
 
 export interface RouterLinkProps extends Omit<ComponentProps<'a'>, 'href'> {
   to: NavigationTarget | ((current: RouterLocation) => NavigationTarget)
   /** In a new tab of the staff's workspace. */
   openInNewTab?: boolean
 }
-
-/** Clicks that ask the browser for a new window, a download and the like are the browser's own. */
-const isPlainClick = (event: MouseEvent) =>
-  event.button === 0 && !event.metaKey && !event.ctrlKey && !event.shiftKey && !event.altKey
 
 /** A path that means the same on every page: lists with hundreds of links needn't resolve each. */
 const isWholePath = (to: RouterLinkProps['to']): to is string => typeof to === 'string' && /^\/[\w-]/.test(to)

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import {
   contrastColor,
   ownProps,
@@ -103,7 +103,7 @@ const LabelButton = styled(Label.withComponent('button'))`
   ${coverStyle}
 
   /* a finger needs more than the height of a chip */
-  @media (any-hover: none) {
+  ${touchMedia} {
     &::after {
       inset: -10px 0;
     }

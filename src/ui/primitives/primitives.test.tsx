@@ -49,6 +49,14 @@ test('a heading counts zero, and can be a button', () => {
   expect(handleClick).toHaveBeenCalledOnce()
 })
 
+// the first of this file to draw marks: later the renderer is there at once
+test('until markdown can be drawn its words show without the marks', async () => {
+  const source = '# Week\n**Bel** [ons](/contact) _nu_ over snake_case'
+  const { container } = renderInTheme(<Markdown source={source} />)
+  expect(container.textContent).toBe('Week\nBel ons nu over snake_case')
+  expect((await screen.findByRole('link')).textContent).toBe('ons')
+})
+
 test('markdown links lead into the app, out of it, or nowhere', async () => {
   const source =
     '[in](/diensten) [out](https://example.com) [mail](mailto:a@b.nl) [call](tel:0612345678) [bad](javascript:alert(1)) <b>raw</b>'
@@ -128,6 +136,6 @@ test('a callout shows its error in place of its message, and as a whole leads on
   )
   expect(screen.getByRole('heading', { name: 'Broken' })).toBeTruthy()
   expect(screen.queryByText('hidden')).toBeNull()
-  fireEvent.click(screen.getByRole('button', { name: 'Trouble Try again' }))
+  fireEvent.click(screen.getByRole('link', { name: 'Trouble Try again' }))
   expect(history.location.pathname).toBe('/help')
 })

@@ -1,7 +1,9 @@
 import styled from '@emotion/styled'
 import { type KeyboardEvent, useId } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '../icons/IconGlyph'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { scrollsByWheel } from '../layout/scrollsByWheel'
 import { Tooltip } from '../overlays/Tooltip'
 import { borderLine, space, surfaceBackground } from '../theme/styles'
 import { TabHeader } from './TabHeader'
@@ -21,6 +23,7 @@ const mostOnSmallScreen = 4
 export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const errorText = useFormErrorText()
+  const word = useBundleTranslator('words')
   const listId = useId()
   if (isTouchOrSmall && tabs.length > mostOnSmallScreen) {
     return (
@@ -35,7 +38,7 @@ export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
     <Bar>
       {/* a list of tabs may hold nothing else, and beside some of them stands a menu */}
       <div role="tablist" aria-owns={headers.map(({ elementId }) => elementId).join(' ')} />
-      <Headers onKeyDown={handleTabKeys}>
+      <Headers ref={scrollsByWheel} onKeyDown={handleTabKeys}>
         {headers.map(({ tab, elementId }, index) => (
           <TabHeader
             key={tab.id}
@@ -49,8 +52,8 @@ export function TabBar({ tabs, activeId, onSelect }: TabBarProps) {
       </Headers>
       {errorText && (
         <Tooltip
-          trigger={<IconGlyph icon="exclamation-circle" color="danger" title="Foutmelding" />}
-          title="Foutmelding"
+          trigger={<IconGlyph icon="exclamation-circle" color="danger" title={word('error')} />}
+          title={word('error')}
           label={errorText}
           color="danger"
         />

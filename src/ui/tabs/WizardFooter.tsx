@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '../buttons/Button'
 import { useFormContext } from '../forms/engine/context'
 import { SubmitButton } from '../forms/SubmitButton'
@@ -13,6 +14,7 @@ interface WizardFooterProps {
 
 /** Goes back and on through the tabs; on the last one it sends the form around it. */
 export function WizardFooter({ tabs, activeId, onSelect }: WizardFooterProps) {
+  const { t, word } = useI18n('components.form.actions')
   const index = tabs.findIndex(({ id }) => id === activeId)
   const previous = tabs[index - 1]
   const next = tabs[index + 1]
@@ -24,7 +26,7 @@ export function WizardFooter({ tabs, activeId, onSelect }: WizardFooterProps) {
           variant="primary"
           outline
           icon="arrow-left"
-          label={`Terug naar ${previous.title}`}
+          label={word('back-to-x', { title: previous.title })}
           onClick={() => onSelect(previous.id)}
         />
       )}
@@ -33,11 +35,11 @@ export function WizardFooter({ tabs, activeId, onSelect }: WizardFooterProps) {
           key="next"
           variant="primary"
           rightIcon="arrow-right"
-          label={`Verder naar ${next.title}`}
+          label={word('on-to-x', { title: next.title })}
           onClick={() => onSelect(next.id)}
         />
       ) : (
-        <Submit key="submit" type="submit" variant="primary" rightIcon="arrow-right" label="Opslaan" />
+        <Submit key="submit" type="submit" variant="primary" rightIcon="arrow-right" label={t('submit')} />
       )}
     </Bar>
   )

@@ -114,17 +114,17 @@ function WizardForm() {
 
 test('a wizard in a form keeps the fields of all tabs, and only its last button sends them', async () => {
   show(<WizardForm />)
-  expect(screen.queryByRole('button', { name: /Terug naar/ })).toBeNull()
-  await act(async () => press('Verder naar Plaats'))
+  expect(screen.queryByRole('button', { name: /back-to-x/ })).toBeNull()
+  await act(async () => press('[on-to-x]'))
   // going on must not send: the button for that takes the place of the one that was pressed
-  expect(screen.queryByTitle('Foutmelding')).toBeNull()
-  await act(async () => press('Opslaan'))
+  expect(screen.queryByTitle('[error]')).toBeNull()
+  await act(async () => press('[submit]'))
   expect(submit).not.toHaveBeenCalled()
-  expect(screen.getByTitle('Foutmelding')).toBeTruthy()
+  expect(screen.getByTitle('[error]')).toBeTruthy()
 
-  press('Terug naar Naam')
+  press('[back-to-x]')
   fireEvent.change(screen.getByRole('textbox', { name: 'Naam' }), { target: { value: 'Anna' } })
-  press('Verder naar Plaats')
-  await act(async () => press('Opslaan'))
+  press('[on-to-x]')
+  await act(async () => press('[submit]'))
   expect(submit.mock.lastCall?.[0]).toEqual({ name: 'Anna', city: 'Utrecht' })
 })

@@ -8,7 +8,9 @@ import { KeyLayerContext, useKeyLayer } from '../keyboard/keyLayers'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { desktopMedia, mobileMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
+import { useIsHidden } from '../overlays/Hideable'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
+import { usePageLeave } from '../overlays/pageLeave'
 import { colorAlpha, fontSize, space } from '../theme/styles'
 import { ModalCloseProvider, ModalLabelContext } from './modalClose'
 import { useHeldFocus } from './useHeldFocus'
@@ -20,6 +22,8 @@ export interface ModalProps {
   showCloseButton?: boolean
   /** A click beside the content closes the modal. */
   enableClickOnBlockerToClose?: boolean
+  /** By default it does where the modal itself offers to close; a window's own header sees to the rest. */
+  closeOnEscape?: boolean
   children?: ReactNode
 }
 
@@ -34,6 +38,7 @@ function OpenModal({
   close,
   showCloseButton = false,
   enableClickOnBlockerToClose = false,
+  closeOnEscape = showCloseButton || enableClickOnBlockerToClose,
   children,
 }: Omit<ModalProps, 'closed' | 'onClose'> & { close: () => void }) {
   const { word } = useI18n()
@@ -42,13 +47,15 @@ function OpenModal({
   const keyLayer = useKeyLayer(true)
   const [layer, setLayer] = useState<HTMLElement | null>(null)
   const handleKeyDown = useHeldFocus(layer)
+  const isHidden = useIsHidden()
+  usePageLeave(close)
   const attach = useCallback((element: HTMLElement | null) => {
     setLayer(element)
     return fadesOut(element)
   }, [])
   useKeyboardShortcut('escape', () => close(), {
     layer: keyLayer,
-    disabled: !showCloseButton && !enableClickOnBlockerToClose,
+    disabled: !closeOnEscape,
   })
 
   return createPortal(
@@ -60,6 +67,8 @@ function OpenModal({
         aria-labelledby={labels.titleId}
         aria-describedby={labels.messageId}
         tabIndex={-1}
+        inert={isHidden}
+        style={{ visibility: isHidden ? 'hidden' : undefined }}
         onKeyDown={handleKeyDown}
         {...keptEvents}
       >
@@ -70,7 +79,9 @@ function OpenModal({
         />
         <Content>
           <ModalLabelContext value={labels}>
-            <ModalCloseProvider close={close}>{children}</ModalCloseProvider>
+            <ModalCloseProvider close={close} closesOnEscape={closeOnEscape}>
+              {children}
+            </ModalCloseProvider>
           </ModalLabelContext>
         </Content>
         {showCloseButton && (

@@ -91,7 +91,9 @@ export function WindowSection({
 function useCloseAction(isHeader: boolean): Action | undefined {
   const { word } = useI18n()
   const modal = useModalClose()
-  useKeyboardShortcut('escape', () => modal?.close(), { disabled: !isHeader || !modal })
+  useKeyboardShortcut('escape', () => modal?.close(), {
+    disabled: !isHeader || !modal || modal.closesOnEscape,
+  })
   if (!isHeader || !modal) return
   return {
     key: 'close-modal',

@@ -2,6 +2,8 @@ import { createContext, type ReactNode, useContext, useMemo } from 'react'
 
 interface ModalClose {
   close: () => void
+  /** The modal hears the key itself. */
+  closesOnEscape?: boolean
 }
 
 export const ModalCloseContext = createContext<ModalClose | null>(null)
@@ -11,12 +13,10 @@ const nothing = () => {}
 /** Lets the windows below it close what they stand in. */
 export function ModalCloseProvider({
   close = nothing,
+  closesOnEscape,
   children,
-}: {
-  close?: () => void
-  children: ReactNode
-}) {
-  const context = useMemo(() => ({ close }), [close])
+}: Partial<ModalClose> & { children: ReactNode }) {
+  const context = useMemo(() => ({ close, closesOnEscape }), [close, closesOnEscape])
   return <ModalCloseContext value={context}>{children}</ModalCloseContext>
 }
 

@@ -1,9 +1,13 @@
-import { type KeyboardEvent, useLayoutEffect, useState } from 'react'
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { findControl, listTabStops } from '../overlays/focusable'
+import { useIsHidden } from '../overlays/Hideable'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 
 /** The page and its layers; a widget of another service beside them may have the focus at any time. */
 const ownPage = '#app, #layers'
+
+const takeFocus = (layer: HTMLElement, latest: HTMLElement | null) =>
+  (latest?.isConnected ? latest : layer).focus({ preventScroll: true })
 
 /**
  * Moves the focus into a layer, keeps it there while the layer is open, and then gives it back. Gives the
@@ -12,21 +16,21 @@ const ownPage = '#app, #layers'
 export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) => void {
   // read at the first drawing: a child with autoFocus has the focus before any effect runs
   const [opener] = useState(() => document.activeElement)
+  const latest = useRef<HTMLElement>(null)
+  const isHidden = useIsHidden()
 
   useLayoutEffect(() => {
     if (!layer) return
     let origin = opener
-    let latest = layer
-    if (!layer.contains(document.activeElement)) layer.focus({ preventScroll: true })
+    latest.current = layer
 
     function handleFocusIn({ target }: FocusEvent) {
-      if (!(target instanceof HTMLElement)) return
-      if (layer!.contains(target)) latest = target
+      if (!(target instanceof HTMLElement) || layer!.inert) return
+      if (layer!.contains(target)) latest.current = target
       else if (!isInOrOverLayer(layer!, target) && target.closest(ownPage)) {
         // what gets the focus underneath, such as the button of a menu that closes, has it afterwards
         origin = target
-        const next = latest.isConnected ? latest : layer!
-        next.focus({ preventScroll: true })
+        takeFocus(layer!, latest.current)
       }
     }
     document.addEventListener('focusin', handleFocusIn)
@@ -40,6 +44,10 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       })
     }
   }, [layer, opener])
+
+  useLayoutEffect(() => {
+    if (layer && !isHidden && !layer.contains(document.activeElement)) takeFocus(layer, latest.current)
+  }, [layer, isHidden])
 
   return (event) => {
     if (event.key !== 'Tab' || event.defaultPrevented || !layer) return

@@ -3,6 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
+import { Hideable } from '../overlays/Hideable'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
 import { Modal, type ModalProps } from './Modal'
@@ -55,6 +57,39 @@ test('a modal takes the focus, keeps it and gives it back', async () => {
   await userEvent.keyboard('{Escape}')
   expect(screen.queryByRole('dialog')).toBeNull()
   expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Open' }))
+})
+
+function Page({ onEscape }: { onEscape: () => void }) {
+  useKeyboardShortcut('escape', onEscape)
+  return <button type="button">Of the page</button>
+}
+
+test('a window of a hidden page is out of the way, and is back with the focus where it was', async () => {
+  const onEscape = vi.fn()
+  const tabs = (isHidden: boolean) => (
+    <>
+      <Hideable isHidden={isHidden}>
+        <Modal>
+          <Window title="Shift">
+            <input aria-label="Name" />
+          </Window>
+        </Modal>
+      </Hideable>
+      <Page onEscape={onEscape} />
+    </>
+  )
+  const { rerender } = renderInTheme(tabs(false))
+  await userEvent.type(screen.getByLabelText('Name'), 'Bo')
+  rerender(tabs(true))
+  expect(screen.queryByRole('dialog')).toBeNull()
+  act(() => screen.getByText('Of the page').focus())
+  await userEvent.keyboard('{Escape}')
+  expect(onEscape).toHaveBeenCalledOnce()
+  expect(document.activeElement).toBe(screen.getByText('Of the page'))
+
+  rerender(tabs(false))
+  screen.getByRole('dialog')
+  expect(document.activeElement).toBe(screen.getByDisplayValue('Bo'))
 })
 
 test.each([

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { type Ref, useMemo } from 'react'
-import { dateFormats, formatDate } from '@/core/dates/format'
-import { formatDateRange } from '@/core/dates/range'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import {
   borderLine,
@@ -64,7 +63,7 @@ export function MonthCalendar({
   plain = false,
   customDateRange,
 }: MonthCalendarProps) {
-  const { locale } = useLocale()
+  const { formatDate, formatDateRange } = useLocale()
   const range = customDateRange ?? getViewDateRange(month, 'Month')
   const { weeks, dayStates } = useMonthDays(range, customDateRange ? undefined : month)
   const columns = weeks[0] ?? []
@@ -75,8 +74,8 @@ export function MonthCalendar({
     rows: weeksInView ?? weeks.length,
   })
   const title = customDateRange
-    ? formatDateRange(...customDateRange, { locale })
-    : formatDate(month, dateFormats.monthAndYear, locale)
+    ? formatDateRange(...customDateRange)
+    : formatDate(month, dateFormats.monthAndYear)
 
   return (
     <Frame ref={ref} plain={plain} cellSize={cellSize}>

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { groupBy } from 'es-toolkit/array'
 import { type KeyboardEvent, memo, type Ref, useMemo, useState } from 'react'
-import { dateFormats, formatDate } from '@/core/dates/format'
+import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { radius } from '../../theme/styles'
@@ -149,11 +149,11 @@ const MonthDay = memo(function MonthDay({
   DateComponent,
 }: MonthDayProps) {
   const { disabledDateMessage, disabledDateUri } = useCalendar()
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   const gridAttributes = tabIndex !== undefined && {
     tabIndex,
     role: 'gridcell',
-    'aria-label': formatDate(date, dateFormats.friendlyWithWeekDay, locale),
+    'aria-label': formatDate(date, dateFormats.friendlyWithWeekDay),
     'aria-selected': Boolean(dayState.isSelected),
   }
   return (

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { dateFormats, formatDate, getIsoWeekNumber } from '@/core/dates/format'
+import { dateFormats, getIsoWeekNumber } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { fontSize, readableColor, space } from '../../theme/styles'
 
@@ -8,11 +8,9 @@ interface DateHeaderProps {
 }
 
 export function WeekdayHeaderCell({ date }: DateHeaderProps) {
-  const { locale } = useLocale()
+  const { formatDate } = useLocale()
   return (
-    <abbr title={formatDate(date, dateFormats.weekDay, locale)}>
-      {formatDate(date, dateFormats.weekDayShort, locale)}
-    </abbr>
+    <abbr title={formatDate(date, dateFormats.weekDay)}>{formatDate(date, dateFormats.weekDayShort)}</abbr>
   )
 }
 
