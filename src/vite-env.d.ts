@@ -12,6 +12,10 @@ interface ImportMetaEnv {
   readonly VITE_WEBSITE_URL?: string
   /** Where addresses are looked up. */
   readonly VITE_ADDRESS_SERVICE_URL?: string
+  /** Of a map's tiles, with {z}, {x} and {y}, and {s} where there are several servers. */
+  readonly VITE_MAP_TILES_URL?: string
+  /** The language model that imports ask with the agency's own key. */
+  readonly VITE_ASSISTANT_SERVICE_URL?: string
   /** The web analytics server, for example "https://analytics.example/"; without it nothing is tracked. */
   readonly VITE_ANALYTICS_URL?: string
   /** The feedback widget loads only with both. */

@@ -13,6 +13,7 @@ import { toHref } from '../router/location'
 import type { PageDefinition } from '../routes/definition'
 import { PageRouteProvider } from '../routes/pageRoute'
 import { RoutesProvider } from '../routes/RoutesProvider'
+import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
 import { useApiQuery } from './useApiQuery'
@@ -153,7 +154,7 @@ test('a failed action rejects with its error and runs no further step', async ()
 
 test.each<[status: number | undefined, message: string, steps: string[]]>([
   [undefined, '[unanswered]', ['sync']],
-  [504, '[unanswered]', ['sync']],
+  [504, '[unanswered]', ['refetch', 'sync']],
   [503, 'Nee', []],
 ])('a write that is answered with %s may have been saved, or not', async (status, message, steps) => {
   server.mockImplementation(() => {
@@ -161,13 +162,35 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
     throw new TypeError('Failed to fetch')
   })
   const { result } = renderHook(
-    () => [useServerAction({ action: 'restore_job' }), useSaveResource({ resource: 'locations' })],
+    () => [
+      useServerAction({ action: 'restore_job', refetch: true }),
+      useSaveResource({ resource: 'locations', refetch }),
+    ],
     {
       wrapper: InPage,
     },
   )
   for (const write of result.current) await expect(write({ id: 1 })).rejects.toThrow(message)
   expect(log).toEqual([post, ...steps, 'POST /resources/locations', ...steps])
+})
+
+test('who has gone elsewhere while a write runs is left there', async () => {
+  history.push('/locaties')
+  history.push('/locaties/7')
+  const { result } = renderHook(
+    () => {
+      const onSuccess = useGoBack()
+      return useServerAction({ action: 'restore_job', redirectTo: '/a', onSuccess })
+    },
+    { wrapper: InPage },
+  )
+  log = []
+  await act(async () => {
+    const running = result.current({ id: 1 })
+    history.push('/locaties/aanmaken')
+    await running
+  })
+  expect(log).toEqual([post, 'go /locaties/aanmaken', 'sync', 'toast [saved]'])
 })
 
 test('a server action needs neither store nor page', async () => {

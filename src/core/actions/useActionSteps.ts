@@ -1,4 +1,4 @@
-import { isApiError } from '../api/errors'
+import { type ApiError, isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
@@ -9,7 +9,7 @@ import { useOptionalSyncContext } from '../store/context'
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
 const statusesWithoutAnswer = [502, 504]
 
-const isUnanswered = (error: unknown): boolean => {
+const isUnanswered = (error: unknown): error is ApiError => {
   if (!isApiError(error)) return false
   const { response } = error.requestFailure
   return !response || statusesWithoutAnswer.includes(response.status)
@@ -27,13 +27,15 @@ export function useActionSteps() {
   return {
     /**
      * Waits for the answer to a write. One that gets none may have been saved all the same: the user is told
-     * so, with records on the screen that are up to date.
+     * so, with records on the screen that are up to date. `refetch` reads those that the store doesn't hold.
      */
-    async waitForAnswer<Answer>(write: Promise<Answer>): Promise<Answer> {
+    async waitForAnswer<Answer>(write: Promise<Answer>, refetch?: () => unknown): Promise<Answer> {
       try {
         return await write
       } catch (error) {
         if (!isUnanswered(error)) throw error
+        // while there is no platform at all, the reads wait for its return
+        if (error.requestFailure.response) void refetch?.()
         await store?.sync()
         throw new Error(t('unanswered'), { cause: error })
       }
@@ -45,8 +47,14 @@ export function useActionSteps() {
     showSuccess(message: string | false | undefined) {
       if (message !== false) feedback?.toast.success(message ?? t('saved'))
     },
-    goTo(path: unknown) {
-      if (typeof path === 'string' && path) history.push(path)
+    /** Gives what leads on from the present page; whoever has left it meanwhile stays where they are. */
+    startFromHere() {
+      let { pathname } = history.location
+      return (path: unknown) => {
+        if (typeof path !== 'string' || !path || history.location.pathname !== pathname) return
+        history.push(path)
+        pathname = history.location.pathname
+      }
     },
   }
 }

@@ -22,15 +22,18 @@ export function useWrite<Data, Response>(
   { sync = true, refetch = false, toastMessage, redirectTo, onSuccess }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
   const keepRecordsWhile = useKeepRecordsWhile()
-  const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, goTo } = useActionSteps()
+  const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, startFromHere } =
+    useActionSteps()
+  const refetchReads = refetch === true ? refetchPage : refetch || undefined
   const redirect = redirectTo === undefined && !onSuccess ? getParentPath() : redirectTo
 
   return (data) =>
     keepRecordsWhile(async () => {
-      const response = await waitForAnswer(send(data))
+      const goTo = startFromHere()
+      const response = await waitForAnswer(send(data), refetchReads)
       const target = typeof redirect === 'function' ? redirect(response) : redirect
       if (sync) await syncStore()
-      if (refetch) await (refetch === true ? refetchPage : refetch)()
+      await refetchReads?.()
       showSuccess(typeof toastMessage === 'function' ? toastMessage(data) : toastMessage)
       goTo(target)
       goTo(await onSuccess?.(response, data))

@@ -178,6 +178,23 @@ test.each(['unlocked', 'signed out'])(
   },
 )
 
+test('a lock that was met before the app was opened again locks nothing any more', async () => {
+  storeSignIn()
+  const late = lateAnswer()
+  server.answers['/tenant/7/shifts'] = refusal('Authentication:TokenIsLocked')
+  server.answers['/tenant/7/jobs'] = late.answer
+  server.answers['/tenant/7/auth/unlock_token/password'] = {}
+  const app = await start()
+  const reads = [apiGet('/shifts'), apiGet('/jobs')]
+  await settle()
+  server.answers['/tenant/7/shifts'] = { body: { data: [] } }
+  await act(() => app.result.current.unlockTokenWithPassword('secret'))
+  server.answers['/tenant/7/jobs'] = { body: { data: [] } }
+  await late.give(refusal('Authentication:TokenIsLocked'))
+  expect(app.result.current.state).toBe('Active')
+  await act(() => Promise.all(reads))
+})
+
 /** Reads something, which tells how many seconds the server allows without a request. */
 async function readWithin(seconds?: number) {
   server.answers['/tenant/7/shifts'] = {
@@ -233,6 +250,15 @@ test('a computer that slept too long wakes up locked, whatever key woke it', asy
   expect(app.result.current.state).toBe('Locked')
 })
 
+test('a clock that is set back puts off no lock', async () => {
+  storeSignIn()
+  const app = await start()
+  await readWithin(300)
+  vi.setSystemTime(Date.now() - 3_600_000)
+  await pass(600)
+  expect(app.result.current.state).toBe('Locked')
+})
+
 /** What another window of the same browser does to the stored sign-in. */
 function actElsewhere(change: () => void) {
   change()
@@ -264,6 +290,7 @@ test.each([
   { seconds: 61, meanwhile: 'is suspended', state: 'Locked' },
   { seconds: 59, meanwhile: 'is ended', state: 'Active' },
   { seconds: 61, meanwhile: 'is ended', state: 'Locked' },
+  { seconds: -1, meanwhile: 'is ended', state: 'Locked' },
 ])('a phone app that $meanwhile for $seconds seconds is $state', async ({ seconds, meanwhile, state }) => {
   playPhone('ios')
   storeSignIn()

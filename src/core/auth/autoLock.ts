@@ -33,10 +33,13 @@ export function createAutoLock(session: Session, tenantId: number) {
   }
 
   /** Milliseconds until the app has to lock. */
-  const readTimeLeft = () =>
-    allowedAbsence === null
-      ? Number.POSITIVE_INFINITY
-      : (readStored(presenceKey, isNumber) ?? notedAt) + allowedAbsence - Date.now()
+  function readTimeLeft(): number {
+    if (allowedAbsence === null) return Number.POSITIVE_INFINITY
+    const presentAt = readStored(presenceKey, isNumber) ?? notedAt
+    // a time to come was noted before the clock was set back
+    if (presentAt > Date.now()) notePresence()
+    return Math.min(presentAt - Date.now(), 0) + allowedAbsence
+  }
 
   function watch(): void {
     clearTimeout(timer)

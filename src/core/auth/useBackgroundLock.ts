@@ -23,7 +23,9 @@ export function useBackgroundLock({ isLeftAlone, timeKey, lock }: BackgroundLock
     // phones suspend the timers of apps in the background too
     const leftAt = readStored(timeKey, isNumber)
     if (leftAt === undefined) return
-    if (Date.now() - leftAt >= timeout) lock()
+    const absence = Date.now() - leftAt
+    // less than none: the clock was set back meanwhile
+    if (absence < 0 || absence >= timeout) lock()
     writeStored(timeKey, null)
   }, [isLeftAlone, timeKey, lock])
 }

@@ -25,28 +25,40 @@ export function watchToken(session: Session, tenantId: number): () => void {
     return header !== null && headers.get('Authorization') === header
   }
 
-  const removeRequestHandler = httpClient.addRequestHandler(({ headers }) => {
+  /** Those sent since the app was opened last: the lock that others may have met is open again. */
+  let recentRequests = new WeakSet<HttpRequest>()
+  let isOpen = false
+  const stopListening = session.listen(({ state }) => {
+    if (state === 'Active' && !isOpen) recentRequests = new WeakSet()
+    isOpen = state === 'Active'
+  })
+
+  const removeRequestHandler = httpClient.addRequestHandler((request) => {
+    recentRequests.add(request)
     const header = getBearerHeader(session.read().bearerToken)
-    if (header) headers.set('Authorization', header)
+    if (header) request.headers.set('Authorization', header)
   })
 
   const removeResponseHandler = httpClient.addResponseHandler({
     answer({ headers }) {
       autoLock.allowAbsence(getAutoLockDelay(headers.get('x-token-auto-lock-after')))
     },
-    failure(failure) {
+    async failure(failure) {
       const state = getRefusedTokenState(failure.response)
       if (!state || !isOfPresentToken(failure.request)) return failure
-      if (state === 'NoToken') session.end()
-      else session.update({ state })
       // what the sign-in itself asks has its own way on
       const isOfWork = !failure.request.url.includes('/auth/')
+      const wasOpenedSince = isOpen && !recentRequests.has(failure.request)
+      if (state === 'Locked' && wasOpenedSince) return isOfWork ? 'again' : failure
+      if (state === 'NoToken') session.end()
+      else session.update({ state })
       return state === 'Locked' && isOfWork ? waitForUnlock(session, failure) : failure
     },
   })
 
   return () => {
     autoLock.stop()
+    stopListening()
     removeRequestHandler()
     removeResponseHandler()
   }

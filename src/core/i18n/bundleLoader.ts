@@ -41,9 +41,10 @@ export function createBundleLoader(
   const refresh = async (names: readonly string[]) => {
     try {
       for (const [name, nodes] of Object.entries(await fetchBundles(names, locale))) {
+        // most starts bring the texts of the last time: nothing to save, and no screen to draw again
+        if (isEqual(store.get(bundleFamily(name)).nodes, nodes)) continue
         writeStored(cacheKey(name), nodes)
-        // screens are drawn again only when a text has changed
-        store.set(bundleFamily(name), (shown) => (isEqual(shown.nodes, nodes) ? shown : { ...shown, nodes }))
+        store.set(bundleFamily(name), (shown) => ({ ...shown, nodes }))
       }
     } finally {
       for (const name of names) store.set(bundleFamily(name), (shown) => ({ ...shown, isFetching: false }))

@@ -130,6 +130,7 @@ test('a persisted parameter remembers what was chosen or came with a link', () =
 test.each([
   ['/kandidaten?view=3', 'T7:/kandidaten?{"view":"3"}:data-view'],
   ['/kandidaten?view=3&inspecteer-shift=1&filter=abc', 'T7:/kandidaten?{"view":"3"}:data-view'],
+  ['/kandidaten?view=', 'T7:/kandidaten?{}:data-view'],
   ['/x?b=1&b=2&a&c=', 'T7:/x?{"a":null,"b":["1","2"],"c":""}:data-view'],
 ])('the page state of %s', (href, key) => {
   expect(render(createMemoryHistory(href), () => usePageStateKey('data-view')).current).toBe(key)

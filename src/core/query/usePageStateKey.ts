@@ -7,5 +7,7 @@ export function usePageStateKey(scope: string): string {
   const { tenant } = useTenant()
   const { pathname, search } = useLocation()
   const { filter, 'inspecteer-shift': inspectedShifts, ...params } = parseQuery(search)
-  return `T${tenant.id}:${pathname}?${JSON.stringify(params)}:${scope}`
+  // a page without a view is the same one before and after a view was chosen
+  const dropNoView = (name: string, value: unknown) => (name === 'view' && !value ? undefined : value)
+  return `T${tenant.id}:${pathname}?${JSON.stringify(params, dropNoView)}:${scope}`
 }

@@ -84,6 +84,18 @@ test('the window that takes over never leaves its older records under the time o
   expect(writtenEntries().map(([key]) => key)).toEqual(['key:pieces:roles:1', 'key:pieces'])
 })
 
+test('records that another window changes while they are read never come with the time of before', async () => {
+  open().replace({ roles: [role(1, 'newer')] }, 't2')
+  await allSaved('t2')
+  vi.mocked(database.getMany).mockImplementationOnce(async () => {
+    const older = [role(1, 'older')]
+    saved.set('key:pieces:roles:0', older)
+    localStorage.setItem('key:pieces:at', '"t1"')
+    return [older]
+  })
+  expect(await open().read()).toEqual({ at: 't1', resources: { roles: [role(1, 'older')] } })
+})
+
 test.each<[how: string, damage: () => unknown]>([
   ['without an entry', () => saved.delete('key:pieces:roles:1')],
   ['with an entry of another form', () => saved.set('key:pieces:roles:1', [null])],

@@ -92,22 +92,33 @@ export function createDeviceCopy(
     )
   }
 
-  async function readOwnCopy(): Promise<ResourceRecords> {
-    const resources = await withTimeout(readPieces, patience)
-    // another window may have begun to write older records meanwhile
-    if (!writer.readTime()) throw new Error('The copy is being replaced')
-    for (const [name, pieces] of resources) saved.set(name, pieces)
-    return Object.fromEntries(resources.map(([name, pieces]) => [name, Object.values(pieces).flat()]))
+  /** Another window may write meanwhile, also older records: only what it leaves alone belongs to the time. */
+  async function readUndisturbed() {
+    for (;;) {
+      const at = writer.readTime()
+      if (!at) throw new Error('The copy is being replaced')
+      const resources = await readPieces()
+      if (writer.readTime() === at) return { at, resources }
+    }
   }
 
-  async function takeOverOlderCopy(at: string): Promise<ResourceRecords> {
+  async function readOwnCopy() {
+    const { at, resources } = await withTimeout(readUndisturbed, patience)
+    for (const [name, pieces] of resources) saved.set(name, pieces)
+    return {
+      at,
+      resources: Object.fromEntries(resources.map(([name, pieces]) => [name, Object.values(pieces).flat()])),
+    }
+  }
+
+  async function takeOverOlderCopy(at: string) {
     const { resources, entries } = await withTimeout(() => readOlderCopy(key, database), patience)
     replace(resources, at)
     writer.save(
       entries.map((entry) => [entry, undefined]),
       at,
     )
-    return resources
+    return { at, resources }
   }
 
   return {
@@ -115,7 +126,7 @@ export function createDeviceCopy(
     async read() {
       if (!time) return undefined
       try {
-        return { at: time, resources: await (ownTime ? readOwnCopy() : takeOverOlderCopy(time)) }
+        return await (ownTime ? readOwnCopy() : takeOverOlderCopy(time))
       } catch (error) {
         console.warn(`Failed reading "${key}"`, error)
         return undefined

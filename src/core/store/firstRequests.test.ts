@@ -33,6 +33,13 @@ test('a store takes over what was asked for while the app started, once', async 
   expect(fetchAnswer).toHaveBeenCalledTimes(2)
 })
 
+test('after a long time without a network, a request that gets no answer still ends within minutes', async () => {
+  const limit = vi.spyOn(AbortSignal, 'timeout')
+  const { request } = takeStoreSources(getStoreKey({ tenantId: 7, userId: 3 }))
+  for (const failureCount of [0, 1, 100]) await request('t1', failureCount)
+  expect(limit.mock.calls).toEqual([[30_000], [60_000], [120_000]])
+})
+
 test('what no store has taken is dropped', async () => {
   const key = getStoreKey({ tenantId: 7, userId: 2 })
   const drop = prepareStore(key)

@@ -16,14 +16,17 @@ interface StoreOwner {
 export const getStoreKey = ({ tenantId, userId, storageKey = 'app' }: StoreOwner): string =>
   `${storageKey}:sync:${tenantId}:${userId}:${syncDataVersion}`
 
-/** Milliseconds for an answer. After a failure there is more time: the connection may just be slow. */
+/** Milliseconds for an answer. After failures there is more time: the connection may just be slow. */
 const timeLimits = { changes: 30_000, everything: 180_000 }
+/** Whoever saves something waits for it, so the time can't go on growing. */
+const mostExtensions = 3
 
 async function requestSync(since?: string, failureCount = 0): Promise<SyncResponse> {
   const { raw } = await apiGet<SyncResponse>('/sync', {
     params: { since },
     deserialize: false,
-    timeLimit: (since ? timeLimits.changes : timeLimits.everything) * (failureCount + 1),
+    timeLimit:
+      (since ? timeLimits.changes : timeLimits.everything) * (1 + Math.min(failureCount, mostExtensions)),
     // the app says in a quieter way that its records are old
     isToldBySender: true,
   })

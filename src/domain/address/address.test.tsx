@@ -19,10 +19,12 @@ const street: Record<number, (string | undefined)[]> = { 10: [undefined, 'A', 'B
 
 let requests: URL[]
 let isDown: boolean
+let answering: Promise<void> | undefined
 
 beforeEach(() => {
   requests = []
   isDown = false
+  answering = undefined
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (address) => {
     const url = new URL(String(address))
     requests.push(url)
@@ -38,6 +40,7 @@ beforeEach(() => {
       provincieafkorting: 'UT',
       centroide_ll: 'POINT(5.12 52.09)',
     }))
+    await answering
     return isDown ? new Response('', { status: 503 }) : Response.json({ response: { docs } })
   })
 })
@@ -116,10 +119,15 @@ test('a lookup that fails keeps the address, and can be tried again', async () =
 })
 
 test('a form that is saved while an address is looked up waits for the new one', async () => {
+  let answer = () => {}
+  answering = new Promise((resolve) => {
+    answer = resolve
+  })
   show(home)
   await retype('house_number', '11')
   await save()
   expect(handleSubmit).not.toHaveBeenCalled()
+  answer()
   await waitFor(() => expect(handleSubmit).toHaveBeenCalledOnce())
   expect(handleSubmit.mock.lastCall?.[0].address).toMatchObject({ house_number: 11 })
 })
@@ -136,6 +144,8 @@ test.each([
     await retype('house_number', number)
     await save()
     await waitFor(() => expect(document.querySelector('[data-invalid]')?.textContent).toContain(text))
+    // the form leads there, and typing goes on from then
+    await waitFor(() => expect(document.activeElement).toBe(input('postal_code')))
     expect(handleSubmit).not.toHaveBeenCalled()
     isDown = false
     await retype('house_number', '10')

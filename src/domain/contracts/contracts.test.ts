@@ -167,6 +167,16 @@ test('shifts that miss the same contract are one missing contract', () => {
   ])
 })
 
+test('each requirement is a missing contract of its own, also when client and worker have the same id', () => {
+  const contractTypes = [buildType(1, {}, ['Client']), buildType(2, {}, ['Worker'])]
+  const placementTypes = [placementTypeOf({ q: needs(1, 2) })]
+  const resources = { ...needing(buildType(1)), contractTypes, placementTypes }
+  expect(findMissingContracts([{ ...shift, worker_id: 7 }], resources)).toMatchObject([
+    { contractTypes: [{ id: 1 }], shifts: [{ id: shift.id }] },
+    { contractTypes: [{ id: 2 }], shifts: [{ id: shift.id }] },
+  ])
+})
+
 test.each<[settings: Partial<ContractTypeSettings>, parties: ContractType['parties']]>([
   [{}, ['Worker']],
   [{ is_location_specific: true }, ['Client', 'Worker']],

@@ -110,7 +110,9 @@ export function findMissingContracts(
   )
   const groups = new Map<string, [MissingEntry, ...MissingEntry[]]>()
   for (const entry of entries) {
-    const key = getContractGroupKey(entry.scope, entry.shift)
+    // another requirement can be about records with the same ids
+    const types = entry.contractTypes.map(({ id }) => id).join()
+    const key = `${types}:${getContractGroupKey(entry.scope, entry.shift)}`
     const group = groups.get(key)
     if (group) group.push(entry)
     else groups.set(key, [entry])

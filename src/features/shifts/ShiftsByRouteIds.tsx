@@ -1,11 +1,11 @@
 import { sortBy } from 'es-toolkit'
 import type { ReactNode } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { parseIdList } from '@/core/routes/paths'
 import type { Shift } from '@/domain/records/shifts'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { Page } from '@/shell/page/Page'
 import { PageErrorView } from '@/shell/routes/PageErrorView'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
@@ -25,11 +25,11 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
   const { t, word } = useI18n('modules.shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
-  const { records, error, isLoading } = useApiQuery<Shift>(apiUri, {
-    filter: filterFromObject({ ...simpleFilter, id: ids }),
-    include,
-    pageSize: 10_000,
-  })
+  const { records, error, isLoading } = useUpToDateApiQuery<Shift>(
+    apiUri,
+    { filter: filterFromObject({ ...simpleFilter, id: ids }), include, pageSize: 10_000 },
+    ['shifts'],
+  )
 
   function renderContent() {
     if (isLoading) return <LoadingOverlay message={word('loading')} />

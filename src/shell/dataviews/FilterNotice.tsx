@@ -50,13 +50,10 @@ function UnseenFilters() {
   const { filterOptions = [] } = useDataContext() ?? {}
   const entries = listUnseenEntries(filter, filterOptions)
   if (!entries.length) return null
-  const labels = entries
-    .flatMap(listKeys)
-    .map(
-      (key) =>
-        filterOptions.find((option) => option.key === key)?.label ??
-        attr(key.slice(key.lastIndexOf('.') + 1)),
-    )
+  const labels = entries.flatMap(listKeys).map((key) => {
+    const name = key.slice(key.lastIndexOf('.') + 1)
+    return filterOptions.find((option) => option.key === key)?.label ?? attr(name, { defaultValue: name })
+  })
   const fields = [...new Set(labels)].join(', ')
   return (
     <Line role="status">

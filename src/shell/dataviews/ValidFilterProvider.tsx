@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useMemo } from 'react'
 import { isFilterQuery } from '@/core/filter/query'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { useSyncContext } from '@/core/store/context'
+import { useIsStoreOutdated, useSyncContext } from '@/core/store/context'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
@@ -81,5 +81,7 @@ function useHasDamagedFilter(): boolean {
 function useMissingView() {
   const views = useViewsContext()
   const [id] = useQueryParam({ name: 'view', castAs: 'number' })
-  return { isMissing: Boolean(id && views && !views.view), selectView: views?.selectView }
+  // one that was just saved is there after the next sync that succeeds
+  const isOutdated = useIsStoreOutdated()
+  return { isMissing: Boolean(id && views && !views.view) && !isOutdated, selectView: views?.selectView }
 }

@@ -29,10 +29,10 @@ afterEach(cleanup)
 
 const theme = buildTheme()
 const handleSubmit = vi.fn()
-const schema = z.object({ name: z.string().min(2) })
+const schema = z.object({ name: z.string().min(2), code: z.string().min(1) })
 
 function Editor({ isTracking }: { isTracking: boolean }) {
-  const form = useForm({ initialData: { name: '' }, validation: schema, onSubmit: handleSubmit })
+  const form = useForm({ initialData: { name: '', code: '' }, validation: schema, onSubmit: handleSubmit })
   return (
     <DetailsEditor form={form} submit={{ label: 'Bewaar' }} trackSeenFormSectionIds={isTracking}>
       <DeleteModelDetailsSection model={{ id: 3, $model: 'ContractType' }} />
@@ -43,7 +43,13 @@ function Editor({ isTracking }: { isTracking: boolean }) {
             <TextInput />
           </FormField>
         </DetailsEditorSection>
-        {isTracking && <DetailsEditorSection id="velden" title="Velden" form />}
+        {isTracking && (
+          <DetailsEditorSection id="velden" title="Velden" form>
+            <FormField name="code" label="Code">
+              <TextInput />
+            </FormField>
+          </DetailsEditorSection>
+        )}
       </div>
     </DetailsEditor>
   )
@@ -76,7 +82,7 @@ test.each([
   expect(readOpenSection()).toBe(title)
 })
 
-test('submits once every section of the form was seen, and goes back to the one with a problem', async () => {
+test('submits once every section of the form was seen, and goes back to the first with a problem', async () => {
   const user = userEvent.setup()
   open('/')
   expect(screen.queryByText('Bewaar')).toBeNull()
@@ -84,10 +90,12 @@ test('submits once every section of the form was seen, and goes back to the one 
   await user.click(screen.getByText('Bewaar'))
   expect(handleSubmit).not.toHaveBeenCalled()
   await waitFor(() => expect(readOpenSection()).toBe('Algemeen'))
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText('Naam')))
 
-  await user.type(screen.getByRole('textbox'), 'Flex')
+  await user.keyboard('Flex')
+  await user.type(screen.getByLabelText('Code'), 'F')
   await user.click(screen.getByText('Bewaar'))
-  expect(handleSubmit.mock.calls[0]?.[0]).toEqual({ name: 'Flex' })
+  expect(handleSubmit.mock.calls[0]?.[0]).toEqual({ name: 'Flex', code: 'F' })
 })
 
 test('without tracking it submits at once', () => {

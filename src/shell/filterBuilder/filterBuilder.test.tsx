@@ -3,6 +3,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
+import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import type { FilterOption } from '@/domain/filters/option'
 import { renderInTheme as render } from '@/ui/primitives/renderInTheme'
 import { FilterQueryInput } from './FilterQueryInput'
@@ -136,4 +137,31 @@ test('of two fields with the same key each adds a condition of its own type', ()
       { key: 'hours', type: 'Number', operator: '=' },
     ],
   })
+})
+
+function SwitchToEnglish() {
+  const { switchLocale } = useLocale()
+  return <button type="button" aria-label="English" onClick={() => switchLocale('en')} />
+}
+
+test('a value chosen in another language is stored as records hold it', () => {
+  const kind: FilterOption = {
+    key: 'kind',
+    type: 'Array',
+    options: [{ nl: 'Structureel', en: 'Structural' }],
+  }
+  render(
+    <LocaleProvider>
+      <SwitchToEnglish />
+      <Example
+        offered={[kind]}
+        initial={{ q: [{ key: 'kind', type: 'Array', operator: 'IN', values: [] }] }}
+      />
+    </LocaleProvider>,
+  )
+  press(screen.getByRole('button', { name: 'English' }))
+  fireEvent.click(screen.getAllByRole('combobox')[0]!)
+  press(screen.getByRole('option', { name: 'Structural' }))
+  rest(250)
+  expect(filter?.q).toMatchObject([{ values: ['Structureel'] }])
 })

@@ -1,5 +1,5 @@
 import { useAtom, useAtomValue } from 'jotai'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useDevice } from '@/core/device/context'
 import { MaintenanceWindow } from './MaintenanceWindow'
 import { NoConnectionDialog } from './NoConnectionDialog'
@@ -22,15 +22,24 @@ interface NoticeProps {
   onClose: () => void
 }
 
+/** Milliseconds: a network that is back at once is no reason to take anyone from what they type. */
+const patience = 3000
+
 const Unreachable = ({ hasFailed, onClose }: NoticeProps) =>
   hasFailed && <NoConnectionDialog onClose={onClose} />
 
 function Offline({ hasFailed, onClose }: NoticeProps) {
   const [isTold, setIsTold] = useState(false)
+  const [isLasting, setIsLasting] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLasting(true), patience)
+    return () => clearTimeout(timer)
+  }, [])
   function handleClose() {
     setIsTold(true)
     onClose()
   }
+  if (!isLasting && !hasFailed) return null
   return isTold ? (
     <Unreachable hasFailed={hasFailed} onClose={onClose} />
   ) : (

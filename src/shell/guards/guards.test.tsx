@@ -34,9 +34,9 @@ const send = (isToldBySender?: boolean) =>
     isToldBySender,
   })
 
-const renderGuard = () =>
+const renderGuard = (connected = true) =>
   renderInTheme(
-    <DeviceContext value={device}>
+    <DeviceContext value={{ ...device, networkStatus: { connected } }}>
       <ConnectionGuard>the app</ConnectionGuard>
     </DeviceContext>,
   )
@@ -71,6 +71,15 @@ test('later on the caller hears of it, and the next answer takes the notice away
   expect(screen.getByText('Geen verbinding')).toBeTruthy()
   await act(() => send())
   expect(screen.queryByText('Geen verbinding')).toBeNull()
+})
+
+test('a network that is gone for a moment interrupts nobody', () => {
+  vi.useFakeTimers()
+  renderGuard(false)
+  act(() => void vi.advanceTimersByTime(2900))
+  expect(screen.queryByRole('dialog')).toBeNull()
+  act(() => void vi.advanceTimersByTime(200))
+  expect(screen.getByRole('dialog', { name: 'Je bent offline' })).toBeTruthy()
 })
 
 test('ten presses open the choice of a back-end, unless there is a pause among them', () => {

@@ -3,6 +3,7 @@ import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { I18nContext, type MissingNode } from '@/core/i18n/context'
 import { useLocale } from '@/core/i18n/locale'
+import { localeKeys } from '@/core/i18n/translationValue'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -14,7 +15,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 
 const translationSchema = z.object({
-  locale: z.string(),
+  locale: z.enum(localeKeys),
   bundle: z.string(),
   path: z.string(),
   translation: z.string().min(1),
@@ -27,7 +28,7 @@ export function SetTranslationWindow({ bundle, path, onSaved }: MissingNode) {
   const { locale } = useLocale()
   const { showSaveMissingNodeModal } = useContext(I18nContext)
   const close = () => showSaveMissingNodeModal(null)
-  const save = useServerAction<z.infer<typeof translationSchema>>({
+  const save = useServerAction({
     action: 'i18n/save_translation',
     onSuccess(_, { translation }) {
       close()

@@ -2,13 +2,13 @@ import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useHistory } from '@/core/router/context'
 import type { PageDefinition } from '@/core/routes/definition'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { KeyLayerContext, useKeyLayer } from '@/ui/keyboard/keyLayers'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
 import { useWindowSize } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
+import { useWayBack } from '@/ui/overlays/pageLeave'
 import { contrastColor, ownProps, themeColor } from '@/ui/theme/styles'
 import { useHeldFocus } from '@/ui/windows/useHeldFocus'
 import { MainNavigation } from './MainNavigation'
@@ -40,9 +40,6 @@ export function useDrawer(hasDrawer: boolean) {
   const { width } = useWindowSize()
   const close = () => setIsOpen(false)
   const swipe = useDrawerSwipe(Math.min(width * drawerShare, widestDrawer), close)
-  const history = useHistory()
-  // the phone's back button leaves the menu too; entries of the menu decide for themselves
-  useEffect(() => history.listen((_, action) => action === 'pop' && setIsOpen(false)), [history, setIsOpen])
   useEffect(() => {
     if (hasDrawer) return () => setIsOpen(false)
   }, [hasDrawer, setIsOpen])
@@ -55,6 +52,7 @@ function Drawer({ isOpen, close, children }: DrawerState & { children: ReactNode
   const [element, setElement] = useState<HTMLElement | null>(null)
   const openElement = isOpen ? element : null
   useReturnedFocus(openElement)
+  useWayBack(isOpen ? close : undefined, openElement)
   const handleKeyDown = useHeldFocus(openElement)
   const layer = useKeyLayer(isOpen)
   useKeyboardShortcut('escape', close, { allowInInputs: true, layer, disabled: !isOpen })

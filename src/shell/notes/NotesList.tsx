@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
-import { useEffect, useMemo, useState } from 'react'
+import { useEffect, useMemo } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
+import { useWrite } from '@/core/actions/useWrite'
 import { apiDelete } from '@/core/api/request'
-import { useFeedback } from '@/core/feedback/context'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Note } from '@/domain/records/messages'
@@ -28,12 +28,10 @@ const newestFirst = (one: Note, other: Note) => (other.created_at ?? '').localeC
 /** The notes about a record, with a form to add one. */
 export function NotesList({ model, disableDelete = false, onCount }: NotesListProps) {
   const { t } = useI18n('components.notes')
-  const toast = useFeedback()?.toast
   const { records, error, isFetching, isLoading, refetch } = useApiQuery<Note>('/resources/notes', {
     filter: filterFromObject(toNoteSubject(model)),
     include: ['createdByUser'],
   })
-  const [isDeleting, setIsDeleting] = useState(false)
   const notes = useMemo(() => records?.toSorted(newestFirst), [records])
 
   const count = notes?.length
@@ -41,16 +39,11 @@ export function NotesList({ model, disableDelete = false, onCount }: NotesListPr
     if (count !== undefined) onCount?.(count)
   }, [count, onCount])
 
-  async function handleDelete({ id }: Note) {
-    setIsDeleting(true)
-    try {
-      await apiDelete(`/resources/notes/${id}`)
-      await refetch()
-    } finally {
-      setIsDeleting(false)
-    }
-    toast?.success(t('delete.deleted'))
-  }
+  const handleDelete = useWrite(
+    ({ id }: Note) => apiDelete(`/resources/notes/${id}`, { isToldBySender: true }),
+    // the store holds no notes
+    { sync: false, refetch, toastMessage: t('delete.deleted'), redirectTo: null },
+  )
 
   if (isLoading) {
     return (
@@ -61,7 +54,7 @@ export function NotesList({ model, disableDelete = false, onCount }: NotesListPr
   }
   return (
     <NotesPanelBox>
-      {(isFetching || isDeleting) && <ProgressBar positionAbsolute />}
+      {isFetching && <ProgressBar positionAbsolute />}
       {notes?.length ? (
         <NotesListItems notes={notes} onDelete={disableDelete ? undefined : handleDelete} />
       ) : error ? (

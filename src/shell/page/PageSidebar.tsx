@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useWayBack } from '@/ui/overlays/pageLeave'
 import { PageSidebarFrame, PageSidebarPanel, PageSidebarTabs } from '@/ui/page/PageLayout'
 import { type PageSidebarItem, PageSidebarTab } from '@/ui/page/PageSidebarTab'
 import { Heading } from '@/ui/primitives/Heading'
@@ -23,8 +24,10 @@ function Sidebar({ page }: { page: PageContextValue }) {
   const activeId = useAtomValue(activeSidebarItemIdAtom)
   const activeItem = items.find(({ id }) => id === activeId)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const close = () => setActiveSidebarItem(undefined)
   const toggle = ({ id }: PageSidebarItem) => setActiveSidebarItem(id === activeId ? undefined : id)
   usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [])
+  useWayBack(activeItem && close)
   if (!items.length) return null
   const look = { isOpen: Boolean(activeItem), isSheet: isTouchOrSmall }
   return (
@@ -42,7 +45,7 @@ function Sidebar({ page }: { page: PageContextValue }) {
             <Heading element="h4" icon={activeItem.icon}>
               {activeItem.title}
             </Heading>
-            <IconButton icon="close" title={word('close')} onClick={() => setActiveSidebarItem(undefined)} />
+            <IconButton icon="close" title={word('close')} onClick={close} />
           </PanelHeader>
         )}
         <div id={sidebarContentElementId} />

@@ -1,6 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useLocation } from '@/core/router/context'
 import { reloadNewestVersion } from '../updates/reload'
+import { PageErrorView } from './PageErrorView'
 import { PageRetryButton } from './PageRetryButton'
 import { RenderErrorView } from './RenderErrorView'
 
@@ -21,9 +23,18 @@ interface BoundaryState {
   componentStack?: string | null
 }
 
-/** A part of the app that isn't on the server any more, since there is a newer version. */
+/** A part of the app that didn't come, or isn't on the server any more since there is a newer version. */
 const isMissingModule = (error: unknown) =>
   error instanceof Error && /dynamically imported module|importing a module script/i.test(error.message)
+
+function MissingScreen() {
+  const t = useBundleTranslator('errors')
+  return (
+    <PageErrorView error={t('missing-screen')}>
+      <PageRetryButton onClick={reloadNewestVersion} />
+    </PageErrorView>
+  )
+}
 
 class Boundary extends Component<BoundaryProps, BoundaryState> {
   override state: BoundaryState = {}
@@ -43,9 +54,10 @@ class Boundary extends Component<BoundaryProps, BoundaryState> {
   override render() {
     const { failure, componentStack } = this.state
     if (!failure) return this.props.children
+    if (isMissingModule(failure.error)) return <MissingScreen />
     return (
       <RenderErrorView error={failure.error} componentStack={componentStack}>
-        <PageRetryButton onClick={isMissingModule(failure.error) ? reloadNewestVersion : this.reset} />
+        <PageRetryButton onClick={this.reset} />
       </RenderErrorView>
     )
   }

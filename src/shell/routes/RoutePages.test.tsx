@@ -8,6 +8,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { AuthContext, type Authentication } from '@/core/auth/context'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { createBundles } from '@/core/i18n/bundles'
 import { I18nContext } from '@/core/i18n/context'
 import { Router } from '@/core/router/context'
@@ -59,9 +60,12 @@ const client = (id: number) => ({ data: { type: 'clients', id, attributes: { nam
 /** The last request of a path: strict mode sends the first of each twice. */
 const find = (path: string) => requests.findLast((request) => request.path === path)!
 
+let refetchShown: () => unknown = () => {}
+
 /** Tells what it got, and keeps what it is told for one address only. */
 function ShowPage() {
   const page = usePageRoute()
+  refetchShown = () => page?.refetch()
   const [firstUrl] = useState(page?.match.url)
   const names = Object.entries(page?.resources ?? {}).map(
     ([name, value]) => `${name}=${JSON.stringify(value)}`,
@@ -85,10 +89,10 @@ function EditPage() {
 }
 
 const Fragile = () => {
-  if (page.isBroken) throw new Error('Uitgegleden')
+  if (page.isBroken) throw new Error(page.problem)
   return <p>Weer heel</p>
 }
-const page = { isBroken: true }
+const page = { isBroken: true, problem: 'Uitgegleden' }
 
 let deliverCode = (_screen: () => string) => {}
 const Later = createScreenOnDemand<PageRecords>(
@@ -137,6 +141,8 @@ jotai.set(texts.bundleFamily('staff'), {
   nodes: { 'page-titles': { 'clients>title': 'Een:{{client}}' } },
 })
 
+const showError = vi.fn(async () => {})
+
 function open(address: string) {
   const history = createMemoryHistory(address)
   render(
@@ -146,9 +152,11 @@ function open(address: string) {
           <I18nContext value={texts}>
             <SyncContext value={store}>
               <RoutesProvider routes={pages}>
-                <Router history={history}>
-                  <RoutePages />
-                </Router>
+                <FeedbackContext value={{ showError } as unknown as Feedback}>
+                  <Router history={history}>
+                    <RoutePages />
+                  </Router>
+                </FeedbackContext>
               </RoutesProvider>
             </SyncContext>
           </I18nContext>
@@ -203,6 +211,12 @@ test('tells what is missing from what fails, and offers another try', async () =
   await find('/resources/clients/8').answer(client(8))
   expect(text()).toContain('/klanten/8: client={"id":8')
 
+  // a page that shows may hold a half-filled form
+  act(() => void refetchShown())
+  await find('/resources/bookings').answer({ message: 'Te druk' }, 500)
+  expect(text()).toContain('/klanten/8: client={"id":8')
+  expect(showError).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'Te druk' }))
+
   await go('/nergens')
   expect(text()).toContain('not-found.content')
 })
@@ -253,4 +267,13 @@ test('a page that breaks leaves a way on', async () => {
   expect(text()).toBe('Weer heel')
   await go('/')
   expect(text()).toBe('Thuis')
+})
+
+test('a page whose code does not come says so in plain words', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const problem = 'Failed to fetch dynamically imported module: https://vlot.example/JobPage.js'
+  Object.assign(page, { isBroken: true, problem })
+  open('/breekbaar')
+  expect(text()).toContain('[missing-screen]')
+  expect(text()).not.toContain('JobPage')
 })

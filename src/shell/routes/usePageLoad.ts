@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import type { RouteMatch } from '@/core/router/patterns'
 import type { PageDefinition, PageResources } from '@/core/routes/definition'
+import { useChange } from '@/core/util/useChange'
+import { useStateRef } from '@/core/util/useStateRef'
 import { listPageReads, type PageReadOutcome, runPageReads } from './pageReads'
 
 /** A finished load, with the address that it was for. */
@@ -14,14 +17,16 @@ const noResources: PageResources = {}
  */
 export function usePageLoad({ fetch, fetchMany }: PageDefinition, match: RouteMatch) {
   const reads = useMemo(() => listPageReads({ fetch, fetchMany }, match.params), [fetch, fetchMany, match])
-  const [load, setLoad] = useState<PageLoad | undefined>(() =>
+  const feedback = useFeedback()
+  const [load, setLoad, latestLoad] = useStateRef<PageLoad | undefined>(
     reads.length ? undefined : { match, resources: noResources },
   )
   const [isLoading, setIsLoading] = useState(false)
+  const [refetchError, setRefetchError] = useState<unknown>()
+  useChange(refetchError, (error) => void feedback?.showError(error))
   const lastRun = useRef(0)
-  const lastResources = useRef(noResources)
 
-  /** Gives the records that were read; when that fails, the page tells so and those before stay. */
+  /** Gives the records that were read. When that fails, a page that shows stays, with all that was typed in it. */
   const refetch = useCallback(async () => {
     if (!reads.length) {
       setLoad((shown) => (shown?.match === match ? shown : { match, resources: noResources }))
@@ -30,13 +35,15 @@ export function usePageLoad({ fetch, fetchMany }: PageDefinition, match: RouteMa
     const run = ++lastRun.current
     setIsLoading(true)
     const outcome = await runPageReads(reads)
+    const { current } = latestLoad
+    const shown = current?.match === match && 'resources' in current ? current.resources : undefined
     if (run === lastRun.current) {
-      setLoad({ match, ...outcome })
       setIsLoading(false)
-      if ('resources' in outcome) lastResources.current = outcome.resources
+      if (shown && 'error' in outcome) setRefetchError(outcome.error)
+      else setLoad({ match, ...outcome })
     }
-    return 'resources' in outcome ? outcome.resources : lastResources.current
-  }, [reads, match])
+    return 'resources' in outcome ? outcome.resources : (shown ?? noResources)
+  }, [reads, match, latestLoad, setLoad])
 
   useEffect(() => {
     void refetch()

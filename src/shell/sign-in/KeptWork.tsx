@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { useTenant } from '@/core/tenant/context'
 import { Hideable } from '@/ui/overlays/Hideable'
+import { rememberFocus } from '@/ui/overlays/rememberFocus'
 import { ownProps } from '@/ui/theme/styles'
 
 interface KeptWorkProps {
@@ -23,15 +24,15 @@ export const KeptWork = ({ isLocked, children }: KeptWorkProps) => (
 function Absence() {
   const { name } = useTenant().tenant
   // before the lock screen takes it
-  const [focused] = useState(() => document.activeElement)
+  const [returnFocus] = useState(rememberFocus)
   useLayoutEffect(() => {
     const { title } = document
     document.title = name
     return () => {
       document.title = title
-      queueMicrotask(() => focused instanceof HTMLElement && focused.focus({ preventScroll: true }))
+      queueMicrotask(returnFocus)
     }
-  }, [name, focused])
+  }, [name, returnFocus])
   return null
 }
 

@@ -43,7 +43,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
               ? { position: 'absolute', inset: 0 }
               : isMaximized
                 ? { top: 0, left: 0, right: 0 }
-                : { top: rect.top + tabPaneTopOffset, left: rect.left, width: rect.width }
+                : { top: `calc(${rect.top}px + ${tabPaneTopOffset}rem)`, left: rect.left, width: rect.width }
           }
         >
           {tabs.map((tab) => (

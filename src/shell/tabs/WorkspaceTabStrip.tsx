@@ -72,7 +72,7 @@ const Strip = styled.div`
   display: flex;
   align-items: center;
   gap: ${space(1)};
-  height: ${tabPaneTopOffset}px;
+  height: ${tabPaneTopOffset}rem;
   padding-right: ${space(2)};
   color: ${themeColor('body')};
 `

@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useAtomValue } from 'jotai'
 import { useSync } from '@/core/store/context'
 import { useChange } from '@/core/util/useChange'
@@ -6,10 +7,12 @@ import { platformAbsenceAtom } from '../guards/platformAbsence'
 /** Brings the records up to date when the platform has been away, and looks for a newer app. */
 export function CatchUp() {
   const sync = useSync()
+  const cache = useQueryClient()
   const isAway = useAtomValue(platformAbsenceAtom) !== null
   useChange(isAway, () => {
     if (isAway) return
     void sync()
+    void cache.refetchQueries({ type: 'active' })
     navigator.serviceWorker
       ?.getRegistration()
       .then((registration) => registration?.update())

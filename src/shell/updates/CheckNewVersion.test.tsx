@@ -23,5 +23,5 @@ test('only the deployment of another build is a new version', async () => {
   await act(async () => deploy({ commitHash: import.meta.env.VITE_COMMIT_HASH }))
   expect(screen.queryByText('Nieuwe versie')).toBeNull()
   await act(async () => deploy({ commitHash: 'f'.repeat(40) }))
-  expect(screen.getByText('Nieuwe versie')).toBeTruthy()
+  expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
 })

@@ -1,3 +1,4 @@
+import { useI18n } from '@/core/i18n/useI18n'
 import { ActionFooter } from '@/ui/actions/ActionFooter'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { Paragraph } from '@/ui/primitives/Text'
@@ -6,28 +7,27 @@ import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 
 /** Leaves it to the user when to go on with the new version. */
-export const NewVersionWindow = ({ onClose }: { onClose: () => void }) => (
-  <Modal onClose={onClose}>
-    <Window size="md" title="Nieuwe versie" icon="paper-plane">
-      <WindowSection>
-        <Paragraph>
-          Er is een nieuwe versie van de applicatie beschikbaar. Ververs de pagina om de nieuwe versie in te
-          laden.
-        </Paragraph>
-        <SmallText>
-          Wil je eerst afmaken waar je mee bezig was? Dan kun je deze popup sluiten, maar het is mogelijk dat
-          sommige dingen dan niet meer naar behoren werken.
-        </SmallText>
-      </WindowSection>
-      <ActionFooter
-        action={{
-          key: 'reload',
-          label: 'Ververs de pagina',
-          icon: 'refresh',
-          onAction: () => window.location.reload(),
-        }}
-        secondaryActions={[{ key: 'close', label: 'Sluiten', icon: 'close', onAction: () => onClose() }]}
-      />
-    </Window>
-  </Modal>
-)
+export function NewVersionWindow({ onClose }: { onClose: () => void }) {
+  const { t, word } = useI18n('main.new-version')
+  return (
+    <Modal onClose={onClose}>
+      <Window size="md" title={t('title')} icon="paper-plane">
+        <WindowSection>
+          <Paragraph>{t('intro')}</Paragraph>
+          <SmallText>{t('later')}</SmallText>
+        </WindowSection>
+        <ActionFooter
+          action={{
+            key: 'reload',
+            label: t('refresh'),
+            icon: 'refresh',
+            onAction: () => window.location.reload(),
+          }}
+          secondaryActions={[
+            { key: 'close', label: word('close'), icon: 'close', onAction: () => onClose() },
+          ]}
+        />
+      </Window>
+    </Modal>
+  )
+}

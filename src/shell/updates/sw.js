@@ -1,17 +1,31 @@
 // The service worker. The build puts the list of its files, `precache`, before this.
 
-const cacheName = 'precache-v1'
+// copies of before may hold a page in the place of a script
+const cacheName = 'precache-v2'
 
 const toAddress = (path) => new URL(path, self.registration.scope).href
 
 /** Where a file is kept: with its revision, so that two builds can stand side by side. */
 const toKey = ({ url, revision }) => toAddress(revision ? `${url}?revision=${revision}` : url)
 
+const page = toAddress('index.html')
+
 const keys = new Map(precache.map((entry) => [toAddress(entry.url), toKey(entry)]))
 
+/**
+ * Asks the web server for a file. While a release is being copied, some answer a missing one with the page,
+ * which the browser may keep in its place: that is asked for again, past what the browser kept.
+ */
+async function fetchFile(address, cache) {
+  const response = await fetch(address, { cache })
+  const isPage = response.headers.get('Content-Type')?.startsWith('text/html')
+  if (response.ok && (!isPage || address === page)) return response
+  if (cache !== 'reload') return fetchFile(address, 'reload')
+  throw new Error(`${address} is not there: ${response.status}`)
+}
+
 async function download(cache, entry) {
-  const response = await fetch(toAddress(entry.url), { cache: entry.revision ? 'reload' : 'default' })
-  if (!response.ok) throw new Error(`${entry.url} answered ${response.status}`)
+  const response = await fetchFile(toAddress(entry.url), entry.revision ? 'reload' : 'default')
   // a page may not be answered with a response that was redirected
   const { headers } = response
   await cache.put(toKey(entry), response.redirected ? new Response(response.body, { headers }) : response)
@@ -41,7 +55,9 @@ async function removeOlderBuilds() {
 
 async function answer(request, key) {
   const cache = await caches.open(cacheName)
-  return (await cache.match(key)) ?? fetch(request)
+  const kept = await cache.match(key)
+  if (kept) return kept
+  return request.mode === 'navigate' ? fetch(request) : fetchFile(request.url, 'default')
 }
 
 self.addEventListener('message', ({ data }) => {
@@ -56,7 +72,9 @@ self.addEventListener('fetch', (event) => {
   const { request } = event
   if (request.method !== 'GET') return
   const { origin, pathname } = new URL(request.url)
-  // every path of the site is one of the app's own
-  const key = keys.get(request.mode === 'navigate' ? toAddress('index.html') : origin + pathname)
+  // the platform may live at the same address: signing in elsewhere starts with a page of its own
+  if (pathname.startsWith('/v1/')) return
+  // every other path of the site is one of the app's own
+  const key = keys.get(request.mode === 'navigate' ? page : origin + pathname)
   if (key) event.respondWith(answer(request, key))
 })

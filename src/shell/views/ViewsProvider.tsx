@@ -3,7 +3,7 @@ import { isEmptyFilter, isSameFilter } from '@/core/filter/query'
 import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { usePersistedQueryParam } from '@/core/query/usePersistedQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { useHistory } from '@/core/router/context'
+import { useHistory, useLocation } from '@/core/router/context'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useTenant } from '@/core/tenant/context'
 import type { ViewType } from '@/domain/records/enumKeys'
@@ -25,6 +25,7 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
   const pageKey = usePageRoute()?.route.key
   const saved = useSavedViews(type)
   const history = useHistory()
+  const { pathname } = useLocation()
   const [filter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
   const [selectedId, setSelectedId] = usePersistedQueryParam({
     key: `T${tenant.id}:views:${viewKey ?? pageKey ?? 'unknown'}`,
@@ -34,11 +35,13 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
   const isFilterSaved = isEmptyFilter(filter) || saved.views.some((each) => isSameFilter(each.filter, filter))
   const selectView = useCallback<ViewsContextValue['selectView']>(
     (id, { isSaved = isFilterSaved } = {}) => {
+      // while a view is being saved the user may go on to another page
+      if (history.location.pathname !== pathname) return
       setSelectedId(id)
       // it would show the rows of another view, and be saved in this one
       if (isSaved) replaceQueryParam(history, 'filter')
     },
-    [setSelectedId, isFilterSaved, history],
+    [setSelectedId, isFilterSaved, history, pathname],
   )
   const view = saved.views.find(({ id }) => id === selectedId)
   const context = useMemo(

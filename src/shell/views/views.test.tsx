@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { atom, useSetAtom } from 'jotai'
 import { type ReactNode, useContext } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type HttpResponse, httpClient } from '@/core/api/client'
@@ -16,6 +17,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { FilterProvider } from '../dataviews/FilterProvider'
 import { useFilterContext } from '../dataviews/filterContext'
+import { FilterProblemsContext } from '../dataviews/ValidFilterProvider'
 import { ViewsPageHeader } from './ViewsPageHeader'
 import { ViewsProvider } from './ViewsProvider'
 import { useIsViewFilterModified, useResetViewFilter } from './viewFilter'
@@ -36,10 +38,12 @@ const feedback = {
   toast: { success: (text: string) => steps.push(text), error: (text: string) => steps.push(text) },
 } as unknown as Feedback
 
+const isOutdatedAtom = atom(false)
+
 function StoreWithSync({ children }: { children: ReactNode }) {
   const store = useContext(SyncContext)
   const sync = async () => void steps.push('sync')
-  return <SyncContext value={store && { ...store, sync }}>{children}</SyncContext>
+  return <SyncContext value={store && { ...store, sync, isOutdatedAtom }}>{children}</SyncContext>
 }
 
 let page: ReturnType<typeof usePage>
@@ -50,6 +54,8 @@ const usePage = () => ({
   filter: useFilterContext()?.filter,
   setFilter: useFilterContext()?.setFilter,
   isModified: useIsViewFilterModified(),
+  problems: useContext(FilterProblemsContext)?.problems,
+  setIsOutdated: useSetAtom(isOutdatedAtom),
   reset: useResetViewFilter(),
 })
 
@@ -181,6 +187,32 @@ test('a changed view is saved with the filter in force, and stays public', async
   expect(screen.queryByRole('dialog')).toBeNull()
   // the view holds the filter now; in the address it would come along to the next view
   expect(history.location.search).toBe('?page=2&view=2')
+})
+
+test('a view that the store lacks is gone, unless the store has missed the last news', () => {
+  const { history } = show()
+  act(() => history.push('/start?view=99'))
+  expect(page.problems).toEqual(['missing-view'])
+  act(() => page.setIsOutdated(true))
+  expect(page.problems).toEqual([])
+})
+
+test('a view that is saved slowly is selected on its own page only', async () => {
+  const { history } = show()
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  let answer = () => {}
+  send.mockImplementationOnce(
+    () =>
+      new Promise((resolve) => {
+        answer = () => resolve({ status: 200, headers: new Headers(), data: { data: { id: 2 } } })
+      }),
+  )
+  await press('[save.button]')
+  act(() => history.push('/vacatures?filter=x'))
+  answer()
+  await waitFor(() => expect(steps).toEqual(['sync', '[saved]']))
+  expect(history.location).toMatchObject({ pathname: '/vacatures', search: '?filter=x' })
 })
 
 test('a copy needs a title of its own, and is private unless staff says otherwise', async () => {

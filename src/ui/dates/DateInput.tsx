@@ -1,11 +1,10 @@
 import { dateFormats } from '@/core/dates/format'
-import { toApiDate } from '@/core/dates/parse'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { splitInputProps } from '../inputs/inputWrapperProps'
-import { TextInput, type TextInputProps } from '../inputs/TextInput'
+import type { TextInputProps } from '../inputs/TextInput'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import type { DatePanelOptions } from './DatePanel'
-import { readDay } from './pickerDays'
+import { DeviceDateInput } from './DeviceDateInput'
 import { TypedDateInput } from './TypedDateInput'
 
 export interface DateInputProps extends Omit<TextInputProps, 'type'>, DatePanelOptions {
@@ -35,23 +34,11 @@ export function DateInput(props: DateInputProps) {
   const control = useFormControl<string | null>(controlProps)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
 
-  if (isTouchOrSmall) {
-    return (
-      <TextInput
-        {...control.inputAttributes}
-        {...element}
-        {...wrapper}
-        name={control.name}
-        type="date"
-        min={minDate ? toApiDate(minDate) : undefined}
-        max={maxDate ? toApiDate(maxDate) : undefined}
-        nullable={nullable}
-        // the control knows no names of days
-        value={readDay(control.value)}
-        onChange={(day) => control.onChange(day || (nullable ? null : ''))}
-      />
-    )
-  }
   const panel = { picker, allowMetaValue, showMonthSelect, showYearSelect, initialDate, minDate, maxDate }
-  return <TypedDateInput {...{ control, wrapper, element, panel, format, alwaysOpen, nullable }} />
+  const field = { control, wrapper, element, panel, format, nullable }
+  return isTouchOrSmall ? (
+    <DeviceDateInput {...field} />
+  ) : (
+    <TypedDateInput {...field} alwaysOpen={alwaysOpen} />
+  )
 }

@@ -5,7 +5,7 @@ import { useStateRef } from '@/core/util/useStateRef'
 import { useFieldProblem } from '../forms/engine/useFieldHold'
 import { useFormReset } from '../forms/engine/useFormReset'
 import { useMistake } from '../inputs/typing/useMistake'
-import { findDateMistake, readTypedDate } from './typedDate'
+import { type DateMistake, findDateMistake, readTypedDate } from './typedDate'
 import type { TypedDateInputProps } from './typedDateInputProps'
 
 interface TypedDate {
@@ -20,7 +20,10 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
   const [typed, setTyped, latest] = useStateRef<TypedDate | undefined>(undefined)
   const isOutdated = typed?.refusedBeside && typed.refusedBeside.value !== control.value
   const current = isOutdated ? undefined : typed
-  const message = useMessage(current, panel, format)
+  const message = useDateMessage(
+    current?.refusedBeside && findDateMistake(current.text, locale, panel),
+    format,
+  )
   // the form must not send the value of before
   useFieldProblem(control.path, message)
   const drop = useCallback(() => setTyped(undefined), [setTyped])
@@ -45,11 +48,9 @@ export function useTypedDate({ control, panel, nullable, format }: TypedDateInpu
   }
 }
 
-/** Why a text that was left isn't taken. */
-function useMessage(typed: TypedDate | undefined, bounds: TypedDateInputProps['panel'], format: string) {
+/** Says why a date isn't taken. */
+export function useDateMessage(mistake: DateMistake | undefined, format: string) {
   const t = useBundleTranslator('components.dates.date-input')
-  const { locale, formatDate } = useLocale()
-  if (!typed?.refusedBeside) return undefined
-  const { reason, limit } = findDateMistake(typed.text, locale, bounds)
-  return t(reason, { limit: limit ? formatDate(limit, format) : '' })
+  const { formatDate } = useLocale()
+  return mistake && t(mistake.reason, { limit: mistake.limit ? formatDate(mistake.limit, format) : '' })
 }

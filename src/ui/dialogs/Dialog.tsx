@@ -6,6 +6,7 @@ import type { Action, DialogProps } from '../actions/action'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { mediaBelow } from '../layout/breakpoints'
 import { Markdown } from '../primitives/Markdown'
+import { surfaceBackground } from '../theme/styles'
 import { Modal } from '../windows/Modal'
 import { ModalLabelContext } from '../windows/modalClose'
 import { Window, type WindowProps } from '../windows/Window'
@@ -99,9 +100,12 @@ function Buttons({ primary, secondary, onEnter }: ButtonsProps) {
   return <ActionFooter action={primary} secondaryActions={secondary} primaryRef={primaryButton} />
 }
 
-/** On a phone the dialog fills the screen: the buttons are where the thumb is. */
+/** A long message is read from its start, with the buttons in sight; on a phone they are where the thumb is. */
 const Foot = styled.div`
   flex: none;
+  position: sticky;
+  bottom: 0;
+  background: ${surfaceBackground('Window')};
 
   ${mediaBelow('sm')} {
     margin-top: auto;

@@ -27,7 +27,10 @@ test.each<{ buttons?: DialogProps['buttons']; press: string; result: unknown[] }
   const onResult = vi.fn()
   renderInTheme(<Dialog message="Sure?" buttons={buttons} onResult={onResult} />)
   expect(screen.queryByRole('dialog', { name: 'Sure?' }), 'the message names it').not.toBeNull()
-  await userEvent.click(screen.getByRole('button', { name: press }))
+  const button = screen.getByRole('button', { name: press })
+  fireEvent.click(button, { detail: 2 })
+  expect(onResult, 'the click that opened it was a double one').not.toHaveBeenCalled()
+  await userEvent.click(button)
   expect(onResult).toHaveBeenCalledExactlyOnceWith(...result)
 })
 

@@ -34,7 +34,8 @@ const Fold = styled('div', ownProps())<{ isFolded: boolean }>`
   display: grid;
   grid-template-rows: ${({ isFolded }) => (isFolded ? '0fr' : '1fr')};
   transition: 200ms ease-out;
-  transition-property: grid-template-rows, opacity, transform, visibility;
+  /* visible at once when it opens: only then it can take the focus */
+  transition-property: grid-template-rows, opacity, transform${({ isFolded }) => (isFolded ? ', visibility' : '')};
   ${({ isFolded }) => isFolded && 'opacity: 0; transform: translateY(-25px); visibility: hidden;'}
 
   > div {

@@ -78,7 +78,7 @@ function useFirstProblem({ atoms }: FormApi, element: RefObject<HTMLElement | nu
   useEffect(() => {
     if (seen.current === refusalCount) return
     seen.current = refusalCount
-    if (element.current) showFirstProblem(element.current)
+    queueMicrotask(() => element.current && showFirstProblem(element.current))
   }, [refusalCount, element])
 }
 

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, cleanup, renderHook } from '@testing-library/react'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { FormProvider } from './engine/context'
 import { FieldNameScope } from './engine/fieldName'
@@ -34,6 +35,28 @@ test('a field is found in its scope, the data from the root of the form', () => 
   expect(result.current.target[0]).toBe('Client')
   expect(result.current.data).toBe('Client')
   expect(result.current.all).toEqual({ rate: { target: 'Client', scales: [1, 2] } })
+})
+
+test('a submit that fails after the form has gone is told all the same', async () => {
+  const showError = vi.fn()
+  let refuse = (_reason: Error) => {}
+  const onSubmit = () => new Promise((_, reject) => (refuse = reject))
+  const { result: form, unmount } = renderHook(() => useForm({ initialData: {}, onSubmit }), {
+    wrapper: ({ children }) => (
+      <FeedbackContext value={{ showError } as unknown as Feedback}>{children}</FeedbackContext>
+    ),
+  })
+  const submit = form.current.handleSubmit()
+  await act(async () => refuse(new Error('Te laat')))
+  await submit
+  expect(showError).not.toHaveBeenCalled()
+
+  const late = form.current.handleSubmit()
+  await act(async () => {})
+  unmount()
+  refuse(new Error('Te laat'))
+  await late
+  expect(showError).toHaveBeenCalledExactlyOnceWith(new Error('Te laat'))
 })
 
 test('a filter follows its source, and stays the same while that says the same', () => {

@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom'
 import { findControl } from '../overlays/focusable'
 import { reveal } from './FoldingBody'
 
@@ -7,14 +8,17 @@ function showField(field: Element): void {
   findControl(field)?.focus({ preventScroll: true })
 }
 
-/** Opens what hides fields with a problem, scrolls to the first of them and puts the focus in it. */
+/** A field in a tab that isn't open stays there: its problem is told beside the tabs. */
+const isSeen = (field: Element) => field.checkVisibility?.({ visibilityProperty: true }) ?? true
+
+/**
+ * Opens what hides fields with a problem, scrolls to the first of them and puts the focus in it. Not for the
+ * middle of a drawing: what is folded takes the focus only once it is open.
+ */
 export function showFirstProblem(form: Element): void {
   const fields = [...form.querySelectorAll('[data-invalid]')]
-  const [field] = fields
-  if (!field) return
-  const isFolded = field.closest('[inert]') !== null
-  fields.forEach(reveal)
-  // a folded part takes the focus only once it is open
-  if (isFolded) requestAnimationFrame(() => showField(field))
-  else showField(field)
+  // where one part opens at a time, that of the first field has the last word
+  flushSync(() => fields.toReversed().forEach(reveal))
+  const first = fields.find(isSeen)
+  if (first) showField(first)
 }

@@ -4,6 +4,7 @@ import type { ComponentProps, FocusEvent } from 'react'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import { selectText } from './selectText'
 import type { InputFormat } from './typing/inputFormats'
 
 type OwnPropName = keyof FormControlProps<string> | keyof InputWrapperProps | 'ref'
@@ -36,7 +37,7 @@ export function FormattedInput(props: FormattedInputProps) {
   }
 
   function handleFocus(event: FocusEvent<HTMLInputElement>) {
-    if (selectOnFocus) event.target.select()
+    if (selectOnFocus) selectText(event)
     onFocus?.(event)
   }
 

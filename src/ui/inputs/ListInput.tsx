@@ -8,6 +8,7 @@ import { useFieldHold } from '../forms/engine/useFieldHold'
 import { type FormControlProps, type InputAttributes, useFormControl } from '../forms/engine/useFormControl'
 import { useFormReset } from '../forms/engine/useFormReset'
 import { dragByHandle } from '../lists/reordering'
+import { keepPlace } from '../overlays/focusable'
 import { fontSize, radius, space, themeColor } from '../theme/styles'
 import { getRowId, type ListInputItem, ListInputRow } from './ListInputRow'
 import { moveListItem } from './moveListItem'
@@ -44,7 +45,7 @@ export function ListInput({ placeholder, autoFocus, translatable, ...controlProp
               index={index}
               count={items.length}
               locales={locales}
-              onDelete={() => control.onChange(items.toSpliced(index, 1))}
+              onDelete={() => keepPlace(() => control.onChange(items.toSpliced(index, 1)))}
               onMove={moveItem}
             />
           ))}

@@ -7,6 +7,7 @@ import type { IconName } from '../icons/iconNames'
 import { ClearButton } from './ClearButton'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import { selectText } from './selectText'
 import {
   addStep,
   findNumberProblem,
@@ -70,7 +71,7 @@ export function NumberInput(props: NumberInputProps) {
   }
 
   function handleFocus(event: FocusEvent<HTMLInputElement>) {
-    event.target.select()
+    selectText(event)
     element.onFocus?.(event)
   }
 

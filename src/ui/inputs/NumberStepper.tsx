@@ -5,6 +5,7 @@ import { type FormControlProps, useFormControl } from '../forms/engine/useFormCo
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import { selectText } from './selectText'
 import { findNumberProblem, type NumberBounds, stepNumber } from './typing/numberText'
 import { useMistake } from './typing/useMistake'
 import { useNumberProblem } from './typing/useNumberProblem'
@@ -54,7 +55,7 @@ export function NumberStepper(props: NumberStepperProps) {
   }
 
   function handleFocus(event: FocusEvent<HTMLInputElement>) {
-    if (!isTouchOrSmall) event.target.select()
+    if (!isTouchOrSmall) selectText(event)
     element.onFocus?.(event)
   }
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
@@ -37,6 +37,18 @@ test('gives the text as typed, also for numbers, and replaces what was there', a
   await user.tab()
   await user.keyboard('07')
   expect(onChange.mock.calls).toEqual([['0'], ['07']])
+})
+
+test('a field that has the focus back with the whole window keeps the caret', () => {
+  showControlled({ value: 'Bakker' })
+  const input = readInput()
+  act(() => input.focus())
+  expect([input.selectionStart, input.selectionEnd]).toEqual([0, 6])
+  input.setSelectionRange(6, 6)
+  fireEvent.blur(window)
+  fireEvent.focusIn(input)
+  fireEvent.focus(window)
+  expect([input.selectionStart, input.selectionEnd]).toEqual([6, 6])
 })
 
 test('can be emptied as a whole, by mouse and by key', async () => {

@@ -10,6 +10,7 @@ import { type FormControlProps, useFormControl } from '../forms/engine/useFormCo
 import { ClearButton } from './ClearButton'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
+import { selectText } from './selectText'
 
 type TextControlProps = FormControlProps<string | null>
 
@@ -33,7 +34,7 @@ export function TextInput(props: TextInputProps) {
   const isLocked = wrapper.readOnly || element.disabled
 
   function handleFocus(event: FocusEvent<HTMLInputElement>) {
-    event.target.select()
+    selectText(event)
     onFocus?.(event)
   }
 

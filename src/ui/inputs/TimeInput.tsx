@@ -12,6 +12,7 @@ import { splitInputProps } from './inputWrapperProps'
 import { TextInput, type TextInputProps } from './TextInput'
 import { type InputFormat, timeFormat } from './typing/inputFormats'
 import { completeTime, placeTime } from './typing/typedTime'
+import { useHalfFilled } from './typing/useHalfFilled'
 import { useMistake } from './typing/useMistake'
 import { useTypedText } from './typing/useTypedText'
 
@@ -38,10 +39,12 @@ export function TimeInput(props: TimeInputProps) {
   const text = typedText ?? shownTime
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const t = useBundleTranslator('components.time-input')
+  const { isHalfFilled, checkFilled } = useHalfFilled(text)
   const isWhole = text.length === 5
-  const message = text && !isValidTime(text) ? t(isWhole ? 'invalid' : 'incomplete') : undefined
-  useFieldProblem(control.path, typedText === undefined ? undefined : message)
-  const mistake = useMistake(isWhole || isLeft ? message : undefined)
+  const isWrong = isHalfFilled || (text && !isValidTime(text))
+  const message = isWrong ? t(isWhole ? 'invalid' : 'incomplete') : undefined
+  useFieldProblem(control.path, isHalfFilled || typedText !== undefined ? message : undefined)
+  const mistake = useMistake(isWhole || isLeft || isHalfFilled ? message : undefined)
 
   const toValue = (time: string) =>
     valueType === 'dateTime'
@@ -67,23 +70,24 @@ export function TimeInput(props: TimeInputProps) {
   }
 
   /** Takes what was typed as far as it says a time; the rest stays, to be corrected. */
-  function takeOver() {
+  function takeOver(input: HTMLInputElement) {
+    checkFilled(input)
     if (typedText === undefined) return
     const completed = completeTime(typedText)
-    if (typedText && !isValidTime(completed)) return leaveText()
+    if ((typedText && !isValidTime(completed)) || input.validity.badInput) return leaveText()
     dropText()
     if (completed && completed !== shownTime) control.onChange(toValue(completed))
     else if (!completed && nullable && value) control.onChange(null)
   }
 
   function handleBlur(event: FocusEvent<HTMLInputElement>) {
-    takeOver()
+    takeOver(event.currentTarget)
     element.onBlur?.(event)
   }
 
   function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
     // it sends the form
-    if (event.key === 'Enter') takeOver()
+    if (event.key === 'Enter') takeOver(event.currentTarget)
     element.onKeyDown?.(event)
   }
 

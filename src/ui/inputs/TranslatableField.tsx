@@ -1,9 +1,11 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
+import { useLocale } from '@/core/i18n/locale'
+import type { Locale } from '@/core/i18n/translationValue'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { FieldLayout, type FieldLayoutProps } from '../forms/FieldLayout'
 import { FormField, useFieldLabel } from '../forms/FormField'
-import { LocaleFlag } from '../primitives/LocaleFlag'
+import { LocaleFlag, nameLanguage } from '../primitives/LocaleFlag'
 import { space } from '../theme/styles'
 import { controlHeight } from './InputWrapper'
 import { Inputs } from './TranslatableInput'
@@ -22,7 +24,10 @@ interface TranslatableFieldProps extends FieldLayoutProps {
 export function TranslatableField(props: TranslatableFieldProps) {
   const { name, labelName = name.split('.').at(-1), autoFocus, horizontal, children, ...layout } = props
   const label = useFieldLabel({ label: layout.label, labelName })
+  const { locale: ownLocale } = useLocale()
   const locales = useTenantLocales()
+  const nameInput = (locale: Locale) =>
+    locales.length > 1 && typeof label === 'string' ? `${label} (${nameLanguage(locale, ownLocale)})` : label
   return (
     <FieldLayout {...layout} label={label}>
       <Inputs horizontal={horizontal}>
@@ -35,7 +40,7 @@ export function TranslatableField(props: TranslatableFieldProps) {
             )}
             <FormField
               name={`${name}.${locale}`}
-              labelName={labelName}
+              label={nameInput(locale)}
               hideLabel
               autoFocus={autoFocus && index === 0}
             >

@@ -185,7 +185,7 @@ test('a translated field has a field for every language', async () => {
       </TranslatableField>,
     ),
   )
-  await user.type(screen.getAllByRole('textbox')[1]!, 'Cook')
+  await user.type(screen.getByRole('textbox', { name: '[title] (Engels)' }), 'Cook')
   expect(await submit()).toEqual({ title: { nl: 'Kok', en: 'Cook' } })
 })
 

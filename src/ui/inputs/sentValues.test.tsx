@@ -1,15 +1,17 @@
 // @vitest-environment jsdom
-import { screen, waitFor } from '@testing-library/react'
+import { fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { DateInput } from '../dates/DateInput'
 import { FileInput } from '../files/FileInput'
 import { useForm } from '../forms/engine/useForm'
 import { Form } from '../forms/Form'
 import { FormField } from '../forms/FormField'
 import { useFieldValue } from '../forms/useFieldValue'
 import { renderInTheme } from '../primitives/renderInTheme'
+import { Select } from '../select/Select'
 import { BreaktimeInput } from './BreaktimeInput'
 import { CurrencyInput } from './CurrencyInput'
 import { ListInput } from './ListInput'
@@ -39,12 +41,13 @@ function TestForm({ value, onSubmit, children }: TestFormProps) {
   )
 }
 
-function showField(input: ReactNode, value?: unknown) {
+function showField(input: ReactNode, value?: unknown, screenSize?: Parameters<typeof renderInTheme>[1]) {
   const onSubmit = vi.fn()
   renderInTheme(
     <TestForm value={value} onSubmit={onSubmit}>
       {input}
     </TestForm>,
+    screenSize,
   )
   return onSubmit
 }
@@ -89,6 +92,20 @@ test.each<SentCase>([
     keys: 'Bakken',
     sent: ['Koken', 'Bakken'],
   },
+  {
+    what: 'a value that is no option',
+    input: <Select combo options={[{ value: 'Hal', label: 'Hal' }]} />,
+    first: 'Hal',
+    keys: 'Magazijn',
+    sent: 'Magazijn',
+  },
+  {
+    what: 'a value that was given up',
+    input: <Select combo options={[]} />,
+    first: 'Hal',
+    keys: 'Magazijn{Escape}',
+    sent: 'Hal',
+  },
 ])('what is seen is sent, or nothing: $what', async ({ input, first, keys, sent }) => {
   const onSubmit = showField(inField(input), first)
   const box = document.querySelector<HTMLInputElement>('input')!
@@ -101,6 +118,24 @@ test.each<SentCase>([
   await user.click(screen.getByText('Terug'))
   await user.click(screen.getByText('Opslaan'))
   expect(onSubmit).toHaveBeenCalledWith({ value: first }, expect.anything())
+})
+
+test.each([
+  ['date', <DateInput key="date" nullable />, '2026-03-04'],
+  ['time', <TimeInput key="time" nullable />, '08:00'],
+])("a %s that is filled in in part on a phone isn't sent as none", async (_, input, first) => {
+  const onSubmit = showField(inField(input), first, { width: 390 })
+  const box = document.querySelector<HTMLInputElement>('input')!
+  Object.defineProperty(box, 'validity', { get: () => ({ badInput: !box.value }) })
+  await user.click(box)
+  // as the control does when its day or hour goes
+  fireEvent.change(box, { target: { value: '' } })
+  await user.click(screen.getByText('Opslaan'))
+  expect(screen.getAllByText('[incomplete]').length).toBeGreaterThan(0)
+  expect(onSubmit).not.toHaveBeenCalled()
+  fireEvent.change(box, { target: { value: first } })
+  await user.click(screen.getByText('Opslaan'))
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ value: first })
 })
 
 test('a form waits for a file that is on its way, and does not go without one that failed', async () => {

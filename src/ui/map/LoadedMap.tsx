@@ -36,8 +36,9 @@ export default function LoadedMap({ bounds, children, ...options }: MapViewProps
   useView(map, { bounds, ...options })
   const context = useMemo(() => map && { map, leaflet }, [map])
   return (
-    <Box ref={box}>
-      {/* the map itself owns what stands in the box; layers draw nothing here */}
+    <Box>
+      {/* the map gives this element classes of its own; layers draw nothing here */}
+      <div ref={box} />
       {context && <MapContext value={context}>{children}</MapContext>}
     </Box>
   )
@@ -104,8 +105,12 @@ function showView(map: leaflet.Map, { bounds, center, zoom }: View) {
 const Box = styled.div`
   width: 100%;
   height: 100%;
-  z-index: 0;
-  font-family: ${fontFamily('body')};
+  isolation: isolate;
+
+  .leaflet-container {
+    height: 100%;
+    font-family: ${fontFamily('body')};
+  }
 
   .map-marker {
     color: ${readableColor('primary')};

@@ -14,3 +14,18 @@ export const listTabStops = (element: Element): HTMLElement[] =>
 /** The control within an element that speaks for it: the first that can have the focus at all. */
 export const findControl = (element: Element): HTMLElement | null =>
   element.matches(candidates) && element instanceof HTMLElement ? element : element.querySelector(candidates)
+
+/** Makes a change that may take the focused control away: who works by key then goes on at the next one. */
+export function keepPlace(change: () => void): void {
+  const focused = document.querySelector<HTMLElement>(':focus-visible')
+  const stops = focused ? listTabStops(focused.closest('form') ?? document.body) : []
+  change()
+  // once the change is drawn
+  queueMicrotask(() => {
+    if (!focused || focused.isConnected) return
+    const place = stops.indexOf(focused)
+    const isLeft = (stop: HTMLElement) => stop.isConnected
+    const next = stops.slice(place).find(isLeft) ?? stops.findLast(isLeft)
+    next?.focus()
+  })
+}

@@ -1,5 +1,7 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react'
 import { useHistory } from '@/core/router/context'
+import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { useIsHidden } from './Hideable'
 
 /** Whether a component belongs to a page, and not to the app that stands around all pages. */
 export const InPageContext = createContext(false)
@@ -14,4 +16,24 @@ export function usePageLeave(onLeave: () => void): void {
     const { pathname } = history.location
     return history.listen((location) => location.pathname !== pathname && handleLeave())
   }, [history, isInPage])
+}
+
+/** Windows that cover the rest of the app; the last one lies on top. */
+const openWindows = '[aria-modal]:not([inert])'
+
+/**
+ * On a phone or tablet a window or sheet covers the page, and the way back leads out of it before it leaves the
+ * page. A sheet that is part of the page gives no layer.
+ */
+export function useWayBack(onBack: (() => void) | undefined, layer: Element | null = null): void {
+  const history = useHistory()
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const isHidden = useIsHidden()
+  const isOpen = isTouchOrSmall && !isHidden && onBack !== undefined
+  const handleBack = useEffectEvent(() => onBack?.())
+  useEffect(() => {
+    if (!isOpen) return
+    const isOnTop = () => ([...document.querySelectorAll(openWindows)].at(-1) ?? null) === layer
+    return history.block((_, action) => (action === 'pop' && isOnTop() ? () => handleBack() : undefined))
+  }, [history, layer, isOpen])
 }

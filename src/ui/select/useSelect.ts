@@ -9,6 +9,7 @@ import {
   useState,
 } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useStateRef } from '@/core/util/useStateRef'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
@@ -37,13 +38,18 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   )
 
   const field = useRef<HTMLInputElement & HTMLButtonElement>(null)
-  const menu = useMenu(props, { value, findOption, field, hasSearch })
+  const menu = useMenu(props, { value, findOption, field, hasSearch, onLeave: takeOver })
   const canClear =
     !multiple && !!nullable && !readOnly && selected.length > 0 && value !== null && value !== undefined
 
   // options carry values of the control's type
   const store = (next: unknown) => control.onChange(next as Value)
   const clear = () => store(null)
+
+  /** A value that was typed but not chosen is meant all the same. */
+  function takeOver(typed: string) {
+    if (combo && typed) store(addChoice(value, typed, { multiple, maxItems }))
+  }
 
   function choose(option: SelectOption | undefined) {
     const next = option && addChoice(value, option.value, { multiple, maxItems })
@@ -71,6 +77,8 @@ export function useSelect<Value>(props: SelectProps<Value>) {
   }
 
   function handleKeyDown(event: KeyboardEvent) {
+    // what was typed is given up
+    if (event.key === 'Escape') menu.search('')
     if (event.ctrlKey || event.metaKey || event.altKey || event.nativeEvent.isComposing) return
     const action = findKeyAction(event.key, {
       isMenuShown: menu.isShown,
@@ -93,16 +101,18 @@ interface MenuSurroundings {
   findOption: ReturnType<typeof createOptionFinder>
   field: { readonly current: HTMLElement | null }
   hasSearch: boolean
+  /** Gets the text that is still in the field. */
+  onLeave: (typed: string) => void
 }
 
 function useMenu<Value>(
   props: SelectProps<Value>,
-  { value, findOption, field, hasSearch }: MenuSurroundings,
+  { value, findOption, field, hasSearch, onLeave }: MenuSurroundings,
 ) {
   const { options, multiple, combo, readOnly, alwaysOpen, autoOpen, onSearch } = props
   const t = useBundleTranslator('components.gui.select.menu')
   const [isOpen, setIsOpen] = useState(false)
-  const [searchText, setSearchText] = useState('')
+  const [searchText, setSearchText, latestText] = useStateRef('')
   const [markedIndex, setMarkedIndex] = useState<number | null>(null)
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
@@ -143,6 +153,12 @@ function useMenu<Value>(
     setMarkedIndex(null)
   }
 
+  function leaveText() {
+    const typed = latestText.current.trim()
+    close()
+    onLeave(typed)
+  }
+
   const openByItself = useEffectEvent(open)
   const [openAfter] = useState(autoOpen === true ? 50 : autoOpen)
   useEffect(() => {
@@ -160,7 +176,7 @@ function useMenu<Value>(
     search,
     open,
     close,
-    toggle: () => (isOpen ? close() : open()),
+    toggle: () => (isOpen ? leaveText() : open()),
     move: (step: 1 | -1) => setMarkedIndex(moveMark(marked, step, shown.rows.length)),
 
     /** What Enter chooses: the marked row, or else the best for what was typed, also when it isn't drawn yet. */
@@ -171,7 +187,7 @@ function useMenu<Value>(
     },
     /** Asked for by the layer: on Escape, or on a press outside. */
     leave() {
-      close()
+      leaveText()
       if (hasSearch) field.current?.blur()
     },
     handleType({ target }: ChangeEvent<HTMLInputElement>) {
@@ -188,7 +204,7 @@ function useMenu<Value>(
     handleBlur() {
       if (document.activeElement === field.current) return
       hasFocus.current = false
-      close()
+      leaveText()
     },
   }
 }

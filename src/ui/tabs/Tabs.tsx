@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react'
+import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { useFormContext } from '../forms/engine/context'
 import { ownProps } from '../theme/styles'
 import { TabBar } from './TabBar'
@@ -43,6 +44,13 @@ export function Tabs({
   const selectTab = onSelectTab ?? setChosenId
   // a form only knows the fields that are mounted
   const keepsAll = useFormContext() !== null || alwaysRender
+  const openPanel = useRef<HTMLDivElement>(null)
+
+  /** A pressed button that has no next step goes away: the focus is in the new tab. */
+  function stepTo(id: string) {
+    flushSync(() => selectTab(id))
+    openPanel.current?.focus()
+  }
 
   return (
     <Container inline={inline}>
@@ -55,6 +63,8 @@ export function Tabs({
             (isActive || keepsAll) && (
               <Panel
                 key={id}
+                ref={isActive ? openPanel : undefined}
+                tabIndex={asWizard ? -1 : undefined}
                 role={hideTabs ? undefined : 'tabpanel'}
                 aria-label={hideTabs ? undefined : title}
                 isActive={isActive}
@@ -65,7 +75,7 @@ export function Tabs({
           )
         })}
       </Content>
-      {asWizard && <WizardFooter tabs={tabs} activeId={activeId} onSelect={selectTab} />}
+      {asWizard && <WizardFooter tabs={tabs} activeId={activeId} onSelect={stepTo} />}
     </Container>
   )
 }
@@ -87,6 +97,7 @@ const Content = styled('div', ownProps('inline'))<{ inline: boolean }>`
 const Panel = styled('div', ownProps())<{ isActive: boolean }>`
   display: flex;
   flex-direction: column;
+  outline: none;
   ${({ isActive }) =>
     isActive
       ? 'flex: 1 0 auto; height: auto;'

@@ -118,6 +118,7 @@ test('a wizard in a form keeps the fields of all tabs, and only its last button 
   await act(async () => press('[on-to-x]'))
   // going on must not send: the button for that takes the place of the one that was pressed
   expect(screen.queryByTitle('[error]')).toBeNull()
+  expect(document.activeElement).toBe(screen.getByRole('tabpanel', { name: 'Plaats' }))
   await act(async () => press('[submit]'))
   expect(submit).not.toHaveBeenCalled()
   expect(screen.getByTitle('[error]')).toBeTruthy()

@@ -1,6 +1,15 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import { type ReactNode, type SyntheticEvent, useCallback, useId, useMemo, useState } from 'react'
+import {
+  type MouseEvent,
+  type ReactNode,
+  type SyntheticEvent,
+  useCallback,
+  useId,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { createPortal } from 'react-dom'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PlainIconButton } from '../buttons/PlainIconButton'
@@ -10,7 +19,7 @@ import { desktopMedia, mobileMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import { useIsHidden } from '../overlays/Hideable'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
-import { usePageLeave } from '../overlays/pageLeave'
+import { usePageLeave, useWayBack } from '../overlays/pageLeave'
 import { colorAlpha, fontSize, space } from '../theme/styles'
 import { ModalCloseProvider, ModalLabelContext } from './modalClose'
 import { useHeldFocus } from './useHeldFocus'
@@ -31,24 +40,27 @@ export interface ModalProps {
 export function Modal({ closed = false, onClose, ...props }: ModalProps) {
   const [isHidden, setIsHidden] = useState(false)
   const hide = useCallback(() => setIsHidden(true), [])
-  return closed || isHidden ? null : <OpenModal close={onClose ?? hide} {...props} />
+  return closed || isHidden ? null : <OpenModal close={onClose ?? hide} onBack={onClose} {...props} />
 }
 
 function OpenModal({
   close,
+  onBack,
   showCloseButton = false,
   enableClickOnBlockerToClose = false,
   closeOnEscape = showCloseButton || enableClickOnBlockerToClose,
   children,
-}: Omit<ModalProps, 'closed' | 'onClose'> & { close: () => void }) {
+}: Omit<ModalProps, 'closed' | 'onClose'> & { close: () => void; onBack: (() => void) | undefined }) {
   const { word } = useI18n()
   const id = useId()
   const labels = useMemo(() => ({ titleId: `${id}title`, messageId: `${id}message` }), [id])
   const keyLayer = useKeyLayer(true)
   const [layer, setLayer] = useState<HTMLElement | null>(null)
   const handleKeyDown = useHeldFocus(layer)
+  const dropStrayClick = useOwnClicks()
   const isHidden = useIsHidden()
   usePageLeave(close)
+  useWayBack(onBack, layer)
   const attach = useCallback((element: HTMLElement | null) => {
     setLayer(element)
     return fadesOut(element)
@@ -70,6 +82,7 @@ function OpenModal({
         inert={isHidden}
         style={{ visibility: isHidden ? 'hidden' : undefined }}
         onKeyDown={handleKeyDown}
+        onClickCapture={dropStrayClick}
         {...keptEvents}
       >
         <Dimmer
@@ -93,6 +106,20 @@ function OpenModal({
     </KeyLayerContext>,
     getLayerRoot(),
   )
+}
+
+/**
+ * The second click of a double one lands on the window that the first has opened: without this it would answer a
+ * question that nobody has read.
+ */
+function useOwnClicks() {
+  const hasOwn = useRef(false)
+  return (event: MouseEvent) => {
+    hasOwn.current ||= event.detail < 2
+    if (hasOwn.current) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
 }
 
 const keep = (event: SyntheticEvent) => event.stopPropagation()

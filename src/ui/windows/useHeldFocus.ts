@@ -2,26 +2,28 @@ import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { findControl, listTabStops } from '../overlays/focusable'
 import { useIsHidden } from '../overlays/Hideable'
 import { isInOrOverLayer } from '../overlays/layerRoot'
+import { focusAgain } from '../overlays/rememberFocus'
 
 /** The page and its layers; a widget of another service beside them may have the focus at any time. */
 const ownPage = '#app, #layers'
 
 const takeFocus = (layer: HTMLElement, latest: HTMLElement | null) =>
-  (latest?.isConnected ? latest : layer).focus({ preventScroll: true })
+  focusAgain(latest?.isConnected ? latest : layer)
 
 /**
  * Moves the focus into a layer, keeps it there while the layer is open, and then gives it back. Gives the
  * handler with which the Tab key goes round within the layer.
  */
 export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) => void {
-  // read at the first drawing: a child with autoFocus has the focus before any effect runs
-  const [opener] = useState(() => document.activeElement)
-  const latest = useRef<HTMLElement>(null)
   const isHidden = useIsHidden()
+  // read at the first drawing: a child with autoFocus has the focus before any effect runs
+  const [opener] = useState(() => (isHidden ? null : document.activeElement))
+  const origin = useRef<Element>(null)
+  const latest = useRef<HTMLElement>(null)
 
   useLayoutEffect(() => {
     if (!layer) return
-    let origin = opener
+    origin.current = opener
     latest.current = layer
 
     function handleFocusIn({ target }: FocusEvent) {
@@ -29,7 +31,7 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       if (layer!.contains(target)) latest.current = target
       else if (!isInOrOverLayer(layer!, target) && target.closest(ownPage)) {
         // what gets the focus underneath, such as the button of a menu that closes, has it afterwards
-        origin = target
+        origin.current = target
         takeFocus(layer!, latest.current)
       }
     }
@@ -38,15 +40,20 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       document.removeEventListener('focusin', handleFocusIn)
       queueMicrotask(() => {
         const isFree = document.activeElement === document.body || !document.activeElement
-        if (!layer.isConnected && isFree && origin?.isConnected && origin !== document.body) {
-          findControl(origin)?.focus({ preventScroll: true })
+        const place = origin.current
+        if (!layer.isConnected && isFree && place?.isConnected && place !== document.body) {
+          const control = findControl(place)
+          if (control) focusAgain(control)
         }
       })
     }
   }, [layer, opener])
 
   useLayoutEffect(() => {
-    if (layer && !isHidden && !layer.contains(document.activeElement)) takeFocus(layer, latest.current)
+    if (!layer || isHidden || layer.contains(document.activeElement)) return
+    // one that opened in a hidden page gives the focus to where the user came back
+    origin.current ??= document.activeElement
+    takeFocus(layer, latest.current)
   }, [layer, isHidden])
 
   return (event) => {

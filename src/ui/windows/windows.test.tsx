@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -90,6 +90,46 @@ test('a window of a hidden page is out of the way, and is back with the focus wh
   rerender(tabs(false))
   screen.getByRole('dialog')
   expect(document.activeElement).toBe(screen.getByDisplayValue('Bo'))
+})
+
+test('a window that opened in a hidden page leaves the focus where the user came back', async () => {
+  const tabs = (isHidden: boolean, isOpen = true) => (
+    <>
+      <Hideable isHidden={isHidden}>{isOpen && <Modal>Not saved</Modal>}</Hideable>
+      <button type="button">Elsewhere</button>
+      <button type="button">Back</button>
+    </>
+  )
+  const { rerender } = renderInTheme(tabs(true, false))
+  await click('Elsewhere')
+  rerender(tabs(true))
+  await click('Back')
+  rerender(tabs(false))
+  expect(document.activeElement).toBe(screen.getByRole('dialog'))
+  rerender(tabs(false, false))
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Back')))
+})
+
+function TwoWindows() {
+  const [open, setOpen] = useState(['One', 'Two'])
+  return open.map((name) => (
+    <Modal key={name} onClose={() => setOpen(open.filter((other) => other !== name))}>
+      {name}
+    </Modal>
+  ))
+}
+
+test.each([
+  { width: 390, seen: ['One /next', ' /next', ' /start'] },
+  { width: 1400, seen: ['OneTwo /start'] },
+])('at $width pixels the way back leads to: $seen', ({ width, seen }) => {
+  const { history } = renderInTheme(<TwoWindows />, { width })
+  act(() => history.push('/next'))
+  for (const place of seen) {
+    act(() => history.go(-1))
+    const windows = screen.queryAllByRole('dialog').map(({ textContent }) => textContent)
+    expect(`${windows.join('')} ${history.location.pathname}`).toBe(place)
+  }
 })
 
 test.each([

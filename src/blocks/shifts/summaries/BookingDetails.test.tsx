@@ -1,13 +1,17 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
+import { useSyncContext } from '@/core/store/context'
+import type { SyncResources } from '@/core/store/resource'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
+import type { Shift } from '@/domain/records/shifts'
 import type { TestRecords } from '@/domain/store/testStore'
 import { BookingDetails } from './BookingDetails'
 
@@ -53,28 +57,52 @@ const booked = ['2026-03-03', '2026-02-28'].map((day, index) =>
   }),
 )
 
-test.each<[UserType, string, string, boolean]>([
-  ['Staff', 'De boeking is gelukt', '/diensten/planning?locatie=3&rol=1', true],
-  ['Client', 'Je boeking is gelukt', '/aanvragen/3/1/0/0', false],
-])('to %s a booking tells what concerns them', async (type, title, openShifts, isStaff) => {
+let resources: SyncResources | undefined
+
+function StoreReader() {
+  resources = useSyncContext()?.resources
+  return null
+}
+
+const serve = (shifts: readonly Shift[]) =>
   vi.stubGlobal('fetch', async () => {
-    const data = booked.map(({ id, ...attributes }) => ({ id, type: 'shifts', attributes }))
+    const data = shifts.map(({ id, ...attributes }) => ({ id, type: 'shifts', attributes }))
     return new Response(JSON.stringify({ data }))
   })
+
+function show(type: UserType) {
   setTenantUrlPrefix(1)
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <QueryClientProvider client={new QueryClient()}>
+        <StoreReader />
         <BookingDetails bookings={[booking]} showConfirmation />
       </QueryClientProvider>
     </TenantContext>,
     records,
     { type },
   )
+}
+
+test.each<[UserType, string, string, boolean]>([
+  ['Staff', 'De boeking is gelukt', '/diensten/planning?locatie=3&rol=1', true],
+  ['Client', 'Je boeking is gelukt', '/aanvragen/3/1/0/0', false],
+])('to %s a booking tells what concerns them', async (type, title, openShifts, isStaff) => {
+  serve(booked)
+  show(type)
   await screen.findByText(title)
   expect(screen.getAllByText('2 diensten')).toHaveLength(2)
   expect(screen.queryAllByText('€ 20,00 - 21,00')).toHaveLength(isStaff ? 2 : 0)
   expect(screen.queryAllByText('na 2-5 dagen')).toHaveLength(isStaff ? 1 : 0)
   fireEvent.click(screen.getByRole('button', { name: /^Bekijk|^Verder/ }))
   await vi.waitFor(() => expect(window.location.href).toContain(openShifts))
+})
+
+test('a shift that a colleague takes away leaves the booking', async () => {
+  serve(booked)
+  show('Staff')
+  expect(await screen.findAllByText('2 diensten')).toHaveLength(2)
+  serve(booked.slice(1))
+  act(() => getDefaultStore().set(resources!.shifts!.state.allById, new Map()))
+  expect(await screen.findAllByText('1 dienst')).toHaveLength(2)
 })

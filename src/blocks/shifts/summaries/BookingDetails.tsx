@@ -189,18 +189,15 @@ function ShiftsOfBookings({ shifts }: { shifts: readonly EnrichedShift[] }) {
 
 /** When, and how long that took. */
 function BookedAt({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
-  const { word } = useI18n()
+  const { t } = useI18n(namespace)
   const { formatDateTime } = useLocale()
   const days = getDaysOpen(shifts, bookings)
-  const duration = days.length > 1 ? `${days.join('-')} ${word('days')}` : word('x-days', { count: days[0] })
   return (
     <div>
       <IconLabel icon="handshake" color="success" label={formatDateTime(bookings[0]?.created_at)} />
       {days.length > 0 && (
         <div>
-          <SmallText muted>
-            {word('after')} {duration}
-          </SmallText>
+          <SmallText muted>{t('after-days', { count: days.at(-1), days: days.join('-') })}</SmallText>
         </div>
       )}
     </div>

@@ -1,10 +1,10 @@
 import { groupBy } from 'es-toolkit'
 import { useMemo } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 
 const relations = {
   location: 'locations',
@@ -35,8 +35,8 @@ export function useEnrichedShifts(shifts: readonly Shift[] | null | undefined): 
   }, [joined, declarations])
 }
 
-/** Reads shifts from the API, whether or not the store holds them. */
+/** Reads shifts from the API, whether or not the store holds them, and again once some have changed. */
 export function useApiShifts(params: ApiGetOptions) {
-  const query = useApiQuery<Shift>('/resources/shifts', params)
+  const query = useUpToDateApiQuery<Shift>('/resources/shifts', params, ['shifts'])
   return { ...query, shifts: useEnrichedShifts(query.records) }
 }

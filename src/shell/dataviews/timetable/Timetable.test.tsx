@@ -10,6 +10,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { ShiftInspectorContext } from '@/shell/shiftInspector'
 import { ThemeProvider } from '@/ui/theme/ThemeProvider'
 import { DataContextProvider } from '../DataContextProvider'
+import { FilterProblemsContext } from '../ValidFilterProvider'
 import { Timetable } from './Timetable'
 
 const shift = (id: number, date: string, fields: object = {}) => ({
@@ -46,7 +47,9 @@ function Shifts() {
   return (
     <DataContextProvider records={shifts} sortedRecords={shifts} recordCount={shifts.length}>
       <ShiftInspectorContext value={{ showInspector }}>
-        <Timetable shiftsTableUri="/diensten" />
+        <FilterProblemsContext value={{ problems: ['missing-view'], clean: () => {} }}>
+          <Timetable shiftsTableUri="/diensten" />
+        </FilterProblemsContext>
       </ShiftInspectorContext>
     </DataContextProvider>
   )
@@ -117,4 +120,10 @@ test('staff are told of what the store does not hold; others can go back as far 
   cleanup()
   show('?datum=2026-12-17', 'Client')
   expect(screen.getByText(/empty/)).toBeTruthy()
+})
+
+test('what is wrong with the filter is told; an empty week too, where scrolling sideways hides nothing', () => {
+  show('?datum=2027-02-17')
+  expect(screen.getByText(/missing-view/)).toBeTruthy()
+  expect(screen.getByRole('table').contains(screen.getByText(/empty/))).toBe(false)
 })

@@ -17,6 +17,7 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import { ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'
+import { FilterNotice } from '../FilterNotice'
 import { GridRow, laneHeadStyle } from './grid'
 import { MobileUnfriendlyGate } from './MobileUnfriendlyGate'
 import { timetableLaneHeadWidth } from './measures'
@@ -114,6 +115,7 @@ function ShownTimetable({
           <EnumSelect enumeration={TimetableSwimlaneType} disableSearch value={type} onChange={setType} />
         </FieldLayout>
       </Toolbar>
+      <FilterNotice />
       <Scroller
         role="table"
         aria-label={formatDateRange(days[0] ?? date, days.at(-1) ?? date)}
@@ -132,9 +134,9 @@ function ShownTimetable({
             <TimetableLane key={lane.key} lane={lane} days={days} options={options} />
           ))}
         </Lanes>
-        {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}
-        {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
       </Scroller>
+      {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}
+      {!isBeforeCutoff && !lanes.length && <NoContent message={t('empty')} margin={3} />}
     </>
   )
 }
@@ -184,7 +186,7 @@ const Growing = styled.div`
 `
 
 const Scroller = styled('div', ownProps())<{ hasHead: boolean }>`
-  flex: 1 1 0;
+  flex: 0 1 auto;
   min-height: 0;
   margin-top: ${space(2)};
   overflow: auto;

@@ -145,6 +145,7 @@ const Top = styled.div`
 
 const Times = styled.span`
   display: flex;
+  flex-wrap: wrap;
   gap: ${space(1)};
   font-weight: ${fontWeight('bold')};
   font-variant-numeric: tabular-nums;

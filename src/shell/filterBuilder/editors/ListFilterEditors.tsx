@@ -1,8 +1,8 @@
 import { isEnumDefinition } from '@/core/enums/registry'
 import type { FilterOperator } from '@/core/filter/query'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useLocale } from '@/core/i18n/locale'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
-import { nameGoneValue } from '@/shell/dataviews/filterEditors/valueOptions'
+import { listTextOptions, nameGoneValue } from '@/shell/dataviews/filterEditors/valueOptions'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { OperatorToggle } from '../OperatorToggle'
@@ -30,7 +30,7 @@ const toSelectProps = ({ option, item, onChange }: ValueEditorProps) => ({
 
 export function ArrayFilterEditor(props: ValueEditorProps) {
   const { options } = props.option
-  const { tt } = useI18n()
+  const { locale } = useLocale()
   const select = toSelectProps(props)
   return (
     <>
@@ -41,10 +41,7 @@ export function ArrayFilterEditor(props: ValueEditorProps) {
         <Select
           {...select}
           getDisplayValue={nameGoneValue}
-          options={(options ?? []).map((value) => {
-            const text = typeof value === 'string' ? value : tt(value)
-            return { value: text, label: text }
-          })}
+          options={listTextOptions(options ?? [], locale)}
         />
       )}
     </>

@@ -155,12 +155,16 @@ test('a caller that waits for the submit hears of its failure', async () => {
   await expect(form.handleSubmit()).rejects.toThrow('Offline')
 })
 
-test('resets after a submit that succeeds, and only then', async () => {
-  const onSubmit = vi.fn().mockRejectedValueOnce(new Error('Offline')).mockResolvedValueOnce(undefined)
+test('resets after a submit that succeeds, unless someone has typed on', async () => {
+  const onSubmit = vi.fn().mockRejectedValueOnce(new Error('Offline'))
   const { form, data } = setUp({ initialData: { name: 'Jan' }, onSubmit, autoResetAfterSubmit: true })
   form.register('name', ['Piet'])
   await form.handleSubmit()
   expect(data()).toEqual({ name: 'Piet' })
+  const saving = form.handleSubmit()
+  form.setValue('name', 'Kees')
+  await saving
+  expect(data()).toEqual({ name: 'Kees' })
   await form.handleSubmit()
   expect(data()).toEqual({ name: 'Jan' })
 })

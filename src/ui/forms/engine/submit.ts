@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit'
 import { type Atom, atom, type Getter, type Setter } from 'jotai'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
@@ -134,11 +135,14 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
   }
 
   async function send(data: Data) {
+    const sent = form.read(form.formDataSelector)
     setRunning(true)
     change((_, set) => set(submit.submitErrorAtom, undefined))
     try {
       await readOptions().onSubmit(data, form.setValue)
-      if (readOptions().autoResetAfterSubmit) form.resetForm()
+      // what was typed meanwhile isn't saved yet
+      const isSaved = isEqual(form.read(form.formDataSelector), sent)
+      if (isSaved && readOptions().autoResetAfterSubmit) form.resetForm()
     } catch (error) {
       fail(error)
     } finally {

@@ -1,5 +1,6 @@
 import { useAtomValue } from 'jotai'
 import { useEffect, useMemo } from 'react'
+import { keepPlace } from '../../overlays/focusable'
 import type { Arrangement, NewItem } from './arrangement'
 import { requireForm, useFormContext } from './context'
 import type { FormApi } from './form'
@@ -42,10 +43,12 @@ export function useFieldArray({ name }: { name: string }, form?: FormApi): Field
       append: (value?: unknown, depth?: number) =>
         arrangeItems(name, (count) => [...listPositions(count), { value, depth }]),
       remove: (...positions: number[]) =>
-        arrangeItems(name, (count) =>
-          listPositions(count).filter((position) => !positions.some((removed) => removed === position)),
+        keepPlace(() =>
+          arrangeItems(name, (count) =>
+            listPositions(count).filter((position) => !positions.some((removed) => removed === position)),
+          ),
         ),
-      removeAll: () => arrangeItems(name, () => []),
+      removeAll: () => keepPlace(() => arrangeItems(name, () => [])),
     }),
     [name, arrangeItems],
   )

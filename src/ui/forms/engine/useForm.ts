@@ -1,5 +1,6 @@
 import { useStore } from 'jotai'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
 
@@ -10,10 +11,27 @@ import type { FormApi, FormOptions, FormValues } from './form'
 export function useForm<Data extends object = FormValues>(options: FormOptions<Data>): FormApi<Data> {
   const store = useStore()
   const latest = useRef(options)
+  const isShown = useRef(true)
+  const feedback = useFeedback()
   const [form] = useState(() => createForm<Data>(store, options.initialData, () => latest.current))
   useLayoutEffect(() => {
-    latest.current = options
+    const onSubmit: typeof options.onSubmit = async (...submission) => {
+      try {
+        return await options.onSubmit(...submission)
+      } catch (error) {
+        // the form shows its failures itself, as long as it is there
+        if (!isShown.current) void feedback?.showError(error)
+        throw error
+      }
+    }
+    latest.current = { ...options, onSubmit }
     form.follow(options.initialData)
   })
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
   return form
 }

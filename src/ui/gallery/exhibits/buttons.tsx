@@ -1,9 +1,14 @@
+import { ActionButton } from '../../actions/ActionButton'
+import { ActionIconButton } from '../../actions/ActionIconButton'
+import type { Action } from '../../actions/action'
 import { Button } from '../../buttons/Button'
 import { IconButton } from '../../buttons/IconButton'
 import { LinkBar } from '../../buttons/LinkBar'
 import { LinkButton } from '../../buttons/LinkButton'
 import { PlainIconButton } from '../../buttons/PlainIconButton'
 import { TabButton } from '../../buttons/TabButton'
+import { FeedbackProvider } from '../../feedback/FeedbackProvider'
+import { MoreActionsButton } from '../../menus/MoreActionsButton'
 import { Badge } from '../../primitives/Badge'
 import { Flex } from '../../primitives/Flex'
 import { Paragraph } from '../../primitives/Text'
@@ -67,8 +72,45 @@ const IconButtons = () => (
   </Flex>
 )
 
+const save: Action = {
+  key: 'save',
+  label: 'Opslaan',
+  icon: 'save',
+  onAction: () => new Promise<void>((resolve) => setTimeout(resolve, 1500)),
+}
+const remove: Action = {
+  ...save,
+  key: 'delete',
+  label: 'Verwijderen',
+  icon: 'trash',
+  variant: 'danger',
+  confirmMessage: 'Weet je zeker dat je deze dienst wilt verwijderen?',
+}
+const fail: Action = {
+  key: 'fail',
+  label: 'Mislukken',
+  icon: 'bug',
+  onAction: () => Promise.reject(new Error('Dat ging niet.')),
+}
+
+/** One description runs in each of them; a busy one keeps the focus. */
+const Actions = () => (
+  <FeedbackProvider>
+    <Flex gap={2} wrap>
+      {[save, remove, fail].map((action) => (
+        <ActionButton key={action.key} action={action} />
+      ))}
+      {[save, remove].map((action) => (
+        <ActionIconButton key={action.key} action={action} />
+      ))}
+      <MoreActionsButton actions={[save, remove, fail]} />
+    </Flex>
+  </FeedbackProvider>
+)
+
 export const exhibits: Exhibit[] = [
   { name: 'Knoppen', Component: Buttons },
   { name: 'Links', Component: Links },
   { name: 'Icoonknoppen', Component: IconButtons },
+  { name: 'Acties', Component: Actions },
 ]

@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
+import { act, render, waitFor } from '@testing-library/react'
+import { createStore, Provider } from 'jotai'
+import { expect, test, vi } from 'vitest'
+import { SyncContext, type SyncContextValue } from '@/core/store/context'
+import { platformAbsenceAtom } from '../guards/platformAbsence'
+import { CatchUp } from './CatchUp'
+
+const read = vi.fn(async () => 'A note')
+const Notes = () => useQuery({ queryKey: ['notes'], queryFn: read }).data
+
+test('when the platform is back, the store and what was read on the screen come anew', async () => {
+  const sync = vi.fn()
+  const store = createStore()
+  render(
+    <Provider store={store}>
+      <QueryClientProvider client={new QueryClient()}>
+        <SyncContext value={{ sync } as unknown as SyncContextValue}>
+          <CatchUp />
+          <Notes />
+        </SyncContext>
+      </QueryClientProvider>
+    </Provider>,
+  )
+  await waitFor(() => expect(read).toHaveBeenCalledOnce())
+  act(() => store.set(platformAbsenceAtom, 'unreachable'))
+  expect(sync).not.toHaveBeenCalled()
+  act(() => store.set(platformAbsenceAtom, null))
+  expect(sync).toHaveBeenCalledOnce()
+  await waitFor(() => expect(read).toHaveBeenCalledTimes(2))
+})

@@ -1,0 +1,63 @@
+import { type FocusEvent, type KeyboardEvent, useState } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import { useFieldProblem } from '../forms/engine/useFieldHold'
+import { TextInput } from '../inputs/TextInput'
+import { useHalfFilled } from '../inputs/typing/useHalfFilled'
+import { useMistake } from '../inputs/typing/useMistake'
+import { readDay } from './pickerDays'
+import { type DateMistake, findDayMistake } from './typedDate'
+import type { TypedDateInputProps } from './typedDateInputProps'
+import { useDateMessage } from './useTypedDate'
+
+/** The date input for a finger: the device's own control. */
+export function DeviceDateInput(props: Omit<TypedDateInputProps, 'alwaysOpen'>) {
+  const { control, wrapper, element, panel, format, nullable } = props
+  const { minDate, maxDate } = panel
+  // the control knows no names of days
+  const day = readDay(control.value)
+  const [chosen, setChosen] = useState<string | null>()
+  const { isHalfFilled, checkFilled } = useHalfFilled(day)
+
+  /** Not every control keeps to its bounds; a date that was there before may lie outside. */
+  function findMistake(): DateMistake | undefined {
+    if (isHalfFilled) return { reason: 'incomplete' }
+    return day && day === chosen ? findDayMistake(day, panel) : undefined
+  }
+  const message = useDateMessage(findMistake(), format)
+  useFieldProblem(control.path, message)
+  const mistake = useMistake(message)
+
+  function handleChange(next: string | null) {
+    setChosen(next)
+    control.onChange(next || (nullable ? null : ''))
+  }
+
+  function handleBlur(event: FocusEvent<HTMLInputElement>) {
+    checkFilled(event.currentTarget)
+    element.onBlur?.(event)
+  }
+
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    if (event.key === 'Enter') checkFilled(event.currentTarget)
+    element.onKeyDown?.(event)
+  }
+
+  return (
+    <TextInput
+      {...control.inputAttributes}
+      {...mistake.element}
+      {...element}
+      {...wrapper}
+      {...mistake.frame}
+      name={control.name}
+      type="date"
+      min={minDate ? toApiDate(minDate) : undefined}
+      max={maxDate ? toApiDate(maxDate) : undefined}
+      nullable={nullable}
+      value={day}
+      onChange={handleChange}
+      onBlur={handleBlur}
+      onKeyDown={handleKeyDown}
+    />
+  )
+}
