@@ -1,10 +1,12 @@
 import { execFileSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { join, resolve } from 'node:path'
 import react from '@vitejs/plugin-react'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { fileGroups } from './scripts/fileGroups.ts'
 
 /** The source that the app is built from; a copy without its history gives zeros. */
 function readCommitHash(): string {
@@ -18,10 +20,13 @@ function readCommitHash(): string {
   }
 }
 
+/** Not for devices to keep: the worker itself, maps of the source, and fonts for browsers that can't run the app. */
+const unkeptFiles = /^sw\.js$|\.(map|woff)$/
+
 /** The files that the service worker keeps; the names under "assets" change with their content. */
 function listPrecache(folder: string) {
   return readdirSync(folder, { recursive: true, withFileTypes: true })
-    .filter((entry) => entry.isFile() && entry.name !== 'sw.js' && !entry.name.endsWith('.map'))
+    .filter((entry) => entry.isFile() && !unkeptFiles.test(entry.name))
     .map((entry) => join(entry.parentPath, entry.name))
     .sort()
     .map((file) => {
@@ -70,27 +75,6 @@ function serviceWorker(source: string): Plugin[] {
   ]
 }
 
-interface ModuleGraph {
-  getModuleInfo: (id: string) => { importedIds: readonly string[] } | null
-}
-
-const startModules = new Set<string>()
-
-function findStartModules(graph: ModuleGraph, id: string): void {
-  if (startModules.has(id)) return
-  startModules.add(id)
-  for (const imported of graph.getModuleInfo(id)?.importedIds ?? []) findStartModules(graph, imported)
-}
-
-const platformPackages = /node_modules[\\/](react|react-dom|scheduler|@emotion|stylis|jotai)[\\/]/
-
-/** Two files start the app: the packages that seldom change stay in people's caches when the app does. */
-function nameStartChunk(id: string, graph: ModuleGraph): string | null {
-  if (!startModules.size) findStartModules(graph, resolve('src/shell/main.tsx'))
-  if (!startModules.has(id)) return null
-  return platformPackages.test(id) ? 'platform' : 'start'
-}
-
 export default defineConfig({
   plugins: [react(), serviceWorker('src/shell/updates/sw.js')],
   define: { 'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(readCommitHash()) },
@@ -99,8 +83,10 @@ export default defineConfig({
   build: {
     target: 'es2023',
     sourcemap: true,
+    // the drawings of all icons, which come when the first screen stands
+    chunkSizeWarningLimit: 1500,
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: nameStartChunk }] } },
+      output: { codeSplitting: fileGroups },
     },
   },
   test: {
@@ -110,7 +96,11 @@ export default defineConfig({
         test: {
           name: 'unit',
           testTimeout: 30_000,
-          isolate: false,
+          // each file has a window and modules of its own, in a process that several share;
+          // a single worker would run all files in one window
+          pool: 'vmForks',
+          maxWorkers: Math.max(2, availableParallelism() - 1),
+          vmMemoryLimit: '1GB',
           unstubGlobals: true,
           unstubEnvs: true,
           // a zone that a test sets goes only when another is set
@@ -121,7 +111,13 @@ export default defineConfig({
       },
       {
         extends: true,
-        test: { name: 'browser', include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+        test: {
+          name: 'browser',
+          include: ['e2e/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          sequence: { groupOrder: 1 },
+        },
       },
     ],
   },

@@ -1,6 +1,6 @@
 import { type PlatformOptions, type RunningPlatform, startPlatform } from '@platform/main'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
-import { afterAll, beforeAll, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest'
 import { serveApp } from '../scripts/serveApp'
 
 export interface AppUnderTest {
@@ -8,16 +8,24 @@ export interface AppUnderTest {
   browser: Browser
   /** Address of a path of the app, in the demo agency's domain. */
   address: (path?: string) => string
-  /** A new person at a new device; a phone when asked. */
-  openDevice: (options?: { phone?: boolean }) => Promise<BrowserContext>
-  openPage: (path?: string, options?: { phone?: boolean }) => Promise<Page>
+  /** A new person at a new device, until the end of the test. */
+  openDevice: (options?: DeviceOptions) => Promise<BrowserContext>
+  openPage: (path?: string, options?: DeviceOptions) => Promise<Page>
   /** Turns a switch of the platform: maintenance, failures, delays. */
   control: (name: string, body?: unknown) => Promise<unknown>
+}
+
+interface DeviceOptions {
+  phone?: boolean
+  /** Lets the app install its service worker, which takes longer than most journeys. */
+  serviceWorker?: boolean
 }
 
 interface AppOptions extends PlatformOptions {
   /** The build to serve. */
   folder?: string
+  /** As on a web server that knows no missing files. */
+  answersMissingFilesWithPage?: boolean
 }
 
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, deviceScaleFactor: 2 }
@@ -26,7 +34,29 @@ const desk = { viewport: { width: 1440, height: 900 } }
 /** In milliseconds: on a machine that has much else to do, everything comes, but late. */
 const patience = { step: 60_000, test: 240_000 }
 
+/** What the browser leaves off: first the driver's own list, which this one replaces. */
+const disabledFeatures = [
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+  // an address bar that nobody sees costs as much as a small page
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxPopup',
+]
+
 const launchArguments = [
+  `--disable-features=${disabledFeatures}`,
   '--disable-quic',
   '--no-first-run',
   '--disable-background-networking',
@@ -43,7 +73,7 @@ export async function signIn(page: Page, name: string, password = 'demo1234') {
   await page.getByRole('button', { name: 'Inloggen' }).click()
 }
 
-/** Waits until the service worker is there to serve the app. */
+/** Waits until the service worker is there to serve the app, on a device that lets it. */
 export const waitForServiceWorker = (page: Page) =>
   page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
 
@@ -51,16 +81,23 @@ export const waitForServiceWorker = (page: Page) =>
  * The production build against a platform of its own, in a real browser, for the tests of one file. The
  * object is filled before the first test runs.
  */
-export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppUnderTest {
+export function useApp({
+  folder = builtApp,
+  answersMissingFilesWithPage,
+  ...options
+}: AppOptions = {}): AppUnderTest {
   const app = {} as AppUnderTest
   const ending: (() => unknown)[] = []
+  /** What the browser refused because of the policy that the app is served with. */
+  const breaches: string[] = []
   vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
     // each ends before those it uses, also when the next one doesn't start
     const platform = await startPlatform({ port: 0, controls: true, fixedCode: '123456', ...options })
     ending.unshift(platform.close)
-    const { server, port } = await serveApp(folder, 0)
+    const apiUrls = [`${platform.url}/v1`]
+    const { server, port } = await serveApp(folder, 0, { apiUrls, answersMissingFilesWithPage })
     ending.unshift(
       () => server.closeAllConnections(),
       () => server.close(),
@@ -71,13 +108,17 @@ export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppU
     })
     ending.unshift(() => browser.close())
     const address = (path = '/') => `http://vlot.localhost:${port}${path}`
-    const openDevice: AppUnderTest['openDevice'] = async ({ phone: isPhone } = {}) => {
+    const openDevice: AppUnderTest['openDevice'] = async ({ phone: isPhone, serviceWorker } = {}) => {
       const context = await browser.newContext({
         ...(isPhone ? phone : desk),
         locale: 'nl-NL',
         timezoneId: 'Europe/Amsterdam',
+        serviceWorkers: serviceWorker ? 'allow' : 'block',
       })
       context.setDefaultTimeout(patience.step)
+      context.on('console', (message) => {
+        if (message.text().includes('Content Security Policy')) breaches.push(message.text())
+      })
       await context.addInitScript((url) => localStorage.setItem('debug_apiUrl', url), `${platform.url}/v1`)
       return context
     }
@@ -86,7 +127,7 @@ export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppU
       browser,
       address,
       openDevice,
-      openPage: async (path?: string, device?: { phone?: boolean }) => {
+      openPage: async (path?: string, device?: DeviceOptions) => {
         const page = await (await openDevice(device)).newPage()
         await page.goto(address(path))
         return page
@@ -100,6 +141,12 @@ export function useApp({ folder = builtApp, ...options }: AppOptions = {}): AppU
         return answer.json()
       },
     } satisfies AppUnderTest)
+  })
+
+  afterEach(async () => {
+    // pages that stay open go on working
+    await Promise.all(app.browser.contexts().map((device) => device.close()))
+    expect(breaches.splice(0)).toEqual([])
   })
 
   afterAll(async () => {

@@ -19,15 +19,9 @@ beforeAll(async () => {
   vi.unstubAllEnvs()
 })
 
-interface Look {
-  phone?: boolean
-  dark?: boolean
-}
-
 /** The component gallery, or one exhibit of it. */
-async function openGallery(exhibit = '', { phone, dark }: Look = {}): Promise<Page> {
+async function openGallery(exhibit = '', phone = false): Promise<Page> {
   const device = await app.openDevice({ phone })
-  await device.addInitScript((isDark) => localStorage.setItem('dovrania-darkmode', String(isDark)), !!dark)
   await device.route(/openstreetmap/, (route) => route.abort())
   const page = await device.newPage()
   await page.goto(app.address(`/gallery.html#${encodeURIComponent(exhibit)}`))
@@ -35,35 +29,47 @@ async function openGallery(exhibit = '', { phone, dark }: Look = {}): Promise<Pa
   return page
 }
 
-/** Brings all of the gallery on the screen: what lies outside it isn't looked at. */
-async function showAll(page: Page): Promise<void> {
+/** Lays out all of the gallery as if the screen were as high: what lies outside it isn't looked at. */
+async function showAll(page: Page, phone = false): Promise<void> {
   const { width } = page.viewportSize()!
   const height = await page.evaluate(() => document.querySelector('main')!.scrollHeight)
-  await page.setViewportSize({ width, height: height + 2000 })
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setDeviceMetricsOverride', {
+    width,
+    height: height + 2000,
+    deviceScaleFactor: 1,
+    mobile: phone,
+    // painting it all takes longer than the checks
+    dontSetVisibleSize: true,
+  })
   await page.addStyleTag({ content: '* { transition: none !important }' })
   await page.waitForLoadState('networkidle')
 }
 
-test.each<Look>([{}, { dark: true }, { phone: true }, { phone: true, dark: true }])(
-  'no component keeps people out, with %j',
-  async (look) => {
-    const page = await openGallery('', look)
-    await showAll(page)
-    await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
-    const faults = await page.evaluate(async (isPhone) => {
-      const axe = (window as unknown as { axe: typeof import('axe-core') }).axe
-      const { violations } = await axe.run(document, {
-        resultTypes: ['violations'],
-        // fingers scroll what no key reaches
-        rules: { 'scrollable-region-focusable': { enabled: !isPhone } },
-      })
-      return violations
-        .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-        .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => ({ id, html, failureSummary })))
-    }, look.phone)
-    expect(faults).toEqual([])
-  },
-)
+/** What keeps people out: all of it, or only what depends on the colours. */
+const findFaults = (page: Page, options: { phone: boolean; onlyColors?: boolean }) =>
+  page.evaluate(async ({ phone, onlyColors }) => {
+    const axe = (window as unknown as { axe: typeof import('axe-core') }).axe
+    const { violations } = await axe.run(document, {
+      resultTypes: ['violations'],
+      ...(onlyColors && { runOnly: ['color-contrast', 'link-in-text-block'] }),
+      // fingers scroll what no key reaches
+      rules: { 'scrollable-region-focusable': { enabled: !phone && !onlyColors } },
+    })
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => ({ id, html, failureSummary })))
+  }, options)
+
+test.each([false, true])('no component keeps people out, in light and in dark (phone: %s)', async (phone) => {
+  const page = await openGallery('', phone)
+  await showAll(page, phone)
+  await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
+  expect(await findFaults(page, { phone })).toEqual([])
+  await page.getByRole('button', { name: 'Donker' }).dispatchEvent('click')
+  await page.getByRole('button', { name: 'Licht' }).waitFor()
+  expect(await findFaults(page, { phone, onlyColors: true })).toEqual([])
+})
 
 test('whatever the Tab key reaches shows that it has the focus', async () => {
   const page = await openGallery()
@@ -100,6 +106,25 @@ test('whatever the Tab key reaches shows that it has the focus', async () => {
     })
   })
   expect(unseen).toEqual([])
+})
+
+test('a map can be left while it zooms, and a text fits its area at every width', async () => {
+  const page = await openGallery('MapView')
+  const errors: Error[] = []
+  page.on('pageerror', (error) => errors.push(error))
+  await page.locator('.leaflet-control-zoom-in').click()
+  await page.evaluate(() => {
+    location.hash = '#Texts'
+  })
+  const area = page.locator('textarea').first()
+  await area.fill('Een lange tekst over het werk. '.repeat(20))
+  const { height } = page.viewportSize()!
+  await page.setViewportSize({ width: 400, height })
+  const hiddenHeight = () => area.evaluate((box) => box.scrollHeight - box.clientHeight)
+  await expect.poll(hiddenHeight, { timeout: 30_000 }).toBeLessThan(2)
+  // as long as a zoom takes
+  await page.waitForTimeout(500)
+  expect(errors).toEqual([])
 })
 
 const hasFocus = (locator: Locator) => locator.evaluate((element) => element.contains(document.activeElement))
@@ -164,6 +189,18 @@ test('typing in a long form costs a fraction of a frame', async () => {
   }
   // milliseconds; some 10 on a machine at rest
   expect(median(costs)).toBeLessThan(40)
+})
+
+test('in a form the keyboard goes on after a row that it took away, and in a folded section with a problem', async () => {
+  const page = await openGallery('Form')
+  const names = field(page, 'Voornaam')
+  await page.getByRole('button', { name: 'Weg' }).first().press('Enter')
+  await waitForFocus(names.last())
+  expect(await names.count()).toBe(2)
+  await names.first().fill('Noor')
+  await field(page, 'E-mailadres').fill('noor@vlot.example')
+  await page.getByRole('button', { name: 'Opslaan' }).click()
+  await waitForFocus(field(page, 'Plaats'))
 })
 
 const badTexts = [

@@ -5,9 +5,9 @@ import { signIn, useApp } from './app'
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
 
-async function openAsStaff(path: string) {
+async function openAsStaff(path: string, name = 'staff') {
   const page = await app.openPage(path)
-  await signIn(page, 'staff')
+  await signIn(page, name)
   return page
 }
 
@@ -55,13 +55,36 @@ test('a job is made, changed, put away, taken back and deleted', async () => {
   await told(page, 'De vacature is gearchiveerd.')
   // the same page now takes it back
   await press(page, 'Zet terug')
-  await told(page, 'De vacature staat er weer bij.')
+  await told(page, 'De vacature is teruggezet.')
 
   await open(page, 'Verwijderen')
   await press(page, /^Verwijder Kok/)
   await told(page, 'De vacature is verwijderd.')
   await page.waitForURL('**/vacatures')
   expect(allJobs().some(({ id }) => id === job?.id)).toBe(false)
+})
+
+test('two planners change one job at a time: both changes stand, and a deleted job keeps what was typed', async () => {
+  const [job] = allJobs()
+  const readJob = () => allJobs().find(({ id }) => id === job?.id)
+  const path = `/vacatures/${job?.id}/wijzigen`
+  const [one, other] = await Promise.all([openAsStaff(path), openAsStaff(path, 'beheer')])
+  const costCenter = one.getByLabel('Kostenplaats')
+  await costCenter.fill('K-100')
+  await other.getByLabel('Interne titel').fill('Van de ander')
+  await press(other, 'Opslaan')
+  await told(other, 'Opgeslagen')
+  await one.getByLabel('Interne titel').and(one.locator('[value="Van de ander"]')).waitFor()
+  await press(one, 'Opslaan')
+  await told(one, 'Opgeslagen')
+  expect(readJob()).toMatchObject({ internal_title: 'Van de ander', cost_center: 'K-100' })
+
+  await open(one, 'Wijzigen')
+  await costCenter.fill('K-200')
+  await open(other, 'Verwijderen')
+  await press(other, /^Verwijder /)
+  await told(one, 'Dit is intussen verwijderd')
+  expect(await costCenter.inputValue()).toBe('K-200')
 })
 
 test('a link to a deleted view shows all jobs, and says so', async () => {

@@ -54,6 +54,13 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option }).click()
 }
 
+async function confirmCancellation(page: Page, comments: string) {
+  await choose(page, 'Wie annuleert?', 'Planner')
+  await choose(page, 'Reden van annulering', 'Anders')
+  await page.getByLabel('Opmerkingen').fill(comments)
+  await press(page, 'Diensten annuleren')
+}
+
 test('a filter is saved as a view, which a colleague sees through its link', async () => {
   addShifts('2031-03-04', 2)
   addShifts('2031-03-04', 3, 'Feestzaal')
@@ -86,11 +93,8 @@ test('fifty shifts are cancelled at once, with a reason', async () => {
   const page = await openAs('staff', withFilter([condition('date', '2031-03-05')]))
   await hasShifts(page, 50)
   await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
-  await press(page, /^Annuleren/)
-  await choose(page, 'Wie annuleert?', 'Planner')
-  await choose(page, 'Reden van annulering', 'Anders')
-  await page.getByLabel('Opmerkingen').fill('Het feest gaat niet door')
-  await press(page, 'Annuleer')
+  await press(page, /^Diensten annuleren/)
+  await confirmCancellation(page, 'Het feest gaat niet door')
   await page.getByText('50 diensten zijn geannuleerd').waitFor()
   await page
     .getByRole('row', { name: /Geannuleerd/ })
@@ -128,6 +132,45 @@ test('the next page shows from its top, also while shifts are selected', async (
   await page.locator('[aria-rowindex="2"]').click({ trial: true })
 })
 
+test('what a colleague cancels shows by itself, and leaves the selection; all else stays in its place', async () => {
+  const [cancelled, other] = addShifts('2031-03-10', 40)
+  const page = await openAs('staff', withFilter([condition('date', '2031-03-10')]))
+  await hasShifts(page, 40)
+  const boxes = page.getByRole('row').getByRole('checkbox')
+  await boxes.nth(1).click()
+  await boxes.nth(2).click()
+  const rows = page.getByRole('rowgroup').last()
+  const scroll = await rows.evaluate((pane) => {
+    pane.scrollTop = 30
+    return pane.scrollTop
+  })
+
+  readDatabase().update('shifts', cancelled?.id ?? 0, { status: 'Cancelled' })
+  await page.getByRole('row', { name: /Geannuleerd/ }).waitFor()
+  await page.getByRole('button', { name: /^Diensten annuleren.*1/ }).waitFor()
+  expect(decodeURIComponent(new URL(page.url()).hash)).toBe(`#selectie=[${other?.id}]`)
+  expect(await rows.evaluate((pane) => pane.scrollTop)).toBe(scroll)
+})
+
+test('shifts are selected on several pages and cancelled together', async () => {
+  const shifts = addShifts('2031-03-11', 103)
+  const page = await openAs('staff', withFilter([condition('date', '2031-03-11')]))
+  await hasShifts(page, 103)
+  const boxes = page.getByRole('row').getByRole('checkbox')
+  await boxes.nth(1).click()
+  await press(page, 'Volgende')
+  await page.getByText('101 t/m 103 van 103').waitFor()
+  await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
+  await page.getByRole('columnheader', { name: 'Datum' }).getByRole('button').click()
+  await page.getByText('1 t/m 100 van 103').waitFor()
+  await press(page, /^Diensten annuleren.*4/)
+  await confirmCancellation(page, 'Dubbel ingevoerd')
+  await page.getByText('4 diensten zijn geannuleerd').waitFor()
+  const database = readDatabase()
+  const cancelled = shifts.filter(({ id }) => database.find('shifts', id)?.status === 'Cancelled')
+  expect(cancelled.map(({ id }) => shifts.findIndex((shift) => shift.id === id))).toEqual([0, 100, 101, 102])
+})
+
 test.each([
   ['damaged link', `${table}?filter=eyJxIjpbe`, /niet te lezen/, undefined],
   ['deleted view', `${table}?view=98765`, /Deze weergave bestaat niet meer/, undefined],
@@ -155,7 +198,7 @@ test('on a phone shifts are found, selected and cancelled with a thumb', async (
   await hasShifts(page, 1)
   await page.getByRole('checkbox').last().tap()
   await page.getByRole('combobox', { name: /geselecteerd/ }).tap()
-  await page.getByRole('option', { name: /Annuleren/ }).tap()
+  await page.getByRole('option', { name: /Diensten annuleren/ }).tap()
   await page.waitForURL(`**${staffRoutes.shifts.cancel([shift?.id ?? 0])}`)
   await page.getByText('Je annuleert deze dienst').waitFor()
 })

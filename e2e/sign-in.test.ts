@@ -46,6 +46,8 @@ test('the path of the login screen leads to the start', async () => {
   await signIn(page, 'klant')
   await waitForSignIn(page)
   expect(page.url()).not.toContain('inloggen')
+  await page.goto(app.address('/inloggen'))
+  await page.waitForURL(({ pathname }) => pathname !== '/inloggen')
 })
 
 test('a login with a second step', async () => {
@@ -94,8 +96,8 @@ test('a locked app opens with the password, or for someone else', async () => {
 
 test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   const page = await app.openPage('/', { phone })
-  await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
   await page.getByLabel('E-mailadres').fill('klant@vlot.example')
+  await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
   await page.getByRole('button', { name: 'Stuur de link' }).click()
   await page.getByText('Kijk in je mailbox.').waitFor()
 

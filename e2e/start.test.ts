@@ -78,7 +78,7 @@ test('a platform that speaks a newer language asks for a newer app', async () =>
   const page = await app.openPage()
   await page.getByText('Server v5 > App v4').waitFor()
   await app.control('version', { version: 4 })
-  await page.getByRole('button', { name: 'Vernieuwen' }).click()
+  await page.getByRole('button', { name: 'Verversen' }).click()
   await emailField(page).waitFor()
 })
 
@@ -93,6 +93,8 @@ test('a lost connection is told over a page that stays as it was', async () => {
   const page = await app.openPage()
   await emailField(page).fill('werker@vlot.example')
   await page.getByLabel('Wachtwoord').fill('demo1234')
+  // a late answer would say that there is a connection
+  await page.waitForLoadState('networkidle')
   await page.route(`${app.platform.url}/**`, (route) => route.abort())
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').getByText('Geen verbinding').waitFor()
@@ -118,7 +120,7 @@ test('a new version is offered, and takes nothing that was typed', async () => {
 })
 
 test('without a network any page opens, and is brought up to date when the network is back', async () => {
-  const page = await app.openPage()
+  const page = await app.openPage('/', { serviceWorker: true })
   await signIn(page, 'staff')
   await userMenu(page).waitFor()
   await waitForServiceWorker(page)

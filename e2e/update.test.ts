@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { cpSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
@@ -9,7 +9,7 @@ cpSync(builtApp, folder, { recursive: true })
 afterAll(() => rmSync(folder, { recursive: true }))
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ folder })
+const app = useApp({ folder, answersMissingFilesWithPage: true })
 
 const change = (name: string, apply: (text: string) => string) =>
   writeFileSync(join(folder, name), apply(readFileSync(join(folder, name), 'utf8')))
@@ -21,7 +21,7 @@ function deployNextBuild() {
 }
 
 test('a newer build waits until the user is ready for it', async () => {
-  const page = await app.openPage('/vacatures/aanmaken')
+  const page = await app.openPage('/vacatures/aanmaken', { serviceWorker: true })
   await signIn(page, 'staff')
   const title = page.getByLabel('Titel').first()
   await title.waitFor()
@@ -38,4 +38,45 @@ test('a newer build waits until the user is ready for it', async () => {
   await offer.getByRole('button', { name: 'Ververs de pagina' }).click()
   await page.locator('body[data-build=next]').waitFor()
   await title.waitFor()
+})
+
+test('a page that came in the place of a script is kept nowhere: the next try works', async () => {
+  const name = readdirSync(join(folder, 'assets')).find((file) => /^StaffApp.*\.js$/.test(file)) ?? ''
+  const script = join(folder, 'assets', name)
+  const removeScript = () => renameSync(script, `${script}.coming`)
+  const bringScript = () => renameSync(`${script}.coming`, script)
+
+  removeScript()
+  const page = await app.openPage('/', { serviceWorker: true })
+  await page.getByLabel('E-mailadres').waitFor()
+  const installation = await page.evaluate(async () => {
+    const { installing } = await navigator.serviceWorker.register('/sw.js')
+    return new Promise((resolve) =>
+      installing?.addEventListener('statechange', () => resolve(installing.state)),
+    )
+  })
+  expect(installation).toBe('redundant')
+  bringScript()
+  await page.reload()
+  await waitForServiceWorker(page)
+  await page.reload()
+  await signIn(page, 'staff')
+  const userMenu = page.getByRole('button', { name: /^menu/i })
+  await userMenu.waitFor()
+
+  // browsers may throw away what they keep
+  await (await page.context().newCDPSession(page)).send('Network.clearBrowserCache')
+  await page.evaluate(async (name) => {
+    for (const key of await caches.keys()) await (await caches.open(key)).delete(`/assets/${name}`)
+  }, name)
+  removeScript()
+  await page.reload()
+  await page.getByText('De pagina kan niet verder').waitFor()
+  bringScript()
+  await page.reload()
+  await userMenu.waitFor()
+
+  // a platform at the same address has pages of its own, with which people sign in elsewhere
+  const platformPage = await page.goto(app.address('/v1/auth/elders/redirect'))
+  expect(platformPage?.fromServiceWorker()).toBe(false)
 })

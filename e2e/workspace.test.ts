@@ -17,8 +17,7 @@ async function openDesk(path: string, name = 'staff') {
 
 const tabs = (page: Page) => page.getByRole('tab')
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
-/** In the tab that shows; a phone has no tabs. */
-const jobsList = (page: Page) => page.getByText('Zorgcentrum De Linde').filter({ visible: true }).first()
+const firstJob = (page: Page) => page.getByRole('main').getByRole('listitem').first()
 const internalTitle = (page: Page) => page.getByLabel('Interne titel')
 
 /** The open tabs, the one that shows between brackets, and the address. */
@@ -42,8 +41,8 @@ const readScroll = (list: Locator) =>
 
 test('every tab keeps its page, its scroll and what was typed, and the way back leads through all of them', async () => {
   const page = await openDesk('/vacatures')
-  await jobsList(page).waitFor()
-  await jobsList(page).hover()
+  await firstJob(page).waitFor()
+  await firstJob(page).hover()
   await page.mouse.wheel(0, 700)
   const list = page
     .getByRole('tabpanel')
@@ -78,21 +77,83 @@ test('every tab keeps its page, its scroll and what was typed, and the way back 
   await expectTabs(page, 'Nieuwe vacature', '[Vacatures]', '/vacatures')
   await page.reload()
   await expectTabs(page, 'Nieuwe vacature', '[Vacatures]', '/vacatures')
-  await jobsList(page).waitFor()
+  await firstJob(page).waitFor()
   await page.keyboard.press('Control+Alt+w')
   await expectTabs(page, '[Nieuwe vacature]', '/vacatures/aanmaken')
 })
 
-test('a link opens what it names after signing in, and again after a lock', async () => {
+/** What the browser keeps of the agency's records and of who is signed in. */
+const readKept = (page: Page) =>
+  page.evaluate(async () => {
+    const keys = await new Promise<IDBValidKey[]>((resolve) => {
+      const opening = indexedDB.open('keyval-store')
+      opening.onsuccess = () => {
+        const reading = opening.result.transaction('keyval').objectStore('keyval').getAllKeys()
+        reading.onsuccess = () => resolve(reading.result)
+      }
+    })
+    return [...keys, localStorage.getItem('T1.v1:authenticatedUser')]
+  })
+
+test('under the lock all windows wait as they were left; a sign-out leaves nothing of them', async () => {
   const page = await openDesk(job(3))
-  await internalTitle(page).waitFor()
+  await internalTitle(page).fill('Half getypt')
+  await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
+  await page.getByTitle('Diensten').click()
+  await press(page, 'Exporteren')
+  const dialog = page.getByRole('dialog')
+  await dialog.waitFor()
+  const other = await page.context().newPage()
+  await other.goto(app.address())
+  await tabs(other).first().waitFor()
+
   await app.control('token', { email: 'staff@vlot.example', change: 'lock' })
-  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await other.evaluate(() => window.dispatchEvent(new Event('focus')))
   await page.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
-  await page.keyboard.type('demo1234')
-  await page.keyboard.press('Enter')
-  await internalTitle(page).waitFor()
-  expect(new URL(page.url()).pathname).toBe(job(3))
+  expect(await dialog.isVisible()).toBe(false)
+  expect(await internalTitle(page).evaluate((field) => field.closest('[inert]') !== null)).toBe(true)
+  await other.getByRole('heading', { name: 'De app is vergrendeld' }).waitFor()
+  await other.keyboard.type('demo1234')
+  await other.keyboard.press('Enter')
+  await dialog.waitFor()
+  expect(await internalTitle(page).inputValue()).toBe('Half getypt')
+
+  await other.getByRole('button', { name: /Sanne/ }).click()
+  await other.getByText('Uitloggen').click()
+  await page.getByRole('heading', { name: 'Inloggen' }).waitFor()
+  await expect.poll(() => readKept(page)).toEqual([null])
+  await signIn(page, 'beheer')
+  await expectTabs(page, '[Diensten: Alle diensten]', '/diensten/tabel')
+})
+
+test('a question stays with its tab, and goes unanswered with its page', async () => {
+  const page = await openDesk('/vacatures')
+  await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
+  await page.getByRole('navigation').getByRole('link', { name: 'Vacatures' }).click()
+  await firstJob(page).click()
+  await page.getByRole('button', { name: 'Notities' }).click()
+  await page.getByPlaceholder('Schrijf een notitie').fill('Graag blijven staan')
+  await press(page, 'Notitie toevoegen')
+  await page.getByRole('button', { name: 'Verwijderen' }).waitFor()
+  await tabs(page).first().click()
+  await tabs(page).last().click()
+  await press(page, 'Verwijderen')
+  const question = page.getByRole('dialog')
+  await question.getByRole('button', { name: 'Ja, verwijder' }).waitFor()
+
+  await page.goBack()
+  await expectTabs(page, '[Vacatures]', expect.any(String), '/vacatures')
+  expect(await question.count()).toBe(0)
+  await page.goForward()
+  await question.waitFor()
+  await page.goBack()
+  await page.goBack()
+  await question.waitFor()
+  await page.goBack()
+  await expectTabs(page, 'Vacatures', '[Vacatures]', '/vacatures')
+  expect(await question.count()).toBe(0)
+  await page.goForward()
+  await page.getByText('Graag blijven staan').waitFor({ state: 'attached' })
 })
 
 test("what one changes shows on another's screen", async () => {
@@ -113,8 +174,9 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   // any request can bring the dialog up before a button is reached: the Enter key is there first
   await page.route(`${app.platform.url}/**`, (route) => route.abort())
   await internalTitle(page).press('Enter')
-  await dialog.getByText('Geen verbinding').waitFor()
+  await dialog.getByText('Misschien is het toch gelukt').waitFor()
   await page.unroute(`${app.platform.url}/**`)
+  await dialog.getByRole('button', { name: 'Oké' }).click()
   await dialog.waitFor({ state: 'detached' })
 
   await app.control('maintenance', { isInMaintenance: true })
@@ -152,16 +214,19 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   expect(readSavedTitle()).toBe('Nachtploeg')
 })
 
-test('a narrow window shows the same page without tabs, which come back with the room for them', async () => {
+test('a narrow window shows the same half-filled page without tabs, which come back with the room for them', async () => {
   const page = await openDesk('/vacatures')
   await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
   await page.getByRole('navigation').getByRole('link', { name: 'Vacatures' }).click()
   await press(page, 'Nieuwe vacature')
+  const title = page.getByLabel('Titel').first()
+  await title.fill('Kok')
   await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
   await page.setViewportSize({ width: 900, height: 900 })
   await page.getByRole('button', { name: 'Meer' }).waitFor()
-  await page.getByLabel('Titel').first().waitFor()
+  expect(await title.inputValue()).toBe('Kok')
   await page.setViewportSize({ width: 1440, height: 900 })
+  expect(await title.inputValue()).toBe('Kok')
   await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
 })
 
@@ -181,7 +246,7 @@ async function swipe(page: Page, from: { x: number; y: number }, to: { x: number
 test('on a phone the menus, the way back, a pull for news and a turned screen do what a hand expects', async () => {
   const page = await app.openPage('/vacatures', { phone: true })
   await signIn(page, 'staff')
-  await jobsList(page).waitFor()
+  await firstJob(page).waitFor()
   const isMenuOpen = () => page.getByRole('button', { name: 'Meer' }).getAttribute('aria-expanded')
   await page.getByRole('button', { name: 'Meer' }).tap()
   await page.getByRole('dialog').getByRole('link', { name: 'Nieuwe vacature' }).tap()
@@ -193,21 +258,28 @@ test('on a phone the menus, the way back, a pull for news and a turned screen do
   await page.setViewportSize({ width: 390, height: 844 })
 
   await page.getByRole('button', { name: 'Terug' }).tap()
-  await jobsList(page).waitFor()
+  await firstJob(page).waitFor()
   const news = page.waitForResponse(/sync\?since/)
   await swipe(page, { x: 200, y: 200 }, { x: 200, y: 500 })
   expect((await news).ok()).toBe(true)
-  await jobsList(page).tap()
+  await firstJob(page).tap()
   await page.getByRole('heading', { name: 'Informatie' }).waitFor()
+  await page.getByRole('button', { name: 'Notities' }).tap()
+  const note = page.getByPlaceholder('Schrijf een notitie')
+  await note.waitFor()
+  await page.goBack()
+  await note.waitFor({ state: 'hidden' })
+  expect(new URL(page.url()).pathname).toMatch(/^\/vacatures\/\d+$/)
 })
 
 test('who has been here before soon has data on the screen', async () => {
-  const page = await openDesk('/vacatures')
-  await jobsList(page).waitFor()
+  const page = await app.openPage('/vacatures', { serviceWorker: true })
+  await signIn(page, 'staff')
+  await firstJob(page).waitFor()
   await waitForServiceWorker(page)
   await page.addInitScript(() => {
     new MutationObserver((_, observer) => {
-      if (!document.querySelector('main')?.textContent?.includes('Zorgcentrum De Linde')) return
+      if (!document.querySelector('main [role=listitem]')) return
       observer.disconnect()
       performance.mark('data')
     }).observe(document, { childList: true, subtree: true })
@@ -215,7 +287,7 @@ test('who has been here before soon has data on the screen', async () => {
   const times: number[] = []
   for (let visit = 0; visit < 5; visit++) {
     await page.reload()
-    await jobsList(page).waitFor()
+    await firstJob(page).waitFor()
     times.push(await page.evaluate(() => performance.getEntriesByName('data')[0]?.startTime ?? Number.NaN))
   }
   // a calm machine takes less than a second; the quickest of some visits tells most about the app

@@ -28,7 +28,9 @@ import {
 } from '@/domain/rates/fixtures'
 import { calculatePlanningRatesForWorker } from '@/domain/rates/rateCalls'
 import { createRecordSearch } from '@/shell/dataviews/quickSearch'
+import { measureInBrowser } from './benchBrowser'
 import { measureLists } from './benchLists'
+import { measureWaiting } from './benchWaiting'
 
 /** The records of a large agency by resource: 50,000 in all. */
 const sizes = {
@@ -263,4 +265,6 @@ function print(name: string, duration: number, target: number): void {
 }
 
 for (const { name, target, run } of measurements) print(name, await measure(run), target)
-for await (const { name, target, durations } of measureLists()) print(name, median(durations), target)
+for await (const { name, target, durations } of measureInBrowser(measureWaiting, measureLists)) {
+  print(name, median(durations), target)
+}

@@ -1,21 +1,14 @@
-import { execFileSync } from 'node:child_process'
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { startPlatform } from '@platform/main'
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
-import { serveApp } from './serveApp'
+import type { Browser, Page } from 'playwright-core'
+import {
+  desk,
+  fillInSignIn,
+  pressSignIn,
+  type Reading,
+  repeat,
+  type ServedAgency,
+  serveAgency,
+} from './benchBrowser'
 
-interface Reading {
-  name: string
-  /** Milliseconds. */
-  target: number
-  /** Of each run. */
-  durations: number[]
-}
-
-const chromiumPath = process.env.CHROMIUM_PATH ?? '/usr/bin/chromium'
-const runs = 5
 const rows = 10_000
 
 /** More than the usual number of shifts by this factor gives enough rows. */
@@ -25,7 +18,7 @@ const scale = 5.2
 const movements = { wheel: 120, 'fast wheel': 400, 'dragged scrollbar': 9000 }
 
 const devices = [
-  { name: 'table', slowdown: 1, screen: { viewport: { width: 1440, height: 900 } } },
+  { name: 'table', slowdown: 1, screen: desk },
   {
     name: 'cards, slow phone',
     slowdown: 4,
@@ -78,79 +71,41 @@ function measureOpening(page: Page): Promise<number> {
   })
 }
 
-async function openShifts(browser: Browser, options: BrowserContextOptions, api: string, address: string) {
-  const context = await browser.newContext({
-    ...options,
-    locale: 'nl-NL',
-    timezoneId: 'Europe/Amsterdam',
-    serviceWorkers: 'block',
-  })
-  await context.addInitScript(noteAnswers)
-  await context.addInitScript((url) => localStorage.setItem('debug_apiUrl', url), api)
+async function openShifts(agency: ServedAgency, device: (typeof devices)[number]): Promise<Page> {
+  const page = await agency.openDevice(device.slowdown, { ...device.screen, serviceWorkers: 'block' })
+  await page.addInitScript(noteAnswers)
   // all rows in one page of the table
-  await context.route(/shift_table/, (route) => {
+  await page.route(/shift_table/, (route) => {
     const url = new URL(route.request().url())
     url.searchParams.set('page[size]', String(rows))
     return route.continue({ url: String(url) })
   })
-  const page = await context.newPage()
-  await page.goto(address)
-  await page.getByLabel('E-mailadres').fill('staff@vlot.example')
-  await page.getByLabel('Wachtwoord').fill('demo1234')
-  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await page.goto(agency.address)
+  await fillInSignIn(page)
+  await pressSignIn(page)
   await page.locator('[data-index]').first().waitFor()
   return page
 }
 
-async function repeat(name: string, target: number, run: () => Promise<number>): Promise<Reading> {
-  const durations: number[] = []
-  for (let index = 0; index < runs; index++) durations.push(await run())
-  return { name, target, durations }
-}
-
-/** Apart from this process, which runs as in development. */
-function buildApp(folder: string): void {
-  const options = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'error']
-  const env = { ...process.env, NODE_ENV: 'production' }
-  execFileSync(process.execPath, ['node_modules/vite/bin/vite.js', ...options], { env, stdio: 'inherit' })
-}
-
-/** Opens and scrolls the longest lists in a real browser. */
-export async function* measureLists(): AsyncGenerator<Reading> {
-  if (!existsSync(chromiumPath)) {
-    console.log('Lists are measured in Chromium, which is not there: set CHROMIUM_PATH.')
-    return
-  }
-  const folder = process.env.APP_DIST ?? mkdtempSync(join(tmpdir(), 'bench-'))
-  if (!process.env.APP_DIST) buildApp(folder)
-  const platform = await startPlatform({ port: 0, scale })
-  const { server, port } = await serveApp(folder, 0)
-  const browser = await chromium.launch({ executablePath: chromiumPath })
-  try {
-    const empty = await browser.newPage()
-    yield await repeat('slowest frame of an empty page', 50, () => findSlowestFrame(empty, null, 0))
-    await empty.close()
-    for (const { name, slowdown, screen } of devices) {
-      const address = `http://vlot.localhost:${port}/diensten/tabel`
-      const page = await openShifts(browser, screen, `${platform.url}/v1`, address)
-      const session = await page.context().newCDPSession(page)
-      await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-      yield await repeat(`${name}: 10,000 rows open`, 300 * slowdown, async () => {
-        await page.reload()
-        return measureOpening(page)
-      })
-      for (const [movement, distance] of Object.entries(movements)) {
-        yield await repeat(`${name}: slowest frame, ${movement}`, 50 * slowdown, () =>
-          findSlowestFrame(page, '[data-index]', distance),
-        )
-      }
-      await page.context().close()
+/** Opens and scrolls the longest lists. */
+export async function* measureLists(browser: Browser, folder: string): AsyncGenerator<Reading> {
+  const empty = await browser.newPage()
+  yield await repeat('slowest frame of an empty page', 50, () => findSlowestFrame(empty, null, 0))
+  await empty.close()
+  const agency = await serveAgency(browser, folder, scale)
+  for (const device of devices) {
+    const { name, slowdown } = device
+    const page = await openShifts(agency, device)
+    yield await repeat(`${name}: 10,000 rows open`, 300 * slowdown, async () => {
+      await page.reload()
+      return measureOpening(page)
+    })
+    for (const [movement, distance] of Object.entries(movements)) {
+      yield await repeat(`${name}: slowest frame, ${movement}`, 50 * slowdown, () =>
+        findSlowestFrame(page, '[data-index]', distance),
+      )
     }
-  } finally {
-    await browser.close()
-    server.closeAllConnections()
-    server.close()
-    await platform.close()
-    if (!process.env.APP_DIST) rmSync(folder, { recursive: true })
+    await page.context().close()
   }
+  await agency.close()
 }

@@ -1,6 +1,7 @@
 import { createAgencies } from '@platform/data/agencies'
 import { demoLogins } from '@platform/data/demoLogins'
 import { startPlatform } from '@platform/main'
+import { productionApiUrl } from '@/core/api/config'
 import { serveApp } from './serveApp'
 
 interface DemoOptions {
@@ -17,7 +18,11 @@ export async function serveDemo({ port, platformPort, folder }: DemoOptions): Pr
   const scale = Number(process.env.SCALE ?? 1)
   // given from here: what runs this file can't load anything later on
   await startPlatform({ port: platformPort, scale, seed: createAgencies, fixedCode: demoCode })
-  if (folder) await serveApp(folder, port)
+  if (folder) {
+    // the app looks for the platform on the host that it was opened at
+    const local = ['localhost', '*.localhost', '127.0.0.1'].map((host) => `http://${host}:${platformPort}/v1`)
+    await serveApp(folder, port, { apiUrls: [productionApiUrl, ...local] })
+  }
   const widest = Math.max(...demoLogins.map(({ email }) => email.length))
   const logins = demoLogins.map(
     ({ email, password, who, shows }) => `  ${email.padEnd(widest)}  ${password}  ${who}: ${shows}`,

@@ -33,12 +33,12 @@ function runTests(project) {
   return fine
 }
 
-async function runImportCheck() {
+async function runCheck(name) {
   const { runnerImport } = await import('vite')
-  const { module } = await runnerImport('./scripts/checkImports.ts')
+  const { module } = await runnerImport(`./scripts/${name}.ts`)
   // it says "development" now, and the build would follow
   delete process.env.NODE_ENV
-  const problems = module.checkImports()
+  const problems = module[name]()
   for (const problem of problems) console.error(problem)
   return problems.length === 0
 }
@@ -46,7 +46,8 @@ async function runImportCheck() {
 const steps = {
   types: () => run(bin('tsc')),
   lint: () => run(bin('biome'), 'check', '--error-on-warnings', '.'),
-  imports: runImportCheck,
+  imports: () => runCheck('checkImports'),
+  texts: () => runCheck('checkTexts'),
   unit: () => runTests('unit'),
   build: () => run(bin('vite'), 'build', '--logLevel=warn'),
   browser: async () => {

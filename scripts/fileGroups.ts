@@ -1,0 +1,85 @@
+import { resolve } from 'node:path'
+
+/** What the bundler tells of a module: what it needs before it runs, and what it asks for later. */
+interface ModuleGraph {
+  getModuleInfo: (id: string) => {
+    importedIds: readonly string[]
+    dynamicallyImportedIds: readonly string[]
+  } | null
+}
+
+/** Heavy packages that some screens load: they import nothing of the app, so a release leaves them as they are. */
+const packageGroups: [name: string, ids: RegExp][] = [
+  ['icons', /@fortawesome|ui[\\/]icons[\\/]extraIcons/],
+  ['editor', /@tiptap|prosemirror|linkifyjs|orderedmap|rope-sequence|w3c-keyname/],
+  ['phone', /libphonenumber-js|react-phone-number-input/],
+  ['dragging', /@dnd-kit|signals-core/],
+  ['sheets', /[\\/]hucre[\\/]/],
+  ['pdf', /pdfjs-dist/],
+]
+
+/** Every module that comes along with one, itself included. */
+function findModules(graph: ModuleGraph, entry: string, found = new Set<string>()): Set<string> {
+  if (found.has(entry)) return found
+  found.add(entry)
+  for (const id of graph.getModuleInfo(entry)?.importedIds ?? []) findModules(graph, id, found)
+  return found
+}
+
+/**
+ * Names the file of each module. What several screens need lies in files that import only those before them:
+ * the start, the sign-in page, the rest. A module that one screen needs comes with that screen.
+ */
+function nameModules(graph: ModuleGraph): Map<string, string> {
+  const names = new Map<string, string>()
+  const assign = (ids: Iterable<string>, nameOf: (id: string) => string | undefined) => {
+    for (const id of ids) {
+      const name = names.has(id) ? undefined : nameOf(id)
+      if (name) names.set(id, name)
+    }
+  }
+  const start = findModules(graph, resolve('src/shell/main.tsx'))
+  assign(start, (id) => (id.includes('node_modules') ? 'platform' : 'start'))
+
+  const screens = new Map<string, Set<string>>()
+  function findScreens(ids: Iterable<string>): void {
+    for (const id of ids) {
+      for (const entry of graph.getModuleInfo(id)?.dynamicallyImportedIds ?? []) {
+        if (screens.has(entry)) continue
+        const modules = findModules(graph, entry)
+        screens.set(entry, modules)
+        findScreens(modules)
+      }
+    }
+  }
+  findScreens(start)
+
+  for (const id of new Set([...screens.values()].flatMap((modules) => [...modules]))) {
+    const group = packageGroups.find(([, ids]) => ids.test(id))?.[0]
+    if (group) assign(findModules(graph, id), () => group)
+  }
+  assign(findModules(graph, resolve('src/shell/sign-in/SignInScreens.tsx')), () => 'sign-in')
+
+  const pages = [...screens].filter(([entry]) => /src[\\/](apps|features)[\\/]|WorkingApp/.test(entry))
+  const uses = new Map<string, number>()
+  for (const [, modules] of pages) for (const id of modules) uses.set(id, (uses.get(id) ?? 0) + 1)
+  assign(uses.keys(), (id) => ((uses.get(id) ?? 0) > 1 ? 'shared' : undefined))
+  return names
+}
+
+let names: Map<string, string> | undefined
+
+/** Which modules share a file, so that pages load few and a release renews only what it changed. */
+export const fileGroups = {
+  // else a group takes along all that its modules need, wherever else that is needed
+  includeDependenciesRecursively: false,
+  groups: [
+    {
+      debugName: 'files of several screens',
+      name(id: string, graph: ModuleGraph): string | null {
+        names ??= nameModules(graph)
+        return names.get(id) ?? null
+      },
+    },
+  ],
+}
