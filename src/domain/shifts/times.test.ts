@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getOverlappingShifts, getShiftHours } from './times'
+import { getOverlappingShifts, getShiftHours, shiftsOverlap } from './times'
 
 test('the hours of a shift', () => {
   const night = { starts_at: '2026-10-24 22:00:00', ends_at: '2026-10-25 06:00:00', hours_breaktime: 0.5 }
@@ -23,4 +23,16 @@ test('shifts overlap when they share time with another shift', () => {
   expect(getOverlappingShifts(shifts, [at(9, '11:00', '12:00'), at(4, '14:00', '15:00')])).toEqual([
     shifts[0],
   ])
+})
+
+test.each([
+  ['08:00', '12:00', true, true],
+  ['12:00', '16:00', false, true],
+  ['13:00', '16:00', false, false],
+])('a shift from 10:00 to 12:00 and one from %s to %s', (starts_at, ends_at, overlaps, touches) => {
+  const [one, other] = [
+    { starts_at: '10:00', ends_at: '12:00' },
+    { starts_at, ends_at },
+  ]
+  expect([shiftsOverlap(one, other), shiftsOverlap(other, one, true)]).toEqual([overlaps, touches])
 })

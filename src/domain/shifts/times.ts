@@ -15,6 +15,21 @@ export function getShiftHours(
   return allowNegative ? hours : Math.max(hours, 0)
 }
 
+interface TimeSpan<Moment> {
+  starts_at: Moment
+  ends_at: Moment
+}
+
+/** Whether two shifts share time; those that only touch do so when `inclusive`. */
+export const shiftsOverlap = <Moment extends string | Date>(
+  one: TimeSpan<Moment>,
+  other: TimeSpan<Moment>,
+  inclusive = false,
+): boolean =>
+  inclusive
+    ? one.starts_at <= other.ends_at && other.starts_at <= one.ends_at
+    : one.starts_at < other.ends_at && other.starts_at < one.ends_at
+
 type Times = Pick<Shift, 'id' | 'starts_at' | 'ends_at'>
 
 /** The shifts of the first list that share time with another shift of the second. */
@@ -26,7 +41,7 @@ export function getOverlappingShifts<Candidate extends Times>(
   return shifts.filter(
     ({ id, starts_at, ends_at }) =>
       starts_at < ends_at &&
-      lasting.some((other) => other.id !== id && starts_at < other.ends_at && other.starts_at < ends_at),
+      lasting.some((other) => other.id !== id && shiftsOverlap({ starts_at, ends_at }, other)),
   )
 }
 

@@ -27,7 +27,17 @@ export function WeekScheduleApply({ scheduleAtom, autoApply = false, onApply }: 
   if (autoApply) return null
   return (
     <FormFooter>
-      <Button variant="primary" icon="check" label={t('submit')} onClick={apply} />
+      <Button
+        type="submit"
+        variant="primary"
+        icon="check"
+        label={t('submit')}
+        onClick={(event) => {
+          // the form around it only lets the enter key press the button
+          event.preventDefault()
+          apply()
+        }}
+      />
     </FormFooter>
   )
 }

@@ -97,7 +97,8 @@ export const FormElement = styled('form', ownProps())<{ flex?: boolean }>`
   display: flex;
   flex-direction: column;
   gap: ${space(2)};
-  ${({ flex }) => (flex ? 'flex: 1 1 auto; min-height: 0; overflow: hidden;' : widthStyle)}
+  ${widthStyle}
+  ${({ flex }) => flex && 'flex: 1 1 auto; min-height: 0; overflow: hidden;'}
 `
 
 const PlainForm = styled('form', ownProps())<{ flex?: boolean }>`

@@ -2,7 +2,7 @@ import type { ButtonProps } from '../buttons/Button'
 import { FormFooter, type FormFooterProps } from './FormFooter'
 import { SubmitButton } from './SubmitButton'
 
-interface FormActionsProps extends FormFooterProps {
+export interface FormActionsProps extends FormFooterProps {
   /** The submit button's props; false for none. */
   submit?: ButtonProps | false
 }

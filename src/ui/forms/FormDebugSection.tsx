@@ -14,6 +14,8 @@ import { toMaskedJson } from './maskSecrets'
 interface FormDebugSectionProps {
   /** By default the data of the form around it. */
   data?: unknown
+  /** As `data`, for what is only worth working out while someone looks at it. */
+  dataAtom?: Atom<unknown>
   /** Of each block, in pixels or as a CSS length. */
   maxHeight?: number | string
   children?: ReactNode
@@ -29,7 +31,7 @@ export function FormDebugSection(props: FormDebugSectionProps) {
 
 const noDataAtom: Atom<unknown> = atom(undefined)
 
-function DebugSection({ data, maxHeight, children }: FormDebugSectionProps) {
+function DebugSection({ data, dataAtom, maxHeight, children }: FormDebugSectionProps) {
   const [isOpen, setIsOpen] = useLocalStorageValue('DebugFormSectionOpen', isBoolean)
   return (
     <FormSection className="debug">
@@ -43,7 +45,7 @@ function DebugSection({ data, maxHeight, children }: FormDebugSectionProps) {
       >
         Debug
       </Heading>
-      {isOpen && <DebugData data={data} maxHeight={maxHeight} />}
+      {isOpen && <DebugData data={data} dataAtom={dataAtom} maxHeight={maxHeight} />}
       {isOpen && children && (
         <Block block maintainSpaces maxHeight={maxHeight}>
           {children}
@@ -53,9 +55,9 @@ function DebugSection({ data, maxHeight, children }: FormDebugSectionProps) {
   )
 }
 
-function DebugData({ data, maxHeight }: FormDebugSectionProps) {
+function DebugData({ data, dataAtom, maxHeight }: FormDebugSectionProps) {
   const form = useFormContext()
-  const formData = useAtomValue(form ? form.atoms.formDataSelector : noDataAtom)
+  const formData = useAtomValue(dataAtom ?? form?.atoms.formDataSelector ?? noDataAtom)
   return (
     <Block block maintainSpaces maxHeight={maxHeight}>
       {toMaskedJson(data ?? formData)}

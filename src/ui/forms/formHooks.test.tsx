@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { act, cleanup, renderHook } from '@testing-library/react'
+import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { FormProvider } from './engine/context'
 import { FieldNameScope } from './engine/fieldName'
+import { useFieldArray } from './engine/useFieldArray'
 import { useForm } from './engine/useForm'
 import { useFieldValue } from './useFieldValue'
 import { useFormData } from './useFormData'
@@ -35,6 +37,26 @@ test('a field is found in its scope, the data from the root of the form', () => 
   expect(result.current.target[0]).toBe('Client')
   expect(result.current.data).toBe('Client')
   expect(result.current.all).toEqual({ rate: { target: 'Client', scales: [1, 2] } })
+})
+
+test('the reader of one row stays at rest while another is changed, and follows its place', () => {
+  const { result: form } = renderHook(() => useForm({ onSubmit: () => {} }))
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <FormProvider {...form.current}>{children}</FormProvider>
+  )
+  const { result: list } = renderHook(() => useFieldArray({ name: 'rows' }), { wrapper })
+  act(() => {
+    for (const hours of [1, 2]) list.current.append({ hours })
+  })
+  const { result: row } = renderHook(() => useFormData('rows.1'), { wrapper })
+  const first = row.current
+  expect(first).toEqual({ hours: 2 })
+  act(() => form.current.setValue('rows.0.hours', 5))
+  expect(row.current).toBe(first)
+  act(() => form.current.setValue('rows.1.hours', 6))
+  expect(row.current).toEqual({ hours: 6 })
+  act(() => list.current.remove(0))
+  expect(row.current).toBeUndefined()
 })
 
 test('a submit that fails after the form has gone is told all the same', async () => {

@@ -84,7 +84,7 @@ const Field = styled.div`
   }
 
   ${mobileMedia} {
-    flex-direction: row;
+    flex-flow: row wrap;
     justify-content: space-between;
     padding: ${space(1)};
   }
@@ -104,8 +104,13 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   align-items: center;
   gap: ${space(1)};
 
+  ${mobileMedia} {
+    /* also on a line of its own, below a long label */
+    margin-left: auto;
+  }
+
   /* the frames of the inputs make place for a line below their text; doubled, to count more than their own */
-  && div:has(> input:not([type='checkbox'], [type='radio'])) {
+  && div:has(> input:not([type='checkbox'], [type='radio'], [role='combobox'])) {
     flex: none;
     min-height: 0;
     padding: 0;
@@ -115,7 +120,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
     box-shadow: none;
   }
 
-  && input:not([type='checkbox'], [type='radio']) {
+  && input:not([type='checkbox'], [type='radio'], [role='combobox']) {
     width: ${({ inputWidth }) => inputWidth}px;
     padding: ${space(1, 0)};
     border-bottom: ${borderLine};
@@ -133,6 +138,11 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
     &[aria-invalid='true'] {
       border-color: ${themeColor('danger')};
     }
+  }
+
+  /* a choice keeps its frame */
+  > :has([role='combobox']) {
+    width: ${({ inputWidth }) => inputWidth}px;
   }
 
   /* a phone writes its times wider than they are typed */
@@ -156,6 +166,6 @@ export const InlineFieldGroup = styled.div`
   ${mobileMedia} {
     display: flex;
     flex-direction: column;
-    align-self: stretch;
+    width: 100%;
   }
 `

@@ -9,6 +9,7 @@ import { useForm } from '../forms/engine/useForm'
 import { Form } from '../forms/Form'
 import { FormField } from '../forms/FormField'
 import { renderInTheme } from '../primitives/renderInTheme'
+import { CheckboxList } from './CheckboxList'
 import { FormInlineField } from './FormInlineField'
 import { ListInput } from './ListInput'
 import { moveListItem } from './moveListItem'
@@ -199,4 +200,21 @@ test('an inline field binds its input and is called after its last name', async 
   await user.click(screen.getByText('[remark]'))
   await user.keyboard('Goed')
   expect(await submit()).toEqual({ shift: { remark: 'Goed' } })
+})
+
+test('a list of switches holds what is on, and nothing that is no longer offered', async () => {
+  const options = [
+    { value: 'Email', label: 'E-mail' },
+    { value: 'SMS', label: 'Sms' },
+    { value: 'Post', label: 'Post', isDisabled: true },
+  ]
+  const submit = showForm(
+    { channels: ['Fax', 'Email', 'Post'] },
+    <FormField name="channels">
+      <CheckboxList options={options} />
+    </FormField>,
+  )
+  expect(await submit()).toEqual({ channels: ['Email', 'Post'] })
+  for (const name of ['E-mail', 'Sms', 'Post']) await user.click(screen.getByRole('switch', { name }))
+  expect(await submit()).toEqual({ channels: ['Post', 'SMS'] })
 })

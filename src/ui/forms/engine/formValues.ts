@@ -19,17 +19,21 @@ interface ValueSource {
 /** The value at a path of a form, read from as little of the form as possible. */
 export function createFormValueSelector(source: ValueSource): Atom<unknown> {
   const { formDataSelector, path, getFieldAtom, paths, fieldArrayPaths } = source
-  if (fieldArrayPaths.includes(path)) {
-    const start = `${path}.`
-    const fields = paths.filter((field) => field.startsWith(start) && !fieldArrayPaths.includes(field))
-    return atom((get) =>
+  const start = `${path}.`
+  const fields = paths.filter((field) => field.startsWith(start) && !fieldArrayPaths.includes(field))
+  const readFields = (empty: object) =>
+    atom((get) =>
       writeFields(
-        [],
+        empty,
         fields.map((field) => [field.slice(start.length), get(getFieldAtom(field)).value]),
       ),
     )
-  }
+  if (fieldArrayPaths.includes(path)) return readFields([])
   if (paths.includes(path)) return atom((get) => get(getFieldAtom(path)).value)
+  // an item of a list is what its fields say too, so that a row of many only looks at its own
+  const isItem = fieldArrayPaths.includes(path.replace(/\.\d+$/, ''))
+  const hasLists = fieldArrayPaths.some((list) => list.startsWith(start))
+  if (isItem && fields.length && !hasLists) return readFields({})
   // the data is built anew with every change: only a real difference at this path counts
   return selectAtom(formDataSelector, (data) => getAtPath(data, path), isEqual)
 }
@@ -63,11 +67,12 @@ export function useWatchFields<Value = unknown>(
 ): Value[] {
   const context = useFormContext()
   const { atoms, getFieldAtom } = form ?? requireForm(context, 'useWatchFields')
-  const paths = useAtomValue(atoms.pathsAtom)
-  const key = joinPaths(resolveFieldPatterns(paths, toArray(patterns)))
-  const valuesAtom = useMemo(
-    () => atom((get) => splitPaths(key).map((path) => get(getFieldAtom(path)).value)),
-    [key, getFieldAtom],
-  )
+  const key = joinPaths(toArray(patterns).map(String))
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key says what the patterns are
+  const valuesAtom = useMemo(() => {
+    // one text, so that fields that come elsewhere in the form leave the reader at rest
+    const found = atom((get) => joinPaths(resolveFieldPatterns(get(atoms.pathsAtom), toArray(patterns))))
+    return atom((get) => splitPaths(get(found)).map((path) => get(getFieldAtom(path)).value))
+  }, [key, atoms, getFieldAtom])
   return useAtomValue(valuesAtom) as Value[]
 }

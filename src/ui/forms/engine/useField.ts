@@ -45,6 +45,15 @@ export function useRegisteredField(form: FormApi | null, path: string | undefine
   }, [register, path, label])
 }
 
+/** The same for several fields that have no inputs of their own. The list may not be new at every render. */
+export function useRegisteredFields({ register }: FormApi, paths: readonly string[]): void {
+  useLayoutEffect(() => {
+    for (const path of paths) queueField(register, path)
+  }, [register, paths])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the fields are queued
+  useEffect(() => registerWaitingFields(register), [register, paths])
+}
+
 /** Binds to a field by its full path; without a form or path there is nothing to bind to. */
 export function useBoundField<Value>(
   form: FormApi | null,

@@ -1,0 +1,81 @@
+import { addDays } from '@platform/data/calendar'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { getShiftHours } from '@/domain/shifts/times'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByLabel(field, { exact: true }).fill(option)
+  await page.getByRole('option', { name: option }).first().click()
+}
+
+/** The first date, some days from now, in whose night the clock moves. */
+function findClockChange(): string {
+  let date = addDays(toApiDate('Today'), 3)
+  const hoursUntilNextDay = () =>
+    (parseDate(addDays(date, 1)).getTime() - parseDate(date).getTime()) / 3_600_000
+  while (hoursUntilNextDay() === 24) date = addDays(date, 1)
+  return addDays(date, -1)
+}
+
+async function pickDate(page: Page, date: string) {
+  const [year = 0, month = 0, day = 0] = date.split('-').map(Number)
+  const [thisYear = 0, thisMonth = 0] = toApiDate('Today').split('-').map(Number)
+  for (let months = (year - thisYear) * 12 + month - thisMonth; months > 0; months--)
+    await press(page, 'Later')
+  await page
+    .locator('div:not(.isOutsideView) > .number', { hasText: new RegExp(`^${day}$`) })
+    .first()
+    .click()
+}
+
+test('a night shift repeated over the clock change has the right times, and is changed afterwards', async () => {
+  const database = app.platform.databases[0]!
+  const changeNight = findClockChange()
+  const dates = [-1, 0, 1].map((days) => addDays(changeNight, days))
+  const page = await app.openPage('/diensten/aanmaken')
+  await signIn(page, 'staff')
+  await choose(page, 'Locatie', 'Afdeling West')
+  await choose(page, 'Rol', 'Verzorgende IG')
+  await page.getByText('Alleen planners').click()
+
+  await pickDate(page, dates[0]!)
+  await page.getByLabel('Tijden, Van').fill('22:00')
+  await page.getByLabel('Tijden, Tot').fill('06:00')
+  await press(page, 'Herhalen')
+  const repeat = page.getByRole('dialog')
+  await repeat.getByRole('spinbutton', { name: 'Na' }).fill('2')
+  await repeat.getByRole('button', { name: 'Herhalen' }).click()
+  await repeat.waitFor({ state: 'detached' })
+  await press(page, 'Diensten aanmaken')
+  await page.getByText('3 diensten zijn aangemaakt').waitFor()
+  await page.waitForURL(/planning/)
+
+  const readShifts = () => database.all('shifts').slice(-3)
+  expect(readShifts()).toMatchObject(
+    dates.map((date) => ({
+      ...{ date, starts_at: `${date} 22:00:00`, ends_at: `${addDays(date, 1)} 06:00:00` },
+      ...{ flow_preset: 'Planner', status: 'Open' },
+    })),
+  )
+  const hours = readShifts().map((shift) => getShiftHours(shift))
+  expect(hours).toEqual([8, expect.toSatisfy((night) => night === 7 || night === 9), 8])
+
+  await page.goto(app.address(`/diensten/wijzigen/${readShifts()[0]?.id}-${readShifts()[2]?.id}`))
+  await page.getByLabel('Tijden, Van').nth(1).fill('23:00')
+  await press(page, 'Opslaan')
+  await page.getByText('3 diensten zijn gewijzigd').waitFor()
+  expect(readShifts().map(({ starts_at }) => starts_at.slice(11))).toEqual([
+    '22:00:00',
+    '23:00:00',
+    '22:00:00',
+  ])
+  // they are all open and of one place: planning is next
+  await page.waitForURL(/diensten\/planning/)
+})

@@ -1,0 +1,132 @@
+import { uniq } from 'es-toolkit'
+import { z } from 'zod'
+import { formatDate } from '@/core/dates/format'
+import { toApiDate } from '@/core/dates/parse'
+import { localeKeys, translateValue } from '@/core/i18n/translationValue'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { getWorkerName } from '@/core/titles/personName'
+import {
+  findShiftAlertConfiguration,
+  getChannelAddress,
+  getShiftAlertSettings,
+} from '@/domain/messages/channels'
+import type { CommunicationChannel } from '@/domain/records/enumKeys'
+import type { Message } from '@/domain/records/messages'
+import type { Shift, ShiftAlert } from '@/domain/records/shifts'
+import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
+import { isActiveUser } from '@/domain/store/userState'
+import { invalidFields, refuse } from '../server/http/refusal'
+import { answerRecord } from '../server/records/documents'
+import { sourceOf } from '../server/records/resources'
+import { modelClassOf } from '../tables'
+import { settingsOf } from '../tenantSettings'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+
+/** Refuses shifts for which calling workers makes no sense. */
+function checkShifts({ now }: ActionContext, shifts: readonly Shift[]): void {
+  for (const shift of shifts) {
+    const date = formatDate(shift.date, 'nl')
+    if (!needsWorkers(shift, now)) throw refuse(422, `De dienst van ${date} staat niet meer open.`)
+    if (!isVisibleToWorkers(shift, toApiDate(now))) {
+      throw refuse(422, `Kandidaten zien de dienst van ${date} niet in hun app.`)
+    }
+  }
+  if (uniq(shifts.map(({ location_id }) => location_id)).length > 1) {
+    throw refuse(422, 'Een urgente oproep gaat over diensten van één locatie.')
+  }
+  if (uniq(shifts.map(({ audience_pool_id }) => audience_pool_id ?? null)).length > 1) {
+    throw refuse(422, 'Deze diensten worden niet aan dezelfde kandidaten aangeboden.')
+  }
+}
+
+/** A worker with all that tells on which channels an alert reaches them. */
+function readRecipient(context: ActionContext, workerId: number) {
+  const { database } = context
+  const worker = requireRecord(context, 'workers', workerId)
+  const user = database.find('users', worker.user_id)
+  const isOwn = ({ user_id }: { user_id: number }) => user_id === worker.user_id
+  const communication_preferences = database.all('communicationPreferences').filter(isOwn)
+  const searchProfiles = database
+    .all('workerSearchProfiles')
+    .filter(({ worker_id }) => worker_id === workerId)
+  const { isEnabled, channels } = getShiftAlertSettings({
+    worker: { searchProfiles, user: user && { ...user, communication_preferences } },
+    settings: settingsOf(database, 'Matching'),
+    resources: { messageConfigurations: database.all('messageConfigurations') },
+  })
+  if (!user || !isEnabled || !isActiveUser({ user })) {
+    throw refuse(422, `${getWorkerName({ id: workerId, user })} krijgt geen urgente oproepen.`)
+  }
+  return { worker, user, channels }
+}
+
+function callWorker(context: ActionContext, alert: ShiftAlert, recipient: ReturnType<typeof readRecipient>) {
+  const { database, now, user: sender } = context
+  const { worker, user, channels } = recipient
+  const { id } = database.insert('shiftAlertRecipients', { shift_alert_id: alert.id, worker_id: worker.id })
+  const text = translateValue(alert.message, 'nl')
+  database.insert('messages', {
+    user_id: user.id,
+    recipient_type: modelClassOf('workers'),
+    recipient_id: worker.id,
+    category: 'ShiftAlert',
+    subject: 'Er is werk dat bij je past',
+    short_message: text,
+    call_to_action_uri: workerAppRoutes.shiftAlerts.show(alert.id),
+    related_model_type: modelClassOf('shiftAlertRecipients'),
+    related_model_id: id,
+    message_configuration_id: findShiftAlertConfiguration(database.all('messageConfigurations'))?.id,
+    triggered_by_user_id: sender.id,
+    hide_from_inbox: false,
+    has_priority: true,
+    attached_file_ids: [],
+    channels: channels.map((channel) => ({
+      channel,
+      address: getChannelAddress(user, channel),
+      sent_at: now,
+    })),
+  })
+}
+
+/** Tells the sender of an alert that its recipient has opened it. */
+export function markAlertAsRead(
+  { database, now }: ActionContext,
+  { related_model_type, related_model_id }: Pick<Message, 'related_model_type' | 'related_model_id'>,
+  read_through_channel: CommunicationChannel,
+): void {
+  if (related_model_type !== modelClassOf('shiftAlertRecipients')) return
+  const recipient = database.find('shiftAlertRecipients', related_model_id)
+  if (!recipient || recipient.read_at) return
+  database.update('shiftAlertRecipients', recipient.id, { read_at: now, read_through_channel })
+}
+
+export const shiftAlertActions: ActionTable = {
+  create_shift_alert: defineAction(
+    ['Staff'],
+    z.object({
+      shift_ids: z.array(z.number()).min(1, 'Kies een dienst.'),
+      worker_ids: z.array(z.number()).min(1, 'Kies wie je wilt oproepen.'),
+      message: z
+        .partialRecord(z.enum(localeKeys), z.string().nullish())
+        .refine((texts) => Object.keys(texts).length > 0, 'Schrijf een bericht.'),
+    }),
+    ({ shift_ids, worker_ids, message }, context) => {
+      const shiftIds = uniq(shift_ids)
+      checkShifts(
+        context,
+        shiftIds.map((id) => requireRecord(context, 'shifts', id)),
+      )
+      const recipients = uniq(worker_ids).map((id) => readRecipient(context, id))
+      for (const [locale, text] of Object.entries(message)) {
+        if (!text?.trim()) throw invalidFields({ [`message.${locale}`]: 'Schrijf een bericht.' })
+      }
+      const alert = context.database.insert('shiftAlerts', {
+        message,
+        shift_ids: shiftIds,
+        created_by_user_id: context.user.id,
+      })
+      for (const recipient of recipients) callWorker(context, alert, recipient)
+      return answerRecord(sourceOf(context), 'shiftAlerts', alert)
+    },
+  ),
+}

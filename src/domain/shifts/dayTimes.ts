@@ -1,0 +1,37 @@
+import { addDays } from 'date-fns'
+import { parseDate, setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
+import type { OnCallShiftType } from '@/domain/records/enumKeys'
+import type { ApiDate, ApiTime } from '@/domain/records/values'
+
+interface DayTimes {
+  start_time: ApiTime
+  end_time: ApiTime
+  on_call_shift_type?: OnCallShiftType | null
+  on_call_start_time?: ApiTime | null
+  on_call_end_time?: ApiTime | null
+}
+
+/** A time that the clock skips in spring moves an hour on. */
+const at = (date: ApiDate, time: ApiTime) => toApiDateTime(setTimeOfDay(date, time))
+
+const nextDay = (date: ApiDate): ApiDate => toApiDate(addDays(parseDate(date), 1))
+
+/** What isn't after its start is on the next day. */
+const after = (date: ApiDate, start: ApiTime, end: ApiTime) => at(end > start ? date : nextDay(date), end)
+
+function readOnCallTimes(date: ApiDate, day: DayTimes) {
+  const { on_call_shift_type, on_call_start_time: from, on_call_end_time: until, start_time } = day
+  if (!on_call_shift_type) return { on_call_starts_at: null, on_call_ends_at: null }
+  const startDate = from && from < start_time ? nextDay(date) : date
+  return {
+    on_call_starts_at: from ? at(startDate, from) : null,
+    on_call_ends_at: until ? after(startDate, from ?? start_time, until) : null,
+  }
+}
+
+/** When a shift begins and ends that a form describes by its date and clock times. */
+export const readDayTimes = (date: ApiDate, day: DayTimes) => ({
+  starts_at: at(date, day.start_time),
+  ends_at: after(date, day.start_time, day.end_time),
+  ...readOnCallTimes(date, day),
+})

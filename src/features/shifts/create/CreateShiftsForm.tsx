@@ -1,0 +1,137 @@
+import { useState } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useSyncModel } from '@/core/store/readers'
+import type { ShiftBatchRequest } from '@/domain/actions/shifts'
+import { useNewShiftNotificationsEnabled } from '@/domain/messages/useMessageConfigurations'
+import { useCanCreateShifts, useClientContactLocations } from '@/domain/shifts/permissions'
+import { now } from '@/domain/store/now'
+import type { ButtonProps } from '@/ui/buttons/Button'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { validateSchema } from '@/ui/forms/validation/schemaValidator'
+import { SegmentedControl } from '@/ui/inputs/SegmentedControl'
+import { Callout } from '@/ui/primitives/Callout'
+import { useJobSchema } from '../jobs/form/useJobSchema'
+import { createBatchSchema } from './batchSchema'
+import { buildInitialBatch } from './initialBatch'
+import { ShiftBasicsSection } from './ShiftBasicsSection'
+import { ShiftDatesSections } from './ShiftDatesSections'
+import { ShiftJobSection } from './ShiftJobSection'
+import { useShiftBatchDestination } from './useShiftBatchDestination'
+
+interface CreateShiftsFormProps {
+  /** Gets the batch in place of the platform. */
+  onSubmit?: (batch: ShiftBatchRequest) => unknown
+  /** The first day that can be picked; by default today. */
+  minDate?: Date
+  submit?: ButtonProps
+  /** Workers don't hear of the new shifts. */
+  disableNewShiftNotifications?: boolean
+}
+
+const namespace = 'components.shifts.create-shifts'
+
+/** Makes shifts of one role at one location, on any number of dates. */
+export function CreateShiftsForm(props: CreateShiftsFormProps) {
+  const { t } = useI18n(namespace)
+  const { userCanCreateShifts, reasonUserCannotCreateShifts: reason = 'unknown' } = useCanCreateShifts()
+  if (userCanCreateShifts) return <BatchForm {...props} />
+  return <Callout title={t('cannot-create-shifts.title')} message={t(`cannot-create-shifts.${reason}`)} />
+}
+
+/** What the address asked for when the form opened. */
+function useStart(canNotify: boolean) {
+  const [locationId] = useQueryParam({ name: 'locatie', castAs: 'number' })
+  const [roleId] = useQueryParam({ name: 'rol', castAs: 'number' })
+  const [jobId] = useQueryParam({ name: 'vacature', castAs: 'number' })
+  const [clientId] = useQueryParam({ name: 'klant', castAs: 'number' })
+  const job = useSyncModel('jobs', jobId)
+  const isClient = useAuthContext()?.user?.type === 'Client'
+  const ownLocations = useClientContactLocations('Edit')
+  const [start] = useState(() => ({
+    openedAt: now(),
+    clientId,
+    jobId,
+    initialData: buildInitialBatch({
+      locationId,
+      roleId,
+      job,
+      ownLocationIds: isClient ? ownLocations.map(({ id }) => id) : [],
+      notifiesWorkers: isClient || canNotify,
+    }),
+  }))
+  return start
+}
+
+function useCreateBatch() {
+  const { t } = useI18n(namespace)
+  const getDestination = useShiftBatchDestination()
+  return useServerAction({
+    action: 'create_shift_batch',
+    deserialize: true,
+    prepareData: (batch: ShiftBatchRequest) => ({
+      ...batch,
+      job_attributes: batch.shift_attributes.link_to_job === 'New' ? batch.job_attributes : null,
+    }),
+    toastMessage: ({ shifts }) => t('created', { count: shifts.length }),
+    redirectTo: ({ records: [batch] }) => batch && getDestination(batch),
+  })
+}
+
+function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: CreateShiftsFormProps) {
+  const { t } = useI18n(namespace)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const canNotify = useNewShiftNotificationsEnabled() && !disableNewShiftNotifications
+  const { openedAt, clientId, jobId, initialData } = useStart(canNotify)
+  const createBatch = useCreateBatch()
+  const jobSchema = useJobSchema().omit({ can_have_shifts: true })
+  const form = useForm<ShiftBatchRequest>({
+    initialData: initialData as Partial<ShiftBatchRequest>,
+    customValidateCallback: (batch) =>
+      validateSchema(
+        batch,
+        createBatchSchema({
+          linkToJob: batch.shift_attributes.link_to_job,
+          jobSchema,
+          noShiftsMessage: t('error.min-shifts'),
+        }),
+      ),
+    onSubmit: onSubmit ?? createBatch,
+  })
+  return (
+    <Form form={form}>
+      <ShiftBasicsSection clientId={clientId} />
+      {isStaff && canNotify && <NotificationSection />}
+      {isStaff && <ShiftJobSection />}
+      <ShiftDatesSections minDate={minDate ?? openedAt} jobId={jobId} />
+      <FormActions submit={{ icon: 'calendar-plus', label: t('submit'), ...submit }} />
+    </Form>
+  )
+}
+
+function NotificationSection() {
+  const { t } = useI18n(namespace)
+  const options = [
+    {
+      value: false,
+      label: t('new-shift-notifications.yes'),
+      icon: 'mobile-signal-out',
+      color: 'primary',
+    } as const,
+    { value: true, label: t('new-shift-notifications.no'), icon: 'ban', color: 'muted' } as const,
+  ]
+  return (
+    <FormSection name="communication_settings">
+      <FormField name="disable_new_shift_notifications_for_workers" info={t('new-shift-notifications.info')}>
+        <SegmentedControl options={options} />
+      </FormField>
+    </FormSection>
+  )
+}

@@ -1,0 +1,111 @@
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { LaborRelation } from '@/domain/enums/people'
+import { ShiftAudience } from '@/domain/enums/shifts'
+import type { FlowConfiguration } from '@/domain/records/settings'
+import type { RecordId } from '@/domain/records/values'
+import { LocationSelect } from '@/domain/select/LocationSelect'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { Select } from '@/ui/select/Select'
+import { ShiftFlowPresetRadioCards } from './ShiftFlowPresetRadioCards'
+import { hasRatesAtCreation, listAudiences, listFlowPresets, type ShiftBasics } from './settleBasics'
+import { useSettledBasics } from './useSettledBasics'
+import type { PoolOption } from './useShiftPoolOptions'
+
+interface ShiftBasicsSectionProps extends Omit<FormSectionProps, 'children'> {
+  /** The shifts exist already. */
+  edit?: boolean
+  /** Offers the locations of this client only. */
+  clientId?: RecordId | null
+}
+
+const namespace = 'components.shifts.create-shifts'
+
+/** Where, what and under which rules shifts run. */
+export function ShiftBasicsSection({
+  name = 'shift_attributes',
+  edit = false,
+  clientId,
+  ...section
+}: ShiftBasicsSectionProps) {
+  const { t } = useI18n(namespace)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const { values, configuration, matching, poolOptions } = useSettledBasics(name, edit)
+  const hasChoice = matching.length > 1
+  return (
+    <FormSection title={t('sections.basics')} icon="caret-square-down" {...section} name={name}>
+      <FieldRow>
+        <FormField name="location_id">
+          <LocationSelect requiredRole="Edit" clientId={clientId} />
+        </FormField>
+        <FormField name="role_id">
+          <ResourceSelect resource="roles" />
+        </FormField>
+      </FieldRow>
+      {isStaff && hasChoice && (
+        <FormField name="flow_configuration_id">
+          <ResourceSelect resource="flowConfigurations" ids={matching.map(({ id }) => id)} />
+        </FormField>
+      )}
+      {configuration && <LaborRelationField configuration={configuration} />}
+      {isStaff && configuration && (
+        <FlowFields {...{ values, configuration, poolOptions }} showsConfiguration={!hasChoice} />
+      )}
+    </FormSection>
+  )
+}
+
+function LaborRelationField({ configuration }: { configuration: FlowConfiguration }) {
+  const allowed = configuration.settings.allowedLaborRelations
+  if (!hasRatesAtCreation(configuration) || allowed?.length === 1) return null
+  return (
+    <FormField name="labor_relation">
+      <EnumSelect enumeration={LaborRelation} only={allowed ?? undefined} />
+    </FormField>
+  )
+}
+
+interface FlowFieldsProps {
+  values: ShiftBasics
+  configuration: FlowConfiguration
+  poolOptions: readonly PoolOption[]
+  /** Nothing else says which configuration it is. */
+  showsConfiguration: boolean
+}
+
+/** How the shifts get filled, and to whom they are offered. */
+function FlowFields({ values, configuration, poolOptions, showsConfiguration }: FlowFieldsProps) {
+  const { t } = useI18n(namespace)
+  const presets = listFlowPresets(configuration)
+  const { title, is_system_configuration } = configuration
+  const info = t(is_system_configuration ? 'follows-system-configuration' : 'follows-configuration', {
+    title,
+  })
+  return (
+    <>
+      {presets.length > 0 && (
+        <FormField name="flow_preset" info={showsConfiguration && info}>
+          <ShiftFlowPresetRadioCards only={presets} />
+        </FormField>
+      )}
+      {values.flow_preset !== 'Planner' && (
+        <>
+          <FormField name="audience">
+            <EnumRadioCardSelect enumeration={ShiftAudience} only={listAudiences(configuration)} />
+          </FormField>
+          {values.audience === 'Pool' && (
+            <FormField name="audience_pool_id">
+              <Select options={poolOptions} />
+            </FormField>
+          )}
+        </>
+      )}
+    </>
+  )
+}

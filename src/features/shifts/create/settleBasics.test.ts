@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest'
+import type { FilterQuery } from '@/core/filter/query'
+import type { FlowConfiguration, FlowConfigurationSettings } from '@/domain/records/settings'
+import { type BasicsRules, type ShiftBasics, settleBasics } from './settleBasics'
+
+const where = (key: string, value: string | number): FilterQuery => ({
+  q: [{ key, type: typeof value === 'number' ? 'Number' : 'Text', operator: '=', value }],
+})
+
+const flow = (
+  id: number,
+  settings: FlowConfigurationSettings = {},
+  filter?: FilterQuery,
+): FlowConfiguration => ({
+  id,
+  title: `Flow ${id}`,
+  sort_order: id,
+  is_system_configuration: false,
+  settings,
+  filter,
+})
+
+const rules = (flowConfigurations: FlowConfiguration[], others: Partial<BasicsRules> = {}): BasicsRules => ({
+  flowConfigurations,
+  poolIds: [],
+  laborRelations: ['Salaried', 'SelfEmployed'],
+  isStaff: true,
+  ...others,
+})
+
+/** What the form holds after each choice; a form that is left alone must stay as it is. */
+function choose(given: BasicsRules, ...choices: ShiftBasics[]): ShiftBasics {
+  let settled = settleBasics({}, given)
+  for (const choice of choices) {
+    settled = settleBasics({ ...settled.values, ...choice }, given, settled)
+    expect(settleBasics(settled.values, given, settled)).toEqual(settled)
+  }
+  return settled.values
+}
+
+const both = flow(1, { allowedShiftFlowPresets: ['Default', 'WorkerCanBook'] })
+const withRates = flow(2, {
+  momentOfRateCalculation: 'ShiftCreation',
+  allowedLaborRelations: ['SelfEmployed'],
+  allowedShiftFlowPresets: ['WorkerCanBook'],
+  allowedShiftAudiences: ['Pool', 'Everyone'],
+})
+const forRole = (id: number, role: number, settings = {}) => flow(id, settings, where('role_id', role))
+
+test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: ShiftBasics]>([
+  [
+    'the first that matches is followed',
+    rules([flow(5), forRole(3, 7, withRates.settings)]),
+    [{ role_id: 7 }],
+    { flow_configuration_id: 3, flow_preset: 'WorkerCanBook', labor_relation: 'SelfEmployed' },
+  ],
+  [
+    'a preset that is still allowed stays',
+    rules([both, withRates]),
+    [{ flow_preset: 'WorkerCanBook' }, { flow_configuration_id: 2 }, { flow_configuration_id: 1 }],
+    { flow_preset: 'WorkerCanBook', audience: 'Everyone', labor_relation: null },
+  ],
+  [
+    'a picked configuration stays while other choices change what matches',
+    rules([
+      flow(0, {}, where('audience', 'Pool')),
+      { ...both, settings: { allowedShiftAudiences: ['Everyone', 'Pool'] } },
+      flow(3, { allowedShiftAudiences: ['Everyone', 'Pool'] }),
+    ]),
+    [{ flow_configuration_id: 3 }, { audience: 'Pool' }],
+    { flow_configuration_id: 3, audience: 'Pool' },
+  ],
+  [
+    'another role starts over',
+    rules([forRole(1, 7), forRole(2, 8), flow(3)]),
+    [{ role_id: 7 }, { flow_configuration_id: 3 }, { role_id: 8 }],
+    { flow_configuration_id: 2 },
+  ],
+  [
+    'a chosen preset is not undone by a configuration that it brings up',
+    rules([flow(0, { allowedShiftFlowPresets: ['Planner'] }, where('flow_preset', 'WorkerCanBook')), both]),
+    [{ flow_preset: 'WorkerCanBook' }],
+    { flow_configuration_id: 1, flow_preset: 'WorkerCanBook' },
+  ],
+  [
+    'a client always gets the first preset',
+    rules([both], { isStaff: false }),
+    [{ flow_preset: 'WorkerCanBook' }, { flow_configuration_id: undefined }],
+    { flow_configuration_id: 1, flow_preset: 'Default' },
+  ],
+  [
+    'a pool of another place goes',
+    rules([both], { poolIds: [4, 5] }),
+    [{ audience_pool_id: 5 }, { audience_pool_id: 9 }],
+    { audience_pool_id: 4 },
+  ],
+  [
+    'nothing matches',
+    rules([forRole(1, 7)]),
+    [{ role_id: 7 }, { role_id: 8 }],
+    { flow_configuration_id: undefined },
+  ],
+])('%s', (_, given, choices, expected) => {
+  expect(choose(given, ...choices)).toMatchObject(expected)
+})
+
+test('configurations that send each other away come to rest', () => {
+  const one = flow(1, { allowedShiftFlowPresets: ['WorkerCanBook'] }, where('flow_preset', 'Default'))
+  const other = flow(2, { allowedShiftFlowPresets: ['Default'] }, where('flow_preset', 'WorkerCanBook'))
+  const settled = choose(rules([one, other]), { flow_preset: 'Default' }, { role_id: 3 })
+  expect(settled.flow_preset).toBe(settled.flow_configuration_id === 1 ? 'WorkerCanBook' : 'Default')
+})
+
+test('shifts that exist keep what they have, as far as it is allowed', () => {
+  const given = rules([both, withRates], { isEditing: true, isStaff: false, poolIds: [4] })
+  const shift: ShiftBasics = {
+    flow_configuration_id: 2,
+    flow_preset: 'WorkerCanBook',
+    audience: 'Everyone',
+    audience_pool_id: 9,
+  }
+  expect(settleBasics(shift, given).values).toEqual(shift)
+  expect(
+    settleBasics({ ...shift, labor_relation: 'Salaried', flow_preset: 'Planner' }, given).values,
+  ).toEqual({
+    ...shift,
+    labor_relation: 'SelfEmployed',
+  })
+})

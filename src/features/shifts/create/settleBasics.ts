@@ -1,0 +1,161 @@
+// The basics of new shifts depend on each other: the place and role say which flow configurations match, and
+// the configuration which flows, audiences and labour relations there are. Its filter may ask for those again.
+import { isEqual } from 'es-toolkit'
+import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { Location } from '@/domain/records/people'
+import type { FlowConfiguration } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { findMatchingFlowConfigurations } from './useMatchingFlowConfigurations'
+
+export const shiftBasicsNames = [
+  'location_id',
+  'role_id',
+  'flow_configuration_id',
+  'flow_preset',
+  'audience',
+  'audience_pool_id',
+  'labor_relation',
+  'location_geo_location',
+  'location_city',
+  'location_province',
+] as const
+
+/** What of it has been chosen so far. */
+export type ShiftBasics = Partial<Pick<Shift, (typeof shiftBasicsNames)[number]>>
+
+export interface BasicsRules {
+  /** The chosen one. */
+  location?: Location | null
+  flowConfigurations: readonly FlowConfiguration[]
+  /** Those that the shifts can be offered to, the first choice on top. */
+  poolIds: readonly RecordId[]
+  /** Where a configuration names none. */
+  laborRelations: readonly LaborRelation[]
+  isStaff: boolean
+  /** Of shifts that exist, only what their configuration doesn't allow changes by itself. */
+  isEditing?: boolean
+}
+
+export interface SettledBasics {
+  values: ShiftBasics
+  matchingIds: readonly RecordId[]
+}
+
+const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>
+  allowed.includes(current as Value) ? current : (allowed[0] ?? current)
+
+export const listFlowPresets = ({ settings }: FlowConfiguration) =>
+  settings.allowedShiftFlowPresets ?? ['Default']
+
+export const listAudiences = ({ settings }: FlowConfiguration) =>
+  settings.allowedShiftAudiences ?? ['Everyone']
+
+export const hasRatesAtCreation = (configuration: FlowConfiguration | null | undefined): boolean =>
+  configuration?.settings.momentOfRateCalculation === 'ShiftCreation'
+
+const copyAddress = ({ address }: Location): ShiftBasics => ({
+  location_geo_location: address?.geo_location,
+  location_city: address?.city,
+  location_province: address?.province,
+})
+
+/** What has changed since the basics were settled: the latest choice, which goes before all rules. */
+const findChoice = (values: ShiftBasics, last: SettledBasics | undefined): ShiftBasics =>
+  Object.fromEntries(
+    Object.entries(values).filter(
+      ([name, value]) => last && last.values[name as keyof ShiftBasics] !== value,
+    ),
+  )
+
+const allows = (configuration: FlowConfiguration, { flow_preset, audience }: ShiftBasics): boolean =>
+  (!flow_preset || listFlowPresets(configuration).includes(flow_preset)) &&
+  (!audience || listAudiences(configuration).includes(audience))
+
+function findLaborRelation(
+  { settings }: FlowConfiguration,
+  current: LaborRelation | null | undefined,
+  choice: ShiftBasics,
+  { isEditing, laborRelations }: BasicsRules,
+) {
+  // edited shifts without a common one keep their own
+  if (isEditing && current === undefined) return undefined
+  if (settings.momentOfRateCalculation !== 'ShiftCreation') return null
+  const allowed = settings.allowedLaborRelations ?? laborRelations
+  return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
+}
+
+function followConfiguration(
+  values: ShiftBasics,
+  configuration: FlowConfiguration,
+  choice: ShiftBasics,
+  rules: BasicsRules,
+): ShiftBasics {
+  const presets = listFlowPresets(configuration)
+  const canKeepPreset = rules.isStaff || rules.isEditing
+  return {
+    ...values,
+    flow_configuration_id: configuration.id,
+    flow_preset: (canKeepPreset ? keepAllowed(values.flow_preset, presets) : presets[0]) ?? undefined,
+    audience: keepAllowed(values.audience, listAudiences(configuration)) ?? undefined,
+    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules),
+  }
+}
+
+/**
+ * The configuration for what has been chosen. One that someone picked in place of the first stays while it
+ * matches, until the place or the role is another.
+ */
+function findConfiguration(
+  current: RecordId | undefined,
+  matching: readonly FlowConfiguration[],
+  lastMatchingIds: readonly RecordId[],
+  choice: ShiftBasics,
+): FlowConfiguration | undefined {
+  const isOfOtherShift = 'location_id' in choice || 'role_id' in choice
+  const isPicked = choice.flow_configuration_id || (!isOfOtherShift && lastMatchingIds[0] !== current)
+  const picked = isPicked && matching.find(({ id }) => id === current)
+  return picked || matching.find((configuration) => allows(configuration, choice)) || matching[0]
+}
+
+/**
+ * Brings the basics in line with each other after a change in them or in the records. It comes to an end
+ * whatever the filters ask: no configuration is taken twice.
+ */
+export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: SettledBasics): SettledBasics {
+  const { flowConfigurations, isEditing, location, poolIds } = rules
+  const choice = findChoice(given, last)
+  let values: ShiftBasics = { ...given, ...(location && copyAddress(location)) }
+  // without a pool for this place, that of another one must not stay
+  if (!isEditing && !poolIds.includes(given.audience_pool_id!)) {
+    values = { ...values, audience_pool_id: poolIds[0] ?? null }
+  }
+
+  const findMatching = () =>
+    findMatchingFlowConfigurations({
+      resources: { flowConfigurations },
+      shift: { ...values, client_id: location?.client_id },
+    })
+  const followed = new Set<RecordId>()
+  let followedId = 'flow_configuration_id' in choice ? undefined : last?.values.flow_configuration_id
+  let matchingIds = last?.matchingIds ?? []
+  for (;;) {
+    const matching = findMatching()
+    const ids = matching.map(({ id }) => id)
+    const current = values.flow_configuration_id
+    const mayChange = !isEditing && (!current || !isEqual(ids, matchingIds))
+    const configuration = mayChange
+      ? findConfiguration(current, matching, matchingIds, choice)
+      : flowConfigurations.find(({ id }) => id === current)
+    matchingIds = ids
+    if (!configuration) {
+      if (mayChange) values = { ...values, flow_configuration_id: undefined }
+      break
+    }
+    if (configuration.id === followedId || followed.has(configuration.id)) break
+    followed.add(configuration.id)
+    followedId = configuration.id
+    values = followConfiguration(values, configuration, choice, rules)
+  }
+  return { values, matchingIds }
+}

@@ -1,0 +1,111 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { useState } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { buildResources, buildShift } from '@/domain/rates/fixtures'
+import type { FlowConfigurationSettings } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { EditShiftsForm } from './EditShiftsForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const tenant = { id: 1, name: 'Vlot' } as Tenant
+
+const shiftAt = (id: number, start: string, fields: Partial<Shift> = {}) => {
+  const date = '2026-03-03'
+  const times = { date, starts_at: `${date} ${start}:00`, ends_at: `${date} 17:00:00` }
+  return buildShift({ id, ...times, location_id: 3, role_id: 2, flow_configuration_id: 1, ...fields })
+}
+
+interface PageProps {
+  shifts: Shift[]
+  /** As a colleague leaves them. */
+  changed: Shift[]
+}
+
+function Page({ shifts, changed }: PageProps) {
+  const [current, setCurrent] = useState(shifts)
+  return (
+    <>
+      <button type="button" onClick={() => setCurrent(changed)}>
+        Collega
+      </button>
+      <EditShiftsForm shifts={current} redirectTo={null} />
+    </>
+  )
+}
+
+const flow = (id: number, settings: FlowConfigurationSettings = {}) => ({
+  ...{ id, title: `Flow ${id}`, sort_order: id, is_system_configuration: false, settings },
+})
+
+function show(props: PageProps) {
+  const sent: { shifts: object[] }[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const { wrapper: Store } = createTestStore(
+    {
+      ...buildResources(),
+      ...{ shifts: [], workers: [], placements: [], jobs: [], pools: [], clients: [], clientContacts: [] },
+      tenantSettings: [],
+      locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
+      roles: [{ id: 2, title: { nl: 'Kok' } }],
+      flowConfigurations: [flow(1), flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] })],
+    },
+    { id: 1, type: 'Staff' },
+  )
+  renderInTheme(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <Store>
+        <Page {...props} />
+      </Store>
+    </TenantContext>,
+  )
+  return sent
+}
+
+const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })))
+
+test('what is typed stays with its shift when a colleague moves that past another', async () => {
+  const declared = { status: 'Declared' } as const
+  const other = shiftAt(2, '09:00', declared)
+  const sent = show({
+    shifts: [shiftAt(1, '08:00', declared), other],
+    changed: [other, shiftAt(1, '10:00', declared)],
+  })
+  const [end] = screen.getAllByRole('textbox', { name: '[times], [until]' })
+  await act(async () => fireEvent.change(end!, { target: { value: '18:30' } }))
+  await press('Collega')
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([
+    { id: 1, start_time: '10:00', end_time: '18:30' },
+    { id: 2, start_time: '09:00', end_time: '17:00' },
+  ])
+})
+
+test('rows follow what is chosen for all shifts, until a colleague books one', async () => {
+  const open = { status: 'Open' } as const
+  const shifts = [shiftAt(1, '08:00', open), shiftAt(2, '09:00', open)]
+  show({ shifts, changed: [shifts[0]!, shiftAt(2, '09:00', { status: 'Booked' })] })
+  expect(screen.queryAllByRole('switch')).toHaveLength(0)
+  fireEvent.click(screen.getByRole('combobox', { name: /flow_configuration_id/ }))
+  await act(async () => fireEvent.click(screen.getByRole('option', { name: 'Flow 4' })))
+  expect(screen.queryAllByRole('switch')).toHaveLength(2)
+
+  await press('Collega')
+  expect(screen.queryByText(/no-longer-alike/)).not.toBeNull()
+  expect(screen.queryAllByRole('switch')).toHaveLength(0)
+  expect(screen.queryAllByText('De Linde')).toHaveLength(2)
+})

@@ -1,0 +1,163 @@
+import styled from '@emotion/styled'
+import { sortBy } from 'es-toolkit'
+import { useMemo, useState } from 'react'
+import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModel } from '@/core/store/readers'
+import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
+import type { FlowConfiguration } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import { isOpenShift } from '@/domain/shifts/rules'
+import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
+import { Button } from '@/ui/buttons/Button'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { space } from '@/ui/theme/styles'
+import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
+import { ShiftJobSection } from '../create/ShiftJobSection'
+import { hasRatesAtCreation } from '../create/settleBasics'
+import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
+import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
+import { useRowsInSteps } from '../form/useRowsInSteps'
+import { buildEditRequest } from './editRequest'
+import { weekScheduleFromShifts } from './weekScheduleFromShifts'
+
+interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, 'onSuccess' | 'redirectTo'> {
+  shifts: readonly Shift[]
+}
+
+/** Changes shifts that exist: each by itself, and open ones that are alike also together. */
+export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditShiftsFormProps) {
+  const { t } = useI18n('components.shifts.edit')
+  const shifts = useFirstOrder(current)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const initialData = useMemo(() => buildEditRequest(shifts), [shifts])
+  const hasCommon = Boolean(initialData.common_attributes)
+  const [hadCommon] = useState(hasCommon)
+  const editShifts = useServerAction({
+    action: 'edit_shifts',
+    deserialize: true,
+    // someone may have booked one of them meanwhile
+    prepareData: ({ common_attributes, ...request }: EditShiftsRequest) =>
+      hasCommon ? { ...request, common_attributes } : request,
+    toastMessage: t('success', { count: shifts.length }),
+    redirectTo,
+    onSuccess,
+  })
+  const form = useForm<EditShiftsRequest>({ initialData, onSubmit: editShifts })
+  return (
+    <Form form={form}>
+      {hasCommon && (
+        <>
+          <ShiftBasicsSection name="common_attributes" edit />
+          {isStaff && <ShiftJobSection name="common_attributes" disableCreateJob />}
+        </>
+      )}
+      {hadCommon && !hasCommon && (
+        <Callout
+          variant="warning"
+          icon="exclamation-triangle"
+          message={t('no-longer-alike', { count: shifts.length })}
+        />
+      )}
+      <DetailsSection shifts={shifts} hasCommon={hasCommon} />
+      <FormActions />
+    </Form>
+  )
+}
+
+/** As they stood when the form opened: what is typed in a row belongs to its shift, whose times may change. */
+function useFirstOrder(shifts: readonly Shift[]): readonly Shift[] {
+  const [ids] = useState(() => shifts.map(({ id }) => id))
+  return useMemo(() => sortBy(shifts, [({ id }) => ids.indexOf(id)]), [shifts, ids])
+}
+
+/** The shifts as they will be with what is chosen for all of them. */
+function useChangedShifts(shifts: readonly Shift[], hasCommon: boolean): readonly Shift[] {
+  const common = useFormData<CommonShiftAttributes | undefined>('common_attributes')
+  const clientId = useSyncModel('locations', common?.location_id)?.client_id
+  return useMemo(() => {
+    if (!hasCommon || !common) return shifts
+    const { location_id, role_id, flow_configuration_id } = common
+    const chosen = { location_id, role_id, flow_configuration_id }
+    return shifts.map((shift) => ({ ...shift, ...chosen, client_id: clientId ?? shift.client_id }))
+  }, [shifts, hasCommon, common, clientId])
+}
+
+interface DetailsProps {
+  shifts: readonly Shift[]
+  hasCommon: boolean
+}
+
+function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
+  const { t } = useI18n('components.shifts.create-shifts')
+  const shifts = useChangedShifts(stored, hasCommon)
+  const configuration = useSyncModel('flowConfigurations', shifts[0]?.flow_configuration_id)
+  const isShown = useRowsInSteps(shifts.map(({ id }) => id))
+  const showsRates = (shift: Shift) =>
+    shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration))
+  return (
+    <FormSection title={t('sections.details')} icon="table-list">
+      <Rows data-wide>
+        {shifts.length > 1 && <ChangeTimes shifts={shifts} configuration={configuration} />}
+        {shifts.map(
+          (shift, index) =>
+            isShown(shift.id) && (
+              <ShiftDetailsEditor
+                key={shift.id}
+                name={`shifts.${index}`}
+                shift={shift}
+                date={shift.date}
+                showLocation={!hasCommon}
+                showWorker={Boolean(shift.worker_id)}
+                showRates={showsRates(shift)}
+              />
+            ),
+        )}
+      </Rows>
+    </FormSection>
+  )
+}
+
+interface ChangeTimesProps {
+  shifts: readonly Shift[]
+  configuration: FlowConfiguration | null
+}
+
+function ChangeTimes({ shifts, configuration }: ChangeTimesProps) {
+  const { t } = useI18n('components.create-shifts.details')
+  const [isOpen, setIsOpen] = useState(false)
+  const [schedule, setSchedule] = useState(() => weekScheduleFromShifts(shifts))
+  const shiftTypeSet = useShiftTypeSetForShift(shifts[0] ?? {})
+  return (
+    <Toolbar gap={2} wrap>
+      <Button plain icon="clock" label={t('change-times')} onClick={() => setIsOpen(true)} />
+      {isOpen && (
+        <ChangeTimesDialog
+          dates={shifts.map(({ date }) => date)}
+          weekSchedule={schedule}
+          shiftTypeSet={shiftTypeSet}
+          allowedOnCallShiftTypes={configuration?.settings.allowedOnCallShiftTypes}
+          onComplete={setSchedule}
+          onClose={() => setIsOpen(false)}
+        />
+      )}
+    </Toolbar>
+  )
+}
+
+/** As wide as the section around it, whose sides the rows have themselves. */
+const Rows = styled.div`
+  margin: ${space(0, -3)};
+`
+
+const Toolbar = styled(Flex)`
+  padding: ${space(0, 3, 2)};
+`

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import type { Shift } from '@/domain/records/shifts'
+import { defaultShiftDaysTemplate } from '../form/shiftDays'
+import { buildEditRequest, findCommonAttributes } from './editRequest'
+import { weekScheduleFromShifts } from './weekScheduleFromShifts'
+
+const shift = (id: number, date: string, fields: Partial<Shift> = {}): Shift => ({
+  id,
+  date,
+  starts_at: `${date} 09:00:00`,
+  ends_at: `${date} 17:00:00`,
+  hours_breaktime: 0.5,
+  status: 'Open',
+  client_id: 1,
+  location_id: 2,
+  role_id: 3,
+  flow_configuration_id: 4,
+  flow_preset: 'Default',
+  audience: 'Everyone',
+  labor_relation: 'Salaried',
+  shift_was_modified_by_declaration: false,
+  ...fields,
+})
+
+const monday = '2026-10-26'
+const tuesday = '2026-10-27'
+
+test.each<[other: Partial<Shift>, expected: object | undefined]>([
+  [{ job_id: null }, { location_id: 2, link_to_job: 'None', labor_relation: 'Salaried' }],
+  [{ status: 'Booked' }, undefined],
+  [{ role_id: 5 }, undefined],
+  [{ job_id: 8 }, undefined],
+])('open shifts that are alike have attributes in common: %j', (other, expected) => {
+  const common = findCommonAttributes([shift(1, monday), shift(2, tuesday, other)])
+  expect(common).toEqual(expected && expect.objectContaining(expected))
+})
+
+test('shifts with different labour relations keep their own', () => {
+  const shifts = [
+    shift(1, monday, { job_id: 8 }),
+    shift(2, tuesday, { job_id: 8, labor_relation: 'SelfEmployed' }),
+  ]
+  const common = findCommonAttributes(shifts)
+  expect(common).toMatchObject({ job_id: 8, link_to_job: 'Existing' })
+  expect(common).not.toHaveProperty('labor_relation')
+})
+
+test('the form starts from the times on the clock', () => {
+  // the night on which summer time ends
+  const night = { starts_at: '2026-10-24 22:00:00', ends_at: '2026-10-25 06:00:00', hours_breaktime: 0.75 }
+  const [day] = buildEditRequest([
+    shift(1, '2026-10-24', { ...night, on_call_starts_at: '2026-10-25 01:00:00' }),
+  ]).shifts
+  expect(day).toMatchObject({
+    ...{ start_time: '22:00', end_time: '06:00', minutes_breaktime: 45, number_of_workers: 1 },
+    ...{ on_call_start_time: '01:00', on_call_end_time: null },
+  })
+  expect(day).not.toHaveProperty('date')
+})
+
+test('the usual times of shifts are the same for all days, or go by weekday', () => {
+  expect(weekScheduleFromShifts([])).toBe(defaultShiftDaysTemplate)
+  const nine = { start_time: '09:00', end_time: '17:00', minutes_breaktime: 30 }
+  expect(weekScheduleFromShifts([shift(1, monday), shift(2, tuesday)])).toMatchObject({
+    same_for_all_days: true,
+    days: [nine],
+  })
+  const later = { starts_at: `${tuesday} 10:00:00`, ends_at: `${tuesday} 18:00:00` }
+  expect(weekScheduleFromShifts([shift(1, monday), shift(2, tuesday, later)])).toMatchObject({
+    same_for_all_days: false,
+    days: [
+      { ...nine, day_of_week: 1 },
+      { start_time: '10:00', end_time: '18:00', day_of_week: 2 },
+    ],
+  })
+})

@@ -1,0 +1,55 @@
+import { pick } from 'es-toolkit'
+import { toApiTime } from '@/core/dates/parse'
+import {
+  type CommonShiftAttributes,
+  commonShiftAttributeKeys,
+  type EditedShift,
+  type EditShiftsRequest,
+} from '@/domain/actions/shifts'
+import { rateFieldNames } from '@/domain/rates/shiftRateFields'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDateTime, ApiTime } from '@/domain/records/values'
+import { isOpenShift } from '@/domain/shifts/rules'
+
+export const readClockTime = (moment: ApiDateTime): ApiTime => toApiTime(moment).slice(0, 5)
+
+export const readMinutesBreaktime = ({ hours_breaktime }: Pick<Shift, 'hours_breaktime'>): number =>
+  Math.round(hours_breaktime * 60)
+
+const toEditedShift = (shift: Shift): EditedShift => ({
+  ...pick(shift, [
+    ...rateFieldNames,
+    'id',
+    'shift_type_id',
+    'on_call_shift_type',
+    'comments',
+    'invoice_method_id',
+  ]),
+  start_time: readClockTime(shift.starts_at),
+  end_time: readClockTime(shift.ends_at),
+  minutes_breaktime: readMinutesBreaktime(shift),
+  number_of_workers: shift.number_of_workers || 1,
+  on_call_start_time: shift.on_call_starts_at ? readClockTime(shift.on_call_starts_at) : null,
+  on_call_end_time: shift.on_call_ends_at ? readClockTime(shift.on_call_ends_at) : null,
+})
+
+/** What open shifts have in common, when they are alike enough to be changed together. */
+export function findCommonAttributes(shifts: readonly Shift[]): CommonShiftAttributes | undefined {
+  const [first, ...others] = shifts
+  if (!first || !shifts.every(isOpenShift)) return undefined
+  const isShared = (key: keyof Shift) =>
+    others.every((shift) => (shift[key] ?? null) === (first[key] ?? null))
+  if (!commonShiftAttributeKeys.every(isShared)) return undefined
+  return {
+    ...pick(first, [...commonShiftAttributeKeys]),
+    link_to_job: first.job_id ? 'Existing' : 'None',
+    // shifts that differ in it keep their own
+    ...(isShared('labor_relation') && { labor_relation: first.labor_relation ?? null }),
+  }
+}
+
+/** What the form for existing shifts starts from. */
+export function buildEditRequest(shifts: readonly Shift[]): EditShiftsRequest {
+  const common_attributes = findCommonAttributes(shifts)
+  return { ...(common_attributes && { common_attributes }), shifts: shifts.map(toEditedShift) }
+}

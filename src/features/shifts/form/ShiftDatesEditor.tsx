@@ -1,0 +1,138 @@
+import styled from '@emotion/styled'
+import { sortBy } from 'es-toolkit/array'
+import { useAtomValue } from 'jotai'
+import { memo, useLayoutEffect, useRef, useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { FlowConfiguration } from '@/domain/records/settings'
+import type { WeekSchedule } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
+import { Button } from '@/ui/buttons/Button'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
+import { useFormData } from '@/ui/forms/useFormData'
+import { Flex } from '@/ui/primitives/Flex'
+import { space } from '@/ui/theme/styles'
+import { ChangeShiftRatesDialog } from './ChangeShiftRatesDialog'
+import { ChangeTimesDialog } from './ChangeTimesDialog'
+import { ShiftDetailsEditor } from './ShiftDetailsEditor'
+import type { RepeatableShiftFields } from './useRepeatableShiftFields'
+import { useRowsInSteps } from './useRowsInSteps'
+
+interface RowActions {
+  /** The position tells apart rows of the same date. */
+  onDeleteDate: (date: ApiDate, position: number) => void
+  onDuplicateDate: (date: ApiDate, fields: RepeatableShiftFields) => void
+  onRepeatDate: (fields: RepeatableShiftFields, dates: ApiDate[]) => void
+}
+
+export interface ShiftDatesEditorProps extends RowActions {
+  /** Where the rows stand in the form. */
+  name?: string
+  /** Of the rows, in their order. */
+  dates: readonly ApiDate[]
+  showRates?: boolean
+  flowConfiguration: FlowConfiguration | null | undefined
+  weekSchedule: WeekSchedule
+  onChangeWeekSchedule: (schedule: WeekSchedule) => void
+}
+
+/** The rows of new shifts, by date. */
+export function ShiftDatesEditor(props: ShiftDatesEditorProps) {
+  const { name = 'shifts', dates, showRates = false } = props
+  const t = useBundleTranslator('components.create-shifts.details')
+  const { itemIds } = useAtomValue(useEnclosingForm('ShiftDatesEditor').atoms.fieldArrayFamily(name))
+  const [openDialog, setOpenDialog] = useState<'times' | 'rates'>()
+  const rowActions = useSteadyActions(props)
+  const rows = dates.map((date, position) => ({
+    ...{ date, position, name: `${name}.${position}` },
+    key: itemIds[position] ?? position,
+  }))
+  const sortedRows = sortBy(rows, ['date'])
+  const isShown = useRowsInSteps(sortedRows.map(({ key }) => key))
+  const closeDialog = () => setOpenDialog(undefined)
+  return (
+    <List>
+      <Toolbar gap={2} wrap>
+        <Button plain icon="clock" label={t('change-times')} onClick={() => setOpenDialog('times')} />
+        {showRates && (
+          <Button plain icon="coins" label={t('change-rate.title')} onClick={() => setOpenDialog('rates')} />
+        )}
+      </Toolbar>
+      <div>
+        {sortedRows.map(
+          ({ key, ...row }, index) =>
+            isShown(key) && (
+              <DateRow
+                key={key}
+                {...row}
+                isDuplicate={row.date === sortedRows[index - 1]?.date}
+                showRates={showRates}
+                actions={rowActions}
+              />
+            ),
+        )}
+      </div>
+      {openDialog === 'times' && <BatchTimesDialog {...props} name={name} onClose={closeDialog} />}
+      {openDialog === 'rates' && <ChangeShiftRatesDialog rows={rows} onClose={closeDialog} />}
+    </List>
+  )
+}
+
+/** The same functions at every render, so that a key typed in one row leaves the others at rest. */
+function useSteadyActions(actions: RowActions): RowActions {
+  const latest = useRef(actions)
+  useLayoutEffect(() => {
+    latest.current = actions
+  })
+  return useState<RowActions>(() => ({
+    onDeleteDate: (...args) => latest.current.onDeleteDate(...args),
+    onDuplicateDate: (...args) => latest.current.onDuplicateDate(...args),
+    onRepeatDate: (...args) => latest.current.onRepeatDate(...args),
+  }))[0]
+}
+
+interface DateRowProps {
+  date: ApiDate
+  position: number
+  name: string
+  isDuplicate: boolean
+  showRates: boolean
+  actions: RowActions
+}
+
+const DateRow = memo(function DateRow({ position, actions, ...row }: DateRowProps) {
+  return (
+    <ShiftDetailsEditor
+      {...row}
+      onDelete={(date) => actions.onDeleteDate(date, position)}
+      onDuplicate={actions.onDuplicateDate}
+      onRepeat={actions.onRepeatDate}
+    />
+  )
+})
+
+function BatchTimesDialog(props: ShiftDatesEditorProps & { name: string; onClose: () => void }) {
+  const { name, dates, flowConfiguration, weekSchedule, onChangeWeekSchedule, onClose } = props
+  const attributes = useFormData<object | undefined>('shift_attributes')
+  const firstRow = useFormData<object | undefined>(`${name}.0`)
+  return (
+    <ChangeTimesDialog
+      name={name}
+      dates={dates}
+      weekSchedule={weekSchedule}
+      shiftTypeSet={useShiftTypeSetForShift({ ...attributes, ...firstRow })}
+      allowedOnCallShiftTypes={flowConfiguration?.settings.allowedOnCallShiftTypes}
+      onComplete={onChangeWeekSchedule}
+      onClose={onClose}
+    />
+  )
+}
+
+/** As wide as the section around it, whose sides the rows have themselves. */
+const List = styled.div`
+  margin: ${space(0, -3)};
+`
+
+const Toolbar = styled(Flex)`
+  padding: ${space(0, 3, 2)};
+`

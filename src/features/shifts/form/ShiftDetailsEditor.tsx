@@ -1,0 +1,209 @@
+import styled from '@emotion/styled'
+import { memo, useRef, useState } from 'react'
+import { formatHours } from '@/core/dates/format'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModel } from '@/core/store/readers'
+import { getWorkerName } from '@/core/titles/personName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { compact } from '@/core/util/lists'
+import { ShiftStatus } from '@/domain/enums/shifts'
+import type { Location } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { maxWorkersPerScheduleDay } from '@/domain/weekSchedule/schedule'
+import type { Action } from '@/ui/actions/action'
+import { Button } from '@/ui/buttons/Button'
+import { EditorRow } from '@/ui/forms/EditorRow'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
+import { FormInlineField } from '@/ui/inputs/FormInlineField'
+import { InlineFieldGroup } from '@/ui/inputs/InlineField'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { findControl } from '@/ui/overlays/focusable'
+import { space } from '@/ui/theme/styles'
+import { DuplicateShiftButton } from './DuplicateShiftButton'
+import { OnCallFields } from './OnCallFields'
+import { RepeatShiftDialog } from './RepeatShiftDialog'
+import { getRowHours } from './rowHours'
+import { ShiftCommentsDialog } from './ShiftCommentsDialog'
+import { ShiftRatesEditor } from './ShiftRatesEditor'
+import { ShiftTypeField } from './ShiftTypeField'
+import { TimesField } from './TimesField'
+import { useFormValuesByName } from './useFormValuesByName'
+import type { RepeatableShiftFields } from './useRepeatableShiftFields'
+import { useShiftDetailsEditorShiftData, useShiftParties } from './useShiftDetailsEditorShiftData'
+
+const texts = 'components.create-shifts.details'
+
+export interface ShiftDetailsEditorProps {
+  date: ApiDate
+  /** Where the row stands in the form: "shifts.3". */
+  name: string
+  /** The one that is edited. */
+  shift?: Shift
+  isDuplicate?: boolean
+  showLocation?: boolean
+  showWorker?: boolean
+  showRates?: boolean
+  onDelete?: (date: ApiDate) => void
+  onDuplicate?: (date: ApiDate, fields: RepeatableShiftFields) => void
+  onRepeat?: (fields: RepeatableShiftFields, dates: ApiDate[]) => void
+}
+
+/** A row of a shift form: the times, people and prices of one date or one shift. */
+export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftDetailsEditorProps) {
+  const { date, name, shift, isDuplicate, showRates = false, onDuplicate, onRepeat } = props
+  const word = useBundleTranslator('words')
+  const { location, role, flowConfiguration } = useShiftParties(shift)
+  const fields = useRef<HTMLDivElement>(null)
+  const hasParties = Boolean(location && role && flowConfiguration)
+  return (
+    <EditorRow
+      date={date}
+      isDuplicate={isDuplicate}
+      meta={useRowMeta(props, location)}
+      labels={useRowLabels(props)}
+      actions={useRowActions(props, () => fields.current && findControl(fields.current)?.focus())}
+    >
+      <Fields ref={fields}>
+        <InlineFieldGroup>
+          {hasParties && <ShiftTypeField date={date} name={name} shift={shift} />}
+          <TimesField name={name} />
+          <OnCallFields name={name} allowed={flowConfiguration?.settings.allowedOnCallShiftTypes ?? []} />
+          <FormInlineField name={`${name}.minutes_breaktime`} label={word('breaktime')} {...breaktimeIcon}>
+            <BreaktimeInput hideIcon />
+          </FormInlineField>
+          {(!shift || shift.status === 'Open') && (
+            <FormInlineField name={`${name}.number_of_workers`} icon={modelIcons.numberOfWorkers.icon}>
+              <NumberInput min={1} max={maxWorkersPerScheduleDay} precision={0} />
+            </FormInlineField>
+          )}
+        </InlineFieldGroup>
+        <CommentsButton date={date} name={`${name}.comments`} />
+        {showRates && hasParties && <RowRates name={name} shift={shift} />}
+        {onDuplicate && <DuplicateShiftButton name={name} date={date} onDuplicate={onDuplicate} />}
+        {onRepeat && <RepeatButton name={name} date={date} onRepeat={onRepeat} />}
+      </Fields>
+    </EditorRow>
+  )
+})
+
+const { icon, color: iconColor } = modelIcons.breaktime
+const breaktimeIcon = { icon, iconColor }
+
+/** Whose shift it is, and where. */
+function useRowMeta({ shift, showWorker, showLocation }: ShiftDetailsEditorProps, location: Location | null) {
+  const worker = useSyncModel('workers', shift?.worker_id)
+  return compact([
+    showWorker && worker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
+    showLocation && {
+      key: 'location',
+      icon: modelIcons.location.icon,
+      label: getLocationTitle(location),
+    },
+  ])
+}
+
+function useRowLabels({ date, name, shift }: ShiftDetailsEditorProps) {
+  const translate = useTranslateEnum()
+  const times = useFormValuesByName<Parameters<typeof getRowHours>[1]>(
+    ['start_time', 'end_time', 'minutes_breaktime'].map((field) => `${name}.${field}`),
+  )
+  return compact([
+    shift && {
+      key: 'status',
+      ...ShiftStatus.enum[shift.status],
+      label: translate(ShiftStatus, shift.status),
+    },
+    { key: 'hours', icon: 'clock' as const, label: formatHours(getRowHours(date, times)) },
+  ])
+}
+
+function useRowActions({ date, onDelete }: ShiftDetailsEditorProps, onEdit: () => void): Action[] {
+  const word = useBundleTranslator('words')
+  return compact([
+    { key: 'edit', icon: 'pencil', variant: 'secondary', title: word('edit'), onAction: onEdit },
+    onDelete && {
+      key: 'delete',
+      icon: 'trash',
+      variant: 'danger',
+      title: word('delete'),
+      onAction: () => onDelete(date),
+    },
+  ])
+}
+
+/** Apart from the row: prices follow nearly every field of it. */
+const RowRates = ({ name, shift }: Pick<ShiftDetailsEditorProps, 'name' | 'shift'>) => (
+  <ShiftRatesEditor name={name} shiftData={useShiftDetailsEditorShiftData({ name, shift })} />
+)
+
+function CommentsButton({ name, date }: Pick<ShiftDetailsEditorProps, 'name' | 'date'>) {
+  const t = useBundleTranslator(texts)
+  const [comments] = useFieldValue<string | null | undefined>(name)
+  const [isOpen, setIsOpen] = useState(false)
+  const hasComments = Boolean(comments?.trim())
+  return (
+    <>
+      <Button
+        size="small"
+        transparent
+        variant={hasComments ? 'primary' : 'muted'}
+        icon="comments"
+        label={t(hasComments ? 'edit-comment' : 'add-comment')}
+        title={comments ?? undefined}
+        onClick={() => setIsOpen(true)}
+      />
+      {isOpen && <ShiftCommentsDialog name={name} date={date} onClose={() => setIsOpen(false)} />}
+    </>
+  )
+}
+
+function RepeatButton({
+  name,
+  date,
+  onRepeat,
+}: Pick<ShiftDetailsEditorProps, 'name' | 'date'> & Required<Pick<ShiftDetailsEditorProps, 'onRepeat'>>) {
+  const { t } = useI18n(texts)
+  const [isOpen, setIsOpen] = useState(false)
+
+  function handleRepeat(...copies: Parameters<typeof onRepeat>) {
+    onRepeat(...copies)
+    setIsOpen(false)
+  }
+
+  return (
+    <>
+      <Button
+        size="small"
+        transparent
+        variant="muted"
+        icon="repeat"
+        label={t('repeat')}
+        onClick={() => setIsOpen(true)}
+      />
+      {isOpen && (
+        <RepeatShiftDialog
+          name={name}
+          date={date}
+          onRepeat={handleRepeat}
+          onCancel={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  )
+}
+
+const Fields = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  gap: ${space(2)};
+
+  /* groups of fields are equally high */
+  > div {
+    align-self: stretch;
+  }
+`

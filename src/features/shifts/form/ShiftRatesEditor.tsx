@@ -1,0 +1,178 @@
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { VatRate } from '@/domain/finance/enums'
+import { isRateDirty, listAdditionalRateKeys } from '@/domain/rates/shiftRateFields'
+import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
+import { useShiftRateFields } from '@/domain/rates/useShiftRateFields'
+import type { AdditionalRates } from '@/domain/records/rates'
+import type { Money } from '@/domain/records/values'
+import { IconButton } from '@/ui/buttons/IconButton'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { type ModelIcon, modelIcons } from '@/ui/icons/modelIcons'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { FormInlineField } from '@/ui/inputs/FormInlineField'
+import { InlineField, InlineFieldGroup } from '@/ui/inputs/InlineField'
+import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
+import { Flex } from '@/ui/primitives/Flex'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import type { ShiftDetailsEditorShiftData } from './shiftOfRow'
+
+const amountWidth = 70
+
+interface ShiftRatesEditorProps {
+  /** Where the row stands in the form. */
+  name: string
+  shiftData: ShiftDetailsEditorShiftData
+}
+
+/** What the worker gets and the client pays for the shifts of a row. */
+export function ShiftRatesEditor(props: ShiftRatesEditorProps) {
+  return isStaffUser(useAuthContext()?.user) ? <RatesForStaff {...props} /> : <RatesForClient {...props} />
+}
+
+function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
+  const rates = useShiftRateFields({ name, shiftData })
+  return (
+    <>
+      <InlineFieldGroup>
+        <RateField
+          name={`${name}.worker_rate`}
+          icon={modelIcons.workerRate}
+          value={rates.workerRate}
+          onChange={rates.setWorkerRate}
+          isDirty={rates.workerRateIsDirty}
+        />
+        <AdditionalRateFields
+          keys={rates.enabledAdditionalWorkerRateKeys}
+          values={rates.workerAdditionalRates}
+          onChange={rates.setWorkerAdditionalRate}
+        />
+        {shiftData.exists && (
+          <FormInlineField name={`${name}.worker_vat_rate`} inputWidth={160}>
+            <EnumSelect<VatRate, VatRate>
+              small
+              enumeration={VatRate}
+              value={rates.workerVatRate}
+              onChange={rates.setWorkerVatRate}
+            />
+          </FormInlineField>
+        )}
+        <ClientRates name={name} {...rates} />
+      </InlineFieldGroup>
+      <RateActions {...rates} />
+    </>
+  )
+}
+
+/** Clients hold none of the rules that prices come from: the platform works out the rest. */
+function RatesForClient({ name, shiftData }: ShiftRatesEditorProps) {
+  const [clientRate, setClientRate] = useFieldValue<Money | null | undefined>(`${name}.client_rate`)
+  const [includesVat] = useFieldValue<boolean | null | undefined>(`${name}.client_rate_includes_vat`)
+  const [additional, setAdditional] = useFieldValue<AdditionalRates | null | undefined>(
+    `${name}.client_additional_rates`,
+  )
+  return (
+    <InlineFieldGroup>
+      <ClientRates
+        name={name}
+        clientRate={clientRate}
+        setClientRate={(amount) => setClientRate(amount ?? shiftData.client_rate)}
+        clientRateIsDirty={isRateDirty(clientRate, undefined, shiftData.client_rate)}
+        clientRateIncludesVat={Boolean(includesVat)}
+        clientAdditionalRates={additional}
+        setClientAdditionalRate={(key, amount) => setAdditional({ ...additional, [key]: amount ?? 0 })}
+        enabledAdditionalClientRateKeys={listAdditionalRateKeys(undefined, shiftData.client_additional_rates)}
+      />
+    </InlineFieldGroup>
+  )
+}
+
+type Rates = ReturnType<typeof useShiftRateFields>
+
+type ClientRatesProps = Pick<
+  Rates,
+  | 'clientRate'
+  | 'setClientRate'
+  | 'clientRateIsDirty'
+  | 'clientRateIncludesVat'
+  | 'clientAdditionalRates'
+  | 'setClientAdditionalRate'
+  | 'enabledAdditionalClientRateKeys'
+> & { name: string }
+
+const ClientRates = ({ name, ...rates }: ClientRatesProps) => (
+  <>
+    <RateField
+      name={`${name}.client_rate`}
+      labelName={rates.clientRateIncludesVat ? 'client_rate_including_vat' : 'client_rate_excluding_vat'}
+      icon={modelIcons.clientRate}
+      value={rates.clientRate}
+      onChange={rates.setClientRate}
+      isDirty={rates.clientRateIsDirty}
+    />
+    <AdditionalRateFields
+      keys={rates.enabledAdditionalClientRateKeys}
+      values={rates.clientAdditionalRates}
+      onChange={rates.setClientAdditionalRate}
+    />
+  </>
+)
+
+interface RateFieldProps {
+  name: string
+  labelName?: string
+  icon: ModelIcon
+  value: Money | null | undefined
+  /** Without an amount it is the calculated rate again. */
+  onChange: (amount: Money | null) => void
+  isDirty: boolean
+}
+
+const RateField = ({ name, labelName, icon: { icon }, value, onChange, isDirty }: RateFieldProps) => (
+  <FormInlineField name={name} labelName={labelName} icon={icon} iconColor="primary" inputWidth={amountWidth}>
+    <CurrencyInput value={value} onChange={onChange} nullable={isDirty} nullableIcon="undo" />
+  </FormInlineField>
+)
+
+interface AdditionalRateFieldsProps {
+  keys: readonly string[]
+  values: AdditionalRates | null | undefined
+  onChange: (key: string, amount: Money | null) => void
+}
+
+function AdditionalRateFields({ keys, values, onChange }: AdditionalRateFieldsProps) {
+  const getLabel = useAdditionalRateLabel()
+  return keys.map((key) => (
+    <InlineField key={key} label={getLabel(key)} inputWidth={amountWidth}>
+      <CurrencyInput value={values?.[key]} onChange={(amount) => onChange(key, amount)} />
+    </InlineField>
+  ))
+}
+
+type RateActionsProps = Pick<Rates, 'recalculate' | 'ratesAreLinked' | 'error'>
+
+function RateActions({ recalculate, ratesAreLinked, error }: RateActionsProps) {
+  const t = useBundleTranslator('components.create-shifts.details.rates')
+  const feedback = useFeedback()
+
+  function handleRecalculate() {
+    if (recalculate?.()) feedback?.toast.success(t('rates-recalculated'))
+    else feedback?.toast.error(t('could-not-recalculate-rates'))
+  }
+
+  return (
+    <Flex gap={2}>
+      {recalculate && (
+        <IconButton icon="calculator" title={t('recalculate-rates')} onClick={handleRecalculate} />
+      )}
+      <IconWithTooltip
+        icon={ratesAreLinked ? 'link' : 'link-slash'}
+        color="muted"
+        tooltip={{ label: t(ratesAreLinked ? 'rates-are-linked' : 'rates-are-not-linked') }}
+      />
+      {error && <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />}
+    </Flex>
+  )
+}

@@ -1,0 +1,224 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen, within } from '@testing-library/react'
+import { useEffect, useEffectEvent } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
+import type { UserType } from '@/core/auth/user'
+import { buildMarginFormula, buildResources, client, formulaLine } from '@/domain/rates/fixtures'
+import type { FlowConfigurationSettings } from '@/domain/records/settings'
+import { createTestStore } from '@/domain/store/testStore'
+import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { useFormData } from '@/ui/forms/useFormData'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { ShiftDatesEditor } from './ShiftDatesEditor'
+import { defaultShiftDaysTemplate, type ShiftDayValues } from './shiftDays'
+
+afterEach(() => {
+  localStorage.clear()
+  submit.mockClear()
+})
+
+interface BatchData {
+  shift_attributes: object
+  shifts: ShiftDayValues[]
+}
+
+let data: BatchData
+const submit = vi.fn()
+
+function Rows({ shifts, showRates }: { shifts: ShiftDayValues[]; showRates?: boolean }) {
+  data = useFormData<BatchData>()
+  const { append, remove } = useFieldArray({ name: 'shifts' })
+  const addAll = useEffectEvent(() => {
+    for (const shift of shifts) append(shift)
+  })
+  useEffect(() => addAll(), [])
+  return (
+    <ShiftDatesEditor
+      dates={data.shifts.map(({ date }) => date ?? '')}
+      showRates={showRates}
+      flowConfiguration={null}
+      weekSchedule={defaultShiftDaysTemplate}
+      onChangeWeekSchedule={() => {}}
+      onDeleteDate={(_, position) => remove(position)}
+      onDuplicateDate={(_, fields) => append(fields)}
+      onRepeatDate={(fields, dates) => {
+        for (const date of dates) append({ ...fields, date })
+      }}
+    />
+  )
+}
+
+interface BatchOptions {
+  showRates?: boolean
+  settings?: FlowConfigurationSettings
+  userType?: UserType
+  /** None fits the location and role. */
+  withoutConfiguration?: boolean
+}
+
+const times = { start_time: '08:00', end_time: '17:00', minutes_breaktime: 30, number_of_workers: 1 }
+
+const emptyBatch: BatchData = {
+  shift_attributes: { location_id: 3, role_id: 2, flow_configuration_id: 1 },
+  shifts: [],
+}
+
+function Batch(props: Parameters<typeof Rows>[0]) {
+  const form = useForm<BatchData>({ initialData: emptyBatch, onSubmit: submit })
+  return (
+    <Form form={form} hideDebugSection>
+      <Rows {...props} />
+    </Form>
+  )
+}
+
+function show(shifts: ShiftDayValues[], options: BatchOptions = {}) {
+  const { showRates, settings = {}, userType = 'Staff', withoutConfiguration } = options
+  const marginFormula = buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 2.5)])
+  const { wrapper: Store } = createTestStore(
+    {
+      // clients don't hold the rules of prices
+      ...(userType === 'Staff' ? buildResources({ marginFormulas: [marginFormula] }) : { shiftTypeSets: [] }),
+      ...{ clients: [client], tenantSettings: [], workers: [], placements: [] },
+      locations: [{ id: 3, client_id: client.id }],
+      roles: [{ id: 2 }],
+      flowConfigurations: withoutConfiguration ? [] : [{ id: 1, settings }],
+    },
+    { id: 1, type: userType },
+  )
+  renderInTheme(
+    <Store>
+      <Batch shifts={shifts.map((row) => ({ ...times, ...row }))} showRates={showRates} />
+    </Store>,
+  )
+}
+
+const press = (name: string | RegExp, position = 0) =>
+  act(async () => fireEvent.click(screen.getAllByRole('button', { name })[position]!))
+
+const type = (input: HTMLElement, value: string) =>
+  act(async () => fireEvent.change(input, { target: { value } }))
+
+test('rows stand by date; copies take over the times but no comments', async () => {
+  show([
+    { date: '2026-03-03', comments: 'Achterom' },
+    { date: '2026-03-02', start_time: '09:00' },
+  ])
+  expect(screen.getAllByText(/maart 2026/).map(({ textContent }) => textContent)).toEqual([
+    'ma 2 maart 2026',
+    'di 3 maart 2026',
+  ])
+  await press('[duplicate]', 1)
+  await press('[repeat]')
+  const dialog = within(screen.getByRole('dialog'))
+  await type(dialog.getByRole('spinbutton', { name: '[ends-option.occurences]' }), '2')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+
+  expect(data.shifts.map(({ date, start_time, comments }) => [date, start_time, comments])).toEqual([
+    ['2026-03-03', '08:00', 'Achterom'],
+    ['2026-03-02', '09:00', undefined],
+    ['2026-03-03', '08:00', undefined],
+    ['2026-03-03', '09:00', undefined],
+    ['2026-03-04', '09:00', undefined],
+  ])
+  expect(document.querySelectorAll('[data-icon="copy"]').length).toBeGreaterThan(0)
+
+  // of three rows on that date only the one that was pressed goes
+  await press('[delete]', 2)
+  expect(data.shifts.map(({ date }) => date)).toEqual([
+    '2026-03-03',
+    '2026-03-02',
+    '2026-03-03',
+    '2026-03-04',
+  ])
+})
+
+const sleep = 'SleepAtLocation'
+
+test.each([
+  [[], [], []],
+  [[sleep], [], [`[${sleep}]`]],
+  [[sleep, 'StandByAtHome'], ['[on-call-times]'], []],
+] as const)(
+  'with the on-call types %s a row offers its choice',
+  (allowedOnCallShiftTypes, selects, switches) => {
+    show([{ date: '2026-03-03' }], { settings: { allowedOnCallShiftTypes: [...allowedOnCallShiftTypes] } })
+    const names = (role: string) => screen.queryAllByRole(role).map((each) => each.getAttribute('aria-label'))
+    expect([names('combobox'), names('switch')]).toEqual([selects, switches])
+  },
+)
+
+test('an on-call duty that is switched on asks for its times, and off it is gone', async () => {
+  show([{ date: '2026-03-03' }], { settings: { allowedOnCallShiftTypes: [sleep] } })
+  await act(async () => fireEvent.click(screen.getByRole('switch')))
+  expect(data.shifts[0]?.on_call_shift_type).toBe(sleep)
+  expect(screen.getByRole('textbox', { name: `[${sleep}], [from]` }).getAttribute('placeholder')).toBe(
+    '08:00',
+  )
+  await act(async () => fireEvent.click(screen.getByRole('switch')))
+  expect(data.shifts[0]?.on_call_shift_type).toBe(null)
+})
+
+test('a week schedule sets the times of all rows and leaves their breaks', async () => {
+  show([{ date: '2026-03-03' }, { date: '2026-03-07', start_time: '12:00' }])
+  await press('[change-times]')
+  const dialog = within(screen.getByRole('dialog'))
+  await type(dialog.getByRole('textbox', { name: '[times], [from]' }), '10:15')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  expect(data.shifts).toMatchObject(
+    Array(2).fill({ start_time: '10:15', end_time: '17:00', minutes_breaktime: 30 }),
+  )
+  expect(screen.queryByRole('dialog')).toBeNull()
+})
+
+test('a typed rate takes the other along, in one row or in all', async () => {
+  show([{ date: '2026-03-03' }, { date: '2026-03-04' }], { showRates: true })
+  await type(screen.getAllByRole('textbox', { name: '[worker_rate]' })[0]!, '20')
+  expect(data.shifts).toMatchObject([{ worker_rate: 20, client_rate: 22.5 }, {}])
+  expect(screen.queryByRole('combobox', { name: '[worker_vat_rate]' })).toBeNull()
+
+  await press('[change-rate.title]')
+  const dialog = within(screen.getByRole('dialog'))
+  await act(async () => fireEvent.click(dialog.getByRole('radio', { name: '[client_rate]' })))
+  const submit = dialog.getByRole<HTMLButtonElement>('button', { name: '[submit]' })
+  const amount = dialog.getByRole('textbox', { name: '[client_rate]' })
+  await type(amount, '0')
+  expect(submit.disabled).toBe(true)
+  await type(amount, '30')
+  await act(async () => fireEvent.click(submit))
+  expect(data.shifts).toMatchObject(Array(2).fill({ worker_rate: 27.5, client_rate: 30 }))
+})
+
+test('a client sees and sets only what the client pays', async () => {
+  show([{ date: '2026-03-03' }], { showRates: true, userType: 'Client' })
+  expect(screen.queryByRole('textbox', { name: '[worker_rate]' })).toBeNull()
+  await type(screen.getByRole('textbox', { name: '[client_rate_excluding_vat]' }), '30')
+  expect(data.shifts[0]?.client_rate).toBe(30)
+
+  await press('[change-rate.title]')
+  const dialog = within(screen.getByRole('dialog'))
+  expect(dialog.queryByRole('radio')).toBeNull()
+  await type(dialog.getByRole('textbox', { name: '[client_rate]' }), '31')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  expect(data.shifts[0]?.client_rate).toBe(31)
+})
+
+test('a row whose rules are not known can still be filled in, and blank comments are none', async () => {
+  show([{ date: '2026-03-03', comments: 'Achterom' }], { showRates: true, withoutConfiguration: true })
+  await press('[edit-comment]')
+  const dialog = within(screen.getByRole('dialog'))
+  await type(dialog.getByRole('textbox'), '  ')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[ok]' })))
+  expect(data.shifts[0]).toMatchObject({ start_time: '08:00', comments: null })
+})
+
+test('of many rows the last come a little later, and a submit waits for them', async () => {
+  show(Array.from({ length: 20 }, (_, index) => ({ date: `2026-03-${index + 10}` })))
+  const countRows = () => screen.getAllByText(/maart 2026/).length
+  expect(countRows()).toBeLessThan(20)
+  fireEvent.submit(document.querySelector('form')!)
+  await vi.waitFor(() => expect(submit).toHaveBeenCalledOnce(), 5000)
+  expect(countRows()).toBe(20)
+})

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { Location } from '@/domain/records/people'
+import type { FlowConfiguration, Role } from '@/domain/records/settings'
+import { type RepeatSettings, repeatDates } from './repeatDates'
+import { getRowHours } from './rowHours'
+import { listScheduledFields } from './shiftDays'
+import { buildShiftOfRow } from './shiftOfRow'
+
+const after = (until_occurrences: number): Partial<RepeatSettings> => ({
+  until_type: 'Occurences',
+  until_occurrences,
+})
+const until = (until_date: string): Partial<RepeatSettings> => ({ until_type: 'Date', until_date })
+
+test.each([
+  ['2024-07-01', 2, after(3), ['2024-07-03', '2024-07-05', '2024-07-07']],
+  ['2024-07-01', 7, until('2024-07-15'), ['2024-07-08', '2024-07-15']],
+  ['2024-07-01', 7, until('2024-07-14'), ['2024-07-08']],
+  ['2024-07-01', 2, until('2024-07-02'), []],
+  // the clock goes forward, and back
+  ['2026-03-28', 1, after(2), ['2026-03-29', '2026-03-30']],
+  ['2026-10-24', 1, until('2026-10-26'), ['2026-10-25', '2026-10-26']],
+] as const)('a shift of %s comes again every %i days', (date, period_value, end, expected) => {
+  const settings = { period_type: 'Day', period_value, until_date: '', until_occurrences: 1, ...end }
+  expect(repeatDates(date, settings as RepeatSettings)).toEqual(expected)
+})
+
+test.each([
+  ['22:00', '06:00', 30, 7.5],
+  ['08:00', '08:00', 0, 24],
+  // it can't end within its break
+  ['08:00', '08:20', 30, 23 + 50 / 60],
+  ['08:00', undefined, 0, 0],
+])('a row from %s to %s with %i minutes of break', (start_time, end_time, minutes_breaktime, hours) => {
+  expect(getRowHours('2026-03-03', { start_time, end_time, minutes_breaktime })).toBeCloseTo(hours)
+})
+
+test('a night is an hour shorter when the clock goes forward', () => {
+  expect(getRowHours('2026-03-28', { start_time: '22:00', end_time: '06:00' })).toBe(7)
+})
+
+test('a schedule leaves alone what it has no value for', () => {
+  const day = { day_of_week: 2, start_time: '09:00', minutes_breaktime: 0, number_of_workers: 2 }
+  const schedule = { same_for_all_days: false, days: [{ ...day, on_call_shift_type: null }] }
+  expect(Object.fromEntries(listScheduledFields(schedule, '2026-03-03'))).toEqual({
+    start_time: '09:00',
+    number_of_workers: 2,
+  })
+  expect(listScheduledFields(schedule, '2026-03-04')).toEqual([])
+})
+
+const parties = {
+  location: { id: 3, client_id: 7 } as Location,
+  role: { id: 2 } as Role,
+  flowConfiguration: { id: 1 } as FlowConfiguration,
+}
+
+test('a row stands for a shift, and one that exists keeps its own times', () => {
+  const row = { date: '2026-03-06', start_time: '22:00', end_time: '06:00', minutes_breaktime: 30 }
+  expect(buildShiftOfRow({ ...parties, row, attributes: { job_id: 9 } })).toMatchObject({
+    ...{ id: -1, exists: false, status: 'Open', client_id: 7, job_id: 9, hours_breaktime: 0.5 },
+    ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 06:00:00' },
+  })
+  const shift = buildShift({ status: 'Booked' })
+  expect(buildShiftOfRow({ ...parties, row: { start_time: '09:00' }, shift })).toMatchObject({
+    ...{ id: shift.id, exists: true, status: 'Booked', date: shift.date },
+    ...{ starts_at: shift.starts_at, ends_at: shift.ends_at },
+  })
+  expect(() => buildShiftOfRow({ ...parties, row, shift, flowConfiguration: null })).toThrow(
+    'FlowConfiguration is required',
+  )
+})

@@ -1,0 +1,105 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { dateFormats } from '@/core/dates/format'
+import type { DateValue } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { ActionButton } from '../actions/ActionButton'
+import { ActionIconButton } from '../actions/ActionIconButton'
+import type { Action } from '../actions/action'
+import { IconGlyph } from '../icons/IconGlyph'
+import { mobileMedia } from '../layout/breakpoints'
+import { type MetaItem, MetaList } from '../lists/MetaList'
+import { fontWeight, ownProps, type SpaceProps, space, spaceProp, surfaceBackground } from '../theme/styles'
+
+interface EditorRowProps extends SpaceProps {
+  date: DateValue
+  /** Marks a row of the same date as the one before it. */
+  isDuplicate?: boolean
+  /** Above the date. */
+  meta?: readonly MetaItem[]
+  /** Before the actions. */
+  labels?: readonly MetaItem[]
+  actions?: readonly Action[]
+  children?: ReactNode
+}
+
+/** One entry of a list that is edited in place. */
+export function EditorRow({
+  date,
+  isDuplicate,
+  meta,
+  labels,
+  actions = [],
+  children,
+  ...box
+}: EditorRowProps) {
+  const { formatDate } = useLocale()
+  return (
+    <Container {...box}>
+      <Head>
+        <Title>
+          <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />
+          <div>
+            {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+            {isDuplicate && (
+              <>
+                {' '}
+                <IconGlyph icon="copy" color="tertiary" />
+              </>
+            )}
+          </div>
+        </Title>
+        <Side>
+          <MetaList gap={3} items={labels} />
+          {actions.map((action) =>
+            action.label ? (
+              <ActionButton key={action.key} action={action} transparent />
+            ) : (
+              <ActionIconButton key={action.key} action={action} muted />
+            ),
+          )}
+        </Side>
+      </Head>
+      {children}
+    </Container>
+  )
+}
+
+const Container = styled('div', ownProps())<SpaceProps>`
+  display: flex;
+  flex-direction: column;
+  gap: ${spaceProp('gap', 2)};
+  margin: ${spaceProp('margin')};
+  padding: ${spaceProp('padding', [2, 3])};
+  /* rows out of sight aren't drawn: with a hundred of them every key press would draw them all again */
+  content-visibility: auto;
+  contain-intrinsic-block-size: auto 130px;
+
+  &:nth-of-type(even) {
+    background: ${surfaceBackground('OddItem')};
+  }
+`
+
+const Head = styled.div`
+  display: flex;
+  align-items: center;
+  justify-content: space-between;
+  gap: ${space(1, 3)};
+
+  ${mobileMedia} {
+    flex-wrap: wrap;
+  }
+`
+
+const Title = styled.div`
+  display: flex;
+  flex-direction: column;
+  min-width: 0;
+`
+
+const Side = styled.div`
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  font-weight: ${fontWeight('bold')};
+`
