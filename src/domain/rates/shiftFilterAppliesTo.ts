@@ -1,5 +1,5 @@
 import { compileCondition, matchFilterQuery } from '@/core/filter/evaluate'
-import { type FilterCondition, type FilterQuery, isEmptyFilter, isNestedQuery } from '@/core/filter/query'
+import { type FilterQuery, flattenFilterConditions, isEmptyFilter } from '@/core/filter/query'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
@@ -25,9 +25,6 @@ interface ShiftFilterResources {
 const idOf = (entry: RecordOrId<{ id: RecordId }>): RecordId | undefined =>
   (typeof entry === 'object' ? entry?.id : entry) ?? undefined
 
-const listConditions = ({ q }: FilterQuery): FilterCondition[] =>
-  q.flatMap((entry) => (isNestedQuery(entry) ? listConditions(entry) : entry))
-
 /** The places that are meant; undefined when no place is. */
 function listLocationIds(
   { location, client }: ShiftFilterContext,
@@ -48,7 +45,7 @@ export function shiftFilterAppliesTo(
 ): boolean {
   if (!filter || isEmptyFilter(filter)) return true
   if (context.shift) return matchFilterQuery(filter, context.shift)
-  const conditions = listConditions(filter)
+  const conditions = flattenFilterConditions(filter)
 
   /** Whether a condition on the key holds for one of the records, if there is such a condition at all. */
   const allows = (key: string, records: readonly object[] | undefined) => {

@@ -6,7 +6,8 @@ import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
-import { useFormValues } from '@/ui/forms/engine/formValues'
+import { useWatchFields } from '@/ui/forms/engine/formValues'
+import { useRegisteredFields } from '@/ui/forms/engine/useField'
 import { findById } from './agreements'
 import { findMarginFormula } from './ruleChoice'
 import {
@@ -27,10 +28,11 @@ import { useClientRateCalculator, useWorkerRateCalculator } from './useRateCalcu
 
 /** Reads and writes the rate fields under a path of the form. */
 function useRateFieldValues(name: string) {
-  const { register, setValue } = useEnclosingForm('useShiftRateFields')
+  const form = useEnclosingForm('useShiftRateFields')
+  const { setValue } = form
   const paths = useMemo(() => rateFieldNames.map((field) => `${name}.${field}`), [name])
-  useEffect(() => register(paths), [register, paths])
-  const values = useFormValues(paths)
+  useRegisteredFields(form, paths)
+  const values = useWatchFields(paths)
   const write = useCallback(
     (changes: Partial<RateFields>) => {
       for (const [field, value] of Object.entries(changes)) setValue(`${name}.${field}`, value)

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react'
 import { appConfig } from '@/core/api/config'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import type { ShiftRates } from '@/domain/rates/shiftRates'
 import { useShiftRatesCalculator } from '@/domain/rates/useRateCalculators'
@@ -8,12 +7,10 @@ import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { useEnrichedModel } from '@/domain/store/enrichedModels'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
-import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { Flex } from '@/ui/primitives/Flex'
 import { NoContent } from '@/ui/primitives/NoContent'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
-import { EffectiveRatesTable } from './EffectiveRatesTable'
+import { RatesOverview } from './RatesOverview'
 
 const relations = {
   client: 'clients',
@@ -47,7 +44,6 @@ function useRatesOfShift(shift: Shift, shiftIsAlreadyBooked: boolean): Outcome {
 
 /** For staff: how the worker's and the client's rate of a shift came about. */
 export function ShiftRatesView({ shift }: { shift: Shift }) {
-  const word = useBundleTranslator('words')
   const isBooked = isBookedShift(shift)
   const [isAlreadyBooked, setIsAlreadyBooked] = useState(isBooked)
   const { rates, error } = useRatesOfShift(shift, isAlreadyBooked)
@@ -66,37 +62,8 @@ export function ShiftRatesView({ shift }: { shift: Shift }) {
       ) : !rates || !shift.labor_relation ? (
         <NoContent />
       ) : (
-        <>
-          <PlainHeading element="h4" icon={modelIcons.worker.icon}>
-            {word('worker-rates')}
-          </PlainHeading>
-          <EffectiveRatesTable
-            baseRate={rates.workerRate.baseRate}
-            rates={rates.workerRate.effectiveRates}
-            showBothOnCallRates
-            laborRelation={shift.labor_relation}
-          />
-          <PlainHeading element="h4" icon={modelIcons.client.icon}>
-            {word('client-rates')}
-          </PlainHeading>
-          <ClientRates {...rates} laborRelation={shift.labor_relation} />
-        </>
+        <RatesOverview {...rates} laborRelation={shift.labor_relation} />
       )}
     </Flex>
   )
 }
-
-const ClientRates = ({ clientRate, laborRelation }: Pick<ShiftRates, 'clientRate' | 'laborRelation'>) => (
-  <EffectiveRatesTable
-    isClientRate
-    clientRateIncludesVat={clientRate.rateIncludesVat}
-    marginFormula={clientRate.marginFormula}
-    rates={clientRate.effectiveRates}
-    baseRate={clientRate.baseRateBeforeMarginFormula}
-    applyWorkerSurcharges={
-      clientRate.salaryHouse ? undefined : clientRate.rateAgreement?.apply_worker_rate_surcharges
-    }
-    showBothOnCallRates
-    laborRelation={laborRelation}
-  />
-)

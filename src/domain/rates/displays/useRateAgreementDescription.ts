@@ -37,7 +37,8 @@ function useAgreementSubject(agreement: Agreement | null | undefined): Pick<List
   return { icon: modelIcons.workerRateAgreement.icon, title: word('general') }
 }
 
-function useValidityText(): (
+/** Gives a text for from when until when something holds; empty when that is always. */
+export function useValidityText(): (
   from: ApiDate | null | undefined,
   through: ApiDate | null | undefined,
 ) => string {

@@ -1,11 +1,11 @@
 import { useMemo } from 'react'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'
+import { useSalaryScaleTitle } from './useSalaryScaleLookup'
 
 interface SalaryScaleSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {
   /** By default those of the house. */
@@ -19,16 +19,16 @@ export function SalaryScaleSelect<Value = unknown>({
   salaryHouse,
   ...select
 }: SalaryScaleSelectProps<Value>) {
-  const word = useBundleTranslator('words')
+  const nameScale = useSalaryScaleTitle()
   const options = useMemo(
     () =>
       (scales ?? salaryHouse?.scales ?? []).map(({ key, title, has_steps }): SelectOption => {
-        const label = /^\d+$/.test(title) ? word('salary-scale-x', { scale: title }) : title
+        const label = nameScale(title)
         if (!salaryHouse || has_steps) return { value: key, label }
         const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: key })
         return { value: key, label, info: formatCurrency(rate) }
       }),
-    [scales, salaryHouse, word],
+    [scales, salaryHouse, nameScale],
   )
   return <Select {...select} options={options} />
 }

@@ -1,0 +1,179 @@
+import { useState } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useRouteLookup } from '@/core/routes/useRoute'
+import { useSyncModel } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
+import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
+import { useCurrentClientContact, useShiftPermissions } from '@/domain/shifts/permissions'
+import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import type { Action } from '@/ui/actions/action'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { WindowSection } from '@/ui/windows/WindowSection'
+import { CancelShiftModal } from '../cancel/CancelShiftModal'
+import { EditShiftDialog } from '../edit/EditShiftDialog'
+import type { InspectedShift } from './inspectedShift'
+import { ShiftClientInvoices } from './ShiftClientInvoices'
+import { ShiftDeclarationsTable } from './ShiftDeclarationsTable'
+import { ShiftFinancesView } from './ShiftFinancesView'
+import { ShiftHistoryTable } from './ShiftHistoryTable'
+import { ShiftInspectorDetails } from './ShiftInspectorDetails'
+import { ShiftWorkerInvoices } from './ShiftWorkerInvoices'
+
+export interface ShiftInspectorSectionsProps {
+  shift: InspectedShift
+  /** Called after each change that is made from here. */
+  onUpdated: () => unknown
+}
+
+export default function LoadedShiftInspectorSections({ shift, onUpdated }: ShiftInspectorSectionsProps) {
+  const { t } = useI18n('modules.shift-inspector')
+  const { isStaff, isWorker } = useAuth()
+  const hidesRates = useCurrentClientContact(true)?.flags.hide_rates
+  const invoiceMethod = useSyncModel('invoiceMethods', shift.invoice_method_id)
+  const payoutMethod = useSyncModel('payoutMethods', shift.payout_method_id)
+  const hasDeclarations = shift.declarations.length > 0
+  // workers rarely pay for a shift
+  const mayHaveInvoices =
+    !isWorker || shift.declarations.some(({ components }) => components.some(({ invoice }) => invoice))
+  return (
+    <>
+      <WindowSection>
+        <ShiftInspectorDetails shift={shift} />
+        <ShiftActions shift={shift} onUpdated={onUpdated} />
+      </WindowSection>
+      {isStaff && (
+        <WindowSection icon={modelIcons.workerRate.icon} title={t('finances.title')}>
+          <ShiftFinancesView shift={shift} />
+        </WindowSection>
+      )}
+      {isStaff && shift.worker_id && (
+        <WindowSection
+          icon="calculator"
+          title={t('effective-rates.title')}
+          collapsible
+          startCollapsed={hasDeclarations}
+        >
+          <ShiftRatesView shift={shift} />
+        </WindowSection>
+      )}
+      {isWorker && (
+        <WindowSection icon={modelIcons.workerRate.icon} title={t('finances-worker.title')}>
+          <OwnShiftRate shift={shift} />
+        </WindowSection>
+      )}
+      {!isWorker && !hidesRates && (
+        <WindowSection icon={modelIcons.declaration.icon} title={t('declarations.title')}>
+          {hasDeclarations ? (
+            <ShiftDeclarationsTable shift={shift} />
+          ) : (
+            <NoContent message={t('declarations.none')} />
+          )}
+        </WindowSection>
+      )}
+      {invoiceMethod?.adapter === 'Dovrania' && mayHaveInvoices && (
+        <WindowSection icon={modelIcons.invoice.icon} title={t('invoices.title')}>
+          <ShiftClientInvoices shift={shift} />
+        </WindowSection>
+      )}
+      {isStaff && payoutMethod?.adapter === 'SelfBilling' && (
+        <WindowSection icon={modelIcons.workerInvoice.icon} title={t('worker-invoices.title')}>
+          <ShiftWorkerInvoices shift={shift} />
+        </WindowSection>
+      )}
+      {isStaff && (
+        <WindowSection icon="history" title={t('history.title')}>
+          <ShiftHistoryTable shift={shift} />
+        </WindowSection>
+      )}
+    </>
+  )
+}
+
+const forms = { edit: EditShiftDialog, cancel: CancelShiftModal }
+type Deed = keyof typeof forms
+
+function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
+  const { t } = useI18n('modules.shift-inspector')
+  const { isAdmin, isStaff } = useAuth()
+  const { userCanEditShift, userCanCancelShift } = useShiftPermissions()
+  const [openForm, setOpenForm] = useState<Deed>()
+  const findRequestPage = useRequestPages(shift)
+  const deleteShift = useServerAction({
+    action: 'force_delete_shift',
+    toastMessage: t('delete-shift.success'),
+    redirectTo: null,
+    onSuccess: () => void onUpdated(),
+  })
+
+  /** Staff do it here, clients on the page of their request. */
+  const change = (deed: Deed): Pick<Action, 'onAction' | 'uri'> | undefined => {
+    if (isStaff) return { onAction: () => setOpenForm(deed) }
+    const uri = findRequestPage(deed)
+    return uri ? { uri } : undefined
+  }
+  // hours that were declared can't be called off any more either
+  const isChangeable = isEditableShift(shift)
+  const edit = isChangeable && userCanEditShift(shift) && change('edit')
+  const cancel = isChangeable && userCanCancelShift(shift) && change('cancel')
+
+  const actions = compact<Action>([
+    isStaff &&
+      isOpenShift(shift) && {
+        key: 'open-planning',
+        label: t('open-planning'),
+        icon: modelIcons.planning.icon,
+        variant: 'tertiary',
+        uri: getShiftPlanningUri(shift),
+      },
+    edit && { key: 'edit-shift', label: t('edit-shift'), icon: 'pencil', variant: 'primary', ...edit },
+    cancel && {
+      key: 'cancel-shift',
+      label: t('cancel-shift'),
+      icon: 'calendar-times',
+      variant: 'danger',
+      ...cancel,
+    },
+    isAdmin && {
+      key: 'delete',
+      label: t('delete-shift.button'),
+      icon: 'trash',
+      variant: 'danger',
+      confirmMessage: t('delete-shift.confirm'),
+      confirmDialogOptions: { buttons: ['Delete', 'CancelDelete'] },
+      onAction: () => deleteShift({ id: shift.id }),
+    },
+  ])
+  const Form = openForm && forms[openForm]
+  return (
+    <>
+      {actions.length > 0 && (
+        <Flex wrap gap={2} margin={[3, 0, 0]}>
+          {actions.map((action) => (
+            <ActionButton key={action.key} action={action} plain />
+          ))}
+        </Flex>
+      )}
+      {Form && (
+        <Form shift={shift} onSuccess={() => void onUpdated()} onClose={() => setOpenForm(undefined)} />
+      )}
+    </>
+  )
+}
+
+/** Where a client changes or cancels the request that a shift belongs to, as far as the app has these pages. */
+function useRequestPages({ location_id, role_id, job_id, flow_preset }: InspectedShift) {
+  const lookUpRoute = useRouteLookup()
+  return (deed: Deed): string | undefined => {
+    const clientCanBook = flow_preset === 'ClientCanBook' ? '1' : '0'
+    const path = clientRoutes.requests[deed](location_id, role_id, job_id, clientCanBook)
+    return lookUpRoute(path).route && path
+  }
+}

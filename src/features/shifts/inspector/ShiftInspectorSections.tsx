@@ -1,0 +1,15 @@
+import { lazy, Suspense } from 'react'
+import { PageErrorBoundary } from '@/shell/routes/PageErrorBoundary'
+import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import type { ShiftInspectorSectionsProps } from './LoadedShiftInspectorSections'
+
+const LoadedShiftInspectorSections = lazy(() => import('./LoadedShiftInspectorSections'))
+
+/** One shift from all sides, as far as it concerns the user. */
+export const ShiftInspectorSections = (props: ShiftInspectorSectionsProps) => (
+  <PageErrorBoundary>
+    <Suspense fallback={<LoadingIndicator padding={3} />}>
+      <LoadedShiftInspectorSections {...props} />
+    </Suspense>
+  </PageErrorBoundary>
+)

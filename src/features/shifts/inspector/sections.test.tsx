@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import type { UserType } from '@/core/auth/user'
+import type { PageDefinition } from '@/core/routes/definition'
+import { RoutesContext } from '@/core/routes/RoutesProvider'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { Shift } from '@/domain/records/shifts'
+import type { TestRecords } from '@/domain/store/testStore'
+import LoadedShiftInspectorSections from './LoadedShiftInspectorSections'
+
+const requestPages = ['wijzigen', 'annuleren'].map(
+  (deed): PageDefinition =>
+    ({ key: deed, path: `/aanvragen/:location/:role/:job/:own/${deed}` }) as PageDefinition,
+)
+
+const emptyResources =
+  'clients costComponents flowConfigurations jobs locations marginFormulas placements roles salaryHouses ' +
+  'shifts users workerRateAgreements clientRateAgreements invoiceMethods payoutMethods ' +
+  'shiftTypes shiftTypeSets tenantSettings'
+
+interface Viewer {
+  type: UserType
+  locationRoles?: string[]
+  hide_rates?: boolean
+}
+
+/** The buttons and the headings of the sections, in the order of the page. */
+function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Partial<Shift>) {
+  const shift = {
+    ...buildShift({ id: 7, location_id: 3, ...fields }),
+    declarations: [],
+    changes: [],
+    copies: [],
+  }
+  const user = { id: 2, type }
+  const contact = { id: 1, user_id: 2, location_roles: { 3: locationRoles }, flags: { hide_rates } }
+  const records: TestRecords = {
+    ...Object.fromEntries(emptyResources.split(' ').map((name) => [name, []])),
+    workers: type === 'Worker' ? [{ id: 4, user_id: 2, labor_relations: [], role_ids: [] }] : [],
+    clientContacts: type === 'Client' ? [contact] : [],
+    invoiceMethods: [{ id: 1, adapter: 'Dovrania' }],
+  }
+  const authentication = {
+    ...{ user, isStaff: type === 'Staff', isClient: type === 'Client', isWorker: type === 'Worker' },
+  } as Authentication
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <AuthContext value={authentication}>
+        <RoutesContext value={{ routes: requestPages, flatRoutes: requestPages }}>
+          <LoadedShiftInspectorSections shift={shift} onUpdated={() => {}} />
+        </RoutesContext>
+      </AuthContext>
+    </QueryClientProvider>,
+    records,
+    user,
+  )
+  return {
+    buttons: screen
+      .queryAllByRole('button', { name: /planning|dienst/i })
+      .map((button) => button.textContent),
+    sections: screen.queryAllByRole('heading', { level: 3 }).map((heading) => heading.textContent),
+  }
+}
+
+const open = { status: 'Open', worker_id: null } as const
+const [plan, edit, cancel] = ['Planning openen', 'Dienst wijzigen', 'Dienst annuleren']
+
+test.each<[string, Viewer, Partial<Shift>, string[]]>([
+  ['staff', { type: 'Staff' }, open, [plan, edit, cancel]],
+  ['staff', { type: 'Staff' }, { status: 'Declared' }, []],
+  ['staff', { type: 'Staff' }, { status: 'Cancelled' }, []],
+  ['an editor', { type: 'Client', locationRoles: ['Edit'] }, open, [edit, cancel]],
+  ['an editor', { type: 'Client', locationRoles: ['Edit'] }, { status: 'Booked' }, []],
+  ['a viewer', { type: 'Client', locationRoles: ['View'] }, open, []],
+  ['a worker', { type: 'Worker' }, { status: 'Booked' }, []],
+])('what %s %j can do with a shift %j', (_, viewer, shift, expected) => {
+  expect(listParts(viewer, shift).buttons).toEqual(expected)
+})
+
+test.each<[Viewer, string[]]>([
+  [{ type: 'Staff' }, ['Financiën', 'Berekende tarieven', 'Declaraties', 'Geschiedenis']],
+  [{ type: 'Client' }, ['Declaraties']],
+  [{ type: 'Client', hide_rates: true }, []],
+  [{ type: 'Worker' }, ['Wat je verdient']],
+])('what %j sees of a booked shift', (viewer, expected) => {
+  expect(listParts(viewer, { status: 'Booked', worker_id: 4 }).sections).toEqual(expected)
+})
+
+test.each<[UserType, boolean]>([
+  ['Staff', true],
+  ['Client', true],
+  ['Worker', false],
+])('a %s user sees that there are no invoices yet: %s', (type, expected) => {
+  const { sections } = listParts({ type }, { status: 'Booked', worker_id: 4, invoice_method_id: 1 })
+  expect(sections.includes('Facturen')).toBe(expected)
+})

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest'
+import type { ModelChange } from '@/domain/records/messages'
+import { recogniseShiftChange } from './shiftChange'
+
+const [book, edit, cancel, declare, audit] = [
+  'App\\Actions\\BookShifts',
+  'App\\Actions\\Shifts\\EditShiftsAction',
+  'App\\Actions\\CancelShifts',
+  'App\\Actions\\DeclareShifts',
+  'App\\Actions\\AuditDeclarations',
+]
+
+test.each<[string | undefined, string | undefined, ModelChange['changes']]>([
+  ['booked', undefined, { status: ['Open', 'Booked'] }],
+  ['booked', book, { worker_id: [null, 4] }],
+  ['split', book, { number_of_workers: [3, 2] }],
+  ['split', book, { number_of_workers: [2, null] }],
+  ['booked', book, { status: ['Open', 'Booked'], number_of_workers: [4, 1] }],
+  ['edited', edit, { status: ['Booked', 'Cancelled'] }],
+  ['edited', 'App\\Actions\\EditShiftAttributes', {}],
+  ['cancelled', cancel, null],
+  ['cancelled', undefined, { status: ['Open', 'Cancelled'] }],
+  ['declared', declare, { status: ['Booked', 'Declared'] }],
+  ['corrected-declaration', declare, { ends_at: ['17:00', '18:00'] }],
+  ['corrected-declaration', audit, undefined],
+  [undefined, 'App\\Actions\\RebookShifts', { worker_id: [4, 5] }],
+  [undefined, undefined, { status: [null, 'Open'] }],
+])('%s: %s with %j', (name, action_class, changes) => {
+  const action_log = action_class ? { action_class } : null
+  const change = { id: 1, method: 'Update', changed_at: '2024-06-10 10:00:00', changes, action_log }
+  expect(recogniseShiftChange(change)?.key).toBe(name)
+})
