@@ -24,10 +24,10 @@ export function readStored<Value>(
   }
 }
 
-/** Stores a value as JSON, or removes the entry when there is no value. */
-export function writeStored(key: string, value: unknown): void {
+/** Stores a value as JSON, or removes the entry when there is no value; null counts as one only if `keepNull`. */
+export function writeStored(key: string, value: unknown, keepNull = false): void {
   try {
-    if (value === undefined || value === null) localStorage.removeItem(key)
+    if (value === undefined || (value === null && !keepNull)) localStorage.removeItem(key)
     else localStorage.setItem(key, JSON.stringify(value))
   } catch (error) {
     console.warn(`Failed writing "${key}"`, error)

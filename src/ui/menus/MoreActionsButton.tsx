@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import type { Action } from '../actions/action'
 import { IconButton, type IconButtonProps } from '../buttons/IconButton'
 import { Popover } from '../overlays/Popover'
 import { ContextMenuPanel } from './ContextMenuPanel'
+import type { MenuEntry } from './menuEntries'
 
 interface MoreActionsButtonProps extends Pick<IconButtonProps, 'icon' | 'size'> {
-  actions?: readonly Action[]
+  actions?: readonly MenuEntry[]
   tooltip?: string
 }
 

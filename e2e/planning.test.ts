@@ -1,0 +1,109 @@
+import { groupBy } from 'es-toolkit'
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const allShifts = () => app.platform.databases[0]?.all('shifts') ?? []
+
+async function openBoard(path: string, name: string) {
+  const page = await app.openPage(path)
+  await signIn(page, name)
+  return page
+}
+
+const cellNamed = (page: Page, name: string, selected: boolean) =>
+  page.getByRole('gridcell', { name, exact: true, selected })
+
+const readName = async (cell: Locator) => (await cell.getAttribute('aria-label')) ?? ''
+
+const placeOf = (cell: Locator) =>
+  cell.evaluate((element) => ({
+    row: Number(element.parentElement?.ariaRowIndex),
+    column: Number(element.ariaColIndex),
+  }))
+
+async function pressTimes(page: Page, times: number, forth: string, back: string) {
+  for (let step = 0; step < Math.abs(times); step++) await page.keyboard.press(times > 0 ? forth : back)
+}
+
+/** The location with the most columns on its board. */
+function findBusiestLocation() {
+  const open = allShifts().filter(({ status, job_id }) => status === 'Open' && !job_id)
+  const [busiest] = Object.values(groupBy(open, ({ location_id }) => location_id)).sort(
+    (one, other) => other.length - one.length,
+  )
+  return { locationId: busiest?.[0]?.location_id, shifts: busiest ?? [] }
+}
+
+test('a planner pencils in candidates by mouse and by keyboard, and a colleague sees it at once', async () => {
+  const { locationId, shifts } = findBusiestLocation()
+  // there is room for everyone who is chosen
+  for (const { id } of shifts) app.platform.databases[0]?.update('shifts', id, { number_of_workers: 9 })
+
+  const path = `/diensten/planning?locatie=${locationId}`
+  const [planner, colleague] = await Promise.all([openBoard(path, 'staff'), openBoard(path, 'beheer')])
+  const available = planner.getByRole('gridcell', { name: /: beschikbaar$/, selected: false })
+  const [first, last] = [available.first(), available.last()]
+  const [clicked, typed] = [await readName(first), await readName(last)]
+  const [from, to] = [await placeOf(first), await placeOf(last)]
+  await first.click()
+  await cellNamed(planner, clicked, true).waitFor()
+
+  await planner.getByRole('grid').focus()
+  await pressTimes(planner, to.row - from.row, 'ArrowDown', 'ArrowUp')
+  await pressTimes(planner, to.column - from.column, 'ArrowRight', 'ArrowLeft')
+  await planner.keyboard.press('Space')
+  await cellNamed(planner, typed, true).waitFor()
+  expect(await cellNamed(colleague, clicked, true).count()).toBe(0)
+
+  await planner.getByRole('button', { name: 'Zet in concept' }).click()
+  await cellNamed(colleague, clicked, true).waitFor()
+  await cellNamed(colleague, typed, true).waitFor()
+  // nothing is left to save
+  await planner.getByRole('button', { name: 'Zet in concept' }).waitFor({ state: 'detached' })
+})
+
+test('shifts and workers stay beside their cells in every frame while the board scrolls', async () => {
+  const page = await openBoard(`/diensten/planning?locatie=${findBusiestLocation().locationId}`, 'staff')
+  await page.getByRole('gridcell').first().waitFor()
+  const distances = await page.evaluate(async () => {
+    const listCentres = (selector: string) =>
+      [...document.querySelectorAll(selector)].map((element) => {
+        const { left, top, width, height } = element.getBoundingClientRect()
+        return { x: left + width / 2, y: top + height / 2 }
+      })
+    const findDistance = (value: number, others: number[]) =>
+      Math.min(...others.map((other) => Math.abs(other - value)))
+
+    const scroller = document.querySelector('[role=grid]')?.parentElement
+    const found: number[] = []
+    for (let frame = 0; frame < 30; frame++) {
+      // neither is a part of a column or a row
+      scroller?.scrollBy(23, 17)
+      await new Promise(requestAnimationFrame)
+      const cells = listCentres('[role=gridcell]')
+      for (const { x } of listCentres('[title="Meer met deze dienst"]')) {
+        found.push(
+          findDistance(
+            x,
+            cells.map((cell) => cell.x),
+          ),
+        )
+      }
+      for (const { y } of listCentres('[title="Meer met deze kandidaat"]')) {
+        found.push(
+          findDistance(
+            y,
+            cells.map((cell) => cell.y),
+          ),
+        )
+      }
+    }
+    return { scrolled: [scroller?.scrollLeft, scroller?.scrollTop], most: Math.max(...found) }
+  })
+  expect(distances.scrolled.every((distance) => Number(distance) > 100)).toBe(true)
+  expect(distances.most).toBeLessThan(2)
+})

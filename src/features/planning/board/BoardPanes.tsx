@@ -1,0 +1,120 @@
+import styled from '@emotion/styled'
+import type { PrimitiveAtom } from 'jotai'
+import { type ReactNode, useState, type WheelEvent } from 'react'
+import { type ScrollPosition, useSyncedScroll } from '@/shell/dataviews/table/useSyncedScroll'
+import { borderLine, fontSize } from '@/ui/theme/styles'
+import { planningTransition } from './planningTransition'
+import { BoardScrollContext } from './useShownRange'
+
+/** Gets the pane with the cells, once it is there, to draw what is in view. */
+type RenderPane = (cells: HTMLElement | null) => ReactNode
+
+interface BoardPanesProps {
+  /** Of the workers, in pixels. */
+  width: number
+  /** Of the header, in pixels. */
+  height: number
+  scrollPositionAtom: PrimitiveAtom<ScrollPosition>
+  corner: ReactNode
+  renderHeader: RenderPane
+  renderWorkers: RenderPane
+  renderCells: RenderPane
+}
+
+/** Cells that scroll both ways, below a header and beside workers that stay in view. */
+export function BoardPanes({
+  width,
+  height,
+  scrollPositionAtom,
+  corner,
+  renderHeader,
+  renderWorkers,
+  renderCells,
+}: BoardPanesProps) {
+  const [header, setHeader] = useState<HTMLElement | null>(null)
+  const [workers, setWorkers] = useState<HTMLElement | null>(null)
+  const [cells, setCells] = useState<HTMLElement | null>(null)
+  useSyncedScroll(cells, { horizontal: [header], vertical: [workers], scrollPositionAtom })
+  const scrollCells = ({ deltaX, deltaY }: WheelEvent) => cells?.scrollBy(deltaX, deltaY)
+  /** The keyboard can reach a column or a worker that is out of view, which the browser then shows. */
+  const followFocus = () =>
+    requestAnimationFrame(() => cells?.scrollTo(header?.scrollLeft ?? 0, workers?.scrollTop ?? 0))
+
+  return (
+    <BoardScrollContext value={scrollPositionAtom}>
+      <Area>
+        <Corner style={{ width, height }}>{corner}</Corner>
+        {/* before all the menus of its columns and rows, for those who come with the keyboard */}
+        <CellsPane ref={setCells} style={{ left: width, top: height }}>
+          {renderCells(cells)}
+        </CellsPane>
+        <HeaderPane
+          ref={setHeader}
+          style={{ left: width, height }}
+          onWheel={scrollCells}
+          onFocus={followFocus}
+        >
+          {renderHeader(cells)}
+        </HeaderPane>
+        <WorkersPane
+          ref={setWorkers}
+          style={{ top: height, width }}
+          onWheel={scrollCells}
+          onFocus={followFocus}
+        >
+          {renderWorkers(cells)}
+        </WorkersPane>
+      </Area>
+    </BoardScrollContext>
+  )
+}
+
+const Area = styled.div`
+  position: relative;
+  flex: 1 1 auto;
+  min-height: 0;
+  overflow: hidden;
+  font-size: ${fontSize(1)};
+  user-select: none;
+
+  > * {
+    position: absolute;
+    overflow: hidden;
+  }
+`
+
+const Corner = styled.div`
+  top: 0;
+  left: 0;
+  display: flex;
+  flex-direction: column;
+  overflow: hidden auto;
+  ${planningTransition('width', 'height')}
+
+  /* keeps what there is at the bottom, and all of it within reach */
+  &::before {
+    content: '';
+    margin-top: auto;
+  }
+`
+
+const HeaderPane = styled.div`
+  top: 0;
+  right: 0;
+  ${planningTransition('left', 'height')}
+`
+
+const WorkersPane = styled.div`
+  left: 0;
+  bottom: 0;
+  border-right: ${borderLine};
+  ${planningTransition('top', 'width')}
+`
+
+const CellsPane = styled.div`
+  right: 0;
+  bottom: 0;
+  overflow: auto;
+  overscroll-behavior: contain;
+  ${planningTransition('left', 'top')}
+`

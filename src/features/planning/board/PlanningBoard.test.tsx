@@ -1,0 +1,213 @@
+// @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { atom } from 'jotai'
+import type { ReactNode } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { decodeBookingSelection } from '@/core/routes/bookingSelection'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { PlanningWorker } from '@/domain/planning/planningWorker'
+import { buildShift, worker as someone } from '@/domain/rates/fixtures'
+import type { Optation } from '@/domain/records/people'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { PlanningGrid } from '../grid/PlanningGrid'
+import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
+import { type PlanningCellRates, PlanningCellRatesContext } from '../rates/planningCellRates'
+import { PlanningWorkerList } from '../workers/PlanningWorkerList'
+import { PlanningContext, type PlanningContextValue, type PlanningShift } from './planningContext'
+import { usePlanningAtoms } from './usePlanningAtoms'
+
+const removeFromConcept = vi.hoisted(() => vi.fn())
+vi.mock('@/core/actions/useServerAction', () => ({ useServerAction: () => removeFromConcept }))
+
+const createShift = (id: number, date: string, fields: Partial<PlanningShift> = {}): PlanningShift => ({
+  ...buildShift({ id, date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00` }),
+  ...{ status: 'Open', number_of_workers: 2, worker_ids_in_concept: [] },
+  ...{ activeOptations: [], cancelledOptations: [] },
+  ...fields,
+})
+
+const anna = {
+  ...someone,
+  user: { first_name: 'Anna', last_name: 'Bos' },
+  ...{ available_shift_ids: [], partly_available_shift_ids: [], unavailable_shift_ids: [] },
+  ...{ optated_shift_ids: [], blocked_shifts: [], availability: {}, availability_score: 0 },
+  ...{ categories: ['AllWithRole'], worker_pools: [], blacklist_pools: [] },
+} as unknown as PlanningWorker
+
+interface Situation {
+  shifts?: PlanningShift[]
+  worker?: Partial<PlanningWorker>
+  board?: Partial<PlanningContextValue>
+  rates?: Partial<PlanningCellRates>
+}
+
+const history = createMemoryHistory('/')
+
+function Board({
+  shifts = [createShift(1, '2026-03-09')],
+  worker,
+  board,
+  rates,
+  children,
+}: Situation & { children: ReactNode }) {
+  const atoms = usePlanningAtoms(shifts)
+  const workers = [{ ...anna, ...worker }]
+  const value = {
+    ...{ shifts, workers, allWorkers: workers, atoms, sortWorkersBy: 'Name', locations: [] },
+    sections: { shifts: { height: 142, columnWidth: 84 }, workers: { width: 280, rowHeight: 48 } },
+    ...board,
+  } as unknown as PlanningContextValue
+  const rateAtom = atom(rates as PlanningCellRates)
+  return (
+    <PlanningContext value={value}>
+      <PlanningCellRatesContext value={{ cellSelectorFamily: () => rateAtom, shifts }}>
+        {children}
+      </PlanningCellRatesContext>
+    </PlanningContext>
+  )
+}
+
+const showBoard = (situation: Situation, content: ReactNode = <PlanningGrid scroller={null} />) =>
+  renderForUser(
+    <Router history={history}>
+      <FeedbackProvider>
+        <Board rates={{ state: 'Calculating' }} {...situation}>
+          {content}
+        </Board>
+      </FeedbackProvider>
+    </Router>,
+    {
+      shifts: [{ ...createShift(8, '2026-03-09'), location: { name: 'De Linde' } }],
+      users: [],
+      workers: [],
+      pools: [],
+    },
+  )
+
+beforeEach(() => localStorage.clear())
+
+const optation = { id: 1, shift_id: 1, worker_id: anna.id, status: 'Active' } as Optation
+const blockedBy = (reason: PlanningWorker['blocked_shifts'][number]['reason']): Partial<PlanningWorker> => ({
+  blocked_shifts: [{ shift_id: 1, reason, other_shift_id: 8 }],
+})
+const selected = { worker_ids_in_concept: [anna.id] }
+
+test.each<{ worker?: Partial<PlanningWorker>; shift?: Partial<PlanningShift>; look: string; text?: string }>([
+  { worker: blockedBy('InConceptElsewhere'), look: 'marker attention transparent', text: '<lock>' },
+  { worker: blockedBy('WorkerDoesNotHaveRole'), look: 'marker muted transparent', text: '–' },
+  {
+    // so that it can be taken off
+    worker: blockedBy('InConceptElsewhere'),
+    shift: selected,
+    look: 'selected success',
+    text: '<check-to-slot><circle-notch><lock>',
+  },
+  {
+    worker: { partly_available_shift_ids: [1] },
+    shift: { ...selected, activeOptations: [optation] },
+    look: 'selected warning',
+  },
+  {
+    worker: { available_shift_ids: [1] },
+    shift: { activeOptations: [{ ...optation, shift_changed_after_optation: true }] },
+    look: 'marker attention',
+    text: '<message-exclamation>',
+  },
+  { shift: { activeOptations: [optation] }, look: 'marker secondary', text: '<comment-alt-check>' },
+  { shift: { cancelledOptations: [optation] }, look: 'marker muted transparent' },
+  { worker: { available_shift_ids: [1], partly_available_shift_ids: [1] }, look: 'availability success' },
+  { worker: { partly_available_shift_ids: [1] }, look: 'availability danger' },
+])('a cell shows what says most: $look', ({ worker, shift, look, text }) => {
+  showBoard({ worker, shifts: [createShift(1, '2026-03-09', shift)] })
+  const mark = screen.getByRole('gridcell').firstElementChild as HTMLElement
+  expect(mark.className.trim()).toBe(look)
+  if (text) expect(readText(mark)).toBe(text)
+})
+
+test.each<{ rates: unknown; board?: Partial<PlanningContextValue>; text: string }>([
+  { rates: { state: 'Ready', workerRate: { baseRate: 14.5 } }, text: '€ 14,50' },
+  { rates: { state: 'Ready', workerRate: { baseRate: 0 } }, text: '<dash>' },
+  { rates: { state: 'Error', error: 'WorkerRate:MissingRateInformation' }, text: '<exclamation-circle>' },
+  {
+    rates: { state: 'Ready', workerRate: { baseRate: 21 } },
+    board: { viewIsCompact: true },
+    text: '€ 21',
+  },
+])('a selected cell shows its rate as $text', ({ rates, board, text }) => {
+  const shifts = [createShift(1, '2026-03-09', selected)]
+  showBoard({ shifts, board, rates: rates as PlanningCellRates })
+  expect(readText(screen.getByRole('gridcell'))).toBe(`<check-to-slot>${text}`)
+})
+
+test('the keyboard goes through the cells and selects', async () => {
+  const user = userEvent.setup()
+  showBoard({ shifts: [createShift(1, '2026-03-09'), createShift(2, '2026-03-10')] })
+  const isSelected = () => screen.getAllByRole('gridcell').map((cell) => cell.ariaSelected)
+  act(() => screen.getByRole('grid').focus())
+  await user.keyboard('{ArrowRight}{ArrowRight}{ArrowRight} ')
+  expect(isSelected()).toEqual(['false', 'true'])
+  await user.keyboard('{ArrowLeft} {ArrowRight} ')
+  expect(isSelected()).toEqual(['true', 'false'])
+  await user.keyboard('{Escape} ')
+  expect(isSelected()).toEqual(['true', 'false'])
+})
+
+test('the menu of a cell takes the worker out of concept elsewhere, also of several shifts at once', async () => {
+  const user = userEvent.setup()
+  const inConcept = (shift_id: number, other_shift_id: number) =>
+    ({ shift_id, reason: 'InConceptElsewhere', other_shift_id }) as const
+  showBoard({
+    shifts: [createShift(1, '2026-03-09'), createShift(2, '2026-03-10')],
+    // two of them for one and the same shift, and one that nobody knows
+    worker: { blocked_shifts: [inConcept(1, 8), inConcept(2, 8), inConcept(3, 9), inConcept(4, -1)] },
+  })
+  act(() => screen.getByRole('grid').focus())
+  await user.keyboard('{ArrowDown}{Enter}')
+  await user.click(screen.getByRole('button', { name: 'Haal uit concept bij De Linde op 9 maart 2026' }))
+  expect(removeFromConcept).toHaveBeenLastCalledWith({ worker_id: anna.id, shift_ids: [8] })
+  await user.keyboard('{Enter}')
+  await user.click(screen.getByRole('button', { name: 'Haal Anna Bos uit concept op 2 diensten' }))
+  expect(removeFromConcept).toHaveBeenLastCalledWith({ worker_id: anna.id, shift_ids: [8, 9] })
+})
+
+const listActions = () =>
+  [...document.querySelectorAll('#layers button .label')].map(({ textContent }) => textContent)
+
+test('the menu of a worker selects all that is possible, and books what is selected', async () => {
+  const user = userEvent.setup()
+  const shifts = [1, 2, 3].map((id) => createShift(id, `2026-03-1${id}`))
+  const worker = { ...blockedBy('BookingElsewhere'), available_shift_ids: [2] }
+  const list = <PlanningWorkerList scroller={null} />
+  showBoard({ shifts, worker }, list)
+  const openMenu = () => user.click(screen.getByRole('button', { name: 'Meer met deze kandidaat' }))
+  await openMenu()
+  expect(listActions()).toEqual(['Bekijk Anna', 'Selecteer beschikbare diensten', 'Selecteer alle diensten'])
+  await user.click(screen.getByRole('button', { name: /^Selecteer alle diensten/ }))
+  await openMenu()
+  await user.click(screen.getByRole('button', { name: /^Boek nu/ }))
+  const [, selection = ''] = history.location.pathname.split('/diensten/boeken/')
+  expect(decodeBookingSelection(selection)).toEqual([{ workerId: anna.id, shiftIds: [2, 3] }])
+
+  showBoard({ shifts, worker, board: { containsShiftsWithOverlap: true } }, list)
+  await openMenu()
+  expect(listActions()).toEqual(['Bekijk Anna'])
+  showBoard({ shifts, worker, board: { shiftsAreNotCreatedYet: true } }, list)
+  expect(screen.queryByRole('button', { name: 'Meer met deze kandidaat' })).toBeNull()
+})
+
+test('the header tells how many workers a shift still needs, and labels the weeks of each year', () => {
+  const header = <PlanningShiftHeader scroller={null} />
+  const shifts = [
+    createShift(1, '2026-12-31', { ...selected, number_of_workers: 3 }),
+    createShift(2, '2027-01-01', { ...selected, number_of_workers: 1 }),
+  ]
+  const text = readText(showBoard({ shifts }, header).container)
+  expect(text).toMatch(/^dec. 26jan. 27Week 53Week 53/)
+  expect(text).toContain('<user> 1 / 3')
+  expect(text).toContain('<check-circle> 1 / 1')
+  const compact = readText(showBoard({ shifts, board: { viewIsCompact: true } }, header).container)
+  expect(compact).toContain('09:00<user> 2')
+})

@@ -1,0 +1,38 @@
+import { ResizablePanelsLayout } from '@/ui/layout/ResizablePanelsLayout'
+import { PlanningGrid } from '../grid/PlanningGrid'
+import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
+import { SavingSelectionIndicator } from '../header/SavingSelectionIndicator'
+import { PlanningSidePanels } from '../panels/PlanningSidePanels'
+import { ImpossibleSelectionWarning } from '../selection/ImpossibleSelectionWarning'
+import { InvisibleSelectedWorkersWarning } from '../selection/InvisibleSelectedWorkersWarning'
+import { PlanningSortSwitcher } from '../workers/PlanningSortSwitcher'
+import { PlanningWorkerList } from '../workers/PlanningWorkerList'
+import { BoardPanes } from './BoardPanes'
+import { PlanningToolbar } from './PlanningToolbar'
+import { usePlanning } from './planningContext'
+
+/** Shifts against workers, with all that a planner needs to bring them together. */
+export function PlanningBoard() {
+  const { sections, atoms } = usePlanning()
+  return (
+    <ResizablePanelsLayout panels={<PlanningSidePanels />}>
+      <PlanningToolbar />
+      <BoardPanes
+        width={sections.workers.width}
+        height={sections.shifts.height}
+        scrollPositionAtom={atoms.scrollPositionAtom}
+        corner={
+          <>
+            <ImpossibleSelectionWarning />
+            <InvisibleSelectedWorkersWarning />
+            <PlanningSortSwitcher />
+          </>
+        }
+        renderHeader={(cells) => <PlanningShiftHeader scroller={cells} />}
+        renderWorkers={(cells) => <PlanningWorkerList scroller={cells} />}
+        renderCells={(cells) => <PlanningGrid scroller={cells} />}
+      />
+      <SavingSelectionIndicator />
+    </ResizablePanelsLayout>
+  )
+}

@@ -1,0 +1,125 @@
+// @vitest-environment jsdom
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { useStore } from 'jotai'
+import type { ReactNode } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { keyRecords } from '@/core/store/resource'
+import { callWebWorkerFunction } from '@/core/worker/bridge'
+import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
+import type { Location } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { workerFunctions } from '@/domain/worker/functions'
+import { usePlanningCellRate } from '../rates/usePlanningCellRate'
+import { usePlanningSelection } from '../selection/usePlanningSelection'
+import { useToggleCellSelection } from '../selection/useToggleCellSelection'
+import { PlanningProvider } from './PlanningProvider'
+import { usePlanning } from './planningContext'
+
+vi.mock('@/core/worker/bridge', () => ({
+  callWebWorkerFunction: vi.fn(async (name: keyof typeof workerFunctions, params: never) => {
+    const run: (params: never) => unknown = workerFunctions[name]
+    return run(params)
+  }),
+}))
+
+const createShift = (id: number, date: string, fields: Partial<Shift> = {}): Shift => ({
+  ...buildShift({ id, date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00` }),
+  ...{ status: 'Open', number_of_workers: 2, worker_ids_in_concept: [] },
+  ...fields,
+})
+
+const [monday, friday, nextWeek] = [
+  createShift(3, '2025-03-10'),
+  createShift(1, '2025-03-14', { worker_ids_in_concept: [worker.id] }),
+  createShift(2, '2025-03-17'),
+]
+
+function openBoard(address: string, rateOf?: { workerId: number; shiftId: number }) {
+  const history = createMemoryHistory(address)
+  const { atoms, wrapper: Store } = createTestStore({
+    ...buildResources(),
+    ...{ workers: [worker, { ...worker, id: 6 }], shifts: [monday, friday, nextWeek], roles: [], users: [] },
+    ...{ availabilityCalendars: [], optations: [], locations: [], shiftAlerts: [], pools: [] },
+    ...{ relationships: [], messageConfigurations: [], tenantSettings: [] },
+  })
+  const locations = [{ id: monday.location_id } as Location]
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Router history={history}>
+      <Store>
+        <PlanningProvider locations={locations}>{children}</PlanningProvider>
+      </Store>
+    </Router>
+  )
+  const { result } = renderHook(
+    () => ({
+      ...usePlanning(),
+      ...usePlanningSelection(),
+      toggle: useToggleCellSelection(),
+      rate: usePlanningCellRate(rateOf),
+      store: useStore(),
+    }),
+    { wrapper },
+  )
+  const changeShifts = (shifts: Shift[]) =>
+    act(() => result.current.store.set(atoms.shifts!, keyRecords(shifts)))
+  const shownShifts = () => result.current.shifts.map(({ id }) => id)
+  const selected = () =>
+    Object.values(result.current.selection).flatMap((cells) =>
+      cells.map(({ shiftId, workerId }) => `${shiftId}:${workerId}`),
+    )
+  return { result, history, changeShifts, shownShifts, selected }
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.mocked(callWebWorkerFunction).mockClear()
+})
+
+test('the address says which days show, else the period that was last used', () => {
+  const all = [monday.id, friday.id, nextWeek.id]
+  const week = [monday.id, friday.id]
+  expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(all)
+  expect(openBoard('/?datum=2025-03-12&periode=Week').shownShifts()).toEqual(week)
+  expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(week)
+  expect(openBoard('/?datum=2025-03-12&periode=Decade').shownShifts()).toEqual(week)
+  expect(openBoard('/?datum=2025-03-12&periode=').shownShifts()).toEqual(all)
+  expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(all)
+})
+
+test('choices outlive what colleagues do; another week starts from its concepts', async () => {
+  const board = openBoard('/?datum=2025-03-12&periode=Week')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const [first, second] = board.result.current.shifts
+  const other = board.result.current.allWorkers.find(({ id }) => id === 6)!
+  act(() => {
+    board.result.current.toggle({ shift: first!, worker: other }, {})
+    board.result.current.toggle({ shift: second!, worker: other }, {})
+  })
+  expect(board.selected()).toEqual(['1:6', `1:${worker.id}`, '3:6'])
+  board.changeShifts([{ ...monday, worker_ids_in_concept: [worker.id] }, nextWeek])
+  expect(board.selected()).toEqual(['3:6', `3:${worker.id}`])
+  act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
+  expect(board.selected()).toEqual([])
+  expect(board.result.current.selectionIsDirty).toBe(false)
+})
+
+test('the rates of a worker are calculated once, when one of them is looked at', async () => {
+  const countCalls = () =>
+    vi.mocked(callWebWorkerFunction).mock.calls.filter(([name]) => name === 'calculatePlanningRatesForWorker')
+      .length
+  const idle = openBoard('/?periode=')
+  await waitFor(() => expect(idle.result.current.allWorkers).toHaveLength(2))
+  expect(countCalls()).toBe(0)
+  const board = openBoard('/?periode=', { workerId: worker.id, shiftId: monday.id })
+  await waitFor(() => expect(board.result.current.rate.state).not.toBe('Calculating'))
+  expect(countCalls()).toBe(1)
+  // who is in concept has no influence on the price
+  board.changeShifts([{ ...monday, worker_ids_in_concept: [6] }, friday, nextWeek])
+  expect(board.result.current.rate.state).not.toBe('Calculating')
+  expect(countCalls()).toBe(1)
+  board.changeShifts([{ ...monday, ends_at: '2025-03-10 18:00:00' }, friday, nextWeek])
+  await waitFor(() => expect(countCalls()).toBe(2))
+})

@@ -1,0 +1,178 @@
+import { groupBy, sortBy, uniq } from 'es-toolkit'
+import { type ReactNode, useEffect, useMemo } from 'react'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
+import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { joinFields } from '@/core/util/joinFields'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
+import type { Optation } from '@/domain/records/people'
+import type { Pool } from '@/domain/records/planning'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { getOverlappingShifts } from '@/domain/shifts/times'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { mergeFilters } from '@/shell/dataviews/mergeFilters'
+import { indexColor } from '@/ui/theme/palettes'
+import type { PlannedWorker } from '../candidates/planningCandidates'
+import { usePlanningWorkers } from '../candidates/usePlanningWorkers'
+import { PlanningCellRatesProvider } from '../rates/PlanningCellRatesProvider'
+import {
+  PlanningContext,
+  type PlanningContextValue,
+  type PlanningDisabledCell,
+  type PlanningProviderProps,
+  type PlanningShift,
+} from './planningContext'
+import { usePlanningAtoms } from './usePlanningAtoms'
+import { getPeriodRange, PlanningViewPeriod } from './viewPeriod'
+
+const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean'
+const isViewPeriod = (value: unknown): value is PlanningViewPeriod =>
+  PlanningViewPeriod.keys.some((key) => key === value)
+
+type ViewSettings = Pick<
+  PlanningContextValue,
+  'viewDate' | 'setViewDate' | 'viewPeriod' | 'setViewPeriod' | 'viewDateRange'
+>
+
+/** The days that show: as the address says, else of the period that was last used on this kind of board. */
+function useViewSettings({ planningPool, shiftsAreNotCreatedYet }: PlanningProviderProps): ViewSettings {
+  const kind = planningPool ? 'pool' : 'non-pool'
+  const [lastPeriod, rememberPeriod] = useLocalStorageValue(
+    `planning-context:default-view-period:${kind}`,
+    isViewPeriod,
+  )
+  const [period, setViewPeriod] = useQueryParam({
+    name: 'periode',
+    castAs: PlanningViewPeriod,
+    // new shifts all show, whenever they are
+    defaultValue: shiftsAreNotCreatedYet ? null : lastPeriod,
+  })
+  const viewPeriod = period ?? null
+  useEffect(() => {
+    if (!shiftsAreNotCreatedYet) rememberPeriod(viewPeriod)
+  }, [shiftsAreNotCreatedYet, rememberPeriod, viewPeriod])
+
+  const [date, setViewDate] = useQueryParam({ name: 'datum', castAs: 'Date' })
+  const viewDate = useMemo(() => date ?? parseDate('Today'), [date])
+  const viewDateRange = useMemo(
+    () => (viewPeriod ? getPeriodRange(PlanningViewPeriod.enum[viewPeriod], viewDate) : undefined),
+    [viewPeriod, viewDate],
+  )
+  return { viewDate, setViewDate, viewPeriod, setViewPeriod, viewDateRange }
+}
+
+function useShiftsOnBoard(
+  { locations, roles, shiftFilter }: PlanningProviderProps,
+  viewDateRange: ViewSettings['viewDateRange'],
+): Shift[] {
+  const filter = useFilterFromObject({
+    status: ['Open', 'Concept'],
+    location_id: locations.map(({ id }) => id),
+    role_id: roles?.map(({ id }) => id),
+    date: viewDateRange && {
+      type: 'Date',
+      operator: 'BETWEEN',
+      value: toApiDate(viewDateRange[0]),
+      valueMax: toApiDate(viewDateRange[1]),
+    },
+  })
+  return useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter))
+}
+
+/** By time, each with what workers answered. */
+function createColumns(shifts: readonly Shift[], optations: readonly Optation[]): PlanningShift[] {
+  const optationsByShift = groupBy(optations, ({ shift_id }) => shift_id)
+  return sortBy(shifts, [({ starts_at, ends_at }) => `${starts_at}-${ends_at}`]).map((shift) => {
+    const answers = optationsByShift[shift.id] ?? []
+    return joinFields(shift, {
+      activeOptations: answers.filter(({ status }) => status === 'Active'),
+      cancelledOptations: answers.filter(({ status }) => status === 'Cancelled'),
+    })
+  })
+}
+
+export function listDisabledCells(
+  shifts: readonly Pick<Shift, 'id'>[],
+  workers: readonly Pick<PlannedWorker, 'id' | 'blocked_shifts'>[],
+): PlanningDisabledCell[] {
+  const blockedWorkers = workers
+    .filter(({ blocked_shifts }) => blocked_shifts.length > 0)
+    .map(({ id, blocked_shifts }) => ({
+      workerId: id,
+      reasons: new Map(blocked_shifts.map(({ shift_id, reason }) => [shift_id, reason])),
+    }))
+  return shifts.flatMap(({ id: shiftId }) =>
+    blockedWorkers.flatMap(({ workerId, reasons }) => {
+      const reason = reasons.get(shiftId)
+      return reason ? { workerId, shiftId, reason } : []
+    }),
+  )
+}
+
+/** A colour for each id, in ascending order. */
+const assignColors = (ids: readonly RecordId[], firstColor: number): Record<RecordId, string> =>
+  Object.fromEntries(ids.map((id, index) => [id, indexColor(firstColor + index)]))
+
+const listDistinct = (ids: readonly RecordId[]) => uniq(ids).sort((one, other) => one - other)
+
+const allowsSeveralRoles = ({ role_ids }: Pool): boolean => !role_ids || role_ids.length > 1
+
+/** Marks that tell shifts of several roles or locations apart. */
+function describeShifts(shifts: readonly Shift[], planningPool?: Pool) {
+  const roleIds = listDistinct(shifts.map(({ role_id }) => role_id))
+  const locationIds = listDistinct(shifts.map(({ location_id }) => location_id))
+  return {
+    roleColors: assignColors(roleIds, 0),
+    locationColors: assignColors(locationIds, 3),
+    showRolePerShift: roleIds.length > 1 || Boolean(planningPool && allowsSeveralRoles(planningPool)),
+    showLocationPerShift: locationIds.length > 1,
+    containsShiftsWithOverlap: getOverlappingShifts(shifts, shifts).length > 0,
+  }
+}
+
+/** The planning board of some locations: all that its pieces read with `usePlanning`. */
+export function PlanningProvider({ children, ...props }: PlanningProviderProps & { children?: ReactNode }) {
+  const { locations, roles, jobs, planningPool, shiftsAreNotCreatedYet, onBook } = props
+  const view = useViewSettings(props)
+  const storeShifts = useShiftsOnBoard(props, view.viewDateRange)
+  const optations = useSyncFilteredModels('optations', { shift_id: storeShifts.map(({ id }) => id) })
+  const candidates = usePlanningWorkers({ shifts: storeShifts, pool: planningPool })
+  const atoms = usePlanningAtoms(storeShifts, view.viewDateRange?.map((date) => toApiDate(date)).join())
+  const [isCompact, setViewIsCompact] = useLocalStorageValue(
+    `planning-context:view-is-compact:${planningPool ? 'pool' : 'non-pool'}`,
+    isBoolean,
+  )
+  const viewIsCompact = isCompact ?? false
+
+  const shifts = useMemo(() => createColumns(storeShifts, optations), [storeShifts, optations])
+  const shiftsByDate = useMemo(() => groupBy(shifts, ({ date }) => date), [shifts])
+  const marks = useMemo(() => describeShifts(storeShifts, planningPool), [storeShifts, planningPool])
+  const { workers } = candidates
+  const disabledCells = useMemo(() => listDisabledCells(shifts, workers), [shifts, workers])
+  const hasMarks = marks.showRolePerShift || marks.showLocationPerShift
+  const sections = useMemo(
+    () => ({
+      shifts: { height: hasMarks ? 154 : 142, columnWidth: viewIsCompact ? 48 : 84 },
+      workers: { width: viewIsCompact ? 220 : 280, rowHeight: 48 },
+    }),
+    [hasMarks, viewIsCompact],
+  )
+
+  const value = useSteadyValue<PlanningContextValue>(
+    {
+      ...{ locations, roles, jobs, planningPool, shiftsAreNotCreatedYet, onBook },
+      ...view,
+      ...candidates,
+      ...marks,
+      ...{ shifts, shiftsByDate, disabledCells, sections, viewIsCompact, setViewIsCompact, atoms },
+    },
+    hasSameMembers,
+  )
+  return (
+    <PlanningContext value={value}>
+      <PlanningCellRatesProvider>{children}</PlanningCellRatesProvider>
+    </PlanningContext>
+  )
+}

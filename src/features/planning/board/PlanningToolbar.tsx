@@ -1,0 +1,96 @@
+import styled from '@emotion/styled'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { Toolbar } from '@/shell/page/Toolbar'
+import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Heading } from '@/ui/primitives/Heading'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { TruncatedText } from '@/ui/primitives/TruncatedText'
+import { space } from '@/ui/theme/styles'
+import { PoolViewSwitch } from '../pools/PoolViewSwitch'
+import { PlanningToolbarActions } from './PlanningToolbarActions'
+import { usePlanning } from './planningContext'
+import { ShiftAudiences } from './ShiftAudiences'
+import { ShiftFlowPresets } from './ShiftFlowPresets'
+import { usePlanningTitle } from './usePlanningTitle'
+import { PlanningViewPeriod } from './viewPeriod'
+
+/** What is being planned, when, and what can be done with it. */
+export function PlanningToolbar() {
+  const t = useBundleTranslator('modules.planning.toolbar')
+  const word = useBundleTranslator('words')
+  const title = usePlanningTitle()
+  const { planningPool, shifts, shiftsAreNotCreatedYet } = usePlanning()
+  return (
+    <Toolbar height="5.1em">
+      <Subject>
+        <Heading
+          element="h3"
+          icon={modelIcons.planning.icon}
+          breadcrumb={<SmallText muted>{planningPool ? t('pool-planning') : word('planning')}</SmallText>}
+        >
+          <TruncatedText text={title} maxLength={70} />
+        </Heading>
+      </Subject>
+      {planningPool && <PoolViewSwitch pool={planningPool} currentView="planning" />}
+      <PeriodNavigator />
+      <Facts>
+        {shifts.length > 0 && !shiftsAreNotCreatedYet && (
+          <>
+            <ShiftFlowPresets shifts={shifts} />
+            <ShiftAudiences shifts={shifts} />
+          </>
+        )}
+      </Facts>
+      <PlanningToolbarActions />
+    </Toolbar>
+  )
+}
+
+function PeriodNavigator() {
+  const { viewDate, setViewDate, viewPeriod, viewDateRange } = usePlanning()
+  if (!viewPeriod) return null
+  const { navigateBy, duration } = PlanningViewPeriod.enum[viewPeriod]
+  return (
+    <CalendarPeriodNavigator
+      date={viewDate}
+      onChange={setViewDate}
+      duration={navigateBy ?? duration}
+      customDateRange={viewDateRange}
+      short
+      forSyncShifts
+    />
+  )
+}
+
+const Subject = styled.div`
+  flex: 0 1 auto;
+  min-width: 60px;
+  overflow: hidden;
+  white-space: nowrap;
+
+  h3 {
+    display: block;
+    overflow: hidden;
+    text-overflow: ellipsis;
+  }
+`
+
+/** What doesn't fit any more goes to a next line, which is out of sight. */
+const Facts = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  flex-wrap: wrap;
+  align-items: center;
+  column-gap: ${space(3)};
+  min-width: 0;
+  height: 48px;
+  overflow: hidden;
+
+  /* makes the first line as high as the box */
+  &::before {
+    content: '';
+    height: 100%;
+    margin-left: ${space(-3)};
+  }
+`

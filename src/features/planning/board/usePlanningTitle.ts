@@ -1,0 +1,18 @@
+import { useLocale } from '@/core/i18n/locale'
+import { getJobTitle } from '@/domain/labels/jobTitle'
+import { getLocationName } from '@/domain/labels/locationName'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import { usePlanning } from './planningContext'
+
+/** What is being planned: the pool, or "Cook -> The Anchor". */
+export function usePlanningTitle(): string {
+  const { planningPool, jobs = [], roles = [], locations } = usePlanning()
+  const { locale } = useLocale()
+  const titleOfRole = useTitleOfRole()
+  if (planningPool?.title) return planningPool.title
+  const work = jobs.length
+    ? jobs.map((job) => getJobTitle(job, locale))
+    : roles.map((role) => titleOfRole(role, true))
+  const places = locations.map(getLocationName).join(', ')
+  return work.length && places ? `${work.join(', ')} -> ${places}` : places
+}

@@ -1,0 +1,20 @@
+import { formatTime } from '@/core/dates/format'
+import { type DateValue, toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { now } from '@/domain/store/now'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+
+interface CompactDateProps {
+  value?: DateValue | null
+  short?: boolean
+}
+
+/** The time of a moment today, else its date: with the year when that isn't this one. */
+export function CompactDate({ value, short = false }: CompactDateProps) {
+  const { formatDate } = useLocale()
+  if (!value) return <EmptyValue />
+  const [day, today] = [toApiDate(value), toApiDate(now())]
+  if (day === today) return formatTime(value)
+  if (day.slice(0, 4) === today.slice(0, 4)) return formatDate(value, short ? 'dd MMM' : 'dd MMMM')
+  return formatDate(value, short ? "dd MMM ''yy" : 'dd MMMM yyyy')
+}

@@ -1,0 +1,117 @@
+import type { ColorShade, ThemeColorName } from '@/core/theme/themeInput'
+import {
+  borderLine,
+  colorAlpha,
+  contrastColor,
+  radius,
+  readableColor,
+  solidColor,
+  surfaceBackground,
+  type Themed,
+} from '@/ui/theme/styles'
+import { planningTransition } from '../board/planningTransition'
+
+export type CellColor = Extract<
+  ThemeColorName,
+  'success' | 'warning' | 'danger' | 'attention' | 'secondary' | 'muted'
+>
+
+const cellColors: readonly CellColor[] = ['success', 'warning', 'danger', 'attention', 'secondary', 'muted']
+
+/** Between two shades of a colour, see-through. */
+export const gradient =
+  (angle: number, color: CellColor, opacity: number, from: ColorShade, to: ColorShade) =>
+  ({ theme }: Themed) =>
+    `linear-gradient(${angle}deg, ${colorAlpha(color, opacity, from)({ theme })}, ${colorAlpha(color, opacity, to)({ theme })})`
+
+const colorStyles = (color: CellColor, { theme }: Themed) => `
+  .availability.${color} {
+    background: ${gradient(75, color, theme.isDarkMode ? 0.1 : 0.2, '300', '700')({ theme })};
+  }
+
+  .marker.${color} {
+    color: ${readableColor(color)({ theme })};
+    background: ${gradient(75, color, 0.1, '100', '900')({ theme })};
+  }
+
+  .marker.${color}.transparent {
+    color: color-mix(in srgb, ${readableColor(color)({ theme })} 50%, transparent);
+    background: none;
+  }
+
+  .selected.${color} {
+    color: ${contrastColor(color)({ theme })};
+    background: linear-gradient(-15deg, ${solidColor(color, '300')({ theme })}, ${solidColor(color, '700')({ theme })});
+  }
+`
+
+/**
+ * The look of all cells. Hundreds come into view at once while the board scrolls, so they are plain
+ * elements that the grid styles as a whole, without positions and opacities of their own: those make
+ * browsers paint each by itself.
+ */
+export const cellStyles = ({ theme }: Themed): string => `
+  .row {
+    position: absolute;
+    left: 0;
+    display: flex;
+    border-top: ${borderLine({ theme })};
+    ${planningTransition('top', 'height')}
+  }
+
+  .cell {
+    flex: none;
+    padding: 4px;
+    ${planningTransition('width')}
+
+    &.odd {
+      background: ${surfaceBackground('OddItem')({ theme })};
+    }
+  }
+
+  .availability,
+  .marker,
+  .selected {
+    display: flex;
+    flex-direction: column;
+    align-items: center;
+    justify-content: center;
+    gap: 2px;
+    height: 100%;
+    border-radius: ${radius()({ theme })};
+  }
+
+  .selected {
+    position: relative;
+    font-size: 10px;
+    line-height: 1.2;
+    white-space: nowrap;
+    animation: planning-cell-enter 75ms ease-out;
+  }
+
+  .block {
+    position: absolute;
+    top: 2px;
+    right: 2px;
+    font-size: 9px;
+  }
+
+  ${cellColors.map((color) => colorStyles(color, { theme })).join('')}
+
+  @keyframes planning-cell-enter {
+    from {
+      opacity: 0;
+      transform: scale(0.7);
+    }
+  }
+
+  .cursor {
+    position: absolute;
+    top: 0;
+    left: 0;
+    border-radius: ${radius('small')({ theme })};
+    background: ${colorAlpha('primary', 0.1)({ theme })};
+    pointer-events: none;
+    transition: transform 70ms ease-out;
+  }
+`

@@ -1,0 +1,37 @@
+import { memoize } from 'es-toolkit'
+import { useMemo } from 'react'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { getWorkerName } from '@/core/titles/personName'
+import { PlanningCellIsBlockedReason, type PlanningWorker } from '@/domain/planning/planningWorker'
+import type { PlanningShift } from '../board/planningContext'
+import type { PlanningCellInfo } from '../cell/cellInfo'
+
+export type DescribeCell = (worker: PlanningWorker, shift: PlanningShift, info: PlanningCellInfo) => string
+
+function getStateKey(info: PlanningCellInfo): string | undefined {
+  if (info.optation) return 'optated'
+  if (info.isAvailable) return 'available'
+  if (info.isUnavailable) return 'unavailable'
+  if (info.isPartlyAvailable) return 'partly-available'
+}
+
+/** Says a cell in words, for those who can't see its colours. */
+export function useDescribeCell(): DescribeCell {
+  const t = useBundleTranslator('modules.planning.grid')
+  const reasonTitle = useEnumLabel(PlanningCellIsBlockedReason)
+  const { formatDate } = useLocale()
+  return useMemo(() => {
+    const describeShift = memoize(
+      (shift: PlanningShift) => `${formatDate(shift.date, 'cccc d MMMM')} ${formatShiftTimes(shift)}`,
+    )
+    return (worker, shift, info) => {
+      const stateKey = getStateKey(info)
+      const state = info.isBlocked ? reasonTitle(info.isBlocked) : stateKey && t(stateKey)
+      const cell = `${getWorkerName(worker)}, ${describeShift(shift)}`
+      return state ? `${cell}: ${state}` : cell
+    }
+  }, [t, reasonTitle, formatDate])
+}

@@ -1,0 +1,28 @@
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
+import { getWorkerName } from '@/core/titles/personName'
+import { PlanningWarning } from '../board/PlanningWarning'
+import { usePlanning } from '../board/planningContext'
+import { findImpossibleChoices } from './selectionRules'
+import { usePlanningSelection } from './usePlanningSelection'
+
+/** Says what is wrong with the selection since a colleague changed something too. */
+export function ImpossibleSelectionWarning() {
+  const { t } = useI18n('modules.planning.selection')
+  const { formatDate } = useLocale()
+  const { shifts } = usePlanning()
+  const { overfullShifts, doubleWorkerIds } = findImpossibleChoices(usePlanningSelection().selection, shifts)
+  const workers = useSyncModels('workers', doubleWorkerIds)
+  const times = overfullShifts.map(({ starts_at }) => formatDate(starts_at, 'EEEEEE d MMM HH:mm'))
+  return (
+    <>
+      {times.length > 0 && <PlanningWarning>{t('too-many', { shifts: times.join(', ') })}</PlanningWarning>}
+      {workers.length > 0 && (
+        <PlanningWarning>
+          {t('overlapping', { workers: workers.map(getWorkerName).join(', ') })}
+        </PlanningWarning>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,110 @@
+import { range } from 'es-toolkit'
+import { useAtomValue, useStore } from 'jotai'
+import { type MouseEvent, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react'
+import { useElementRect } from '@/ui/layout/useElementRect'
+import { useContextMenuAtPointer } from '@/ui/menus/useContextMenuAtPointer'
+import { type PlanningCursor, usePlanning } from '../board/planningContext'
+import { usePlanningCellMenuItems } from '../cell/usePlanningCellMenuItems'
+import type { SelectionModeHolder } from './selection'
+import { useToggleCellSelection } from './useToggleCellSelection'
+
+const isSamePlace = (one: PlanningCursor | null, other: PlanningCursor | null): boolean =>
+  one?.row === other?.row && one?.column === other?.column
+
+/** The cells on the way to another, which a quick pointer skips. */
+export function listPassedCells(from: PlanningCursor, to: PlanningCursor): PlanningCursor[] {
+  const [rows, columns] = [to.row - from.row, to.column - from.column]
+  const steps = Math.max(Math.abs(rows), Math.abs(columns))
+  return range(1, steps + 1).map((step) => ({
+    row: from.row + Math.round((rows * step) / steps),
+    column: from.column + Math.round((columns * step) / steps),
+  }))
+}
+
+/** Moves the board's cursor with the mouse, selects what is clicked or dragged over, and opens the cell menu. */
+export function usePlanningGridPointer(scroller: HTMLElement | null) {
+  const { rect } = useElementRect({ target: useMemo(() => ({ current: scroller }), [scroller]) })
+  const { shifts, workers, sections, atoms } = usePlanning()
+  const store = useStore()
+  const toggleCell = useToggleCellSelection()
+  const menu = useContextMenuAtPointer({ items: usePlanningCellMenuItems(), wide: true })
+  const hasWorkerMenu = useAtomValue(atoms.showContextMenuForWorkerAtom) !== null
+  const isFrozen = menu.isOpen || hasWorkerMenu
+  const unfrozenAt = useRef(0)
+  useLayoutEffect(() => {
+    if (!isFrozen) unfrozenAt.current = performance.now()
+  }, [isFrozen])
+
+  const pointer = useRef<{ x: number; y: number } | null>(null)
+  /** Where the mouse put the cursor; the keyboard may have taken it elsewhere. */
+  const pointedCell = useRef<PlanningCursor | null>(null)
+  const gesture = useRef<SelectionModeHolder | null>(null)
+
+  function findPointedCell(): PlanningCursor | null {
+    if (!scroller || !pointer.current) return null
+    // a page that slides in, with the board on it, changes no sizes
+    const { left, top } = scroller.getBoundingClientRect()
+    const scrolled = store.get(atoms.scrollPositionAtom)
+    const column = (pointer.current.x - left + scrolled.left) / sections.shifts.columnWidth
+    const row = (pointer.current.y - top + scrolled.top) / sections.workers.rowHeight
+    const cell = { row: Math.floor(row), column: Math.floor(column) }
+    return workers[cell.row] && shifts[cell.column] ? cell : null
+  }
+
+  function followPointer() {
+    if (!scroller || isFrozen) return
+    const cursor = store.get(atoms.cursorPositionAtom)
+    const cell = findPointedCell()
+    pointedCell.current = isSamePlace(cursor, cell) ? cursor : cell
+    if (pointedCell.current === cursor) return
+    store.set(atoms.cursorPositionAtom, cell)
+    const mode = gesture.current
+    if (mode && cell) {
+      for (const passed of cursor ? listPassedCells(cursor, cell) : [cell]) toggleCell(passed, mode)
+    }
+  }
+
+  const followWhilePointing = useEffectEvent(() => {
+    if (store.get(atoms.cursorPositionAtom) === pointedCell.current) followPointer()
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what lies under a resting pointer has changed
+  useEffect(() => followWhilePointing(), [rect, sections, shifts, workers, isFrozen])
+  useEffect(() => store.sub(atoms.scrollPositionAtom, () => followWhilePointing()), [store, atoms])
+
+  function handleMouseMove({ clientX: x, clientY: y }: MouseEvent) {
+    // browsers repeat the last move when something scrolls under the pointer
+    if (pointer.current?.x === x && pointer.current.y === y) return
+    pointer.current = { x, y }
+    followPointer()
+  }
+
+  function handleMouseLeave() {
+    pointer.current = null
+    followWhilePointing()
+  }
+
+  function handleMouseDown(event: MouseEvent) {
+    // a press that began while a menu was open only closes it
+    if (event.ctrlKey || event.button === 2 || isFrozen || event.timeStamp < unfrozenAt.current) return
+    pointer.current = { x: event.clientX, y: event.clientY }
+    followPointer()
+    const mode: SelectionModeHolder = {}
+    gesture.current = mode
+    const cursor = store.get(atoms.cursorPositionAtom)
+    if (cursor) toggleCell(cursor, mode)
+    const endGesture = () => {
+      gesture.current = null
+    }
+    window.addEventListener('mouseup', endGesture, { once: true })
+  }
+
+  return {
+    eventHandlers: {
+      ...menu.triggerProps,
+      onMouseDown: handleMouseDown,
+      onMouseMove: handleMouseMove,
+      onMouseLeave: handleMouseLeave,
+    },
+    renderMenu: menu.renderMenu,
+  }
+}

@@ -1,0 +1,70 @@
+import styled from '@emotion/styled'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { colorAlpha } from '@/ui/theme/styles'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { usePlanning } from '../board/planningContext'
+import { useShownRange } from '../board/useShownRange'
+import { usePlanningCursor } from '../cell/usePlanningCursor'
+import { PlanningWorkerRow } from './PlanningWorkerRow'
+
+interface PlanningWorkerListProps {
+  /** The pane with the cells, which the list follows. */
+  scroller: HTMLElement | null
+}
+
+/** The workers before their rows. */
+export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
+  const t = useBundleTranslator('modules.planning.workers')
+  const { workers, sections, isFindingWorkers, planningPool } = usePlanning()
+  const { rowHeight } = sections.workers
+  const shown = useShownRange({ scroller, count: workers.length, size: rowHeight })
+  if (!workers.length && isFindingWorkers) {
+    return <NoContent isLoading message={t('finding-workers')} padding={2} />
+  }
+  return (
+    <>
+      {isFindingWorkers && <ProgressBar positionAbsolute />}
+      {!workers.length && (
+        <NoContent
+          icon="users-viewfinder"
+          message={t(`no-workers-yet.${planningPool ? 'pool' : 'non-pool'}`)}
+          padding={2}
+        />
+      )}
+      <Sheet style={{ height: workers.length * rowHeight }}>
+        {shown.map((row) => {
+          const worker = workers[row]
+          return worker && <PlanningWorkerRow key={worker.id} worker={worker} top={row * rowHeight} />
+        })}
+        <WorkerRowHighlight />
+      </Sheet>
+    </>
+  )
+}
+
+/** Leads the eye from the cursor to its worker. */
+function WorkerRowHighlight() {
+  const { rowHeight } = usePlanning().sections.workers
+  const cursor = usePlanningCursor()
+  return (
+    cursor && (
+      <Highlight style={{ height: rowHeight, transform: `translateY(${cursor.row * rowHeight}px)` }} />
+    )
+  )
+}
+
+/** The cells lose some room to their scrollbar, the list doesn't. */
+const Sheet = styled.div`
+  position: relative;
+  box-sizing: content-box;
+  padding-bottom: 40px;
+`
+
+const Highlight = styled.div`
+  position: absolute;
+  inset: 0 0 auto;
+  background: linear-gradient(to right, ${colorAlpha('primary', 0.1)}, transparent);
+  pointer-events: none;
+  transition: transform 70ms ease-out;
+`

@@ -1,0 +1,18 @@
+import { useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { PlanningWorker } from '@/domain/planning/planningWorker'
+import { MenuButton } from '../board/MenuButton'
+import { PlanningWorkerMenu } from './PlanningWorkerMenu'
+import { useWorkerMenuState } from './useWorkerMenuState'
+
+export function PlanningWorkerMenuButton({ worker }: { worker: PlanningWorker }) {
+  const t = useBundleTranslator('modules.planning.workers')
+  const { isOpen, toggle, close } = useWorkerMenuState(worker)
+  const [button, setButton] = useState<HTMLElement | null>(null)
+  return (
+    <>
+      <MenuButton ref={setButton} icon="ellipsis-v" title={t('open-menu')} isOpen={isOpen} onClick={toggle} />
+      {isOpen && <PlanningWorkerMenu worker={worker} button={button} onClose={close} />}
+    </>
+  )
+}

@@ -1,0 +1,148 @@
+import styled from '@emotion/styled'
+import { type MouseEvent, memo } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
+import type { RecordId } from '@/domain/records/values'
+import { PlainIconButton } from '@/ui/buttons/PlainIconButton'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { IconBox } from '@/ui/primitives/IconBox'
+import { indexColor } from '@/ui/theme/palettes'
+import { borderLine, fontSize, radius, readableColor, space } from '@/ui/theme/styles'
+import { usePlanning } from '../board/planningContext'
+import { planningTransition } from '../board/planningTransition'
+import type { PlannedWorker } from '../candidates/planningCandidates'
+import { SortValue } from '../candidates/SortValue'
+import { useSelectedShiftIdsOfWorker } from '../selection/useSelectedShiftIdsOfWorker'
+import { PlanningWorkerMenuButton } from './PlanningWorkerMenuButton'
+import { useWorkerMenuState } from './useWorkerMenuState'
+import { WorkerNameButton } from './WorkerNameButton'
+
+interface PlanningWorkerRowProps {
+  worker: PlannedWorker
+  /** In pixels. */
+  top: number
+}
+
+/** Who a row of cells is about. */
+export const PlanningWorkerRow = memo(function PlanningWorkerRow({ worker, top }: PlanningWorkerRowProps) {
+  const { sections, viewIsCompact, sortWorkersBy, planningPool, shiftsAreNotCreatedYet } = usePlanning()
+  const { isOpen, toggle } = useWorkerMenuState(worker)
+
+  function handleMenu(event: MouseEvent) {
+    if (shiftsAreNotCreatedYet) return
+    event.preventDefault()
+    event.stopPropagation()
+    toggle()
+  }
+
+  return (
+    <Row style={{ top, height: sections.workers.rowHeight }} onContextMenu={handleMenu}>
+      <WorkerNameButton
+        worker={worker}
+        isMenuOpen={isOpen}
+        disabled={shiftsAreNotCreatedYet}
+        onClick={handleMenu}
+      />
+      {worker.is_manually_added_to_planning && (
+        <Small>
+          <IconBox icon="user-plus" color="attention" />
+        </Small>
+      )}
+      <End>
+        {!viewIsCompact && (
+          <SortText>
+            <SortValue sortKey={sortWorkersBy} worker={worker} />
+          </SortText>
+        )}
+        <WorkerSelectionCount workerId={worker.id} />
+        {!planningPool && <WorkerMarks worker={worker} />}
+        {!shiftsAreNotCreatedYet && <PlanningWorkerMenuButton worker={worker} />}
+      </End>
+    </Row>
+  )
+})
+
+function WorkerSelectionCount({ workerId }: { workerId: RecordId }) {
+  const count = useSelectedShiftIdsOfWorker(workerId).length
+  if (!count) return null
+  return (
+    <Count>
+      <IconGlyph icon="check-square" /> {count}
+    </Count>
+  )
+}
+
+function WorkerMarks({ worker }: { worker: PlannedWorker }) {
+  const t = useBundleTranslator('modules.planning.workers')
+  const categoryTitle = useEnumLabel(PlanningWorkerCategory)
+  const { removeWorker } = usePlanning()
+  const category = worker.categories.find((key) => PlanningWorkerCategory.enum[key].colorIndex !== null)
+  return (
+    <>
+      {worker.worker_pools.length > 0 && (
+        <IconGlyph icon={modelIcons.worker.icon} color="success" title={t('in-worker-pool')} />
+      )}
+      {worker.blacklist_pools.length > 0 && <IconGlyph {...modelIcons.blacklist} title={t('on-blacklist')} />}
+      {category && (
+        <Dot
+          title={categoryTitle(category)}
+          style={{ background: indexColor(PlanningWorkerCategory.enum[category].colorIndex ?? 0) }}
+        />
+      )}
+      {worker.is_manually_added_to_planning && (
+        <PlainIconButton
+          icon="trash"
+          color="danger"
+          disableHoverEffect
+          title={t('remove')}
+          onClick={() => removeWorker(worker)}
+        />
+      )}
+    </>
+  )
+}
+
+const Row = styled.div`
+  position: absolute;
+  left: 0;
+  right: 0;
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  padding: ${space(0, 0, 0, 1)};
+  border-top: ${borderLine};
+  ${planningTransition('top', 'height')}
+`
+
+const End = styled.div`
+  flex: none;
+  display: flex;
+  align-items: center;
+  gap: ${space(1)};
+  margin-left: auto;
+  font-size: ${fontSize(0)};
+`
+
+const Small = styled.span`
+  flex: none;
+  font-size: ${fontSize(0)};
+`
+
+const SortText = styled.span`
+  color: ${readableColor('muted')};
+  white-space: nowrap;
+`
+
+const Count = styled.span`
+  color: ${readableColor('success')};
+  white-space: nowrap;
+`
+
+const Dot = styled.span`
+  flex: none;
+  width: 6px;
+  height: 6px;
+  border-radius: ${radius('full')};
+`

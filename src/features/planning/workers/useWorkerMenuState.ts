@@ -1,0 +1,14 @@
+import { useAtom } from 'jotai'
+import type { PlanningWorker } from '@/domain/planning/planningWorker'
+import { usePlanning } from '../board/planningContext'
+
+/** Whether a worker's menu is open; one at a time is. */
+export function useWorkerMenuState(worker: PlanningWorker) {
+  const [openWorker, setOpenWorker] = useAtom(usePlanning().atoms.showContextMenuForWorkerAtom)
+  const isOpen = openWorker?.id === worker.id
+  return {
+    isOpen,
+    toggle: () => setOpenWorker(isOpen ? null : worker),
+    close: () => setOpenWorker(null),
+  }
+}
