@@ -27,6 +27,9 @@ function checkRights({ database, user }: ActionContext, engagements: readonly En
 
 function checkPlaces(engagements: readonly Engagement[]): void {
   for (const { shift, worker } of engagements) {
+    if (isBookedShift(shift)) {
+      throw refuse(422, 'Iemand anders heeft net een van deze diensten geboekt. Er is nu niets geboekt.')
+    }
     if (!isOpenShift(shift)) throw refuse(422, 'Een van de diensten staat niet meer open.')
     const others = engagements.filter((each) => each.shift.id === shift.id)
     const isTwice = others.filter((each) => each.worker.id === worker.id).length > 1

@@ -67,7 +67,11 @@ test('a client books a worker at the price of the agency; the other place stays 
   for (const worker_id of workerIds)
     database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
   const zero = { worker_rate: 0, worker_vat_rate: 'High', client_rate: 0, client_rate_includes_vat: false }
-  const { body } = await act('klant', 'book_shifts', requestFor([workerIds[0]], zero))
+  const request = requestFor([workerIds[0]], zero)
+  const ownRate = { rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 1 } }
+  const terms = { placement_type_id: 1, valid_from: '2024-09-02', settings: ownRate, shift_ids: [shiftId] }
+  const bookings = request.bookings.map((line) => ({ ...line, placements: [terms] }))
+  const { body } = await act('klant', 'book_shifts', { ...request, bookings })
   expect(body.data).toMatchObject([{ type: 'bookings', attributes: { worker_id: workerIds[0] } }])
 
   const copy = database.all('shifts').find(({ copy_of_shift_id }) => copy_of_shift_id === shiftId)!
@@ -75,6 +79,7 @@ test('a client books a worker at the price of the agency; the other place stays 
     ...{ status: 'Booked', worker_id: workerIds[0], booking_id: body.data[0].id, number_of_workers: 1 },
     ...{ reason_for_copy: 'MultipleWorkersRequired', worker_ids_in_concept: null },
   })
+  expect(copy.worker_rate).toBeGreaterThan(10)
   expect(copy.client_rate).toBeGreaterThan(copy.worker_rate ?? 0)
   expect(database.find('placements', copy.placement_id)).toMatchObject({
     worker_id: workerIds[0],
@@ -128,4 +133,55 @@ test('nobody is booked when one booking is not possible', async () => {
   expect((await act('staff', 'book_shifts', twice)).status).toBe(422)
   database.update('shifts', shiftId, { flow_preset: 'Default' })
   expect((await act('klant', 'book_shifts', requestFor([workerIds[0]]))).status).toBe(403)
+})
+
+test('two bookings of a worker at one location keep to their own shifts', async () => {
+  const { id, created_at, updated_at, ...fields } = database.find('shifts', shiftId)!
+  const times = { date: '2024-09-09', starts_at: '2024-09-09 07:00:00', ends_at: '2024-09-09 15:30:00' }
+  const ids = [shiftId, database.insert('shifts', { ...fields, ...times, job_id: 1 }).id]
+  const terms = { placement_type_id: 1, valid_from: '2024-09-02', settings: {} }
+  const { body } = await act('staff', 'book_shifts', {
+    shifts: ids.map((shift_id) => ({ shift_id, worker_id: workerIds[0], payout_method_id: 1 })),
+    bookings: ids.map((each) => ({
+      ...{ worker_id: workerIds[0], location_id: fields.location_id },
+      placements: [{ ...terms, shift_ids: [each] }],
+    })),
+  })
+  expect(body.data).toMatchObject([
+    { attributes: { job_id: fields.job_id ?? null } },
+    { attributes: { job_id: 1 } },
+  ])
+})
+
+test('shifts are made with their bookings, or not at all', async () => {
+  const { location_id, role_id, flow_configuration_id } = database.find('shifts', shiftId)!
+  const base = 1_000_000_000_000
+  const count = database.all('shifts').length
+  const request = (dates: string[], booked: number[]) => ({
+    batch: {
+      shift_attributes: {
+        ...{ location_id, role_id, flow_configuration_id, flow_preset: 'Default', link_to_job: 'None' },
+      },
+      shifts: dates.map((date) => ({ date, start_time: '08:00', end_time: '12:00' })),
+    },
+    booking: {
+      shifts: booked.map((index) => ({
+        ...{ shift_id: base + index, worker_id: workerIds[0], worker_rate: 20 + index, payout_method_id: 1 },
+      })),
+      bookings: [{ location_id, worker_id: workerIds[0] }],
+    },
+  })
+  const busy = request(['2024-09-10', '2024-09-10'], [0, 1])
+  expect((await act('staff', 'create_and_book_shifts', busy)).status).toBe(409)
+  const unknown = request(['2024-09-10'], [3])
+  expect((await act('staff', 'create_and_book_shifts', unknown)).status).toBe(422)
+  expect(database.all('shifts')).toHaveLength(count)
+
+  const { body } = await act('staff', 'create_and_book_shifts', request(['2024-09-11', '2024-09-10'], [0, 1]))
+  expect(body.data).toHaveLength(1)
+  const booked = database.all('shifts').filter(({ booking_id }) => booking_id === Number(body.data[0].id))
+  expect(booked).toMatchObject([
+    { date: '2024-09-11', worker_rate: 20, status: 'Booked', worker_id: workerIds[0] },
+    { date: '2024-09-10', worker_rate: 21, status: 'Booked', worker_id: workerIds[0] },
+  ])
 })

@@ -1,6 +1,5 @@
 import { z } from 'zod'
 import type { RateFields } from '@/domain/rates/shiftRateFields'
-import { vatRateKeys } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { createPricing, toBookedRates } from '../pricing'
@@ -10,25 +9,7 @@ import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { createPlacementChooser, placementRequest } from './bookingPlacements'
 import { checkEngagements, type Engagement } from './bookingRules'
-
-const id = z.number().nullish()
-const money = z.number().nullish()
-const additionalRates = z.record(z.string(), z.number()).nullish()
-
-const rateFields = z.object({
-  worker_rate: money,
-  worker_additional_rates: additionalRates,
-  worker_vat_rate: z.enum(vatRateKeys).nullish(),
-  client_rate: money,
-  client_rate_includes_vat: z.boolean().nullish(),
-  client_additional_rates: additionalRates,
-  margin_formula_id: id,
-  payout_method_id: id,
-  salary_house_id: id,
-  worker_rate_agreement_id: id,
-  client_rate_agreement_id: id,
-  client_salary_house_id: id,
-})
+import { rateFields } from './rateFields'
 
 const bookingLine = z.object({
   location_id: z.number(),
@@ -40,12 +21,12 @@ const bookingLine = z.object({
 })
 
 /** Who is booked on which shifts, and a booking for each worker and location. */
-const bookingRequest = z.object({
+export const bookingRequest = z.object({
   shifts: z.array(rateFields.extend({ shift_id: z.number(), worker_id: z.number() })).min(1),
   bookings: z.array(bookingLine).min(1),
 })
 
-type BookingRequest = z.infer<typeof bookingRequest>
+export type BookingRequest = z.infer<typeof bookingRequest>
 
 type RateReader = (agreed: RateFields, shift: Shift, worker: Worker) => RateFields
 
@@ -121,7 +102,8 @@ function addBooking(
   if (!first) throw refuse(422, 'Bij een van de boekingen horen geen diensten.')
   const { role_id, job_id } = first.shift
   const booking = database.insert('bookings', { ...line, role_id, job_id, created_by_user_id: user.id })
-  const findPlacement = createPlacementChooser(context, placements)
+  // a placement can set rates, which clients don't
+  const findPlacement = createPlacementChooser(context, user.type === 'Staff' ? placements : [])
   for (const engagement of engagements) {
     const { id, placement_type_id } = findPlacement(engagement)
     // the placement can have a rate of its own
@@ -138,13 +120,22 @@ function addBooking(
   return booking
 }
 
+/** A worker can have several bookings at one location: then their placements tell which shift is in which. */
+function findLine({ bookings }: BookingRequest, { shift, worker }: Engagement) {
+  const own = bookings.filter(
+    (line) => line.location_id === shift.location_id && line.worker_id === worker.id,
+  )
+  return (
+    own.find(({ placements }) => placements.some(({ shift_ids }) => shift_ids.includes(shift.id))) ?? own[0]
+  )
+}
+
 /** Books workers on open shifts, all or nobody. */
-function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
+export function bookShifts(context: ActionContext, request: BookingRequest): Booking[] {
   const readRates = createRateReader(context)
   const engagements = readEngagements(context, request, readRates)
   checkEngagements(context, engagements)
-  const lineOf = ({ shift, worker }: Engagement) =>
-    request.bookings.find((line) => line.location_id === shift.location_id && line.worker_id === worker.id)
+  const lineOf = (engagement: Engagement) => findLine(request, engagement)
   if (!engagements.every(lineOf)) throw refuse(422, 'Een van de diensten hoort bij geen boeking.')
   return request.bookings.map((line) =>
     addBooking(

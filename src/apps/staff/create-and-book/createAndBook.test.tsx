@@ -1,0 +1,106 @@
+// @vitest-environment jsdom
+import { act, render, screen } from '@testing-library/react'
+import { createStore, Provider } from 'jotai'
+import { expect, test } from 'vitest'
+import { useSyncResource } from '@/core/store/readers'
+import type { ShiftBatchDay, ShiftBatchRequest } from '@/domain/actions/shifts'
+import type { Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import type { Job, Shift } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { buildNotCreatedShifts } from './notCreatedShifts'
+import { SyncStoreOverride } from './SyncStoreOverride'
+
+const location = {
+  ...{ id: 3, client_id: 7, geo_location: { lat: 52, lng: 5 } },
+  address: { city: 'Utrecht', province: 'Utrecht', geo_location: { lat: 1, lng: 1 } },
+} as unknown as Location
+
+function build(
+  days: Partial<ShiftBatchDay>[],
+  attributes: Partial<ShiftBatchRequest['shift_attributes']> = {},
+) {
+  return buildNotCreatedShifts({
+    batch: {
+      shift_attributes: {
+        ...{ location_id: 3, role_id: 2, link_to_job: 'None', flow_configuration_id: 4 },
+        ...{ flow_preset: 'Default', audience: 'Everyone' },
+        ...attributes,
+      },
+      shifts: days.map((day) => ({ date: '2026-03-28', start_time: '22:00', end_time: '06:00', ...day })),
+    },
+    location,
+    role: { id: 2 } as Role,
+    job: { id: 8 } as Job,
+    workerId: 5,
+    userId: 1,
+    now: new Date('2026-03-01T12:00:00Z'),
+  })
+}
+
+test('the shifts of a batch as they will be', () => {
+  const shifts = build([{ minutes_breaktime: 45, day_of_week: 6, number_of_workers: 2 }, {}, {}])
+  expect(shifts.map(({ id }) => id)).toEqual([1_000_000_000_000, 1_000_000_000_001, 1_000_000_000_002])
+  expect(shifts[0]).toMatchObject({
+    ...{ status: 'Open', worker_ids_in_concept: [5], number_of_workers: 2, hours_breaktime: 0.75 },
+    ...{ location_id: 3, client_id: 7, role_id: 2, job_id: 8, created_by_user_id: 1, shift_batch_id: -1 },
+    ...{ location_city: 'Utrecht', location_geo_location: { lat: 52, lng: 5 } },
+    created_at: '2026-03-01 13:00:00',
+  })
+  expect(shifts[0]).not.toHaveProperty('minutes_breaktime')
+  expect(shifts[0]).not.toHaveProperty('day_of_week')
+})
+
+test.each<[Partial<ShiftBatchDay>, Partial<Shift>]>([
+  // the clock goes forward that night
+  [{}, { starts_at: '2026-03-28 22:00:00', ends_at: '2026-03-29 06:00:00' }],
+  [{ start_time: '08:00', end_time: '08:00' }, { ends_at: '2026-03-29 08:00:00' }],
+  [{ start_time: '08:00', end_time: '16:30' }, { ends_at: '2026-03-28 16:30:00' }],
+  [
+    { on_call_shift_type: 'StandByAtHome', on_call_start_time: '23:00', on_call_end_time: '05:00' },
+    { on_call_starts_at: '2026-03-28 23:00:00', on_call_ends_at: '2026-03-29 05:00:00' },
+  ],
+  [
+    { on_call_shift_type: 'StandByAtHome', on_call_start_time: '21:00', on_call_end_time: '21:30' },
+    { on_call_starts_at: '2026-03-29 21:00:00', on_call_ends_at: '2026-03-29 21:30:00' },
+  ],
+  [{ on_call_start_time: '23:00', on_call_end_time: '02:00' }, { on_call_starts_at: null }],
+])('times of %o', (day, expected) => {
+  const [shift] = build([day])
+  expect(Object.fromEntries(Object.keys(expected).map((key) => [key, shift?.[key as keyof Shift]]))).toEqual(
+    expected,
+  )
+})
+
+test.each([
+  [{}, {}, ['Everyone', undefined]],
+  [{}, { audience: 'Pool', audience_pool_id: 9 }, ['Pool', 9]],
+  [{ audience_pool_id: 6 }, { audience: 'Pool', audience_pool_id: 9 }, ['Pool', 6]],
+  [{ audience: 'Everyone' }, { audience: 'Pool', audience_pool_id: 9 }, ['Everyone', undefined]],
+] as const)('the audience of a row %o in a batch %o', (day, attributes, expected) => {
+  const [shift] = build([day], attributes)
+  expect([shift?.audience, shift?.audience_pool_id]).toEqual(expected)
+})
+
+const ShiftPlaces = () =>
+  useSyncResource('shifts').map(({ id, location: place }) => <p key={id}>{`${id} ${place?.name}`}</p>)
+
+test('screens in an override see the store as it was, with the new records', async () => {
+  const store = createStore()
+  const { atoms, wrapper } = createTestStore({
+    shifts: [{ id: 1, location_id: 3 }],
+    locations: [{ id: 3, name: 'Keuken' }],
+  })
+  const shifts = [1, 2].map((id) => ({ id, location_id: 3 }) as Shift)
+  render(
+    <Provider store={store}>
+      <SyncStoreOverride shifts={shifts}>
+        <ShiftPlaces />
+      </SyncStoreOverride>
+    </Provider>,
+    { wrapper },
+  )
+  screen.getByText('2 Keuken')
+  await act(async () => store.set(atoms.locations!, new Map([[3, { id: 3, name: 'Anders' }]])))
+  screen.getByText('1 Keuken')
+})

@@ -1,0 +1,62 @@
+import { omit } from 'es-toolkit'
+import { toApiDateTime } from '@/core/dates/parse'
+import { notCreatedShiftIdBase } from '@/domain/actions/bookings'
+import type { ShiftBatchRequest } from '@/domain/actions/shifts'
+import type { Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import type { Job, Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { readDayTimes } from '@/domain/shifts/dayTimes'
+
+export interface NewBatch {
+  batch: ShiftBatchRequest
+  location: Location
+  role: Role
+  job?: Job | null
+  /** Put in concept on every shift. */
+  workerId?: RecordId
+  userId?: RecordId
+  now: Date
+}
+
+/** The shifts of a batch as if they were made already; their ids tell their places in it. */
+export function buildNotCreatedShifts({
+  batch: { shift_attributes, shifts },
+  location,
+  role,
+  job,
+  workerId,
+  userId,
+  now,
+}: NewBatch): Shift[] {
+  const createdAt = toApiDateTime(now)
+  return shifts.map((day, index) => {
+    const audience = day.audience ?? shift_attributes.audience
+    return {
+      $model: 'Shift',
+      id: notCreatedShiftIdBase + index,
+      ...omit(day, ['minutes_breaktime', 'day_of_week']),
+      status: 'Open',
+      worker_ids_in_concept: workerId ? [workerId] : [],
+      audience,
+      audience_pool_id:
+        audience === 'Pool' ? (day.audience_pool_id ?? shift_attributes.audience_pool_id) : undefined,
+      flow_configuration_id: shift_attributes.flow_configuration_id,
+      flow_preset: shift_attributes.flow_preset,
+      location_id: location.id,
+      client_id: location.client_id,
+      role_id: role.id,
+      job_id: job?.id,
+      location_city: location.address?.city,
+      location_province: location.address?.province,
+      location_geo_location: location.geo_location,
+      shift_batch_id: -1,
+      shift_was_modified_by_declaration: false,
+      created_by_user_id: userId,
+      created_at: createdAt,
+      updated_at: createdAt,
+      ...readDayTimes(day.date, day),
+      hours_breaktime: (day.minutes_breaktime ?? 0) / 60,
+    }
+  })
+}

@@ -1,0 +1,96 @@
+import { sortBy } from 'es-toolkit'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import { ClientLabel } from '@/domain/labels/ClientLabel'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
+import { useShiftInspectorDialog } from '@/shell/shiftInspector'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { Callout } from '@/ui/primitives/Callout'
+import { Code } from '@/ui/primitives/Code'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { mergeErrors } from './bookingErrors'
+import { type BookingPreparationError, useCreateBookings } from './createBookings'
+
+const namespace = 'modules.bookings.create-bookings.error'
+
+/** Why nothing can be booked yet, and where that can be mended. */
+export function BookingErrorList({ errors }: { errors: readonly BookingPreparationError[] }) {
+  const { t } = useI18n(namespace)
+  const { onRefresh } = useCreateBookings()
+  // preparing starts from the records as they are then
+  useRefreshPageAction(onRefresh ?? (() => window.location.reload()))
+  return (
+    <Flex vertical gap={3}>
+      <Markdown source={t(errors.length ? 'intro' : 'unknown')} />
+      {mergeErrors(errors).map((error) => (
+        <ErrorCallout key={`${error.code} ${error.workerId} ${error.clientId}`} error={error} />
+      ))}
+    </Flex>
+  )
+}
+
+function ErrorCallout({ error }: { error: BookingPreparationError }) {
+  const { t } = useI18n(namespace)
+  const worker = useSyncModel('workers', error.workerId)
+  const client = useSyncModel('clients', error.clientId)
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-square"
+      title={t(error.type)}
+      message={t(error.code, { defaultValue: error.code })}
+    >
+      <Flex wrap gap={[2, 4]}>
+        {worker && <WorkerLabel worker={worker} link />}
+        {client && <ClientLabel client={client} link />}
+        <ShiftLinks ids={error.shiftIds} />
+      </Flex>
+      <SmallText muted>
+        <IconGlyph icon="terminal" inline />{' '}
+        <Code inline color="muted">
+          {error.code}
+        </Code>
+      </SmallText>
+      <Flex wrap gap={2}>
+        {error.type === 'WorkerRateCalculationError' && worker && (
+          <RatesButton
+            linkTo={staffRoutes.workers.show(worker.id).rates}
+            label={t('view-worker-rates', { worker: worker.user?.first_name })}
+          />
+        )}
+        {error.type === 'ClientRateCalculationError' && client && (
+          <RatesButton
+            linkTo={staffRoutes.clients.show(client.id).rates}
+            label={t('view-client-rates', { client: client.name })}
+          />
+        )}
+      </Flex>
+    </Callout>
+  )
+}
+
+const RatesButton = (link: { linkTo: string; label: string }) => (
+  <LinkButton {...link} icon="coins" openLinkInNewTab />
+)
+
+/** The shifts that are in the store, by time; each opens in the inspector. */
+function ShiftLinks({ ids = [] }: { ids?: BookingPreparationError['shiftIds'] }) {
+  const { formatDate } = useLocale()
+  const inspector = useShiftInspectorDialog()
+  return sortBy(useSyncModels('shifts', ids), ['starts_at']).map((shift) => (
+    <LinkButton
+      key={shift.id}
+      icon="calendar-alt"
+      label={`${formatDate(shift.date)}, ${formatShiftTimes(shift)}`}
+      disabled={!inspector}
+      onClick={() => void inspector?.showInspector(shift.id)}
+    />
+  ))
+}

@@ -1,0 +1,172 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen, within } from '@testing-library/react'
+import { type ReactNode, useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
+import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
+import { SyncContext, useSyncContext } from '@/core/store/context'
+import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { client, worker } from '@/domain/rates/fixtures'
+import { CreateBookingsProvider } from './CreateBookingsProvider'
+import { CreateBookingsView } from './CreateBookingsView'
+import { buildBookingResources, location, shiftOn } from './fixtures'
+
+let history: RouterHistory
+/** What the user was told, in order. */
+let told: string[]
+const server = vi.fn<(body: BookShiftsRequest) => Response>()
+
+beforeEach(() => {
+  told = []
+  history = createMemoryHistory('/diensten/boeken/x')
+  setTenantUrlPrefix(1)
+  server.mockReset()
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => server(JSON.parse(String(body))))
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const feedback = {
+  showError: async (error: Error) => void told.push(`error ${error.message}`),
+  toast: { success: (text: string) => void told.push(text) },
+} as unknown as Feedback
+
+/** The test store with a sync that changes nothing. */
+const SyncedStore = ({ children }: { children: ReactNode }) => (
+  <SyncContext value={{ ...useSyncContext()!, sync: async () => {} }}>{children}</SyncContext>
+)
+
+const user = { id: 5, type: 'Worker' as const, first_name: 'Anna', last_name: 'Bos' }
+const records = {
+  ...buildBookingResources(),
+  ...{ roles: [], jobs: [], users: [user], tenantSettings: [], flowConfigurations: [] },
+  ...{ locations: [location], clients: [client] },
+}
+
+const Screen = ({ selection }: { selection: BookingSelectionEntry[] }) => (
+  <FeedbackContext value={feedback}>
+    <Router history={history}>
+      <SyncedStore>
+        <CreateBookingsProvider selection={selection}>
+          <CreateBookingsView />
+        </CreateBookingsProvider>
+      </SyncedStore>
+    </Router>
+  </FeedbackContext>
+)
+
+async function openScreen(shiftIds: number[], others: object = {}) {
+  await act(async () =>
+    renderForUser(<Screen selection={[{ workerId: worker.id, shiftIds }]} />, { ...records, ...others }),
+  )
+}
+
+const rateInputs = () => screen.getAllByRole<HTMLInputElement>('textbox', { name: 'Kandidaattarief' })
+const submit = () => act(async () => fireEvent.click(screen.getByRole('button', { name: /bevestigen/ })))
+
+test('what is changed on the screen is what gets booked; a refusal keeps it', async () => {
+  await openScreen([1, 2])
+  const [first] = rateInputs()
+  fireEvent.change(first!, { target: { value: '17,5' } })
+  const card = within(screen.getByRole('article'))
+  card.getByText('€ 15,00 - € 17,50')
+  fireEvent.click(card.getByRole('button', { name: 'Notitie voor de klant' }))
+  fireEvent.change(card.getByRole('textbox', { name: /Notitie voor de klant/ }), {
+    target: { value: 'Tot dan!' },
+  })
+
+  server.mockReturnValueOnce(Response.json({ message: 'Net geboekt' }, { status: 422 }))
+  await submit()
+  expect(told).toEqual(['error Net geboekt'])
+  expect(rateInputs().map(({ value }) => value)).toEqual(['17,5', '15,00'])
+  expect(server.mock.lastCall?.[0]).toMatchObject({
+    shifts: [
+      {
+        ...{ shift_id: 1, worker_id: 5, worker_rate: 17.5, client_rate: 15, payout_method_id: 1 },
+        // what the shift held before would stay otherwise
+        ...{ worker_additional_rates: null, client_additional_rates: null },
+      },
+      { shift_id: 2, worker_id: 5, worker_rate: 15, client_rate: 15, salary_house_id: null },
+    ],
+    bookings: [
+      {
+        ...{ location_id: 3, worker_id: 5, notes_for_client: 'Tot dan!', notes_for_worker: '' },
+        placements: [{ shift_ids: [1, 2], mode: 'Automatic' }],
+      },
+    ],
+  })
+
+  fireEvent.change(first!, { target: { value: '' } })
+  fireEvent.blur(first!)
+  expect(first!.value).toBe('15,00')
+  const data = [10, 11, 12].map((id) => ({ id, type: 'bookings', attributes: {} }))
+  server.mockReturnValueOnce(Response.json({ data }))
+  await submit()
+  expect(server.mock.lastCall?.[0].shifts[0]).toMatchObject({ worker_rate: 15 })
+  expect(told.at(-1)).toBe('3 boekingen gemaakt.')
+  expect(history.location.pathname).toBe('/diensten/boeking/10-12')
+})
+
+test.each(['12,345', '-5', 'abc'])('nothing is booked while %s stands for an amount', async (text) => {
+  await openScreen([1])
+  fireEvent.change(rateInputs()[0]!, { target: { value: text } })
+  fireEvent.blur(rateInputs()[0]!)
+  await submit()
+  expect(server).not.toHaveBeenCalled()
+})
+
+test('a press too many books nothing twice', async () => {
+  await openScreen([1])
+  server.mockReturnValue(Response.json({ data: [] }))
+  const button = screen.getByRole('button', { name: /bevestigen/ })
+  await act(async () => {
+    fireEvent.click(button)
+    fireEvent.click(button)
+  })
+  expect(server).toHaveBeenCalledOnce()
+})
+
+test('problems are explained, with the shifts that have them', async () => {
+  await openScreen([1, 2], { workerRateAgreements: [] })
+  screen.getByRole('heading', { name: 'Geen kandidaattarief' })
+  screen.getByRole('button', { name: /1 maart 2026/ })
+  expect(screen.queryByRole('button', { name: /bevestigen/ })).toBeNull()
+})
+
+test('a fault in the preparation is told, and leaves no screen that loads for ever', async () => {
+  await openScreen([1], { locations: [], shifts: [{ ...shiftOn(1, '2026-03-01'), location: undefined }] })
+  expect(told).toEqual([expect.stringMatching(/^error /)])
+  screen.getByText(/niet gelukt/)
+})
+
+// so much that its preparation pauses, while the next one goes on
+const earlier = [{ workerId: worker.id, shiftIds: Array<number>(3000).fill(1) }]
+const later = [{ workerId: worker.id, shiftIds: [2] }]
+
+function Chooser() {
+  const [selection, select] = useState(earlier)
+  return (
+    <>
+      <button type="button" onClick={() => select(later)}>
+        Later
+      </button>
+      <Screen selection={selection} />
+    </>
+  )
+}
+
+test('an answer for an earlier selection comes too late', async () => {
+  renderForUser(<Chooser />, records)
+  await act(async () => {
+    fireEvent.click(screen.getByRole('button', { name: 'Later' }))
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  })
+  screen.getByText('1 dienst')
+  screen.getByText('2 maart 2026')
+})

@@ -1,0 +1,107 @@
+import styled from '@emotion/styled'
+import { useRef } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useCoreScreens } from '@/core/screens/context'
+import { getWorkerName } from '@/core/titles/personName'
+import { FormProvider } from '@/ui/forms/engine/context'
+import { FormFeedback } from '@/ui/forms/FormFeedback'
+import { desktopMedia } from '@/ui/layout/breakpoints'
+import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { Callout } from '@/ui/primitives/Callout'
+import { Panel } from '@/ui/primitives/Panel'
+import { space } from '@/ui/theme/styles'
+import { BookingCardView } from './BookingCardView'
+import { BookingErrorList } from './BookingErrorList'
+import { BookingShiftsTable } from './BookingShiftsTable'
+import { BookShiftsButton } from './BookShiftsButton'
+import { type BookingCard, useCreateBookings } from './createBookings'
+import { LostShiftsNotice } from './LostShiftsNotice'
+import { useBookingForm } from './useBookingForm'
+import { useLostLines } from './useLostLines'
+
+/** The last look at bookings before they are made. */
+export function CreateBookingsView() {
+  const { LoadingScreen } = useCoreScreens()
+  const context = useCreateBookings()
+  switch (context.state) {
+    case 'Loading':
+      return <LoadingScreen />
+    case 'Error':
+      return (
+        <Panel padding={3}>
+          <BookingErrorList errors={context.errors} />
+        </Panel>
+      )
+    case 'Success':
+      return <BookingsReview cards={context.bookings} />
+  }
+}
+
+/** By the plain letters of the names, so that capitals come first. */
+function sortByWorker(cards: readonly BookingCard[]): BookingCard[] {
+  const named = cards.map((card) => ({ card, name: getWorkerName(card.worker) }))
+  return named.sort((a, b) => Number(a.name > b.name) - Number(a.name < b.name)).map(({ card }) => card)
+}
+
+function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
+  const { t } = useI18n('modules.bookings.create-bookings')
+  const lostLines = useLostLines()
+  const form = useBookingForm()
+  const count = cards.length
+  return (
+    <FormProvider {...form}>
+      <Panel
+        gap={3}
+        padding={2}
+        footer={
+          <Footer>
+            <FormFeedback />
+            <BookShiftsButton />
+          </Footer>
+        }
+      >
+        <LostShiftsNotice lostLines={lostLines} />
+        <Callout
+          icon="badge-check"
+          title={t('banner.title', { count })}
+          message={t('banner.message', { count })}
+        />
+        <CardGrid>
+          {sortByWorker(cards).map((card) => (
+            <CardPlace key={card.key} card={card} />
+          ))}
+        </CardGrid>
+        <BookingShiftsTable lostLines={lostLines.map(({ line }) => line)} />
+      </Panel>
+    </FormProvider>
+  )
+}
+
+/** Hundreds of cards would hold up the page: each is drawn when it comes near. */
+function CardPlace({ card }: { card: BookingCard }) {
+  const place = useRef<HTMLDivElement>(null)
+  const wasSeen = useWasSeen(place, 500)
+  return (
+    <div ref={place} style={{ minHeight: wasSeen ? undefined : 400 }}>
+      {wasSeen && <BookingCardView info={card} />}
+    </div>
+  )
+}
+
+const CardGrid = styled.div`
+  display: grid;
+  grid-template-columns: minmax(0, 1fr);
+  gap: ${space(2)};
+
+  ${desktopMedia()} {
+    grid-template-columns: repeat(auto-fill, minmax(min(520px, 100%), 1fr));
+  }
+`
+
+const Footer = styled.div`
+  display: flex;
+  flex-direction: column;
+  max-height: 50vh;
+  padding: ${space(1)};
+  overflow-y: auto;
+`

@@ -1,0 +1,74 @@
+import type { PrimitiveAtom } from 'jotai'
+import { VatRate } from '@/domain/finance/enums'
+import type { AdditionalRates } from '@/domain/records/rates'
+import type { Money } from '@/domain/records/values'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { AtomValue } from './AtomValue'
+
+interface RateInputProps {
+  label: string
+  value: Money
+  /** Emptying the input goes back to it. */
+  calculated: Money | undefined
+  onChange: (value: Money) => void
+}
+
+const RateInput = ({ label, value, calculated = 0, onChange }: RateInputProps) => (
+  <CurrencyInput
+    aria-label={label}
+    min={0}
+    value={value}
+    nullable={value !== calculated}
+    nullableIcon="undo"
+    onChange={(next) => onChange(next ?? calculated)}
+  />
+)
+
+interface BaseRateInputProps extends Pick<RateInputProps, 'label' | 'calculated'> {
+  atom: PrimitiveAtom<Money>
+}
+
+export const BaseRateInput = ({ atom, ...input }: BaseRateInputProps) => (
+  <AtomValue
+    atom={atom}
+    render={({ value, setValue }) => <RateInput {...input} value={value} onChange={setValue} />}
+  />
+)
+
+interface AdditionalRateInputProps {
+  label: string
+  rateKey: string
+  calculated: AdditionalRates | null | undefined
+  atom: PrimitiveAtom<AdditionalRates | null | undefined>
+}
+
+/** Nothing for a shift that doesn't know this rate. */
+export const AdditionalRateInput = ({ label, rateKey, calculated, atom }: AdditionalRateInputProps) =>
+  calculated && rateKey in calculated ? (
+    <AtomValue
+      atom={atom}
+      render={({ value: rates, setValue }) => (
+        <RateInput
+          label={label}
+          value={rates?.[rateKey] ?? 0}
+          calculated={calculated[rateKey]}
+          onChange={(amount) => setValue({ ...rates, [rateKey]: amount })}
+        />
+      )}
+    />
+  ) : null
+
+export const VatRateInput = ({ label, atom }: { label: string; atom: PrimitiveAtom<VatRate> }) => (
+  <AtomValue
+    atom={atom}
+    render={({ value, setValue }) => (
+      <EnumSelect<VatRate, VatRate>
+        aria-label={label}
+        enumeration={VatRate}
+        value={value}
+        onChange={setValue}
+      />
+    )}
+  />
+)

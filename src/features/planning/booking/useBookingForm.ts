@@ -1,0 +1,46 @@
+import { useStore } from 'jotai'
+import { postActionForRecords } from '@/core/actions/postAction'
+import { useWrite } from '@/core/actions/useWrite'
+import { useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSync } from '@/core/store/context'
+import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import type { Booking } from '@/domain/records/shifts'
+import type { FormApi } from '@/ui/forms/engine/form'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { useCreateBookings } from './createBookings'
+import { useBookShiftsPayload } from './useBookShiftsPayload'
+
+const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_shifts', request)
+
+/** Books all that the screen shows, at once; not while an input shows another amount than it gives. */
+export function useBookingForm(): FormApi {
+  const { t } = useI18n('modules.bookings.create-bookings')
+  const { onSubmit = bookShifts, setIsSubmitted } = useCreateBookings()
+  const payloadAtom = useBookShiftsPayload()
+  const store = useStore()
+  const feedback = useFeedback()
+  const sync = useSync()
+  const book = useWrite<BookShiftsRequest, Booking[]>(onSubmit, {
+    toastMessage: false,
+    redirectTo: null,
+    onSuccess: (bookings) => {
+      feedback?.toast.success(t('booked', { count: bookings.length }))
+      return staffRoutes.shifts.bookingConfirmation(bookings)
+    },
+  })
+  return useForm({
+    onSubmit: async () => {
+      setIsSubmitted(true)
+      try {
+        await book(store.get(payloadAtom))
+      } catch (error) {
+        // the records then show what was taken
+        void sync()
+        setIsSubmitted(false)
+        void feedback?.showError(error)
+      }
+    },
+  })
+}
