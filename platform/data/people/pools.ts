@@ -4,7 +4,7 @@ import type { Pool } from '@/domain/records/planning'
 import type { RecordId } from '@/domain/records/values'
 import { addDays, atTime } from '../calendar'
 import { industries } from '../catalogue/industries'
-import { cycle, type Demo } from '../demo'
+import type { Demo } from '../demo'
 import type { DemoRole } from '../settings/roles'
 import type { DemoClient } from './clients'
 import type { DemoWorker } from './workers'
@@ -24,24 +24,32 @@ function addPool(
   return pool
 }
 
-/** Groups for planning by region and role, and a group that shifts can be kept for. */
+/** In each region a group for planning its main industry, and a group that shifts can be kept for. */
 export function addPlanningPools(
   demo: Demo,
+  clients: readonly DemoClient[],
   workers: readonly DemoWorker[],
   roles: readonly DemoRole[],
   createdBy: User,
 ): Pool[] {
-  const planning = demo.regions.map((region) => {
-    const industry = cycle(demo.industries, 0)
+  const planning = demo.regions.flatMap((region) => {
+    const industry = clients.find((client) => client.region === region)?.industry
+    if (!industry) return []
+    const isPlannedHere = (one: Pick<DemoClient, 'region' | 'industry'>) =>
+      one.region === region && one.industry === industry
     return addPool(
       demo,
       createdBy,
       {
         pool_type: 'Planning',
         title: `${industries[industry].name} ${region}`,
+        client_ids: clients
+          .filter(isPlannedHere)
+          .slice(0, 4)
+          .map(({ id }) => id),
         role_ids: roles.filter((role) => role.industry === industry).map(({ id }) => id),
       },
-      workers.filter((worker) => worker.region === region && worker.industry === industry).slice(0, 25),
+      workers.filter(isPlannedHere).slice(0, 25),
     )
   })
   const regulars = demo.random.sample(workers.slice(1), 15)

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import type { AvailabilityRequest } from '@/domain/records/planning'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AvailabilityRequestSummary } from './AvailabilityRequestSummary'
+import { findLatestRequest, findNextPeriod } from './latestRequest'
+
+test.each([
+  ['right after the last one', ['2026-03-01', '2026-03-07'], ['2026-03-08', '2026-03-14']],
+  ['from today after a pause', ['2026-01-01', '2026-01-07'], ['2026-03-05', '2026-03-11']],
+  [
+    'from today when the last one ended yesterday',
+    ['2026-03-01', '2026-03-04'],
+    ['2026-03-05', '2026-03-08'],
+  ],
+  ['over a clock change', ['2026-03-22', '2026-03-28'], ['2026-03-29', '2026-04-04']],
+])('the next period is proposed %s', (_, [from_date = '', through_date = ''], [first, last]) => {
+  const next = findNextPeriod({ from_date, through_date }, '2026-03-05')
+  expect(next).toEqual({ from_date: first, through_date: last })
+})
+
+const request: AvailabilityRequest = {
+  id: 1,
+  created_at: '2026-03-01 09:00:00',
+  pool_id: 7,
+  from_date: '2026-03-08',
+  through_date: '2026-03-14',
+  created_by_user_id: 1,
+}
+
+test('the latest request is the one sent last, and of equals the last', () => {
+  const sent = (id: number, created_at: string) => ({ ...request, id, created_at })
+  const requests = [
+    sent(3, '2026-03-02 10:00:00'),
+    sent(4, '2026-03-02 10:00:00'),
+    sent(5, '2026-02-01 10:00:00'),
+  ]
+  expect(findLatestRequest(requests)?.id).toBe(4)
+  expect(findLatestRequest([])).toBeUndefined()
+})
+
+test.each([
+  [8, 3, '3 / 8 (38%)'],
+  [0, 0, '0 / 0'],
+])('of %i workers who were asked %i have answered: %s', (asked, answered, text) => {
+  const recipients = Array.from({ length: asked }, (_, index) => ({
+    ...{ id: index, availability_request_id: 1, worker_id: index },
+    responded_at: index < answered ? '2026-03-02 10:00:00' : null,
+  }))
+  const { container } = renderInTheme(<AvailabilityRequestSummary request={{ ...request, recipients }} />)
+  expect(container.textContent).toContain(text)
+  expect(screen.getByRole('button', { name: /view-roster/ })).toBeTruthy()
+})
+
+test('a request that went to a list of workers has no roster', () => {
+  renderInTheme(<AvailabilityRequestSummary request={{ ...request, pool_id: null }} />)
+  expect(screen.queryByRole('button')).toBeNull()
+})

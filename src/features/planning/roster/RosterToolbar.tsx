@@ -1,0 +1,39 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { Toolbar } from '@/shell/page/Toolbar'
+import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Heading } from '@/ui/primitives/Heading'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { TruncatedText } from '@/ui/primitives/TruncatedText'
+import { PoolViewSwitch } from '../pools/PoolViewSwitch'
+import { useRoster } from './rosterContext'
+import { RosterViewPeriod } from './rosterViewPeriod'
+import { useRosterTitle } from './useRosterTitle'
+
+/** Whose roster it is, and of which days. */
+export function RosterToolbar() {
+  const t = useBundleTranslator('modules.roster.toolbar')
+  const word = useBundleTranslator('words')
+  const title = useRosterTitle()
+  const { planningPool, viewDate, setViewDate, viewPeriod, viewDateRange } = useRoster()
+  const { navigateBy, duration } = RosterViewPeriod.enum[viewPeriod]
+  return (
+    <Toolbar height="4.6em">
+      <Heading
+        element="h3"
+        icon={modelIcons.roster.icon}
+        breadcrumb={<SmallText muted>{planningPool ? t('planning-roster') : word('roster')}</SmallText>}
+      >
+        <TruncatedText text={title} maxLength={70} />
+      </Heading>
+      {planningPool && <PoolViewSwitch pool={planningPool} currentView="roster" />}
+      <CalendarPeriodNavigator
+        date={viewDate}
+        onChange={setViewDate}
+        duration={navigateBy ?? duration}
+        customDateRange={viewDateRange}
+        forSyncShifts
+      />
+    </Toolbar>
+  )
+}
