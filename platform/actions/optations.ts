@@ -1,0 +1,64 @@
+import { z } from 'zod'
+import { ShiftFlowPreset } from '@/domain/enums/shifts'
+import { isVisibleToWorkers } from '@/domain/shifts/alertableShifts'
+import { isOpenShift } from '@/domain/shifts/rules'
+import { forbidden, refuse } from '../server/http/refusal'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+
+const ids = z.array(z.number()).default([])
+
+function addOptation(context: ActionContext, shiftId: number, worker_id: number): void {
+  const shift = requireRecord(context, 'shifts', shiftId)
+  const canRespond = ShiftFlowPreset.enum[shift.flow_preset].workerCanOptate
+  if (!isOpenShift(shift) || !canRespond || !isVisibleToWorkers(shift, context.now.slice(0, 10))) {
+    throw refuse(422, 'Je kunt niet meer reageren op een van deze diensten.')
+  }
+  context.database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
+}
+
+/** Whoever answers an alert has read it. */
+function answerAlert({ database, now }: ActionContext, alertId: number, workerId: number): void {
+  const recipient = database
+    .all('shiftAlertRecipients')
+    .find(({ shift_alert_id, worker_id }) => shift_alert_id === alertId && worker_id === workerId)
+  if (!recipient) return
+  const { read_at, read_through_channel, optated_at } = recipient
+  database.update('shiftAlertRecipients', recipient.id, {
+    read_at: read_at ?? now,
+    read_through_channel: read_through_channel ?? 'SiteNotification',
+    optated_at: optated_at ?? now,
+  })
+}
+
+export const optationActions: ActionTable = {
+  optate: defineAction(
+    ['Worker', 'Staff'],
+    z.object({
+      worker_id: z.number(),
+      add_shift_ids: ids,
+      delete_shift_ids: ids,
+      confirm_shift_ids: ids,
+      shift_alert_id: z.number().nullish(),
+    }),
+    ({ worker_id, shift_alert_id, ...shiftIds }, context) => {
+      const { database, user } = context
+      const worker = requireRecord(context, 'workers', worker_id)
+      if (user.type === 'Worker' && worker.user_id !== user.id) throw forbidden()
+      const active = database
+        .all('optations')
+        .filter((one) => one.worker_id === worker_id && one.status === 'Active')
+      for (const { id, shift_id } of active) {
+        if (shiftIds.delete_shift_ids.includes(shift_id)) {
+          database.update('optations', id, { status: 'Cancelled', cancel_reason: 'CancelledByWorker' })
+        } else if (shiftIds.confirm_shift_ids.includes(shift_id)) {
+          database.update('optations', id, { shift_changed_after_optation: false })
+        }
+      }
+      const known = new Set(active.map(({ shift_id }) => shift_id))
+      const added = new Set(shiftIds.add_shift_ids.filter((id) => !known.has(id)))
+      for (const id of added) addOptation(context, id, worker_id)
+      if (shift_alert_id && shiftIds.add_shift_ids.length) answerAlert(context, shift_alert_id, worker_id)
+      return undefined
+    },
+  ),
+}

@@ -1,0 +1,22 @@
+import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { Panel } from '@/ui/primitives/Panel'
+import { AtomSelectionProvider } from './AtomSelectionProvider'
+import { useCreateShiftAlert } from './alertWizard'
+import { ShiftAlertStepFooter } from './ShiftAlertStepFooter'
+
+const hideAttributes = ['worker_id']
+
+export function ShiftAlertShiftsStep() {
+  const t = useBundleTranslator('modules.shift-alerts.create.shifts')
+  const { shifts, atoms } = useCreateShiftAlert()
+  return (
+    <Panel padding={3} gap={3} footer={<ShiftAlertStepFooter />}>
+      <Markdown source={t('intro')} />
+      <AtomSelectionProvider atom={atoms.selectedShiftIds} allowedKeys={shifts.map(({ id }) => id)}>
+        <SimpleShiftList shifts={shifts} groupBy="LocationAndRole" hideAttributes={hideAttributes} />
+      </AtomSelectionProvider>
+    </Panel>
+  )
+}

@@ -1,0 +1,104 @@
+import { partition } from 'es-toolkit'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
+import { getPoolTypeIcon } from '@/domain/workers/useWorkerPools'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Panel } from '@/ui/primitives/Panel'
+import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { indexColor } from '@/ui/theme/palettes'
+import type { WorkerCategoryEntry } from '../../candidates/planningCandidates'
+import { useShiftAlertCandidates } from './alertCandidates'
+import { CheckboxCardList } from './CheckboxCardList'
+import { ShiftAlertStepFooter } from './ShiftAlertStepFooter'
+
+const namespace = 'modules.shift-alerts.create.worker-groups'
+
+/** Which workers staff want to choose from. */
+export function ShiftAlertWorkerGroupsStep() {
+  const { t, word } = useI18n(namespace)
+  const candidates = useShiftAlertCandidates()
+  const { workerPools, visibleWorkerPoolIds, setVisibleWorkerPoolIds, maxDistance, setMaxDistance } =
+    candidates
+  const isSmall = useIsTouchOrSmallScreen()
+  // later searches leave what stands here as it is
+  if (candidates.isFindingWorkers && !candidates.unfilteredWorkers.length) {
+    return <BlockLoader margin={3} message={t('finding-workers')} />
+  }
+  const offered = candidates.workerCategories.filter(
+    ({ category, workers }) => workers.length > 0 || !category.hideWhenEmpty,
+  )
+  const [anywhere, nearby] = partition(offered, ({ category }) => Boolean(category.ignoreMaxDistance))
+  return (
+    <Panel padding={3} gap={3} footer={isSmall && <ShiftAlertStepFooter />}>
+      <PlainHeading element="h4">{t('categories-for-location')}</PlainHeading>
+      <CategoryCards categories={anywhere} />
+      <FieldLayout label={t('max-distance')}>
+        <NumberInput
+          aria-label={t('max-distance')}
+          min={0}
+          endLabel={word('km')}
+          value={maxDistance}
+          onChange={setMaxDistance}
+        />
+      </FieldLayout>
+      {workerPools.length > 0 && (
+        <>
+          <PlainHeading element="h4">{word('worker-pools')}</PlainHeading>
+          <CheckboxCardList
+            value={visibleWorkerPoolIds}
+            onChange={setVisibleWorkerPoolIds}
+            options={workerPools.map((pool) => ({
+              value: pool.id,
+              title: pool.title,
+              icon: toIconName(getPoolTypeIcon(pool)),
+              color: pool.workers.length ? 'primary' : 'muted',
+              meta: [describeCount(word, pool.workers)],
+            }))}
+          />
+        </>
+      )}
+      <PlainHeading element="h4">{t('categories-with-distance')}</PlainHeading>
+      <CategoryCards categories={nearby} />
+    </Panel>
+  )
+}
+
+const describeCount = (word: ReturnType<typeof useI18n>['word'], { length }: { length: number }) => ({
+  key: 'workers',
+  icon: modelIcons.worker.icon,
+  label: word('x-workers', { count: length }),
+})
+
+function CategoryCards({ categories }: { categories: readonly WorkerCategoryEntry[] }) {
+  const { t, word } = useI18n(namespace)
+  const getLabel = useEnumLabel(PlanningWorkerCategory)
+  const { visibleWorkerCategories, setVisibleWorkerCategories } = useShiftAlertCandidates()
+  return (
+    <CheckboxCardList
+      value={visibleWorkerCategories}
+      onChange={setVisibleWorkerCategories}
+      options={categories.map(({ key, category, workers }) => ({
+        value: key,
+        title: getLabel(key),
+        body: key === 'Optated' ? t('optated-explanation') : undefined,
+        ...describeLook(category, workers.length > 0),
+        meta: [describeCount(word, workers)],
+      }))}
+    />
+  )
+}
+
+/** Each category has the colour that it has on the planning, as long as there is anyone in it. */
+function describeLook({ icon, colorIndex }: WorkerCategoryEntry['category'], hasWorkers: boolean) {
+  const name = toIconName(icon)
+  if (!hasWorkers) return { icon: name, color: 'muted' } as const
+  if (colorIndex === null) return { icon: name, color: modelIcons.optation.color }
+  return { icon: name && <IconGlyph icon={name} style={{ color: indexColor(colorIndex) }} /> }
+}
