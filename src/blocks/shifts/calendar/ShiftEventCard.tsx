@@ -6,17 +6,14 @@ import { getRecordTitle } from '@/core/titles/recordTitle'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { type EventCardProps, useCalendar } from '@/ui/calendar/context'
-import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
 import { EventGroupCard } from '@/ui/calendar/events/EventGroupCard'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Tag, type TagProps } from '@/ui/primitives/Tag'
 import { space } from '@/ui/theme/styles'
-import { useCalendarEventData } from './eventData'
+import { useActiveOptations, useCalendarEventData } from './eventData'
 import { ShiftEventDayStrip } from './ShiftEventDayStrip'
-import { areSame, listShiftDays } from './shiftEvents'
-
-const isShiftGroup = (group: CalendarEventGroup): group is CalendarEventGroup<Shift> => group.type === 'Shift'
+import { areSame, isShiftGroup, listShiftDays } from './shiftEvents'
 
 /** Draws the shifts of a calendar: its `renderEventGroup`. */
 export const renderShiftEventGroup = ({ group, ...card }: EventCardProps): ReactNode =>
@@ -25,7 +22,7 @@ export const renderShiftEventGroup = ({ group, ...card }: EventCardProps): React
 /** Shifts that belong together, over the days they fall on. */
 export function ShiftEventCard({ group, dates, cellSize }: EventCardProps<Shift>) {
   const { hideWeekend } = useCalendar()
-  const { optations = [] } = useCalendarEventData()
+  const optations = useActiveOptations()
   const shifts = group.records
   const hasOneFlowPreset = areSame(shifts.map(({ flow_preset }) => flow_preset))
 
@@ -41,9 +38,7 @@ export function ShiftEventCard({ group, dates, cellSize }: EventCardProps<Shift>
             <ShiftEventDayStrip
               key={day.shifts[0]?.id}
               shifts={day.shifts}
-              optations={optations.filter(
-                ({ status, shift_id }) => status === 'Active' && day.shifts.some(({ id }) => id === shift_id),
-              )}
+              optations={day.shifts.flatMap(({ id }) => optations[id] ?? [])}
               showFlowPresets={!hasOneFlowPreset || index === 0}
               cellSize={cellSize}
               column={day.column}
@@ -108,6 +103,10 @@ const TagRow = styled.span`
   display: flex;
   gap: ${space(1)};
   overflow: hidden;
+
+  > * {
+    min-width: 0;
+  }
 `
 
 const TagLabel = styled.span`

@@ -9,13 +9,13 @@ import type { CellSize } from '@/ui/calendar/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ownProps, readableColor, space } from '@/ui/theme/styles'
-import type { CalendarEventData } from './eventData'
+import type { CalendarOptation } from './eventData'
 import { formatTimesOfDay } from './shiftEvents'
 
 interface ShiftEventDayStripProps {
   shifts: readonly Shift[]
   /** Of these shifts. */
-  optations: NonNullable<CalendarEventData['optations']>
+  optations: readonly CalendarOptation[]
   showFlowPresets: boolean
   cellSize: CellSize
   column: number

@@ -39,9 +39,9 @@ test('a card counts the active responses of each day, and is selected by a click
   const [startsAt, endsAt] = [parseDate('2025-01-09'), parseDate('2025-01-10')]
   const group = { type: 'Shift', id: '1+2', records, dates, startsAt, endsAt }
   const optations = [
-    { id: 1, shift_id: 2, status: 'Active' },
-    { id: 2, shift_id: 2, status: 'Cancelled' },
-    { id: 3, shift_id: 9, status: 'Active' },
+    { id: 1, shift_id: 2, worker_id: 1, status: 'Active' },
+    { id: 2, shift_id: 2, worker_id: 2, status: 'Cancelled' },
+    { id: 3, shift_id: 9, worker_id: 3, status: 'Active' },
   ] as const
   const cellSize = { width: 150, height: 120 }
 

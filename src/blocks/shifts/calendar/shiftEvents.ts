@@ -4,6 +4,10 @@ import { formatTime } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
 import type { Shift } from '@/domain/records/shifts'
+import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
+
+export const isShiftGroup = (group: CalendarEventGroup): group is CalendarEventGroup<Shift> =>
+  group.type === 'Shift'
 
 export interface ShiftDay {
   date: Date

@@ -5,8 +5,7 @@ import { isStaffUser } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
-import { selectionBarHeight } from '@/shell/dataviews/selection/selectionAction'
-import { useSelection } from '@/shell/dataviews/table/useSelection'
+import { SelectionBarRoom } from '@/shell/dataviews/selection/SelectionBarRoom'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
@@ -52,10 +51,6 @@ export function ShiftTable({ contextModel, context, layout: Layout = Fragment, .
     </ApiResourceViewProvider>
   )
 }
-
-/** Keeps the way to the other pages in view while the bar of the selection shows. */
-const SelectionBarRoom = () =>
-  useSelection().selection.length > 0 && <div style={{ flex: 'none', height: selectionBarHeight }} />
 
 interface ShiftTableToolsProps {
   search: string

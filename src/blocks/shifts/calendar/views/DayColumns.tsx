@@ -1,0 +1,109 @@
+import styled from '@emotion/styled'
+import { isMonday } from 'date-fns/isMonday'
+import { useMemo } from 'react'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { dateFormats } from '@/core/dates/format'
+import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useCalendar } from '@/ui/calendar/context'
+import { EventRowLayer } from '@/ui/calendar/events/EventRowLayer'
+import { layoutGroupedEvents } from '@/ui/calendar/events/eventLayout'
+import { isToday } from '@/ui/calendar/month/dayState'
+import { type DateRange, datesInRange } from '@/ui/calendar/viewRange'
+import { borderLine, fontSize, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
+
+interface DayColumnsProps {
+  dateRange: DateRange
+  /** The room that there is, in pixels. */
+  viewWidth: number
+  viewHeight: number
+}
+
+const headerHeight = 56
+
+/** Days beside each other, with the events that run over them. */
+export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps) {
+  const { groupedEvents = [], hideWeekend } = useCalendar()
+  const days = datesInRange(dateRange, hideWeekend)
+  const numberOfColumns = days.length
+  const cellSize = useMemo(
+    () => ({ width: viewWidth / numberOfColumns, height: Math.max(0, viewHeight - headerHeight) }),
+    [viewWidth, viewHeight, numberOfColumns],
+  )
+  const [start, end] = dateRange.map((date) => date.getTime())
+  const layouts = useMemo(
+    () =>
+      layoutGroupedEvents({
+        groupedEvents,
+        dateRange: [new Date(start!), new Date(end!)],
+        numberOfColumns,
+        hideWeekend,
+      }),
+    [groupedEvents, start, end, numberOfColumns, hideWeekend],
+  )
+  return (
+    <Frame style={{ height: viewHeight }}>
+      {days.map((date, index) => (
+        <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(new AmsterdamDate(date))}>
+          <DayHeader date={date} />
+        </Column>
+      ))}
+      <EventRowLayer
+        groupedEvents={layouts}
+        row={0}
+        cellSize={cellSize}
+        // a wheel turns anywhere over the days
+        style={{ inset: `${headerHeight}px 0 0`, pointerEvents: 'auto' }}
+      />
+    </Frame>
+  )
+}
+
+function DayHeader({ date }: { date: Date }) {
+  const { formatDate } = useLocale()
+  return (
+    <Header dateTime={toApiDate(date)} aria-current={isToday(date) ? 'date' : undefined}>
+      <small>{formatDate(date, dateFormats.weekDay)}</small>
+      {formatDate(date, 'dd')}
+    </Header>
+  )
+}
+
+const Frame = styled.div`
+  position: relative;
+  display: flex;
+`
+
+const Column = styled('div', ownProps())<{ beginsWeek: boolean }>`
+  flex: 1 1 0;
+  min-width: 0;
+  ${({ beginsWeek, theme }) => beginsWeek && `border-left: ${borderLine({ theme })};`}
+
+  &:nth-of-type(odd) {
+    background: ${surfaceBackground('OddItem')};
+  }
+`
+
+const Header = styled.time`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  justify-content: center;
+  height: ${headerHeight}px;
+  font-size: ${fontSize(3)};
+  line-height: 1.2;
+  color: ${readableColor('primary')};
+
+  &[aria-current] {
+    color: ${readableColor('secondary')};
+  }
+
+  small {
+    max-width: 100%;
+    padding: ${space(0, 1)};
+    overflow: hidden;
+    font-size: ${fontSize(1)};
+    text-overflow: ellipsis;
+    color: ${readableColor('muted')};
+  }
+`

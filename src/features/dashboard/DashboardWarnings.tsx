@@ -1,0 +1,49 @@
+import { useMemo } from 'react'
+import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResources } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { getLocationName } from '@/domain/labels/locationName'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { findLocationsWithoutBooker } from './bookableLocations'
+
+/** What goes wrong unless staff do something about it. */
+export function DashboardWarnings() {
+  const { t } = useI18n('staff.dashboard.warnings')
+  const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts')
+  const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
+  const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
+  if (!clients.length && !documents.length) return null
+  return (
+    <DashboardGridItem title={t('title')} icon="exclamation-square" color="danger" unpadded>
+      <CardList
+        items={compact([
+          ...clients.map(({ client, locations }) => ({
+            key: `client-${client.id}`,
+            color: 'danger' as const,
+            icon: 'user-check' as const,
+            title: t('client-can-book-shifts-without-client-contacts.title', { client: client.name }),
+            body: t('client-can-book-shifts-without-client-contacts.message'),
+            meta: locations.map((location) => ({
+              key: `loc-${location.id}`,
+              icon: modelIcons.location.icon,
+              label: getLocationName(location),
+            })),
+            linkTo: staffRoutes.clients.show(client.id).contacts,
+          })),
+          documents.length > 0 && {
+            key: 'documents',
+            color: 'danger' as const,
+            icon: 'folder-check' as const,
+            title: t('unverified-worker-documents.title'),
+            body: t('unverified-worker-documents.message', { count: documents.length }),
+            linkTo: staffRoutes.workers.unverifiedDocuments,
+          },
+        ])}
+      />
+    </DashboardGridItem>
+  )
+}

@@ -1,0 +1,167 @@
+import styled from '@emotion/styled'
+import { subDays } from 'date-fns'
+import { uniq } from 'es-toolkit'
+import { useMemo, useRef, useState } from 'react'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResources } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { readStored, writeStored } from '@/core/util/persistentValue'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { ShiftFlowPreset } from '@/domain/enums/shifts'
+import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
+import { getJobTitle } from '@/domain/labels/jobTitle'
+import { getLocationName } from '@/domain/labels/locationName'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import { now } from '@/domain/store/now'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { DateInput } from '@/ui/dates/DateInput'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { TruncatedText } from '@/ui/primitives/TruncatedText'
+import { fontSize, space } from '@/ui/theme/styles'
+import { groupRecentOptations, type OptationGroup } from './recentOptations'
+
+const sinceKey = 'RecentOptationsGridItem:sinceDate'
+const isText = (value: unknown): value is string => typeof value === 'string'
+
+/** From which day on reactions show; this device remembers it. */
+function useSinceDate() {
+  const [since, setSince] = useState(() => readStored(sinceKey, isText) ?? toApiDate(subDays(now(), 1)))
+  const changeSince = (date: string | null) => {
+    const chosen = date || toApiDate(now())
+    setSince(chosen)
+    writeStored(sinceKey, chosen)
+  }
+  return [since, changeSince] as const
+}
+
+/** What workers have lately wanted to work, by the place where it is planned. */
+export function RecentOptationsGridItem() {
+  const { t } = useI18n('modules.optations.grid-items.recent')
+  const resources = useSyncResources('optations', 'shifts', 'workers', 'locations')
+  const [since, setSince] = useSinceDate()
+  const groups = useMemo(() => groupRecentOptations(resources, since), [resources, since])
+  if (!resources.optations.some(({ status }) => status === 'Active')) return null
+  return (
+    <DashboardGridItem title={t('title')} icon={modelIcons.optation.icon} unpadded>
+      <Since>
+        <FieldLayout label={t('from')}>
+          <DateInput
+            value={since}
+            onChange={setSince}
+            icon="greater-than-equal"
+            iconColor="secondary"
+            maxDate={now()}
+          />
+        </FieldLayout>
+      </Since>
+      <CardList>{groups.length > 0 && <OptationGroupCards groups={groups} />}</CardList>
+    </DashboardGridItem>
+  )
+}
+
+const cardsAtOnce = 20
+
+/** The first cards; of a busy day there are hundreds. */
+function OptationGroupCards({ groups }: { groups: readonly OptationGroup[] }) {
+  const later = groups.slice(cardsAtOnce)
+  return (
+    <>
+      {groups.slice(0, cardsAtOnce).map((group) => (
+        <OptationGroupCard key={group.key} group={group} />
+      ))}
+      {later.length > 0 && <LaterCards groups={later} />}
+    </>
+  )
+}
+
+/** Cards that are drawn once someone scrolls to them. */
+function LaterCards({ groups }: { groups: readonly OptationGroup[] }) {
+  const place = useRef<HTMLDivElement>(null)
+  const wasSeen = useWasSeen(place, 500)
+  return wasSeen ? <OptationGroupCards groups={groups} /> : <div ref={place} />
+}
+
+const numberOfNames = 2
+
+function OptationGroupCard({ group }: { group: OptationGroup }) {
+  const { t, word } = useI18n('modules.optations.grid-items.recent')
+  const { locale, formatDateTime } = useLocale()
+  const titleOfRole = useTitleOfRole()
+  const enumAttributes = useEnumAttributes()
+  const { location, role, job, shifts, workers, latest } = group
+  const [shift] = shifts
+  const others = workers.length - numberOfNames
+  return (
+    <CardListItem
+      icon={modelIcons.optation.icon}
+      color={modelIcons.optation.color}
+      linkTo={shift && getShiftPlanningUri(shift)}
+      title={
+        <>
+          {role && titleOfRole(role)} <IconGlyph icon="arrow-right" /> {getLocationName(location)}
+          <Dates>{formatShiftsDateRange(shifts, { locale })}</Dates>
+        </>
+      }
+      labels={compact([
+        job && {
+          key: 'job',
+          icon: modelIcons.job.icon,
+          color: modelIcons.job.color,
+          label: <TruncatedText text={getJobTitle(job, locale)} maxLength={36} />,
+        },
+      ])}
+      body={
+        <Names>
+          {workers.slice(0, numberOfNames).map((worker) => (
+            <WorkerLabel key={worker.id} worker={worker} avatarSize="mini" />
+          ))}
+          {others > 0 && (
+            <IconLabel icon="plus-circle" color="muted" label={word('x-more-workers', { count: others })} />
+          )}
+        </Names>
+      }
+      tags={[
+        {
+          key: 'shifts',
+          icon: modelIcons.shift.icon,
+          color: 'secondary',
+          label: word('x-shifts', { count: shifts.length }),
+        },
+        {
+          key: 'latest',
+          icon: 'clock',
+          label: t('latest-optation-at', { date: formatDateTime(latest.created_at) }),
+        },
+        ...uniq(shifts.map(({ flow_preset }) => flow_preset)).map((preset) => ({
+          key: preset,
+          ...enumAttributes(ShiftFlowPreset, preset),
+        })),
+      ]}
+    />
+  )
+}
+
+const Since = styled.div`
+  margin: ${space(0, 2)};
+`
+
+const Dates = styled.div`
+  font-size: ${fontSize(1)};
+  font-weight: normal;
+`
+
+const Names = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  gap: ${space(1, 3)};
+`

@@ -1,0 +1,16 @@
+import { GridPage } from '@/shell/page/GridPage'
+import { DashboardWarnings } from './DashboardWarnings'
+import { PlannerStatsGridItem } from './PlannerStatsGridItem'
+import { PlanningPoolsGridItem, WorkerPoolsGridItem } from './PoolsGridItems'
+import { RecentOptationsGridItem } from './RecentOptationsGridItem'
+
+/** Where staff begin their day. */
+export const StaffDashboardPage = () => (
+  <GridPage>
+    <DashboardWarnings />
+    <PlannerStatsGridItem />
+    <PlanningPoolsGridItem />
+    <WorkerPoolsGridItem />
+    <RecentOptationsGridItem />
+  </GridPage>
+)

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import type { Client, ClientContact, Location, Optation, Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import { findLocationsWithoutBooker } from './bookableLocations'
+import { groupRecentOptations } from './recentOptations'
+import { summarizeToday } from './todayFigures'
+
+const shift = (id: number, fields: Partial<Shift>) =>
+  ({ id, status: 'Open', date: '2026-12-31', location_id: 1, role_id: 1, ...fields }) as Shift
+const optation = (id: number, shift_id: number, worker_id: number, created_at: string) =>
+  ({ id, shift_id, worker_id, created_at, status: 'Active' }) as Optation
+
+const shifts = [
+  shift(1, { number_of_workers: 3, created_at: '2026-12-31 07:00:00' }),
+  shift(2, { date: '2027-01-01', location_id: 2 }),
+  shift(3, { date: '2027-01-04', job_id: 9 }),
+  shift(4, { status: 'Booked', worker_id: 5 }),
+  shift(5, { status: 'Booked', worker_id: 5, location_id: 2 }),
+]
+const optations = [
+  optation(1, 1, 5, '2026-12-30 10:00:00'),
+  optation(2, 1, 6, '2026-12-31 10:00:00'),
+  optation(3, 3, 5, '2026-12-31 11:00:00'),
+  optation(4, 4, 5, '2026-12-31 12:00:00'),
+  { ...optation(5, 1, 7, '2026-12-31 12:00:00'), status: 'Cancelled' as const },
+]
+const workers = [5, 6].map((id) => ({ id, created_at: '2027-01-01 08:00:00' }) as Worker)
+
+test('the day in figures counts places, not shifts, and a week runs on over New Year', () => {
+  expect(summarizeToday({ shifts, optations, workers }, new Date('2026-12-31T09:00:00+01:00'))).toEqual({
+    open: { positions: 5, locations: 2, today: 3, tomorrow: 1, thisWeek: 4 },
+    atWork: { workers: 1, locations: 2, shifts: 2 },
+    createdToday: 3,
+    newWorkers: 2,
+    reactions: { total: 3, workers: 2, shifts: 2, yesterday: 1, today: 2 },
+  })
+})
+
+test('reactions to open shifts stand together by place, role and job, the newest first', () => {
+  const locations = [{ id: 1 }, { id: 2 }] as Location[]
+  const list = (since: string) =>
+    groupRecentOptations({ optations, shifts, workers, locations }, since).map((group) => [
+      group.key,
+      group.workers.map(({ id }) => id),
+    ])
+  expect(list('2026-12-30')).toEqual([
+    ['1/1/9', [5]],
+    ['1/1/0', [6, 5]],
+  ])
+  expect(list('2026-12-31')).toEqual([
+    ['1/1/9', [5]],
+    ['1/1/0', [6]],
+  ])
+})
+
+test('a location is told where its client is to book, and nobody there may', () => {
+  const bookable = [1, 2].map((location_id) =>
+    shift(location_id, { location_id, flow_preset: 'ClientCanBook' }),
+  )
+  const found = findLocationsWithoutBooker({
+    shifts: [...bookable, shift(3, { location_id: 3, flow_preset: 'Default' })],
+    clients: [{ id: 8, name: 'De Linde' } as Client],
+    locations: [1, 2, 3].map((id) => ({ id, client_id: 8 }) as Location),
+    clientContacts: [
+      { client_id: 8, location_roles: { 1: ['Edit'], 2: ['View'] } } as unknown as ClientContact,
+    ],
+  })
+  expect(found.map(({ client, locations }) => [client.name, locations.map(({ id }) => id)])).toEqual([
+    ['De Linde', [2]],
+  ])
+})

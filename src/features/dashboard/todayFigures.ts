@@ -1,0 +1,57 @@
+import { addDays, isSameISOWeek } from 'date-fns'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { countOpenPositions, countPositions } from '@/domain/pools/positions'
+import type { Optation, Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDateTime } from '@/domain/records/values'
+
+interface Resources {
+  shifts: readonly Shift[]
+  optations: readonly Optation[]
+  workers: readonly Pick<Worker, 'created_at'>[]
+}
+
+const countDistinct = <Item, Value>(items: readonly Item[], valueOf: (item: Item) => Value): number =>
+  new Set(items.map(valueOf)).size
+
+const dayOf = (moment: ApiDateTime | null | undefined): string => toApiDate(moment)
+
+/** What a planner wants to know in the morning. */
+export function summarizeToday({ shifts, optations, workers }: Resources, now: Date) {
+  const today = toApiDate(now)
+  const [yesterday, tomorrow] = [-1, 1].map((days) => toApiDate(addDays(parseDate(today), days)))
+  const isThisWeek = (date: ApiDateTime | null | undefined) =>
+    !!date && isSameISOWeek(new AmsterdamDate(parseDate(date)), new AmsterdamDate(now))
+
+  const openShifts = shifts.filter(({ status }) => status === 'Open')
+  const bookedToday = shifts.filter(({ status, date }) => status === 'Booked' && date === today)
+  const openIds = new Set(openShifts.map(({ id }) => id))
+  const reactions = optations.filter(({ status, shift_id }) => status === 'Active' && openIds.has(shift_id))
+  const countOpenOn = (isWanted: (date: string) => boolean) =>
+    countOpenPositions(openShifts.filter(({ date }) => isWanted(date)))
+
+  return {
+    open: {
+      positions: countOpenPositions(openShifts),
+      locations: countDistinct(openShifts, ({ location_id }) => location_id),
+      today: countOpenOn((date) => date === today),
+      tomorrow: countOpenOn((date) => date === tomorrow),
+      thisWeek: countOpenOn(isThisWeek),
+    },
+    atWork: {
+      workers: countDistinct(bookedToday, ({ worker_id }) => worker_id),
+      locations: countDistinct(bookedToday, ({ location_id }) => location_id),
+      shifts: bookedToday.length,
+    },
+    createdToday: countPositions(shifts.filter(({ created_at }) => dayOf(created_at) === today)),
+    newWorkers: workers.filter(({ created_at }) => isThisWeek(created_at)).length,
+    reactions: {
+      total: reactions.length,
+      workers: countDistinct(reactions, ({ worker_id }) => worker_id),
+      shifts: countDistinct(reactions, ({ shift_id }) => shift_id),
+      yesterday: reactions.filter(({ created_at }) => dayOf(created_at) === yesterday).length,
+      today: reactions.filter(({ created_at }) => dayOf(created_at) === today).length,
+    },
+  }
+}

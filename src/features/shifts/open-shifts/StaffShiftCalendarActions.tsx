@@ -1,0 +1,59 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useRouteLookup } from '@/core/routes/useRoute'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import type { Shift } from '@/domain/records/shifts'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
+import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
+import { useCalendar } from '@/ui/calendar/context'
+import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { shiftsTableLink } from './shiftsTableLink'
+
+type ShiftGroup = CalendarEventGroup<Shift>
+
+/** An action runs for groups only, and each has shifts. */
+const firstShiftOf = ([group]: readonly ShiftGroup[]): Shift => group!.records[0]!
+
+/** What staff can do with the selected open shifts. */
+export function StaffShiftCalendarActions() {
+  const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
+  const { groupedEvents = [] } = useCalendar()
+  const lookUpRoute = useRouteLookup()
+  const actions: SelectionAction<ShiftGroup>[] = [
+    {
+      key: 'planning',
+      icon: modelIcons.planning.icon,
+      variant: 'primary',
+      label: t('open-planning'),
+      uri: (groups) => getShiftPlanningUri(firstShiftOf(groups)),
+    },
+    {
+      key: 'view-shifts',
+      icon: 'table-list',
+      variant: 'secondary',
+      label: t('view-shifts'),
+      uri: (groups) => {
+        const { role_id, location_id } = firstShiftOf(groups)
+        const filter = { role: { id: role_id }, status: 'Open' } as const
+        const page = lookUpRoute(staffRoutes.clients.locations.show(location_id).shifts).route
+        return page
+          ? shiftsTableLink({ filter, modelId: location_id, modelPage: 'Location' })
+          : shiftsTableLink({ filter: { ...filter, location: { id: location_id } } })
+      },
+    },
+    {
+      key: 'shift-alert',
+      icon: modelIcons.shiftAlert.icon,
+      variant: 'secondary',
+      label: t('create-shift-alert'),
+      uri: (groups) => staffRoutes.shifts.alerts.create(groups.flatMap(({ records }) => records)),
+    },
+  ]
+  return (
+    <DataProvider records={groupedEvents} disableFilters disableSorting>
+      <SelectionActions actions={actions} hideSelectionCount />
+    </DataProvider>
+  )
+}

@@ -1,0 +1,108 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
+import { readQueryValue } from '@/core/query/casts'
+import { parseQuery } from '@/core/query/queryText'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { ViewOptions } from '@/domain/records/settings'
+import { createTestStore } from '@/domain/store/testStore'
+import { DataContextProvider } from '@/shell/dataviews/DataContextProvider'
+import { ViewsContext, type ViewsContextValue } from '@/shell/views/viewsContext'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { PlanningCalendar } from './PlanningCalendar'
+import { StaffShiftCalendarActions } from './StaffShiftCalendarActions'
+import { shiftsTableLink } from './shiftsTableLink'
+
+const shiftOn = (id: number, date: string, role_id = 2) =>
+  buildShift({ id, date, starts_at: `${date} 08:00:00`, ends_at: `${date} 17:00:00`, role_id, job_id: 9 })
+
+const shifts = [shiftOn(1, '2026-03-02'), shiftOn(2, '2026-03-04'), shiftOn(3, '2026-03-07', 4)]
+
+beforeEach(() => {
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(private readonly report: (entries: object[]) => void) {}
+      observe() {
+        queueMicrotask(() => this.report([{ contentRect: { width: 1000, height: 700 } }]))
+      }
+      unobserve() {}
+      disconnect() {}
+    },
+  )
+})
+afterEach(() => void vi.unstubAllGlobals())
+
+const plan = vi.fn()
+
+async function show(query: string, { options, width }: { options?: ViewOptions; width?: number } = {}) {
+  const { wrapper: Store } = createTestStore(
+    { shifts, roles: [], locations: [], jobs: [] },
+    { type: 'Staff' },
+  )
+  const views = { view: { view_options: options } } as ViewsContextValue
+  const { history, container } = renderInTheme(
+    <TenantContext value={{ domain: null, tenant: { id: 1 } as Tenant, refetch: async () => {} }}>
+      <Store>
+        <ReadCacheProvider>
+          <ViewsContext value={views}>
+            <DataContextProvider records={shifts} sortedRecords={shifts} recordCount={3}>
+              <PlanningCalendar calendarActions={StaffShiftCalendarActions} onDoubleClick={plan} />
+            </DataContextProvider>
+          </ViewsContext>
+        </ReadCacheProvider>
+      </Store>
+    </TenantContext>,
+    { width },
+  )
+  await act(async () => history.push(`/openstaand?datum=2026-03-02${query}`))
+  return {
+    history,
+    days: container.querySelectorAll('time').length,
+    cards: container.querySelectorAll('button[aria-pressed]').length,
+  }
+}
+
+const saved: ViewOptions = { calendarView: 'List', hideWeekend: true, groupShiftsBy: 'None' }
+
+test.each<[string, query: string, Parameters<typeof show>[1], days: number, cards: number]>([
+  ['a week by location', '', {}, 7, 3],
+  ['a week without its weekend', '&verberg-weekend=ja', {}, 5, 2],
+  ['the list of the saved view', '', { options: saved }, 0, 0],
+  ['the address over the saved view', '&calendar=Week', { options: saved }, 5, 2],
+  ['always a list on a phone', '&calendar=Week', { width: 400 }, 0, 0],
+])('%s', async (_title, query, given, days, cards) => {
+  const shown = await show(query, given)
+  expect([shown.days, shown.cards]).toEqual([days, cards])
+})
+
+test('a selected event leads to its open shifts; a double click plans it', async () => {
+  const { history } = await show('')
+  const [card] = screen.getAllByRole('button', { pressed: false })
+  if (!card) throw new Error('No card')
+  fireEvent.doubleClick(card)
+  expect(plan).toHaveBeenCalledWith([shifts[0], shifts[1]])
+
+  fireEvent.click(card)
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: /view-shifts/ })))
+  const { pathname, search } = history.location
+  expect(pathname).toBe('/diensten/tabel')
+  expect(readQueryValue(String(parseQuery(search).filter), 'Filter')).toMatchObject({
+    q: [
+      { key: 'role_id', values: [2] },
+      { key: 'location_id', values: [3] },
+      { key: 'status', values: ['Open'] },
+    ],
+  })
+})
+
+test.each([
+  [{ filter: {}, modelId: 3, modelPage: 'Client' }, '/klanten/3/shifts'],
+  [{ filter: {}, modelPage: 'Worker' }, '/kandidaten/-1/shifts'],
+  [{ filter: {}, modelId: 3 }, '/diensten/tabel'],
+] as const)('the table of %j', (input, link) => {
+  expect(shiftsTableLink(input)).toBe(link)
+})

@@ -1,0 +1,37 @@
+import { filterFromObject, isEmptyFilter } from '@/core/filter/query'
+import { compressFilter } from '@/core/query/compressedFilter'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+
+const { clients, workers, shifts } = staffRoutes
+
+const pages = {
+  Client: (id: RecordId) => clients.show(id).shifts,
+  Location: (id: RecordId) => clients.locations.show(id).shifts,
+  Worker: (id: RecordId) => workers.show(id).shifts,
+}
+
+interface ShiftsTableLinkInput {
+  filter: { role?: Pick<Role, 'id'>; location?: Pick<Location, 'id'>; status?: Shift['status'] }
+  modelId?: RecordId
+  /** Whose shifts to show; without it the table of all shifts. */
+  modelPage?: keyof typeof pages
+}
+
+/** The address of a table with some of the shifts. */
+export function shiftsTableLink({
+  filter: { role, location, status },
+  modelId = -1,
+  modelPage,
+}: ShiftsTableLinkInput): string {
+  const filter = filterFromObject({
+    role_id: role && { type: 'ModelId', operator: 'IN', values: [role.id] },
+    location_id: location && { type: 'ModelId', operator: 'IN', values: [location.id] },
+    status: status && [status],
+  })
+  const path = modelPage ? pages[modelPage](modelId) : shifts.overview
+  return isEmptyFilter(filter) ? path : `${path}?filter=${compressFilter(filter)}`
+}
