@@ -1,0 +1,126 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const password = 'zonnebloem'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const atStep = (page: Page, title: string) => page.getByRole('heading', { name: title, level: 1 }).waitFor()
+
+async function choose(page: Page, label: string, option: string) {
+  await page.getByLabel(label).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+async function fillAddress(page: Page) {
+  await page.getByLabel('Postcode').fill('3531AB')
+  await page.getByLabel('Huisnummer').fill('12')
+  await page.getByText('Utrecht').first().waitFor()
+}
+
+/** From the invitation to the link in the mail. */
+async function signUp(slug: string, first_name: string) {
+  const email = `${first_name.toLowerCase()}@nieuw.example`
+  const page = await app.openPage(`/inschrijven/${slug}`, { phone: true })
+  await page.getByLabel('Voornaam').fill(first_name)
+  await page.getByLabel('Achternaam').fill('Bakker')
+  await page.getByLabel('E-mailadres').fill(email)
+  await page.getByLabel('Wachtwoord').fill(password)
+  await page.getByText('Ik ga akkoord').click()
+  await press(page, 'Inschrijven')
+  await page.getByText('Kijk in je mailbox').waitFor()
+  const { mails } = (await app.control('mails')) as { mails: { to: string; link?: string }[] }
+  await page.goto(app.address(mails.findLast(({ to }) => to === email)?.link))
+  return page
+}
+
+const findUser = (name: string) =>
+  app.platform.databases[0]
+    ?.all('users')
+    .find(({ first_name, last_name }) => `${first_name} ${last_name}` === name)
+
+test('a worker signs up on a phone, closes the app halfway and goes on', async () => {
+  let page = await signUp('aan-de-slag', 'Noor')
+  await atStep(page, 'Over jou')
+  await page.getByLabel('Geboortedatum').fill('1998-04-12')
+  await choose(page, 'Geslacht', 'Vrouw')
+  await fillAddress(page)
+  await press(page, 'Verder')
+  await page.getByText('Dit telefoonnummer klopt niet.').or(page.getByText('Vul dit in.')).first().waitFor()
+
+  const device = page.context()
+  await page.close()
+  page = await device.newPage()
+  await page.goto(app.address())
+  await atStep(page, 'Over jou')
+  expect(await page.getByLabel('Geboortedatum').inputValue()).toBe('1998-04-12')
+  expect(await page.getByLabel('Postcode').inputValue()).toBe('3531 AB')
+  await page.getByRole('textbox', { name: 'Telefoonnummer' }).fill('0612345678')
+  await choose(page, 'Kledingmaat', 'M')
+  await press(page, 'Verder')
+
+  await atStep(page, 'Je documenten')
+  await press(page, 'Verder')
+  await page.locator('[data-invalid]').first().waitFor()
+  const card = { name: 'id.png', mimeType: 'image/png', buffer: Buffer.from('card') }
+  await page.locator('input[type=file]').first().setInputFiles(card)
+  await page.getByLabel('Geldig tot en met').fill('2033-01-01')
+  await page.getByText('id.png').waitFor()
+  // what was uploaded is still there too
+  await page.reload()
+  await page.getByText('id.png').waitFor()
+  await app.control('fail_next', { status: 500, path: 'complete_signup' })
+  await press(page, 'Verder')
+
+  await page.getByText('Je inschrijving is nog niet afgerond.').waitFor()
+  expect(findUser('Noor Bakker')?.signup_state).toBe('PendingWelcomeConfirmation')
+  await press(page, 'Naar de app')
+  await page.waitForURL(({ pathname }) => !pathname.startsWith('/inschrijven'))
+  const user = findUser('Noor Bakker')
+  expect(user).toMatchObject({ signup_state: 'PendingStaffValidation', phone_number: '+31612345678' })
+  const worker = app.platform.databases[0]?.all('workers').find(({ user_id }) => user_id === user?.id)
+  expect(worker).toMatchObject({
+    date_of_birth: '1998-04-12',
+    gender: 'Female',
+    labor_relations: ['Salaried'],
+  })
+  const documents = app.platform.databases[0]
+    ?.all('documents')
+    .filter(({ model_id }) => model_id === worker?.id)
+  expect(documents?.at(-1)).toMatchObject({ files: [{ name: 'id.png' }], valid_until: '2033-01-01' })
+  expect(
+    await page.evaluate(() => Object.keys(localStorage).filter((key) => key.endsWith(':draft'))),
+  ).toEqual([])
+})
+
+test('a client contact signs up on a phone and waits for approval', async () => {
+  const page = await signUp('opdrachtgevers', 'Karim')
+  await atStep(page, 'Je bedrijf')
+  await page.getByLabel('Bedrijfsnaam').fill('Bakkerij Karim')
+  await fillAddress(page)
+  await page.getByLabel('E-mailadres voor facturen').fill('geen adres')
+  await press(page, 'Verder')
+  await page.getByText('Dit is geen geldig e-mailadres.').first().waitFor()
+  await page.getByLabel('E-mailadres voor facturen').fill('')
+  await press(page, 'Verder')
+
+  await atStep(page, 'De werkplek')
+  await page.goto(app.address('/inschrijven/stap-2/gegevens'))
+  await page.waitForURL('**/inschrijven/stap-3/locatie')
+  await page.getByLabel('Naam van de werkplek').fill('Winkel')
+  await page.keyboard.press('Enter')
+  await press(page, 'Verder')
+
+  await atStep(page, 'Documenten')
+  await press(page, 'Verder')
+  await atStep(page, 'Je bent ingeschreven')
+  await press(page, 'Naar de app')
+  await page.waitForURL(({ pathname }) => !pathname.startsWith('/inschrijven'))
+  const user = findUser('Karim Bakker')
+  expect(user?.signup_state).toBe('PendingStaffValidation')
+  const contact = app.platform.databases[0]?.all('clientContacts').find(({ user_id }) => user_id === user?.id)
+  expect(Object.values(contact?.location_roles ?? {})).toEqual([['Edit', 'PrimaryContact']])
+})

@@ -1,0 +1,157 @@
+import { expect, test } from 'vitest'
+import { z } from 'zod/v3'
+import type { UserSignupState, UserType } from '@/core/auth/user'
+import type { DocumentType } from '@/domain/records/documents'
+import type { SignupFlow, SignupFlowDisplayOptions, SignupFlowDocumentType } from '@/domain/records/settings'
+import { validateSchema } from '@/ui/forms/validation/schemaValidator'
+import {
+  type DocumentTypeItems,
+  prepareDocumentTypes,
+  validateDocumentTypes,
+} from './documents/documentSelections'
+import { listSignupSteps } from './signupFlow'
+import { getSignupStep } from './signupStep'
+import { clientBasicsSchema } from './steps/clientBasics'
+import { locationSchema } from './steps/locationSchema'
+import { showsCompany, startsSelfEmployed, workerBasicsSchema } from './steps/workerBasics'
+
+test.each<[UserSignupState, UserType, string, string | undefined]>([
+  ['PendingEmailVerification', 'Worker', '/inschrijven/stap-1/verificatie', undefined],
+  ['PendingBasicInformation', 'Client', '/inschrijven/stap-2/gegevens', 'basics'],
+  ['PendingLocation', 'Client', '/inschrijven/stap-3/locatie', 'location'],
+  ['PendingDocuments', 'Worker', '/inschrijven/stap-3/documenten', 'documents'],
+  ['PendingDocuments', 'Client', '/inschrijven/stap-4/documenten', 'documents'],
+  ['PendingWelcomeConfirmation', 'Worker', '/inschrijven/compleet/welkom', 'welcome'],
+])('%s of a %s leads to %s', (signup_state, type, uri, step) => {
+  expect(getSignupStep({ signup_state, type })).toEqual({ uri, step })
+})
+
+const asked: SignupFlowDocumentType = { document_type_id: 1, required: true, allow_multiple: false }
+
+test('the steps follow from who signs up and from any document that the flow lists', () => {
+  const keysFor = (flow: Pick<SignupFlow, 'user_type' | 'document_types'>) =>
+    listSignupSteps({ display_options: {}, ...flow } as SignupFlow).map(({ key }) => key)
+  expect(keysFor({ user_type: 'Worker', document_types: {} })).toEqual(['account', 'basics', 'welcome'])
+  expect(keysFor({ user_type: 'Client', document_types: { Worker: [asked] } })).toEqual([
+    ...['account', 'basics', 'location', 'documents', 'welcome'],
+  ])
+})
+
+test.each([
+  ['Salaried', ['Salaried', 'SelfEmployed'], false, false],
+  ['SelfEmployed', ['Salaried'], true, true],
+  [null, ['Salaried', 'SelfEmployed'], true, false],
+  [null, ['SelfEmployed'], true, true],
+  [null, ['Salaried'], false, false],
+] as const)('a flow for %s at an agency with %j', (relation, relations, shows, starts) => {
+  expect([showsCompany({ relation, relations }), startsSelfEmployed({ relation, relations })]).toEqual([
+    shows,
+    starts,
+  ])
+})
+
+/** The paths at which data breaks the rules. */
+const findProblems = (data: unknown, schema: z.ZodTypeAny) => {
+  const result = validateSchema(data, schema)
+  return result.success ? [] : Object.keys(result.errors)
+}
+
+const required = { worker_company_information_required: true, worker_phone_number_required: true }
+const company = {
+  company_name: 'Bakkerij',
+  chamber_of_commerce_number: '1234567',
+  iban: 'NL02ABNA0123456789',
+}
+
+test.each<[string, SignupFlowDisplayOptions, boolean, object, string[]]>([
+  [
+    'fields that were emptied again',
+    {},
+    true,
+    { company_name: '', chamber_of_commerce_number: '', iban: '' },
+    [],
+  ],
+  [
+    'a number of six digits',
+    {},
+    true,
+    { chamber_of_commerce_number: '123456' },
+    ['chamber_of_commerce_number'],
+  ],
+  ['a letter in it', {}, true, { chamber_of_commerce_number: '1234567a' }, ['chamber_of_commerce_number']],
+  ['a wrong account', {}, true, { iban: 'NL03ABNA0123456789' }, ['iban']],
+  [
+    'nothing',
+    required,
+    true,
+    {},
+    ['company_name', 'chamber_of_commerce_number', 'iban', 'user.phone_number'],
+  ],
+  ['all', required, true, { ...company, user: { phone_number: '+31612345678' } }, []],
+  ['no company of an employee', required, false, { user: { phone_number: '+31612345678' } }, []],
+])('a worker with %s', (_, displayOptions, isSelfEmployed, worker, problems) => {
+  const messages = { phoneNumber: 'phone', chamberOfCommerceNumber: 'number' }
+  const schema = workerBasicsSchema({ displayOptions, details: z.object({}), isSelfEmployed, messages })
+  const found = findProblems({ worker: { user: {}, ...worker } }, schema)
+  expect(found.sort()).toEqual(problems.map((path) => `worker.${path}`).sort())
+})
+
+test('a client may empty what is optional, and needs a number only where it is asked for', () => {
+  const check = (displayOptions: SignupFlowDisplayOptions) => {
+    const free = { address: z.any(), contactAttributes: z.any(), clientAttributes: z.any() }
+    const schema = clientBasicsSchema({ displayOptions, ...free, phoneMessage: 'phone' })
+    const data = { name: 'Bakkerij', billing_email: '', client_contact_phone_number: '' }
+    return findProblems({ ...data, chamber_of_commerce_number: '' }, schema)
+  }
+  const isRequired = { require_client_chamber_of_commerce_number: true }
+  expect(check(isRequired)).toEqual([])
+  expect(check({ ...isRequired, display_client_chamber_of_commerce_number: true })).toEqual([
+    'chamber_of_commerce_number',
+  ])
+})
+
+test('another address than that of the office is checked, with its problems at its fields', () => {
+  const rules = { attributes: z.any(), address: z.object({ street: z.string(), city: z.string() }) }
+  const check = (usesOfficeAddress: boolean) =>
+    findProblems(
+      { name: 'Bakkerij', use_client_office_address: usesOfficeAddress, address: { city: 'Utrecht' } },
+      locationSchema({ ...rules, usesOfficeAddress }),
+    )
+  expect([check(true), check(false)]).toEqual([[], ['address.street']])
+})
+
+const passport = { id: 1, settings: { minNumberOfFiles: 2, maxNumberOfFiles: 3 } } as DocumentType
+const promise = { id: 2, settings: { noFiles: true } } as DocumentType
+const enough = { file_ids: [1, 2] }
+
+const checkDocuments = (selection: SignupFlowDocumentType[], items?: DocumentTypeItems) => {
+  const rules = { findType: (wanted: number) => [passport, promise].find(({ id }) => id === wanted) }
+  const result = validateDocumentTypes(
+    { document_types: items },
+    { document_types: selection },
+    { ...rules, userType: 'Worker' },
+  )
+  return result.success ? [] : Object.keys(result.errors)
+}
+const item = (...documents: object[]) => ({ document_type_id: 1, is_enabled: true, documents })
+
+test.each<[string, SignupFlowDocumentType[], DocumentTypeItems | undefined, string[]]>([
+  ['two of one kind: the second too', [asked, asked], [item(enough), item({})], ['1.documents.0.file_ids']],
+  ['too many files', [asked], [item(enough, { file_ids: [1, 2, 3, 4] })], ['0.documents.1.file_ids']],
+  ['nothing yet', [asked], undefined, ['0.documents.0.file_ids']],
+  ['a kind that asks for nothing', [{ ...asked, document_type_id: 2 }], undefined, []],
+  ['a kind that no longer exists', [{ ...asked, document_type_id: 3 }], undefined, []],
+  [
+    'an optional one left out again',
+    [{ ...asked, required: false }],
+    [{ ...item({}), is_enabled: false }],
+    [],
+  ],
+])('documents: %s', (_, selection, items, problems) => {
+  expect(checkDocuments(selection, items)).toEqual(problems.map((path) => `document_types.${path}`))
+})
+
+test('only documents that were added are sent', () => {
+  const items = [item(enough), undefined, { ...item({}), is_enabled: false }]
+  expect(prepareDocumentTypes(items)).toEqual([{ document_type_id: 1, documents: [enough] }])
+})

@@ -1,0 +1,32 @@
+import { z } from 'zod/v3'
+import { optionalIf } from '@/blocks/worker-edit/optionalIf'
+import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
+import { phoneSchema } from './workerBasics'
+
+interface ClientBasicsOptions {
+  displayOptions: SignupFlowDisplayOptions
+  address: z.ZodTypeAny
+  contactAttributes: z.ZodTypeAny
+  clientAttributes: z.ZodTypeAny
+  phoneMessage: string
+}
+
+/** The rules for the basics of a client contact and the company. */
+export function clientBasicsSchema(options: ClientBasicsOptions): z.ZodTypeAny {
+  const { displayOptions, address, contactAttributes, clientAttributes, phoneMessage } = options
+  const {
+    client_contact_phone_number_required,
+    display_client_chamber_of_commerce_number,
+    require_client_chamber_of_commerce_number,
+  } = displayOptions
+  const needsNumber = display_client_chamber_of_commerce_number && require_client_chamber_of_commerce_number
+  return z.object({
+    client_contact_phone_number: phoneSchema(Boolean(client_contact_phone_number_required), phoneMessage),
+    client_contact_model_attributes: contactAttributes,
+    name: z.string().min(1),
+    office_address: address,
+    chamber_of_commerce_number: optionalIf(z.string(), !needsNumber, (number) => number.min(7)),
+    billing_email: optionalIf(z.string().email(), true),
+    client_model_attributes: clientAttributes,
+  })
+}

@@ -1,0 +1,59 @@
+import { z } from 'zod/v3'
+import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
+import { optionalIf } from '@/blocks/worker-edit/optionalIf'
+import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
+import { isValidPhone } from '@/ui/validators/phone'
+
+interface Relations {
+  /** That of the flow, which leaves nothing to choose. */
+  relation: LaborRelation | null | undefined
+  /** Those that the agency works with. */
+  relations: readonly LaborRelation[]
+}
+
+const areOnlySelfEmployed = ({ relations }: Relations) =>
+  relations.length === 1 && relations[0] === 'SelfEmployed'
+
+export const startsSelfEmployed = (offer: Relations): boolean =>
+  offer.relation === 'SelfEmployed' || areOnlySelfEmployed(offer)
+
+export const showsCompany = (offer: Relations): boolean =>
+  offer.relation
+    ? offer.relation === 'SelfEmployed'
+    : offer.relations.length > 1 || areOnlySelfEmployed(offer)
+
+interface Messages {
+  phoneNumber: string
+  chamberOfCommerceNumber: string
+}
+
+export const phoneSchema = (isRequired: boolean, message: string) =>
+  optionalIf(z.string().refine(isValidPhone, message), !isRequired)
+
+interface WorkerBasicsOptions {
+  displayOptions: SignupFlowDisplayOptions
+  /** Those of the worker's own details. */
+  details: z.AnyZodObject
+  /** Only then there is a company to tell of. */
+  isSelfEmployed: boolean
+  messages: Messages
+}
+
+/** The rules for the basics of a worker. */
+export function workerBasicsSchema(options: WorkerBasicsOptions): z.ZodTypeAny {
+  const { displayOptions, details, isSelfEmployed, messages } = options
+  const isOptional = !displayOptions.worker_company_information_required
+  const company = {
+    company_name: optionalIf(z.string(), isOptional, (name) => name.min(3)),
+    chamber_of_commerce_number: optionalIf(
+      z.string().regex(/^\d{7,}$/, messages.chamberOfCommerceNumber),
+      isOptional,
+    ),
+    iban: optionalIf(ibanSchema(), isOptional),
+  }
+  const user = z.object({
+    phone_number: phoneSchema(Boolean(displayOptions.worker_phone_number_required), messages.phoneNumber),
+  })
+  return z.object({ worker: details.extend({ user, ...(isSelfEmployed && company) }) })
+}

@@ -1,0 +1,56 @@
+import { useStore } from 'jotai'
+import { useEffect, useRef } from 'react'
+import { apiPost } from '@/core/api/request'
+import { useSync } from '@/core/store/context'
+import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { useSignupDraft } from './useSignupDraft'
+
+interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, 'initialData'> {
+  /** After "/signup/". */
+  request: string
+  validate: NonNullable<FormOptions<Data>['customValidateCallback']>
+  /** Turns the form's data into the request's body; by default the data is the body. */
+  prepareData?: (data: Data) => unknown
+}
+
+/**
+ * The form of one step. What is typed in it is kept on the device until it has been sent; the next step shows
+ * once the store has brought the user's new state.
+ */
+export function useStepForm<Data extends object = FormValues>(options: StepFormOptions<Data>): FormApi<Data> {
+  const { request, initialData, validate, prepareData = (data) => data } = options
+  const sync = useSync()
+  const store = useStore()
+  const draft = useSignupDraft<Data>(request)
+  const isSent = useRef(false)
+  const form = useForm<Data>({
+    initialData: draft.restored ?? initialData,
+    customValidateCallback: validate,
+    async onSubmit(data) {
+      try {
+        await apiPost(`/signup/${request}`, {
+          data: prepareData(data),
+          deserialize: false,
+          isToldBySender: true,
+        })
+      } catch (error) {
+        // it may have been saved all the same: the store then leads to the next step
+        void sync()
+        throw error
+      }
+      isSent.current = true
+      draft.forget()
+      await sync()
+    },
+  })
+  const { formDataSelector } = form.atoms
+  useEffect(
+    () =>
+      store.sub(formDataSelector, () => {
+        if (!isSent.current) draft.save(store.get(formDataSelector))
+      }),
+    [store, formDataSelector, draft],
+  )
+  return form
+}
