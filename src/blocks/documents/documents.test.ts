@@ -3,6 +3,7 @@ import type { UserType } from '@/core/auth/user'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import type { Document } from '@/domain/records/documents'
 import { describeDocument } from './documentMeta'
+import { buildExpiryFilter } from './expiring/useExpiringDocuments'
 import { selectDocuments } from './useModelDocuments'
 
 const document: Document = {
@@ -67,4 +68,22 @@ test('documents are found by owner and state', () => {
   expect(find({ model: { id: 5, $model: 'Worker' } })).toEqual([1])
   expect(find({ modelType: 'Worker', unverified: true })).toEqual([1])
   expect(find({ exceptExpired: true })).toEqual([3])
+})
+
+test('documents that are about to end are asked for by owner', () => {
+  const days = { expiresAfter: '2026-01-01', expiresBefore: '2026-02-01' }
+  const ask = (search: Parameters<typeof buildExpiryFilter>[0]) =>
+    buildExpiryFilter({ ...days, ...search }).q.flatMap((condition) =>
+      'key' in condition
+        ? `${condition.key} ${condition.operator} ${condition.value ?? condition.values}`
+        : [],
+    )
+  const [from, through, isSet, ...others] = ask({ worker: true, documentTypeIds: [1, 2] })
+  expect([from, through]).toEqual(['valid_until >= 2026-01-01', 'valid_until <= 2026-02-01'])
+  expect(isSet).toContain('IS NOT NULL')
+  expect(others).toEqual(['document_type_id IN 1,2', 'model_type = App\\Models\\Worker'])
+  expect(ask({ location: { id: 7 } }).slice(3)).toEqual([
+    'model_type = App\\Models\\Location',
+    'model_id = 7',
+  ])
 })

@@ -1,6 +1,6 @@
 import { keyBy } from 'es-toolkit'
 import { useMemo } from 'react'
-import { useSyncResources } from '@/core/store/readers'
+import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import { getModelTypeFromClass, toModelClass } from '@/domain/documents/modelClass'
 import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
@@ -39,6 +39,25 @@ export const selectDocuments = (
 
 const idOf = ({ id }: PlatformRecord) => id
 
+const findOwnerType = (modelClass: string) =>
+  documentModelTypeKeys.find((key) => key === getModelTypeFromClass(modelClass))
+
+/** Finds the record that a document belongs to; nothing for a kind that has no documents. */
+export function useDocumentOwners() {
+  const { workers, clients, locations } = useSyncResources('workers', 'clients', 'locations')
+  return useMemo(() => {
+    const owners = {
+      Worker: keyBy(workers, idOf),
+      Client: keyBy(clients, idOf),
+      Location: keyBy(locations, idOf),
+    }
+    return ({ model_type, model_id }: Pick<Document, 'model_type' | 'model_id'>) => {
+      const type = findOwnerType(model_type)
+      return type && owners[type][model_id]
+    }
+  }, [workers, clients, locations])
+}
+
 /** The store's documents that pass every given test, each with its owner. */
 export function useModelDocuments({
   model,
@@ -47,25 +66,16 @@ export function useModelDocuments({
   exceptExpired,
   filter,
 }: ModelDocumentSearch = {}): ModelDocument[] {
-  const { documents, workers, clients, locations } = useSyncResources(
-    'documents',
-    'workers',
-    'clients',
-    'locations',
+  const documents = useSyncResource('documents')
+  const findOwner = useDocumentOwners()
+  return useMemo(
+    () =>
+      selectDocuments(documents, { model, modelType, unverified, exceptExpired, filter }).map((document) => {
+        if (!findOwnerType(document.model_type)) {
+          throw new Error(`Unsupported model type: ${document.model_type}`)
+        }
+        return { ...document, model: findOwner(document) }
+      }),
+    [documents, findOwner, model, modelType, unverified, exceptExpired, filter],
   )
-  return useMemo(() => {
-    const owners = {
-      Worker: keyBy(workers, idOf),
-      Client: keyBy(clients, idOf),
-      Location: keyBy(locations, idOf),
-    }
-    return selectDocuments(documents, { model, modelType, unverified, exceptExpired, filter }).map(
-      (document) => {
-        const modelName = getModelTypeFromClass(document.model_type)
-        const type = documentModelTypeKeys.find((key) => key === modelName)
-        if (!type) throw new Error(`Unsupported model type: ${document.model_type}`)
-        return { ...document, model: owners[type][document.model_id] }
-      },
-    )
-  }, [documents, workers, clients, locations, model, modelType, unverified, exceptExpired, filter])
 }

@@ -1,0 +1,35 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import type { DocumentType } from '@/domain/records/documents'
+import { FormSection } from '@/ui/forms/FormSection'
+import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { SmallNote } from '@/ui/primitives/SmallNote'
+import { DocumentFields } from './DocumentFields'
+
+interface DocumentFieldsBlockProps {
+  documentType: DocumentType
+  /** Help under the title. */
+  info?: string
+  /** Path of the document in the form. */
+  name: string
+  hideTitle?: boolean
+}
+
+/** One of several documents that a form asks for. */
+export function DocumentFieldsBlock({ documentType, info, name, hideTitle }: DocumentFieldsBlockProps) {
+  const { tt } = useI18n()
+  return (
+    <div>
+      {!hideTitle && (
+        <>
+          <PlainHeading element="h3" color="primary">
+            {tt(documentType.title)}
+          </PlainHeading>
+          {info && <SmallNote>{info}</SmallNote>}
+        </>
+      )}
+      <FormSection transparent padding={[2, 0]} name={name}>
+        <DocumentFields documentType={documentType} />
+      </FormSection>
+    </div>
+  )
+}

@@ -1,0 +1,16 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
+import { useAttributePropertyList } from '@/domain/attributes/useAttributePropertyList'
+import { documentTitle } from '@/domain/documents/rules'
+import type { Document } from '@/domain/records/documents'
+
+/** What there is to know of a document, for those who can't change it. */
+export function DocumentProperties({ document }: { document: Document }) {
+  const { tt } = useI18n()
+  const properties = useAttributePropertyList({
+    model: document,
+    attributes: document.type?.model_attributes ?? [],
+    properties: [{ key: 'title', value: documentTitle(document, (title) => tt(title) ?? '') }],
+  })
+  return <PropertyGroups properties={properties} />
+}

@@ -1,0 +1,66 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { screen } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { UserType } from '@/core/auth/user'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { ModelDocumentsTable } from './ModelDocumentsTable'
+
+beforeEach(() => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {}, removeEventListener() {} }))
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  )
+})
+
+const worker = { id: 5, $model: 'Worker', role_ids: [], labor_relations: [] }
+const document = (id: number, model_id: number, valid_until: string) => ({
+  ...{ id, model_id, valid_until, model_type: 'App\\Models\\Worker', document_type_id: 1, files: [] },
+})
+
+function open(path: string, type: UserType = 'Staff') {
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <Router history={createMemoryHistory(path)}>
+        <TenantContext value={{ tenant: { id: 12 } } as SelectedTenant}>
+          <ModelDocumentsTable allowCreate model={worker} />
+        </TenantContext>
+      </Router>
+    </QueryClientProvider>,
+    {
+      ...{
+        workers: [worker, { ...worker, id: 6 }],
+        clients: [],
+        locations: [],
+        users: [],
+        tenantSettings: [],
+      },
+      documentTypes: [
+        { id: 1, title: { nl: 'Paspoort' }, model_type: 'Worker', settings: { hasValidUntil: true } },
+      ],
+      documents: [document(1, 5, '2999-01-01'), document(2, 5, '2020-01-01'), document(3, 6, '2999-01-01')],
+    },
+    { type },
+  )
+  return screen.queryByRole('dialog')
+}
+
+test('the address opens a document of the record, and none of another', () => {
+  expect(open('/kandidaten/5/documenten?document=3')).toBeNull()
+  expect(screen.getByRole('switch', { name: 'Toon verlopen documenten' })).toBeTruthy()
+  expect(open('/kandidaten/5/documenten?document=2')?.textContent).toContain('Paspoort')
+  expect(screen.getByRole('button', { name: 'Document verwijderen' })).toBeTruthy()
+})
+
+test('those who are not staff can only read', () => {
+  expect(open('/mijn-profiel/documenten?document=1', 'Worker')?.textContent).toContain('Klopt er iets niet?')
+  expect(screen.queryByRole('button', { name: 'Document verwijderen' })).toBeNull()
+})
