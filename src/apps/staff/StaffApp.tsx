@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspectorProvider'
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { FrameToolsContext, useFrameTools } from '@/shell/topbar/tools'
 import { buildMyProfileRoute } from '../account/routes'
@@ -14,7 +15,9 @@ function StaffApp({ children }: { children: ReactNode }) {
   const tools = useMemo(() => ({ ...sharedTools, ...staffTools }), [sharedTools])
   return (
     <RoutesProvider routes={useStaffRoutes()}>
-      <FrameToolsContext value={tools}>{children}</FrameToolsContext>
+      <FrameToolsContext value={tools}>
+        <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+      </FrameToolsContext>
     </RoutesProvider>
   )
 }

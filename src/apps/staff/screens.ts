@@ -1,13 +1,229 @@
-import { staffRoutes } from '@/core/routes/staffRoutes'
+import { ClientsSubMenu } from '@/features/people/clients/ClientsSubMenu'
+import { WorkersSubMenu } from '@/features/people/workers/WorkersSubMenu'
+import { PoolsSubMenu } from '@/features/planning/pools/PoolsSubMenu'
 import { JobsSubMenu } from '@/features/shifts/jobs/JobsSubMenu'
 import { ShiftsSubMenu } from '@/features/shifts/table/ShiftsSubMenu'
-import { sendsOnTo } from '../Redirect'
 import { type AppScreens, onDemand } from '../routePlan'
 
 /** A page shows up in menus and gets its route once its screen stands here. */
 export const staffScreens: AppScreens = {
   pages: {
+    'administration.contracts.index': onDemand(
+      () => import('@/features/hours-contracts/contracts/StaffContractsPage'),
+      'StaffContractsPage',
+    ),
+    'administration.contracts.create': onDemand(
+      () => import('@/features/hours-contracts/contracts/form/ContractCreatePage'),
+      'ContractCreatePage',
+    ),
+    'administration.contracts.show': onDemand(
+      () => import('@/features/hours-contracts/contracts/details/ContractDetailsPage'),
+      'ContractDetailsPage',
+    ),
+    'administration.missing-contracts': onDemand(
+      () => import('@/features/hours-contracts/contracts/MissingContractsPage'),
+      'MissingContractsPage',
+    ),
+    'administration.expiring-contracts': onDemand(
+      () => import('@/features/hours-contracts/contracts/ExpiringContractsPage'),
+      'ExpiringContractsPage',
+    ),
+    'administration.unsigned-contracts': onDemand(
+      () => import('@/features/hours-contracts/contracts/UnsignedContractsPage'),
+      'UnsignedContractsPage',
+    ),
+    clients: onDemand(() => import('@/features/people/clients/ClientsIndexPage'), 'ClientsIndexPage'),
+    'clients.new': onDemand(() => import('@/features/people/clients/CreateClientPage'), 'CreateClientPage'),
+    'clients.new-signups': onDemand(
+      () => import('@/features/people/clients/NewClientSignupsPage'),
+      'NewClientSignupsPage',
+    ),
+    'clients.show': onDemand(() => import('@/features/people/clients/ClientPage'), 'ClientPage'),
+    'clients.show.overview': onDemand(
+      () => import('@/features/people/clients/overview/ClientOverviewPage'),
+      'ClientOverviewPage',
+    ),
+    'clients.show.documents': onDemand(
+      () => import('@/features/people/clients/tabs/ClientDocumentsPage'),
+      'ClientDocumentsPage',
+    ),
+    'clients.show.favorite-workers': onDemand(
+      () => import('@/features/people/clients/tabs/ClientFavoritesPage'),
+      'ClientFavoritesPage',
+    ),
+    'clients.show.blacklisted-workers': onDemand(
+      () => import('@/features/people/clients/tabs/ClientBlacklistPage'),
+      'ClientBlacklistPage',
+    ),
+    'clients.show.edit': onDemand(() => import('@/features/people/clients/EditClientPage'), 'EditClientPage'),
+    'clients.show.contacts': onDemand(
+      () => import('@/features/people/contacts/ClientContactsTab'),
+      'ClientContactsTab',
+    ),
+    'clients.new-contact': onDemand(
+      () => import('@/features/people/contacts/CreateClientContactPage'),
+      'CreateClientContactPage',
+    ),
+    'clients.contacts.edit': onDemand(
+      () => import('@/features/people/contacts/EditClientContactPage'),
+      'EditClientContactPage',
+    ),
+    'clients.all-client-contacts': onDemand(
+      () => import('@/features/people/contacts/AllClientContactsPage'),
+      'AllClientContactsPage',
+    ),
+    administration: onDemand(() => import('@/shell/page/GridPage'), 'EmptyGridPage'),
+    'administration.declarable-shifts': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'DeclarableShiftsPage',
+    ),
+    'administration.pending-approval': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'ApprovableDeclarationsPage',
+    ),
+    'administration.audit-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'AuditDeclarationsPage',
+    ),
+    'clients.show.declarable-shifts': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'ClientDeclarableShiftsTab',
+    ),
+    'clients.show.audit-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'ClientAuditTab',
+    ),
+    'clients.locations.show.declarable-shifts': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'LocationDeclarableShiftsTab',
+    ),
+    'clients.locations.show.audit-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'LocationAuditTab',
+    ),
+    'workers.show.audit-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'WorkerAuditTab',
+    ),
+    dashboard: onDemand(() => import('@/features/dashboard/StaffDashboardPage'), 'StaffDashboardPage'),
     'dashboard.new-tab': onDemand(() => import('./NewTabPage'), 'NewTabPage'),
+    'clients.new-location': onDemand(
+      () => import('@/features/people/locations/CreateLocationPage'),
+      'CreateLocationPage',
+    ),
+    'clients.all-locations': onDemand(
+      () => import('@/features/people/locations/AllLocationsPage'),
+      'AllLocationsPage',
+    ),
+    'clients.locations.show': onDemand(
+      () => import('@/features/people/locations/LocationShowPage'),
+      'LocationShowPage',
+    ),
+    'clients.locations.show.overview': onDemand(
+      () => import('@/features/people/locations/tabs/LocationOverviewTab'),
+      'LocationOverviewTab',
+    ),
+    'clients.locations.show.contacts': onDemand(
+      () => import('@/features/people/locations/tabs/LocationContactsTab'),
+      'LocationContactsTab',
+    ),
+    'clients.locations.show.documents': onDemand(
+      () => import('@/features/people/locations/tabs/LocationDocumentsTab'),
+      'LocationDocumentsTab',
+    ),
+    'clients.locations.show.reputation': onDemand(
+      () => import('@/features/people/locations/tabs/LocationReputationTab'),
+      'LocationReputationTab',
+    ),
+    'clients.locations.show.planning': onDemand(
+      () => import('./locations/LocationPlanningTab'),
+      'LocationPlanningTab',
+    ),
+    'clients.locations.show.timetable': onDemand(
+      () => import('@/features/people/locations/tabs/LocationTimetableTab'),
+      'LocationTimetableTab',
+    ),
+    'clients.locations.show.shifts': onDemand(
+      () => import('@/features/people/locations/tabs/LocationShiftsTab'),
+      'LocationShiftsTab',
+    ),
+    'clients.locations.show.jobs': onDemand(
+      () => import('@/features/people/locations/tabs/LocationJobsTab'),
+      'LocationJobsTab',
+    ),
+    'clients.locations.show.favorite-workers': onDemand(
+      () => import('@/features/people/locations/tabs/LocationFavoritesTab'),
+      'LocationFavoritesTab',
+    ),
+    'clients.locations.show.blacklisted-workers': onDemand(
+      () => import('@/features/people/locations/tabs/LocationBlacklistTab'),
+      'LocationBlacklistTab',
+    ),
+    'clients.locations.show.relationships': onDemand(
+      () => import('@/features/people/locations/tabs/LocationRelationshipsTab'),
+      'LocationRelationshipsTab',
+    ),
+    'clients.locations.show.invoices': onDemand(
+      () => import('@/features/people/locations/tabs/LocationInvoicesTab'),
+      'LocationInvoicesTab',
+    ),
+    'clients.locations.show.edit': onDemand(
+      () => import('@/features/people/locations/EditLocationForm'),
+      'EditLocationForm',
+    ),
+    'clients.locations.show.contracts': onDemand(
+      () => import('@/blocks/contracts/ContractsTable'),
+      'ContractsTable',
+    ),
+    'clients.locations.show.missing-contracts': onDemand(
+      () => import('@/blocks/contracts/missing/MissingContracts'),
+      'MissingContracts',
+    ),
+    'clients.locations.show.delete': onDemand(
+      () => import('@/features/people/locations/DeleteLocationPage'),
+      'DeleteLocationPage',
+    ),
+    'clients.show.locations': onDemand(
+      () => import('@/features/people/clients/tabs/ClientLocationsTab'),
+      'ClientLocationsTab',
+    ),
+    'clients.show.timetable': onDemand(
+      () => import('@/features/people/clients/tabs/ClientTimetableTab'),
+      'ClientTimetableTab',
+    ),
+    'clients.show.shifts': onDemand(
+      () => import('@/features/people/clients/tabs/ClientShiftsTab'),
+      'ClientShiftsTab',
+    ),
+    'clients.show.jobs': onDemand(
+      () => import('@/features/people/clients/tabs/ClientJobsTab'),
+      'ClientJobsTab',
+    ),
+    'clients.show.relationships': onDemand(
+      () => import('@/features/people/clients/tabs/ClientRelationshipsTab'),
+      'ClientRelationshipsTab',
+    ),
+    'clients.show.invoices': onDemand(
+      () => import('@/features/people/clients/tabs/ClientInvoicesTab'),
+      'ClientInvoicesTab',
+    ),
+    'clients.show.contracts': onDemand(() => import('@/blocks/contracts/ContractsTable'), 'ContractsTable'),
+    'clients.show.missing-contracts': onDemand(
+      () => import('@/blocks/contracts/missing/MissingContracts'),
+      'MissingContracts',
+    ),
+    'clients.show.delete': onDemand(
+      () => import('@/features/people/clients/DeleteClientPage'),
+      'DeleteClientPage',
+    ),
+    'clients.show.placements': onDemand(
+      () => import('@/features/people/clients/tabs/ClientPlacementsTab'),
+      'ClientPlacementsTab',
+    ),
+    'clients.locations.show.placements': onDemand(
+      () => import('@/features/people/locations/tabs/LocationPlacementsTab'),
+      'LocationPlacementsTab',
+    ),
     jobs: onDemand(() => import('@/features/shifts/jobs/JobsIndexPage'), 'JobsIndexPage'),
     'jobs.create': onDemand(() => import('@/features/shifts/jobs/CreateJobPage'), 'CreateJobPage'),
     'jobs.show': onDemand(() => import('@/features/shifts/jobs/JobPage'), 'JobPage'),
@@ -21,18 +237,133 @@ export const staffScreens: AppScreens = {
     'jobs.show.archive': onDemand(() => import('@/features/shifts/jobs/ArchiveJobPage'), 'ArchiveJobPage'),
     'jobs.show.delete': onDemand(() => import('@/features/shifts/jobs/DeleteJobPage'), 'DeleteJobPage'),
     messages: onDemand(() => import('../account/messages/MessagesPage'), 'MessagesPage'),
-    // the section opens with its table until there is a page of open shifts
-    'shifts.open-shifts': sendsOnTo(staffRoutes.shifts.overview),
+    pools: onDemand(() => import('@/features/planning/pools/PoolsIndexPage'), 'PoolsIndexPage'),
+    'pools.all': onDemand(() => import('@/features/planning/pools/PoolsTablePage'), 'PoolsTablePage'),
+    'pools.new': onDemand(() => import('@/features/planning/pools/CreatePoolPage'), 'CreatePoolPage'),
+    'pools.planning': onDemand(
+      () => import('@/features/planning/pools/PoolPlanningPage'),
+      'PoolPlanningPage',
+    ),
+    'pools.roster': onDemand(() => import('@/features/planning/pools/PoolRosterPage'), 'PoolRosterPage'),
+    'pools.show': onDemand(() => import('@/features/planning/pools/PoolPage'), 'PoolPage'),
+    'pools.show.overview': onDemand(
+      () => import('@/features/planning/pools/PoolOverviewPage'),
+      'PoolOverviewPage',
+    ),
+    'pools.show.workers': onDemand(
+      () => import('@/features/planning/pools/PoolWorkersPage'),
+      'PoolWorkersPage',
+    ),
+    'pools.show.shifts': onDemand(() => import('@/features/planning/pools/PoolShiftsPage'), 'PoolShiftsPage'),
+    'pools.show.edit': onDemand(() => import('@/features/planning/pools/EditPoolPage'), 'EditPoolPage'),
+    'pools.show.delete': onDemand(() => import('@/features/planning/pools/DeletePoolPage'), 'DeletePoolPage'),
+    'shifts.open-shifts': onDemand(
+      () => import('@/features/shifts/open-shifts/OpenShiftsPage'),
+      'OpenShiftsPage',
+    ),
+    'shifts.book': onDemand(
+      () => import('@/features/planning/booking/CreateBookingsPage'),
+      'CreateBookingsPage',
+    ),
+    'shifts.planning': onDemand(
+      () => import('@/features/planning/board/LocationPlanningPage'),
+      'LocationPlanningPage',
+    ),
     'shifts.booking-confirmation': onDemand(
       () => import('@/features/shifts/BookingConfirmationPage'),
       'BookingConfirmationPage',
     ),
+    'shifts.inspect': onDemand(
+      () => import('@/features/shifts/inspector/ShiftInspectPage'),
+      'ShiftInspectPage',
+    ),
+    'shifts.create': onDemand(() => import('@/features/shifts/create/CreateShiftsPage'), 'CreateShiftsPage'),
+    'shifts.edit': onDemand(() => import('@/features/shifts/edit/EditShiftsPage'), 'EditShiftsPage'),
+    'shifts.edit-declarations': onDemand(
+      () => import('@/features/shifts/declarations/EditShiftDeclarationsPage'),
+      'EditShiftDeclarationsPage',
+    ),
     'shifts.cancel': onDemand(() => import('@/features/shifts/cancel/CancelShiftsPage'), 'CancelShiftsPage'),
+    'shifts.create-and-book': onDemand(
+      () => import('./create-and-book/CreateAndBookPage'),
+      'CreateAndBookPage',
+    ),
+    'shifts.shift-alerts': onDemand(
+      () => import('@/features/planning/alerts/ShiftAlertsIndexPage'),
+      'ShiftAlertsIndexPage',
+    ),
+    'shifts.shift-alerts.create': onDemand(
+      () => import('@/features/planning/alerts/create/CreateShiftAlertPage'),
+      'CreateShiftAlertPage',
+    ),
+    'shifts.shift-alerts.show': onDemand(
+      () => import('@/features/planning/alerts/ShiftAlertPage'),
+      'ShiftAlertPage',
+    ),
     'shifts.overview': onDemand(() => import('@/features/shifts/table/ShiftsTablePage'), 'ShiftsTablePage'),
     'shifts.timetable': onDemand(
       () => import('@/features/shifts/ShiftsTimetablePage'),
       'ShiftsTimetablePage',
     ),
+    workers: onDemand(() => import('@/features/people/workers/WorkersIndexPage'), 'WorkersIndexPage'),
+    'workers.new': onDemand(() => import('@/features/people/workers/CreateWorkerPage'), 'CreateWorkerPage'),
+    'workers.new-signups': onDemand(
+      () => import('@/features/people/workers/NewWorkerSignupsPage'),
+      'NewWorkerSignupsPage',
+    ),
+    'workers.unverified-documents': onDemand(
+      () => import('@/features/people/workers/UnverifiedWorkerDocumentsPage'),
+      'UnverifiedWorkerDocumentsPage',
+    ),
+    'workers.expiring-documents': onDemand(
+      () => import('@/features/people/workers/ExpiringWorkerDocumentsPage'),
+      'ExpiringWorkerDocumentsPage',
+    ),
+    'workers.show': onDemand(() => import('@/features/people/workers/WorkerPage'), 'WorkerPage'),
+    'workers.show.overview': onDemand(
+      () => import('@/features/people/workers/overview/WorkerOverviewPage'),
+      'WorkerOverviewPage',
+    ),
+    'workers.show.documents': onDemand(
+      () => import('@/features/people/workers/tabs/WorkerDocumentsPage'),
+      'WorkerDocumentsPage',
+    ),
+    'workers.show.reputation': onDemand(
+      () => import('@/features/people/workers/tabs/WorkerReputationPage'),
+      'WorkerReputationPage',
+    ),
+    'workers.show.timetable': onDemand(
+      () => import('@/features/people/workers/tabs/WorkerTimetablePage'),
+      'WorkerTimetablePage',
+    ),
+    'workers.show.shifts': onDemand(
+      () => import('@/features/people/workers/tabs/WorkerShiftsPage'),
+      'WorkerShiftsPage',
+    ),
+    'workers.show.placements': onDemand(
+      () => import('@/features/people/workers/tabs/WorkerPlacementsPage'),
+      'WorkerPlacementsPage',
+    ),
+    'workers.show.edit': onDemand(() => import('@/blocks/worker-edit/EditWorkerForm'), 'EditWorkerForm'),
+    'workers.show.preferences': onDemand(
+      () => import('@/blocks/worker-edit/WorkerPreferencesForm'),
+      'WorkerPreferencesForm',
+    ),
+    'workers.show.contracts': onDemand(() => import('@/blocks/contracts/ContractsTable'), 'ContractsTable'),
+    'workers.show.missing-contracts': onDemand(
+      () => import('@/blocks/contracts/missing/MissingContracts'),
+      'MissingContracts',
+    ),
+    'workers.show.delete': onDemand(
+      () => import('@/features/people/workers/DeleteWorkerPage'),
+      'DeleteWorkerPage',
+    ),
   },
-  subMenus: { jobs: JobsSubMenu, shifts: ShiftsSubMenu },
+  subMenus: {
+    clients: ClientsSubMenu,
+    jobs: JobsSubMenu,
+    pools: PoolsSubMenu,
+    shifts: ShiftsSubMenu,
+    workers: WorkersSubMenu,
+  },
 }

@@ -1,4 +1,5 @@
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { getContractTitle } from '@/core/titles/recordTitle'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchRecord, idListParameter, idParameter } from '../../routeParameters'
 import type { PlannedCategory, PlannedPage } from '../../routePlan'
@@ -21,6 +22,7 @@ const contractsRouteCategory: PlannedCategory = {
       hideFromMenu: true,
       syncModel: { resource: 'contracts', as: 'contract' },
       fetch: { apiContract: fetchRecord('contracts', ['versions', 'invitations', 'actions']) },
+      titleParams: ({ contract }) => ({ contract: contract ? getContractTitle(contract) : '' }),
     },
   ],
 }

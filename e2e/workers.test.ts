@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getWorkerName } from '@/core/titles/personName'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+async function openAsStaff(path: string, name = 'staff') {
+  const page = await app.openPage(path)
+  await signIn(page, name)
+  return page
+}
+
+const database = () => app.platform.databases[0]!
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
+const open = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click()
+
+async function findWorker(page: Page, name: string) {
+  await page.getByPlaceholder('Zoeken in deze lijst').fill(name)
+  await page.getByText(name).first().click()
+  await page.getByRole('heading', { name: `Kandidaat: ${name}` }).waitFor()
+}
+
+test('the page of a worker tells where they have worked, who won’t have them, and which papers there are', async () => {
+  const blacklists = database()
+    .all('pools')
+    .filter(({ pool_type }) => pool_type === 'Blacklist')
+    .map(({ id }) => id)
+  const membership = database()
+    .all('poolMembers')
+    .find(({ pool_id }) => blacklists.includes(pool_id))!
+  const worker = database().find('workers', membership.worker_id)!
+  const name = getWorkerName({ ...worker, user: database().find('users', worker.user_id) })
+
+  const page = await openAsStaff('/kandidaten')
+  await findWorker(page, name)
+  await open(page, 'Reputatie')
+  const worked = database()
+    .all('relationships')
+    .filter(({ worker_id }) => worker_id === worker.id)
+  const relationships = page.getByRole('region', { name: 'Relaties' })
+  await relationships.getByRole('listitem').first().waitFor()
+  expect(await relationships.getByRole('listitem').count()).toBe(worked.length)
+
+  const pools = page.getByRole('region', { name: 'Pools' })
+  await pools.getByText('Zwarte lijst').waitFor()
+  await pools.getByRole('button', { name: 'Uit deze pool halen' }).first().click()
+  await expect.poll(() => database().find('poolMembers', membership.id)).toBeUndefined()
+
+  await open(page, 'Documenten')
+  await page.getByRole('button', { name: 'Document toevoegen' }).waitFor()
+  await page.getByText('Identiteitsbewijs').first().waitFor()
+})
+
+test('who is signing up gets in as soon as staff approve them', async () => {
+  const newcomer = await app.openPage('/', { phone: true })
+  await signIn(newcomer, 'inschrijving')
+  await newcomer.getByRole('heading', { name: 'Je documenten' }).waitFor()
+
+  const page = await openAsStaff('/kandidaten/nieuwe-inschrijvingen')
+  await findWorker(page, 'Yara Prins')
+  await press(page, 'Yara Prins goedkeuren')
+  await page.getByText('De kandidaat is goedgekeurd').waitFor()
+  await page.getByRole('button', { name: 'Yara Prins goedkeuren' }).waitFor({ state: 'detached' })
+
+  await newcomer.waitForURL(({ pathname }) => !pathname.startsWith('/inschrijven'))
+  await newcomer.getByRole('button', { name: 'Meer' }).waitFor()
+})
+
+test('a worker is signed up by staff, changed and deleted', async () => {
+  const page = await openAsStaff('/kandidaten')
+  await press(page, 'Nieuwe kandidaat')
+  await page.getByLabel('Voornaam').fill('Noor')
+  await page.getByLabel('Achternaam').fill('Bakker')
+  await page.getByLabel('E-mailadres').fill('staff@vlot.example')
+  await page.getByLabel('Wachtwoord').fill('zonnebloem')
+  await page.getByLabel('Geboortedatum').fill('1998-04-12')
+  await page.getByLabel('Geslacht').click()
+  await page.getByRole('option', { name: 'Vrouw' }).click()
+  await page.getByLabel('Postcode').fill('3531AB')
+  await page.getByLabel('Huisnummer').fill('12')
+  await press(page, 'Kandidaat inschrijven')
+  await page.getByText('Dit e-mailadres is al in gebruik.').first().waitFor()
+  await press(page, 'Oké')
+  await page.getByLabel('E-mailadres').fill('noor@vlot.example')
+  await press(page, 'Kandidaat inschrijven')
+  await page.getByRole('heading', { name: 'Kandidaat: Noor Bakker' }).waitFor()
+
+  await open(page, 'Wijzigen')
+  await page.getByLabel('Achternaam').fill('Bakker-Smit')
+  await press(page, 'Gegevens opslaan')
+  await page.getByRole('heading', { name: 'Kandidaat: Noor Bakker-Smit' }).waitFor()
+
+  await open(page, 'Verwijderen')
+  await press(page, 'Noor Bakker-Smit verwijderen')
+  await page.getByText('Kandidaat verwijderd').waitFor()
+  await page.waitForURL('**/kandidaten')
+  expect(
+    database()
+      .all('users')
+      .some(({ email }) => email === 'noor@vlot.example'),
+  ).toBe(false)
+})

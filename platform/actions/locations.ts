@@ -1,0 +1,96 @@
+import { z } from 'zod'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { forbidden, invalidFields } from '../server/http/refusal'
+import { answerRecord } from '../server/records/documents'
+import { sourceOf } from '../server/records/resources'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { locationFields, readLocation } from './clients'
+import { deleteShift, isAdministrator } from './shiftDeletion'
+
+const namedLocation = locationFields.extend({
+  name: locationFields.shape.name.refine((name) => name?.trim(), 'Vul een naam in.'),
+})
+
+export const deleteRequest = z.object({ id: z.number(), force_delete: z.boolean() })
+
+/** Whoever has shifts goes only with them, and only when an administrator insists. */
+export function deleteShiftsOf(
+  field: 'client_id' | 'location_id' | 'worker_id',
+  { id, force_delete }: z.infer<typeof deleteRequest>,
+  context: ActionContext,
+): void {
+  const shifts = context.database.all('shifts').filter((shift: Shift) => shift[field] === id)
+  if (!shifts.length) return
+  if (!isAdministrator(context))
+    throw forbidden('Alleen een beheerder kan dit verwijderen: er zijn diensten.')
+  if (!force_delete) throw invalidFields({ force_delete: 'Zet dit aan: er zijn nog diensten.' })
+  for (const shift of shifts) deleteShift(context, shift)
+}
+
+const partsOfClient = [
+  'clientContacts',
+  'clientInvoicePreferences',
+  'clientRateAgreements',
+  'jobs',
+  'locations',
+  'placements',
+  'relationships',
+] as const
+
+export const locationActions: ActionTable = {
+  create_location: defineAction(
+    ['Staff'],
+    namedLocation.extend({ client_id: z.number().optional() }),
+    ({ client_id, ...fields }, context) => {
+      if (!client_id) throw invalidFields({ client_id: 'Kies een klant.' })
+      const client = requireRecord(context, 'clients', client_id)
+      const location = context.database.insert('locations', {
+        ...readLocation(fields, context),
+        client_id: client.id,
+        created_by_user_id: context.user.id,
+      })
+      return answerRecord(sourceOf(context), 'locations', location)
+    },
+  ),
+  edit_location: defineAction(
+    ['Staff'],
+    namedLocation.extend({ location_id: z.number(), contract_signer_contact_id: z.number().nullish() }),
+    ({ location_id, contract_signer_contact_id = null, ...fields }, context) => {
+      const { database } = context
+      const { id, client_id, address_id } = requireRecord(context, 'locations', location_id)
+      const signer = database.find('clientContacts', contract_signer_contact_id)
+      if (contract_signer_contact_id && signer?.client_id !== client_id) {
+        throw invalidFields({ contract_signer_contact_id: 'Kies een contactpersoon van deze klant.' })
+      }
+      const location = database.update('locations', id, {
+        ...readLocation(fields, context, isSharedAddress(context, id, address_id) ? null : address_id),
+        contract_signer_contact_id,
+      })
+      return answerRecord(sourceOf(context), 'locations', location)
+    },
+  ),
+  delete_location: defineAction(['Staff'], deleteRequest, (request, context) => {
+    const { database } = context
+    const { id } = requireRecord(context, 'locations', request.id)
+    deleteShiftsOf('location_id', request, context)
+    for (const table of ['jobs', 'relationships'] as const) {
+      for (const one of database.all(table)) if (one.location_id === id) database.remove(table, one.id)
+    }
+    database.remove('locations', id)
+  }),
+  delete_client: defineAction(['Staff'], deleteRequest, (request, context) => {
+    const { database } = context
+    const { id } = requireRecord(context, 'clients', request.id)
+    deleteShiftsOf('client_id', request, context)
+    for (const table of partsOfClient) {
+      for (const one of database.all(table)) if (one.client_id === id) database.remove(table, one.id)
+    }
+    database.remove('clients', id)
+  }),
+}
+
+/** A client's office may be at the address of a location, and stays there when that moves. */
+const isSharedAddress = ({ database }: ActionContext, locationId: RecordId, addressId?: RecordId | null) =>
+  database.all('clients').some((client) => client.office_address_id === addressId) ||
+  database.all('locations').some((other) => other.id !== locationId && other.address_id === addressId)

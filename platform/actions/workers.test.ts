@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { Database } from '../database'
+import { startTestPlatform } from '../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+let database: Database
+beforeEach(async () => {
+  platform = await startTestPlatform()
+  database = platform.databases[0]!
+})
+afterEach(() => platform.close())
+
+const act = async (action: string, body: unknown, name = 'sanne') =>
+  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+
+const newWorker = {
+  user: { first_name: 'Noor', last_name: 'Bakker', email: 'noor@vlot.example', password: 'zonnebloem' },
+  worker: {
+    date_of_birth: '1990-05-01',
+    gender: 'Female',
+    address: {
+      ...{ street: 'Dorpsstraat', house_number: 10, postal_code: '3531AB', city: 'Utrecht' },
+      ...{ province: 'UT', country_code: 'nl', source: 'PDOK' },
+    },
+  },
+}
+
+test('a new worker can sign in until staff delete them', async () => {
+  const { status, body } = await act('create_worker', newWorker)
+  expect(status).toBe(200)
+  const worker = database.find('workers', Number(body.data.id))
+  expect(database.find('users', worker?.user_id)).not.toHaveProperty('password')
+  const { length } = database.all('users')
+  expect((await act('create_worker', newWorker)).body.errors).toHaveProperty(['user.email'])
+  expect(database.all('users')).toHaveLength(length)
+  expect((await act('create_worker', newWorker, 'wim')).status).toBe(403)
+
+  const token = await platform.signIn('noor', 'zonnebloem')
+  expect((await platform.send('GET /sync', { token })).status).toBe(200)
+  const request = { id: worker?.id, force_delete: false }
+  expect((await act('delete_worker', request)).status).toBe(200)
+  expect((await platform.send('GET /sync', { token })).status).toBe(401)
+  expect(await platform.signIn('noor', 'zonnebloem')).toBeUndefined()
+})
+
+test('a worker with shifts goes only when an administrator insists', async () => {
+  const shift = database.all('shifts').find(({ worker_id }) => worker_id)
+  const remove = (force_delete: boolean) =>
+    act('delete_worker', { id: shift?.worker_id, force_delete }).then(({ status }) => status)
+  expect(await remove(true)).toBe(403)
+  platform.agencies[0]!.accounts.get(1)!.isAdministrator = true
+  expect(await remove(false)).toBe(422)
+  expect(database.find('workers', shift?.worker_id)).toBeDefined()
+  expect(await remove(true)).toBe(200)
+  expect(database.find('workers', shift?.worker_id)).toBeUndefined()
+  expect(database.find('shifts', shift?.id)).toBeUndefined()
+})

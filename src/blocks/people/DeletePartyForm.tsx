@@ -1,0 +1,77 @@
+import { useState } from 'react'
+import type { ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useAuth } from '@/core/auth/context'
+import { filterFromObject } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { DeleteRequest } from '@/domain/actions/locations'
+import type { RecordId } from '@/domain/records/values'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormSection } from '@/ui/forms/FormSection'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Paragraph } from '@/ui/primitives/Text'
+
+/** The actions that take a `DeleteRequest`. */
+type DeleteAction = {
+  [Name in ServerActionName]: ServerActionRequest<Name> extends DeleteRequest ? Name : never
+}[ServerActionName]
+
+interface DeletePartyFormProps {
+  id: RecordId
+  action: DeleteAction
+  /** The field of shifts that names the record. */
+  shiftField: 'worker_id' | 'client_id' | 'location_id'
+  /** Where the texts stand. */
+  namespace: string
+  /** The submit button's text. */
+  submitLabel: string
+  /** A path that it returns is gone to. */
+  onDeleted?: () => unknown
+}
+
+/** Deletes a worker, a client or a location. With shifts only administrators can, so these are counted first. */
+export function DeletePartyForm({
+  id,
+  action,
+  shiftField,
+  namespace,
+  submitLabel,
+  onDeleted,
+}: DeletePartyFormProps) {
+  const { t, word } = useI18n(namespace)
+  const { isAdmin } = useAuth()
+  const { pageInfo, error, refetch } = useApiQuery(
+    '/resources/shifts',
+    { filter: filterFromObject({ [shiftField]: id }), sort: '-date', pageSize: 1 },
+    undefined,
+    true,
+  )
+  const deleteRecord = useServerAction({
+    action,
+    redirectTo: null,
+    toastMessage: t('deleted'),
+    onSuccess: onDeleted,
+  })
+  const [initialData] = useState((): DeleteRequest => ({ id, force_delete: false }))
+  const form = useForm({ initialData, onSubmit: deleteRecord })
+  const shifts = pageInfo?.totalRecords
+  const canDelete = shifts !== undefined && (shifts === 0 || isAdmin)
+  return (
+    <Form form={form}>
+      <FormSection>
+        {error && <ErrorMessage error={error} onRetry={refetch} />}
+        {shifts === undefined && !error && <Paragraph>{t('loading-shifts')}</Paragraph>}
+        {Boolean(shifts) && (
+          <Paragraph>{t(isAdmin ? 'existing-shifts-admin' : 'existing-shifts', { shifts })}</Paragraph>
+        )}
+        {canDelete && <Paragraph>{t('are-you-sure')}</Paragraph>}
+        {canDelete && isAdmin && <Toggle name="force_delete" label={word('force-delete')} />}
+      </FormSection>
+      {canDelete && <FormActions submit={{ variant: 'danger', icon: 'trash', label: submitLabel }} />}
+    </Form>
+  )
+}

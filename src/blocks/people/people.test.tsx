@@ -1,0 +1,142 @@
+// @vitest-environment jsdom
+import { fireEvent, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { decompressFilter } from '@/core/query/compressedFilter'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { Cancellation } from '@/domain/records/people'
+import { DeletePartyForm } from './DeletePartyForm'
+import { RelationshipsTable } from './RelationshipsTable'
+import { ReputationCard } from './ReputationCard'
+import { useHoursDurationText } from './useHoursDurationText'
+
+vi.mock('@/core/actions/useApiQuery', () => ({ useApiQuery: vi.fn() }))
+
+function Duration({ hours, preferMinutes }: { hours: number; preferMinutes?: boolean }) {
+  return useHoursDurationText()(hours, preferMinutes)
+}
+
+test.each<[hours: number, text: string, preferMinutes?: boolean]>([
+  [0, 'minder dan 1 uur'],
+  [-0.5, 'minder dan 1 uur'],
+  [1.4, 'minder dan 2 uur'],
+  [1.4, '84 minuten', true],
+  [2, '2 uur'],
+  [48, '48 uur'],
+  [-61, '3 dagen'],
+])('%d hours reads "%s"', (hours, text, preferMinutes) => {
+  const { container } = renderForUser(<Duration hours={hours} preferMinutes={preferMinutes} />)
+  expect(container.textContent).toBe(text)
+})
+
+const deleteButton = () => screen.queryByRole('button', { name: 'Verwijder Oost' })
+
+test.each<[case_: string, answer: object, isAdmin: boolean, button: boolean, text: string]>([
+  ['not counted yet', {}, true, false, 'loading-shifts'],
+  ['no count to be had', { error: new Error('Geen verbinding') }, true, false, 'Geen verbinding'],
+  ['without shifts', { pageInfo: { totalRecords: 0 } }, false, true, 'are-you-sure'],
+  ['with shifts', { pageInfo: { totalRecords: 3 } }, false, false, 'existing-shifts'],
+  [
+    'with shifts, for an administrator',
+    { pageInfo: { totalRecords: 3 } },
+    true,
+    true,
+    'Ook alles verwijderen',
+  ],
+])('a location %s: the delete button follows what is known', (_case, answer, isAdmin, hasButton, text) => {
+  vi.mocked(useApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
+  const { container } = renderForUser(
+    <Router history={createMemoryHistory('/')}>
+      <AuthContext value={{ user: { type: 'Staff' }, isAdmin } as Authentication}>
+        <DeletePartyForm
+          id={3}
+          action="delete_location"
+          shiftField="location_id"
+          namespace="components.locations.delete"
+          submitLabel="Verwijder Oost"
+        />
+      </AuthContext>
+    </Router>,
+  )
+  expect(container.textContent).toContain(text)
+  expect(Boolean(deleteButton())).toBe(hasButton)
+  expect(screen.queryByRole<HTMLInputElement>('switch')?.checked).toBe(
+    hasButton && isAdmin ? false : undefined,
+  )
+})
+
+const cancellation = (id: number, fields: Partial<Cancellation>): Cancellation => ({
+  id,
+  created_at: `2026-03-0${id} 12:00:00`,
+  by_user_type: 'Worker',
+  reason: 'Sick',
+  client_id: 7,
+  location_id: 3,
+  number_of_shifts: 1,
+  hours_before_first_shift: 5,
+  shifts_were_booked: true,
+  ...fields,
+})
+
+test('only what a worker called off itself counts, until the others are asked for', () => {
+  const records = { locations: [{ id: 3, name: 'Oost' }], workers: [], users: [] }
+  const cancellations = [
+    cancellation(1, { hours_before_first_shift: -0.5 }),
+    cancellation(2, { by_user_type: 'Auto', reason: 'DateExpired' }),
+    cancellation(3, { by_user_type: 'Client', reason: 'Cancelled', comments: 'Dicht' }),
+  ]
+  const show = (list: Cancellation[]) =>
+    renderForUser(<ReputationCard model={{ cancellations: list }} modelType="Worker" />, records)
+  show(cancellations)
+  expect(screen.getAllByRole('listitem')).toHaveLength(1)
+  fireEvent.click(screen.getByRole('switch'))
+  expect(screen.getAllByRole('listitem').map(readText)).toEqual([
+    expect.stringContaining('Dicht'),
+    expect.stringContaining('user-robot'),
+    expect.stringContaining('Ziek'),
+  ])
+  show(cancellations.slice(0, 1))
+  expect(screen.queryByRole('switch')).toBeNull()
+})
+
+test('a merged relationship leads to the shifts that it counts', () => {
+  const relationship = (id: number, location_id: number, last_worked_shift_date: string) => ({
+    ...{ id, location_id, worker_id: 5, client_id: 7, status: 'Active', last_worked_shift_date },
+    ...{ number_of_worked_shifts: 2, number_of_worked_hours: 16 },
+    ...{ number_of_booked_shifts: 0, number_of_active_manual_placements: 0 },
+  })
+  renderForUser(
+    <Router history={createMemoryHistory('/klanten/7/relaties')}>
+      <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+        <RelationshipsTable client={{ id: 7 }} allowGroupByWorker alwaysAs="Table" inline />
+      </TenantContext>
+    </Router>,
+    {
+      relationships: [relationship(1, 3, '2026-03-01'), relationship(2, 4, '2026-03-08')],
+      workers: [{ id: 5, user_id: 8, user: { first_name: 'Bram', last_name: 'Bos' } }],
+      ...{ clients: [{ id: 7 }], clientContacts: [], roles: [], users: [] },
+      locations: [
+        { id: 3, client_id: 7, name: 'Oost' },
+        { id: 4, client_id: 7, name: 'West' },
+      ],
+    },
+  )
+  const readLinks = () =>
+    screen.getAllByRole('link', { name: /gewerkt|diensten/ }).map((link) => {
+      const [path, query] = link.getAttribute('href')?.split('?') ?? []
+      const filter = decompressFilter(new URLSearchParams(query).get('filter') ?? '') as {
+        q: { key: string; values: number[] }[]
+      }
+      return [path, ...filter.q.map(({ key, values }) => `${key}: ${values}`)]
+    })
+  expect(readLinks()).toEqual([
+    ['/diensten/tabel', 'worker_id: 5', 'location_id: 4'],
+    ['/diensten/tabel', 'worker_id: 5', 'location_id: 3'],
+  ])
+  fireEvent.click(screen.getByRole('switch', { name: 'Groeperen per kandidaat' }))
+  expect(readLinks()).toEqual([['/diensten/tabel', 'worker_id: 5', 'client_id: 7']])
+})

@@ -1,0 +1,49 @@
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { PasswordInput } from '@/ui/inputs/PasswordInput'
+import { PhoneInput } from '@/ui/inputs/PhoneInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+
+interface PersonalDetailsFieldsProps extends Omit<FormSectionProps, 'children'> {
+  includeEmail?: boolean
+  includePassword?: boolean
+}
+
+/** A person's name, and how they sign in and are reached. */
+export const PersonalDetailsFields = ({
+  includeEmail,
+  includePassword,
+  ...section
+}: PersonalDetailsFieldsProps) => (
+  <FormSection {...section}>
+    <FieldRow widths={[5, 3, 5]}>
+      <FormField name="first_name">
+        <TextInput />
+      </FormField>
+      <FormField name="last_name_prefix" optional>
+        <TextInput />
+      </FormField>
+      <FormField name="last_name">
+        <TextInput />
+      </FormField>
+    </FieldRow>
+    {(includeEmail || includePassword) && (
+      <FieldRow>
+        {includeEmail && (
+          <FormField name="email">
+            <TextInput type="email" />
+          </FormField>
+        )}
+        {includePassword && (
+          <FormField name="password">
+            <PasswordInput minLength={8} />
+          </FormField>
+        )}
+      </FieldRow>
+    )}
+    <FormField name="phone_number" optional>
+      <PhoneInput />
+    </FormField>
+  </FormSection>
+)

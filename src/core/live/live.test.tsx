@@ -1,0 +1,68 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { act, renderHook, waitFor } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '../api/url'
+import type { Broadcaster, RealtimeEvents } from '../realtime/broadcaster'
+import { BroadcasterContext } from '../realtime/context'
+import { type SelectedTenant, TenantContext } from '../tenant/context'
+import { useLiveCollection } from './useLiveCollection'
+import { useLiveModel } from './useLiveModel'
+
+type Update = RealtimeEvents['BroadcastableModelUpdated']
+
+const listeners = new Map<string, (update: Update) => void>()
+const broadcaster: Broadcaster = {
+  listen: ({ channel, onEvent }) => {
+    listeners.set(channel, onEvent as (update: Update) => void)
+    return () => listeners.delete(channel)
+  },
+  disconnect: () => {},
+}
+const tell = (channel: string, update: Update) => act(() => listeners.get(channel)?.(update))
+
+setTenantUrlPrefix(7)
+const reads = new QueryClient()
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <QueryClientProvider client={reads}>
+    <TenantContext value={{ tenant: { id: 7 } } as SelectedTenant}>
+      <BroadcasterContext value={broadcaster}>{children}</BroadcasterContext>
+    </TenantContext>
+  </QueryClientProvider>
+)
+
+test('a live record takes over what changes, and makes place for another record', () => {
+  const first = { id: 1, status: 'Queued', title: 'Een' }
+  const { result, rerender } = renderHook((record) => useLiveModel(record, 'Payout'), {
+    initialProps: first,
+    wrapper,
+  })
+  tell('models.7.Payout.1', { changes: { status: 'Completed' } })
+  expect(result.current).toEqual({ ...first, status: 'Completed' })
+  rerender({ id: 2, status: 'Queued', title: 'Twee' })
+  expect(result.current.title).toBe('Twee')
+  expect([...listeners.keys()]).toEqual(['models.7.Payout.2'])
+})
+
+test('a live list follows its records until it is read again', async () => {
+  let status = 'Queued'
+  vi.stubGlobal('fetch', async () =>
+    Response.json({ data: [1, 2].map((id) => ({ id, type: 'worker_invoices', attributes: { status } })) }),
+  )
+  const { result } = renderHook(() => useLiveCollection<{ id: number; status: string }>('WorkerInvoice'), {
+    wrapper,
+  })
+  const statuses = () => result.current.records.map((record) => record.status)
+  expect(statuses()).toEqual([])
+  await waitFor(() => expect(statuses()).toEqual(['Queued', 'Queued']))
+  await tell('models.7.WorkerInvoice', { model_id: 2, changes: { status: 'Sent' } })
+  await tell('models.7.WorkerInvoice', { model_id: 3, changes: { status: 'Sent' } })
+  expect(statuses()).toEqual(['Queued', 'Sent'])
+  await act(() => result.current.refetch())
+  await waitFor(() => expect(statuses()).toEqual(['Queued', 'Queued']))
+  status = 'Paid'
+  await act(() => result.current.refetch())
+  await waitFor(() => expect(statuses()).toEqual(['Paid', 'Paid']))
+  vi.unstubAllGlobals()
+})

@@ -1,0 +1,62 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useColumns } from '@/domain/cells/useColumns'
+import type { Client } from '@/domain/records/people'
+import { DataView } from '@/shell/dataviews/DataView'
+import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import { FiltersSidebar } from '@/shell/dataviews/filterEditors/FiltersSidebar'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
+import { Page } from '@/shell/page/Page'
+import { ViewsProvider } from '@/shell/views/ViewsProvider'
+import { modelIcons } from '@/ui/icons/modelIcons'
+
+/** All clients of the agency. */
+export function ClientsIndexPage() {
+  const { t } = useI18n('staff.clients')
+  const addAction = {
+    key: 'plus',
+    icon: 'plus',
+    label: t('add'),
+    uri: staffRoutes.clients.create,
+  } as const
+  return (
+    <ViewsProvider type="Client">
+      <FilterProvider type="Client">
+        <ResourceViewProvider resource="clients" quickSearchAttributes={['id', 'name']}>
+          <Page type="Table" actions={[addAction]}>
+            <DataView<Client>
+              attributes={useClientAttributes()}
+              list={{ itemIcon: modelIcons.client.icon, itemColor: modelIcons.client.color }}
+              linkTo={({ id }) => staffRoutes.clients.show(id).overview}
+            />
+            <FiltersSidebar />
+          </Page>
+        </ResourceViewProvider>
+      </FilterProvider>
+    </ViewsProvider>
+  )
+}
+
+const countLocations = ({ locations = [] }: Client) => locations.length
+
+const LocationCount = ({ row }: { row: Client }) =>
+  useI18n().word('x-locations', { count: countLocations(row) })
+
+function useClientAttributes() {
+  const { attr } = useI18n()
+  return useColumns<DataViewAttribute<Client>>(
+    () => [
+      { accessor: 'id', table: { fixedWidth: 90 } },
+      { accessor: 'name', listRole: 'title' },
+      {
+        key: 'locations',
+        accessor: countLocations,
+        header: attr('locations'),
+        listRole: 'meta',
+        list: { icon: modelIcons.location.icon, header: false, render: LocationCount },
+      },
+    ],
+    [attr],
+  )
+}

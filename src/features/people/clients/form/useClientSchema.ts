@@ -1,0 +1,12 @@
+import { z } from 'zod/v3'
+import { useAttributeSchema } from '@/domain/attributes/useAttributeSchema'
+import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
+
+/** The rules for the fields of a client. */
+export function useClientSchema() {
+  const attributes = useAttributeConfiguration('Client')?.model_attributes
+  return z.object({
+    name: z.string().trim().min(2),
+    custom_attributes: useAttributeSchema({ attributes }).optional(),
+  })
+}

@@ -1,0 +1,68 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModel } from '@/core/store/readers'
+import { formatPersonName } from '@/core/titles/personName'
+import { getLocationName } from '@/domain/labels/locationName'
+import type { Client } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { List } from '@/ui/lists/List'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+
+interface MergePlanProps {
+  /** Goes up in the other one. */
+  client: Client
+  toClientId: RecordId
+  fromLocationId?: RecordId
+  /** Takes the place of that location. */
+  toLocationId?: RecordId | null
+}
+
+/** What becomes of a client, and of all that belongs to it, when it is merged into another one. */
+export function MergePlan({ client, toClientId, fromLocationId, toLocationId }: MergePlanProps) {
+  const { t } = useI18n('modules.clients.merge-similar-clients.confirm')
+  const target = useSyncModel('clients', toClientId)
+  const targetLocation = useSyncModel('locations', toLocationId)
+  const contacts = useSyncFilteredModels('clientContacts', { client_id: client.id })
+  const locations = useSyncFilteredModels('locations', { client_id: client.id })
+  const names = { from: client.name, to: target?.name }
+  return (
+    <Flex vertical gap={2}>
+      <Markdown source={t('intro', names)} />
+      <List
+        rounded
+        items={[
+          ...contacts.map(({ id, user }) => ({
+            key: `contact-${id}`,
+            ...modelIcons.clientContact,
+            title: formatPersonName(user),
+            meta: [{ key: 'fate', label: t('contact', names) }],
+          })),
+          ...locations.map((location) => ({
+            key: `location-${location.id}`,
+            ...modelIcons.location,
+            title: getLocationName(location),
+            meta: [
+              {
+                key: 'fate',
+                label:
+                  targetLocation && location.id === fromLocationId
+                    ? t('location-merged', { location: getLocationName(targetLocation) })
+                    : t('location-moved', names),
+              },
+            ],
+          })),
+          {
+            key: 'client',
+            icon: 'trash',
+            color: 'danger',
+            title: client.name,
+            meta: [{ key: 'fate', label: t('client', names) }],
+          },
+        ]}
+      />
+      <Markdown source={t('final')} />
+    </Flex>
+  )
+}

@@ -1,0 +1,127 @@
+import { isEqual } from 'es-toolkit'
+import { useState } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { formatPersonName } from '@/core/titles/personName'
+import { ClientContactLocationRole } from '@/domain/enums/people'
+import type { ClientContact } from '@/domain/records/people'
+import { getLocationRoles } from '@/domain/shifts/rules'
+import { Button } from '@/ui/buttons/Button'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
+import { Flex } from '@/ui/primitives/Flex'
+import { Select } from '@/ui/select/Select'
+import { Modal } from '@/ui/windows/Modal'
+import { Window } from '@/ui/windows/Window'
+import { WindowSection } from '@/ui/windows/WindowSection'
+import type { NamedLocation } from '../namedLocations'
+import { type BaseSetting, baseSettings, chooseBaseSetting, getBaseSetting, toggleRole } from './dialogRoles'
+
+interface EditLocationRolesDialogProps {
+  contact: ClientContact
+  location: NamedLocation
+  /** With the roles once they are saved. */
+  onClose: (
+    contact: ClientContact,
+    location: NamedLocation,
+    roles?: readonly ClientContactLocationRole[],
+  ) => void
+}
+
+const lookOf = (role: ClientContactLocationRole) => ({
+  icon: getEnumIcon(ClientContactLocationRole, role),
+  color: ClientContactLocationRole.enum[role].color,
+})
+
+const switches = [
+  { role: 'PrimaryContact', text: 'primary-contact', isForEditors: true },
+  { role: 'DeclarationApproval', text: 'declaration-approval', isForEditors: true },
+  { role: 'FinancialContact', text: 'financial-contact', isForEditors: false },
+] as const
+
+/** What a contact may do at one location. */
+export function EditLocationRolesDialog({ contact, location, onClose }: EditLocationRolesDialogProps) {
+  const { t } = useI18n('components.clients.role-grid.edit')
+  const initial = getLocationRoles(contact, location.id)
+  const [edited, setEdited] = useState<readonly ClientContactLocationRole[]>()
+  const [isSaving, setIsSaving] = useState(false)
+  const feedback = useFeedback()
+  const current = edited ?? initial
+  const baseSetting = getBaseSetting(current)
+  const close = () => onClose(contact, location)
+  const saveRoles = useServerAction({
+    action: 'set_client_contact_location_roles',
+    deserialize: true,
+    toastMessage: t('saved'),
+    redirectTo: null,
+    onSuccess: ({ records: [saved] }) => onClose(contact, location, getLocationRoles(saved, location.id)),
+  })
+
+  async function handleSave() {
+    if (!edited) return
+    setIsSaving(true)
+    try {
+      await saveRoles({ client_contact_id: contact.id, location_id: location.id, roles: [...edited] })
+    } catch (error) {
+      void feedback?.showError(error)
+    } finally {
+      setIsSaving(false)
+    }
+  }
+
+  return (
+    <Modal onClose={close}>
+      <Window
+        size="md"
+        icon="user-cog"
+        title={t('title', { contact: formatPersonName(contact.user), location: location.name })}
+      >
+        <WindowSection>
+          <Flex vertical gap={3}>
+            <FieldLayout label={t('base-setting')}>
+              <Select<BaseSetting>
+                options={baseSettings.map((setting) => ({
+                  value: setting,
+                  label: t(setting),
+                  ...(setting === 'None' ? { icon: 'ban', color: 'muted' } : lookOf(setting)),
+                }))}
+                value={baseSetting}
+                onChange={(setting) => setEdited(chooseBaseSetting(setting, initial))}
+              />
+            </FieldLayout>
+            {switches
+              .filter(({ isForEditors }) => !isForEditors || baseSetting === 'Edit')
+              .map(({ role, text }) => {
+                const { icon, color } = lookOf(role)
+                return (
+                  <Toggle
+                    key={role}
+                    label={t(text)}
+                    labelIcon={icon}
+                    labelIconColor={color}
+                    color={color}
+                    isChecked={current.includes(role)}
+                    onChange={() => setEdited(toggleRole(current, role))}
+                  />
+                )
+              })}
+          </Flex>
+        </WindowSection>
+        <WindowSection footer>
+          <Flex gap={2}>
+            <Button
+              icon="save"
+              label={t('save')}
+              isLoading={isSaving}
+              disabled={!edited || isEqual(edited, initial)}
+              onClick={handleSave}
+            />
+            <Button plain icon="times" label={t('close')} onClick={close} />
+          </Flex>
+        </WindowSection>
+      </Window>
+    </Modal>
+  )
+}

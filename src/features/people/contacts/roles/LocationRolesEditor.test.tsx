@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { screen, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+import type { Client } from '@/domain/records/people'
+import { TestForm } from '@/domain/store/testForm'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { LocationRolesEditor } from './LocationRolesEditor'
+import type { LocationRoles } from './locationRoles'
+
+const user = userEvent.setup()
+
+/** Gives what the form would send, and lets a colleague change the contact meanwhile. */
+function showEditor(first: LocationRoles, names: (string | null)[]) {
+  const locations = names.map((name, index) => ({ id: index + 1, client_id: 7, name }))
+  const client: Client = { id: 7, name: 'Bakkerij Bos', locations }
+  const onData = vi.fn<(data: { roles?: LocationRoles }) => void>()
+  const draw = (roles: LocationRoles) => (
+    <TestForm data={{ roles }} onData={onData}>
+      <LocationRolesEditor name="roles" client={client} />
+    </TestForm>
+  )
+  const { rerender } = renderInTheme(draw(first))
+  return {
+    readSent: () => JSON.parse(JSON.stringify(onData.mock.lastCall?.[0].roles)),
+    changeElsewhere: (roles: LocationRoles) => rerender(draw(roles)),
+  }
+}
+
+const getSwitch = (name: string) => screen.getByRole('switch', { name })
+
+async function chooseView(row: HTMLElement) {
+  await user.click(within(row).getAllByRole('combobox')[0]!)
+  // after "no access"
+  await user.click(screen.getAllByRole('option')[1]!)
+}
+
+test('the same roles hold for all locations that are switched on', async () => {
+  const { readSent } = showEditor({}, ['Noord', 'Oost', null, 'West', 'Zuid', 'Haven'])
+  // there is nobody to give a role yet
+  expect(screen.queryByRole('combobox')).toBeNull()
+  await user.click(getSwitch('Oost'))
+  await user.click(getSwitch('Bakkerij Bos'))
+  expect(readSent()).toEqual({ 2: ['Edit'], 3: ['Edit'] })
+  await chooseView(screen.getByRole('row'))
+  await user.click(getSwitch('Oost'))
+  expect(readSent()).toEqual({ 3: ['View'] })
+  await user.click(screen.getByRole('button', { name: /\[select-all/ }))
+  expect(Object.values(readSent())).toEqual(Array(6).fill(['View']))
+  await user.click(screen.getByRole('button', { name: /deselect-all/ }))
+  expect(readSent()).toEqual({})
+})
+
+test('different roles show by location, and become those of the first one when they are made the same', async () => {
+  const { readSent } = showEditor({ 1: ['Edit'], 2: ['View'] }, ['Noord', 'Oost', 'West', 'Zuid'])
+  expect(screen.getAllByRole('row')).toHaveLength(4)
+  await user.click(screen.getByRole('switch', { name: /hide-unselected/ }))
+  expect(screen.getAllByRole('row')).toHaveLength(2)
+  await user.click(screen.getAllByRole('radio')[0]!)
+  expect(readSent()).toEqual({ 1: ['Edit'], 2: ['Edit'] })
+})
+
+test('what a colleague changes at another location stays', async () => {
+  const first: LocationRoles = { 1: ['Edit'], 2: ['View'] }
+  const { readSent, changeElsewhere } = showEditor(first, ['Noord', 'Oost', 'West'])
+  await chooseView(screen.getByRole('row', { name: /Noord/ }))
+  changeElsewhere({ ...first, 3: ['Edit', 'PrimaryContact'] })
+  expect(readSent()).toEqual({ 1: ['View'], 2: ['View'], 3: ['Edit', 'PrimaryContact'] })
+})

@@ -1,0 +1,22 @@
+// What a contact may do at one location, as the window of the role grid changes it. Its rules are not those of the
+// contact's form: here someone without access can be the financial contact.
+import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
+
+type Roles = readonly ClientContactLocationRole[]
+
+export const baseSettings = ['None', 'View', 'Edit'] as const
+export type BaseSetting = (typeof baseSettings)[number]
+
+export function getBaseSetting(roles: Roles): BaseSetting {
+  if (roles.includes('Edit')) return 'Edit'
+  return roles.includes('View') ? 'View' : 'None'
+}
+
+/** Who may edit again gets back what they had at first. */
+export function chooseBaseSetting(setting: BaseSetting, initial: Roles): Roles {
+  if (setting === 'None') return []
+  return setting === 'View' ? ['View'] : [...new Set<ClientContactLocationRole>(['Edit', ...initial])]
+}
+
+export const toggleRole = (roles: Roles, role: ClientContactLocationRole): Roles =>
+  roles.includes(role) ? roles.filter((other) => other !== role) : [...roles, role]

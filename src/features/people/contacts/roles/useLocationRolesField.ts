@@ -1,0 +1,36 @@
+import { isEqual } from 'es-toolkit'
+import { useCallback, useMemo } from 'react'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useRegisteredFields } from '@/ui/forms/engine/useField'
+import { useFormData } from '@/ui/forms/useFormData'
+import type { NamedLocation } from '../namedLocations'
+import type { LocationRoles } from './locationRoles'
+
+const noRoles: LocationRoles = {}
+
+/**
+ * The roles by location, in a form. Each location is a field of its own, so that what a colleague changes at
+ * another one stays.
+ */
+export function useLocationRolesField(name: string, locations: readonly NamedLocation[]) {
+  const form = useEnclosingForm('useLocationRolesField')
+  const { setValue } = form
+  const path = useFieldName(name) ?? name
+  const roles = useFormData<LocationRoles | undefined>(path) ?? noRoles
+  // a contact may have kept roles at a location that is gone
+  const ids = [...new Set([...locations.map(({ id }) => String(id)), ...Object.keys(roles)])].join()
+  const paths = useMemo(() => (ids ? ids.split(',').map((id) => `${path}.${id}`) : []), [ids, path])
+  useRegisteredFields(form, paths)
+
+  const setRolesAt = useCallback(
+    (id: number | string, next: LocationRoles[string]) => setValue(`${path}.${id}`, next),
+    [path, setValue],
+  )
+  function setRoles(next: LocationRoles) {
+    for (const id of Object.keys({ ...roles, ...next })) {
+      if (!isEqual(roles[id], next[id])) setRolesAt(id, next[id])
+    }
+  }
+  return { roles, setRoles, setRolesAt }
+}

@@ -1,0 +1,6 @@
+import type { Location } from '@/domain/records/people'
+import { PoolMembersList } from '../../clients/pools/PoolMembersList'
+
+export const LocationFavoritesTab = ({ location }: { location: Location }) => (
+  <PoolMembersList model={location} poolType="Favorites" />
+)

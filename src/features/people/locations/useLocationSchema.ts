@@ -1,0 +1,15 @@
+import { z } from 'zod/v3'
+import { useAttributeSchema } from '@/domain/attributes/useAttributeSchema'
+import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
+
+const id = z.number().min(1)
+
+/** The rules for a location, new or known. */
+export function useLocationSchema(idField: 'client_id' | 'location_id') {
+  const attributes = useAttributeConfiguration('Location')?.model_attributes
+  return z.object({
+    [idField]: id,
+    name: z.string().trim().min(1),
+    custom_attributes: useAttributeSchema({ attributes }),
+  })
+}

@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { RelationshipsCard } from '@/blocks/people/RelationshipsCard'
+import type { UserSignupState } from '@/core/auth/user'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { Relationship } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
+import { UserSignupStateCard } from './overview/UserSignupStateCard'
+import { WorkerRolesCell } from './WorkerRolesCell'
+import { countWorkedShifts, findNextShiftDate } from './workerFigures'
+
+test('the next shift is the first from today on, whoever the client is', () => {
+  const relationships = [
+    { number_of_worked_shifts: 2, next_booked_shift_date: '2026-03-09' },
+    { number_of_worked_shifts: 0, next_booked_shift_date: null },
+    { number_of_worked_shifts: 3, next_booked_shift_date: '2026-03-20' },
+    { number_of_worked_shifts: 0, next_booked_shift_date: '2026-03-10' },
+  ] as Relationship[]
+  expect(findNextShiftDate({ relationships }, '2026-03-10')).toBe('2026-03-10')
+  expect(findNextShiftDate({ relationships }, '2026-03-21')).toBeUndefined()
+  expect(countWorkedShifts({ relationships })).toBe(5)
+})
+
+test('more than three roles are only counted', () => {
+  const roles = ['Kok', 'Afwas', 'Gastheer', 'Bar'].map((nl, id) => ({ id, title: { nl } }) as Role)
+  const read = (row: { roles: Role[] }) => renderForUser(<WorkerRolesCell row={row} />).container.textContent
+  expect(read({ roles: roles.slice(0, 3) })).toBe('AfwasGastheerKok')
+  expect(read({ roles })).toBe('4 rollen')
+})
+
+test.each<[state: UserSignupState, hasWorker: boolean, button: boolean, explainer: boolean]>([
+  ['PendingDocuments', true, true, true],
+  ['PendingStaffValidation', true, true, false],
+  ['PendingBasicInformation', false, false, false],
+  ['Complete', true, false, false],
+])(
+  'in state %s, with worker record %s, staff can approve: %s',
+  (signup_state, hasWorker, button, explainer) => {
+    const user = { id: 4, type: 'Worker', email: '', first_name: 'Noor', last_name: 'Bos' } as const
+    const { container } = renderForUser(
+      <Router history={createMemoryHistory('/')}>
+        <UserSignupStateCard user={{ ...user, signup_state, created_at: '2026-03-01 12:00:00' }} />
+      </Router>,
+      { signupFlows: [], workers: hasWorker ? [{ id: 7, user_id: 4 }] : [] },
+    )
+    expect(Boolean(screen.queryByRole('button'))).toBe(button)
+    expect(container.textContent?.includes('explainer')).toBe(explainer)
+  },
+)
+
+test('who worked last comes first, then who is booked, and who has been away long comes last', () => {
+  const cases: [name: string, status: Relationship['status'], last?: string][] = [
+    ['Weg', 'Stale'],
+    ['Voorgesteld', 'Introduced'],
+    ['Geboekt', 'Booked'],
+    ['Ooit', 'Stale', '2020-01-01'],
+    ['Onlangs', 'Active', '2026-03-01'],
+  ]
+  renderForUser(
+    <Router history={createMemoryHistory('/')}>
+      <RelationshipsCard worker={{ id: 5 }} />
+    </Router>,
+    {
+      ...{ workers: [{ id: 5 }], clients: [{ id: 7 }], clientContacts: [] },
+      locations: cases.map(([name], id) => ({ id, client_id: 7, name })),
+      relationships: cases.map(([, status, last_worked_shift_date], id) => ({
+        ...{ id, location_id: id, worker_id: 5, client_id: 7, status, last_worked_shift_date },
+        number_of_worked_shifts: 0,
+      })),
+    },
+  )
+  const names = cases.map(([name]) => name)
+  const rows = screen
+    .getAllByRole('listitem')
+    .map(({ textContent }) => names.find((name) => textContent?.startsWith(name)))
+  expect(rows).toEqual(['Onlangs', 'Ooit', 'Geboekt', 'Voorgesteld', 'Weg'])
+})
