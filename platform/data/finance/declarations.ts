@@ -1,22 +1,25 @@
-import { partition } from 'es-toolkit'
-import { isSalaryComponentType } from '@/domain/rates/client/components'
-import type { ShiftRates } from '@/domain/rates/shiftRates'
-import type { CostComponent } from '@/domain/records/rates'
+import {
+  type DeclarationLine,
+  type ExpenseToDeclare,
+  listCorrectionLines,
+  listDeclarationLines,
+  placeDeclarationLines,
+} from '@/domain/declarations/declarationLines'
 import type { DeclarationComponent, DeclaredShiftAttributes } from '@/domain/records/shifts'
-import { createPricing, type Pricing } from '../../pricing'
+import { createPricing } from '../../pricing'
 import type { TableRecords } from '../../tables'
 import { addDays, addHours, earliest, hoursBetween } from '../calendar'
-import { type Demo, rewrite, round } from '../demo'
+import { type Demo, rewrite } from '../demo'
 import type { DemoStaff } from '../people/staff'
 import type { DemoWorker } from '../people/workers'
 import type { DemoShift } from '../shifts/shifts'
 import type { DemoCosts } from './costs'
-import { listPricedHours } from './hourPrices'
 
 type DeclarationRecord = TableRecords['declarations']
 
 export interface DemoDeclaration {
   record: DeclarationRecord
+  expenses: ExpenseToDeclare[]
   shift: DemoShift
   worker: DemoWorker
 }
@@ -26,62 +29,39 @@ interface DeclarationSetup {
   staff: DemoStaff
 }
 
-type Line = Pick<DeclarationComponent, 'quantity' | 'amount_per_unit' | 'amount' | 'description'>
+/** The lines of a shift as it was worked. */
+type PriceShift = (
+  shift: DemoShift['record'],
+  worker: DemoWorker,
+  expenses: readonly ExpenseToDeclare[],
+) => DeclarationLine[]
 
 interface Numbering {
   declaration: number
   component: number
 }
 
-function createComponentWriter({ record }: DemoShift, declarationId: number, numbering: Numbering) {
-  return (cost: CostComponent, line: Line, extra?: Partial<DeclarationComponent>): DeclarationComponent => ({
-    id: ++numbering.component,
-    $model: 'DeclarationComponent',
-    declaration_id: declarationId,
-    cost_component_id: cost.id,
-    vat_rate: record.worker_vat_rate ?? 'High',
-    vat_rate_for_client: 'High',
-    payable_by: 'Client',
-    invoiceable_by: 'Tenant',
-    payable_to_worker: true,
-    invoiced_at: null,
-    invoice_id: null,
-    ...line,
-    ...extra,
-  })
+function createPricer({ database }: Demo): PriceShift {
+  const pricing = createPricing(database)
+  const costComponents = database.all('costComponents')
+  return (shift, worker, expenses) =>
+    listDeclarationLines({ rates: pricing.price(shift, worker.record, true), expenses, costComponents })
 }
 
-const lineOf = (quantity: number, amountPerUnit: number, description: string | null = null): Line => ({
-  quantity,
-  amount_per_unit: amountPerUnit,
-  amount: round(quantity * amountPerUnit),
-  description,
-})
-
-/** The lines of a whole shift: its hours, surcharges, the agency's part and perhaps the journey. */
-function priceShift(
-  { random }: Demo,
-  { costs }: DeclarationSetup,
-  rates: ShiftRates,
-  write: ReturnType<typeof createComponentWriter>,
+/** The lines as components of the last declaration, each with the next number. */
+function placeLines(
+  lines: readonly DeclarationLine[],
+  numbering: Numbering,
+  earlier?: readonly DeclarationComponent[],
 ): DeclarationComponent[] {
-  const [earned, added] = partition(listPricedHours(rates), ({ component }) =>
-    isSalaryComponentType(component),
-  )
-  const salary = earned.map(({ component, hours, rate, description }) =>
-    write(component, lineOf(hours, rate, description)),
-  )
-  const margin = added.map(({ component, hours, rate }) =>
-    write(component, lineOf(hours, rate), {
-      vat_rate: 'High',
-      payable_to_worker: false,
-      mediation_for_declaration_component_id: salary[0]?.id,
-    }),
-  )
-  const journey = random.chance(0.3)
-    ? [write(costs.travel, lineOf(random.integer(8, 60), costs.travel.expense_settings.amount_per_unit ?? 0))]
-    : []
-  return [...salary, ...margin, ...journey]
+  const place = { declarationId: numbering.declaration, firstId: numbering.component + 1, earlier }
+  numbering.component += lines.length
+  return placeDeclarationLines(lines, place)
+}
+
+function chooseJourney({ random }: Demo, { travel }: DemoCosts): ExpenseToDeclare[] {
+  const expense = { cost_component_id: travel.id, cost_component: travel, settings: {} }
+  return random.chance(0.3) ? [{ expense, value: random.integer(8, 60) }] : []
 }
 
 /** Who still has to agree, if anyone. */
@@ -111,14 +91,19 @@ function approvalOf({ random, today, now }: Demo, { staff }: DeclarationSetup, s
 /** Half an hour less than was declared, which the worker has still to agree with. */
 function addCorrection(
   demo: Demo,
-  { costs, staff }: DeclarationSetup,
-  { record: original, shift, worker }: DemoDeclaration,
+  { staff }: DeclarationSetup,
+  priceShift: PriceShift,
+  { record: original, shift, worker, expenses }: DemoDeclaration,
   numbering: Numbering,
 ): DemoDeclaration {
   const id = ++numbering.declaration
-  const write = createComponentWriter(shift, id, numbering)
   const at = earliest(addHours(original.created_at ?? demo.now, 24), demo.now)
-  rewrite(demo, 'shifts', shift.record, { shift_was_modified_by_declaration: true })
+  const ends_at = addHours(shift.record.ends_at, -0.5)
+  const corrected = rewrite(demo, 'shifts', shift.record, {
+    ends_at,
+    shift_was_modified_by_declaration: true,
+  })
+  const lines = listCorrectionLines(priceShift(corrected, worker, expenses), original.components)
   const record = demo.database.insert('declarations', {
     id,
     created_at: at,
@@ -126,15 +111,15 @@ function addCorrection(
     shift_id: original.shift_id,
     worker_id: original.worker_id,
     client_id: original.client_id,
-    shift_attributes: { ...original.shift_attributes, ends_at: addHours(shift.record.ends_at, -0.5) },
-    components: [write(costs.components.SalaryBase, lineOf(-0.5, shift.record.worker_rate ?? 0))],
+    shift_attributes: { ...original.shift_attributes, ends_at },
+    components: placeLines(lines, numbering, original.components),
     comments: 'Een half uur eerder klaar volgens de teamleider.',
     is_correction: true,
     is_disputed: false,
     approval_required_from_user_type: 'Worker',
     created_by_user_id: staff.planner.id,
   })
-  return { record, shift, worker }
+  return { record, shift: { ...shift, record: corrected }, worker, expenses }
 }
 
 /** What the worker says of the hours; someone on call may have been woken. */
@@ -158,18 +143,21 @@ function describeHours({ random }: Demo, { record }: DemoShift): DeclaredShiftAt
 function addDeclaration(
   demo: Demo,
   setup: DeclarationSetup,
-  pricing: Pricing,
-  shift: DemoShift,
+  priceShift: PriceShift,
+  booked: DemoShift,
   worker: DemoWorker,
   numbering: Numbering,
 ): DemoDeclaration {
   const { database, random, now } = demo
-  const { record } = shift
   const id = ++numbering.declaration
-  const declaredAt = earliest(addHours(record.ends_at, 2), now)
-  const shift_attributes = describeHours(demo, shift)
+  const declaredAt = earliest(addHours(booked.record.ends_at, 2), now)
+  const shift_attributes = describeHours(demo, booked)
   const { on_call_active_periods } = shift_attributes
-  const rates = pricing.price({ ...record, on_call_active_periods }, worker.record, true)
+  const record = on_call_active_periods.length
+    ? rewrite(demo, 'shifts', booked.record, { on_call_active_periods })
+    : booked.record
+  const shift = { ...booked, record }
+  const expenses = chooseJourney(demo, setup.costs)
   const declaration = database.insert('declarations', {
     id,
     created_at: declaredAt,
@@ -178,13 +166,13 @@ function addDeclaration(
     worker_id: worker.id,
     client_id: record.client_id,
     shift_attributes,
-    components: priceShift(demo, setup, rates, createComponentWriter(shift, id, numbering)),
+    components: placeLines(priceShift(record, worker, expenses), numbering),
     comments: random.chance(0.08) ? 'Iets langer gebleven voor de overdracht.' : null,
     is_correction: false,
     created_by_user_id: worker.user.id,
     ...approvalOf(demo, setup, shift),
   })
-  return { record: declaration, shift, worker }
+  return { record: declaration, shift, worker, expenses }
 }
 
 /** The hours of the declared shifts; the newest wait for approval, and a few were corrected. */
@@ -193,16 +181,16 @@ export function addDeclarations(
   setup: DeclarationSetup,
   shifts: readonly DemoShift[],
 ): DemoDeclaration[] {
-  const { database, random, now } = demo
+  const { random, now } = demo
   const numbering: Numbering = { declaration: 0, component: 0 }
-  const pricing = createPricing(database)
+  const priceShift = createPricer(demo)
   return shifts.flatMap((shift) => {
     const { record, worker } = shift
     if (record.status !== 'Declared' || !worker) return []
-    const declaration = addDeclaration(demo, setup, pricing, shift, worker, numbering)
+    const declaration = addDeclaration(demo, setup, priceShift, shift, worker, numbering)
     const needsCorrection = declaration.record.approved_at && hoursBetween(record.ends_at, now) > 72
     return needsCorrection && random.chance(0.02)
-      ? [declaration, addCorrection(demo, setup, declaration, numbering)]
+      ? [declaration, addCorrection(demo, setup, priceShift, declaration, numbering)]
       : [declaration]
   })
 }

@@ -3,6 +3,7 @@ import type { UserType } from '@/core/auth/user'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import { getDeclaredHours, wrapDeclaredEnd } from './declaredHours'
+import { findDeclaredShiftProblems } from './declaredShiftProblems'
 import {
   buildDeclaredExpenses,
   findExpenseLimitProblem,
@@ -96,12 +97,14 @@ test('expenses start at their fixed value, else at what was declared, else at th
     { cost_component_id: 2, settings: { default_value: 10 } },
     { cost_component_id: 1, settings: { default_value: 5 } },
   ])
+  const valuesOf = (declared?: Declaration) =>
+    buildDeclaredExpenses(settings, declared).map(({ value }) => value)
   const declared = declaration(1, '', [component(2, 0.25, 16), component(3, 1, 30)])
-  expect(buildDeclaredExpenses(settings, declared)).toEqual([
-    { cost_component_id: 1, value: 5 },
-    { cost_component_id: 2, value: 16 },
-    { cost_component_id: 3, value: 0 },
-  ])
+  expect(valuesOf()).toEqual([5, 10, 0])
+  // the first was taken out when it was declared
+  expect(valuesOf(declared)).toEqual([null, 16, 0])
+  const cancelled = { ...declared.shift_attributes, is_cancelled: true }
+  expect(valuesOf({ ...declared, components: [], shift_attributes: cancelled })).toEqual([5, 10, 0])
 })
 
 test('an expense has its own limits over those of its cost component', () => {
@@ -114,3 +117,29 @@ test('an expense has its own limits over those of its cost component', () => {
   expect([0.3, 0.25].map((value) => isWholeExpenseStep(value, { unit_step: 0.1 }))).toEqual([true, false])
   expect([3, 2.5].map((value) => isWholeExpenseStep(value, {}))).toEqual([true, false])
 })
+
+test.each([
+  ['07:00:00', '06:00:00', false, 0],
+  // the shift was made shorter after the call was entered
+  ['05:00:00', '06:00:00', false, 1],
+  ['05:00:00', '06:00:00', true, 0],
+])(
+  'on call until %s, called until %s, not worked: %s gives %s problems',
+  (ends, called, is_cancelled, count) => {
+    const declared = {
+      ...{
+        shift_id: 1,
+        is_cancelled,
+        cancellation_reason: 'Sick' as const,
+        hours_breaktime: 0,
+        comments: null,
+        expenses: [],
+      },
+      ...{ starts_at: '2026-03-06 22:00:00', ends_at: `2026-03-07 ${ends}` },
+      ...{ on_call_starts_at: '2026-03-06 23:00:00', on_call_ends_at: `2026-03-07 ${ends}` },
+      on_call_active_periods: [{ starts_at: '2026-03-07 04:00:00', ends_at: `2026-03-07 ${called}` }],
+    }
+    const shift = { on_call_shift_type: 'SleepAtLocation' as const, declaration_settings: null }
+    expect(findDeclaredShiftProblems(declared, shift)).toHaveLength(count)
+  },
+)

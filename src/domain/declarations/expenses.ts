@@ -1,4 +1,6 @@
+import { sumBy } from 'es-toolkit'
 import { sortBy } from 'es-toolkit/array'
+import type { DeclaredExpense } from '@/domain/actions/declarations'
 import { CostComponentExpenseType } from '@/domain/enums/costs'
 import type {
   CostComponent,
@@ -6,8 +8,13 @@ import type {
   DeclarationSettings,
   ExpenseSettings,
 } from '@/domain/records/rates'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { ApiDate } from '@/domain/records/values'
 import type { SummedDeclaration } from './sumDeclarations'
+
+export const isExpenseValidOn = (
+  { settings: { valid_from, valid_through } }: DeclarableExpense,
+  date: ApiDate,
+): boolean => !(valid_from && valid_from > date) && !(valid_through && valid_through < date)
 
 /** The settings with the expenses that can be declared on a date, each with its cost component. */
 export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
@@ -21,16 +28,15 @@ export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
       console.warn('Cost component not found for declarable expense', settings)
       return []
     }
-    const { valid_from, valid_through } = expense.settings
-    const isValid = !(valid_from && valid_from > date) && !(valid_through && valid_through < date)
-    return isValid ? { ...expense, cost_component } : []
+    return isExpenseValidOn(expense, date) ? { ...expense, cost_component } : []
   })
   return { ...settings, declarable_expenses }
 }
 
 /** In the order of the fields in a declaring form: an expense's place here is its place there. */
-const orderDeclarableExpenses = (settings: DeclarationSettings | null | undefined): DeclarableExpense[] =>
-  sortBy(settings?.declarable_expenses ?? [], ['cost_component_id'])
+export const orderDeclarableExpenses = (
+  settings: DeclarationSettings | null | undefined,
+): DeclarableExpense[] => sortBy(settings?.declarable_expenses ?? [], ['cost_component_id'])
 
 /** What counts for one expense: the cost component's settings under those of the expense itself. */
 export const getExpenseSettings = ({ cost_component, settings }: DeclarableExpense): ExpenseSettings => ({
@@ -44,35 +50,35 @@ const worksWithUnits = ({ cost_component }: DeclarableExpense): boolean => {
   return !!type && !!CostComponentExpenseType.enum[type].worksWithUnits
 }
 
-function findDeclaredValue(
+/** What was declared of an expense; nothing without any line of it. */
+export function findDeclaredValue(
   expense: DeclarableExpense,
   declaration: SummedDeclaration | undefined,
 ): number | undefined {
-  const component = declaration?.components.find(
+  const components = declaration?.components.filter(
     ({ cost_component_id }) => cost_component_id === expense.cost_component_id,
   )
-  return worksWithUnits(expense) ? component?.quantity : component?.amount
-}
-
-interface DeclaredExpense {
-  cost_component_id: RecordId
-  /** Money, units or minutes. */
-  value: number | null
+  if (!components?.length) return undefined
+  // a correction at another price takes back one line and adds another
+  return sumBy(components, ({ quantity, amount }) => (worksWithUnits(expense) ? quantity : amount))
 }
 
 /** The expenses that a declaring form starts with; a fixed value goes before what was declared earlier. */
-export const buildDeclaredExpenses = (
+export function buildDeclaredExpenses(
   settings: DeclarationSettings | null | undefined,
   declaration?: SummedDeclaration,
-): DeclaredExpense[] =>
-  orderDeclarableExpenses(settings).map((expense) => ({
+): DeclaredExpense[] {
+  // who worked and declared none of it has no line of it: the default would add it unasked
+  const wasWorked = declaration && !declaration.shift_attributes.is_cancelled
+  return orderDeclarableExpenses(settings).map((expense) => ({
     cost_component_id: expense.cost_component_id,
     value:
       expense.settings.fixed_value ??
       findDeclaredValue(expense, declaration) ??
-      expense.settings.default_value ??
+      (wasWorked ? null : expense.settings.default_value) ??
       null,
   }))
+}
 
 interface ExpenseLimitProblem {
   key: 'min-value' | 'max-value'

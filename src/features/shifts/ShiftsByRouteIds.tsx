@@ -25,11 +25,13 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
   const { t, word } = useI18n('modules.shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
-  const { records, error, isLoading } = useUpToDateApiQuery<Shift>(
+  const { records, error, isFetchedAfterMount } = useUpToDateApiQuery<Shift>(
     apiUri,
     { filter: filterFromObject({ ...simpleFilter, id: ids }), include, pageSize: 10_000 },
     ['shifts'],
   )
+  // a form would start from what an earlier visit left in the cache, and write it back
+  const isLoading = !isFetchedAfterMount
 
   function renderContent() {
     if (isLoading) return <LoadingOverlay message={word('loading')} />

@@ -6,9 +6,9 @@ import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { Shift } from '@/domain/records/shifts'
+import { selectCancellationReasons } from '@/domain/select/CancellationReasonSelect'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
-import { selectCancellationReasons } from './CancellationReasonSelect'
 import { CancelShiftsForm } from './CancelShiftsForm'
 
 afterEach(() => {

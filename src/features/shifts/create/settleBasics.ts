@@ -6,7 +6,7 @@ import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { findMatchingFlowConfigurations } from './useMatchingFlowConfigurations'
+import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 
 export const shiftBasicsNames = [
   'location_id',

@@ -1,9 +1,9 @@
-import { uniq } from 'es-toolkit'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
-import type { Arrangement } from '@/ui/forms/engine/arrangement'
+import { arrangeByDates } from '@/ui/forms/arrangeByDates'
+import type { Arrangement, NewItem } from '@/ui/forms/engine/arrangement'
 import { defaultShiftDaysTemplate, type ShiftDayValues } from '../form/shiftDays'
 import { hasRatesAtCreation } from './settleBasics'
 
@@ -38,23 +38,19 @@ export function createRow(
   }
 }
 
+// each field of a row is a field of the form, whatever it holds; one that only comes with its input would
+// set the whole form to work
+const toItem = (row: ShiftDayValues): NewItem => ({ value: { comments: null, ...row }, depth: 0 })
+
 /** The rows of a form stay where they are; new ones come after them. */
 export const addRows = (count: number, rows: readonly ShiftDayValues[]): Arrangement => [
   ...Array(count).keys(),
-  // each field of a row is a field of the form, whatever it holds; one that only comes with its input would
-  // set the whole form to work
-  ...rows.map((row) => ({ value: { comments: null, ...row }, depth: 0 })),
+  ...rows.map(toItem),
 ]
 
 /** Lets the rows follow the picked dates: a date that goes takes all its rows along. */
-export function followDates(
+export const followDates = (
   rowDates: readonly ApiDate[],
   picked: readonly ApiDate[],
   buildRow: (date: ApiDate) => ShiftDayValues,
-): Arrangement {
-  const added = uniq(picked).filter((date) => !rowDates.includes(date))
-  const kept = [...rowDates.keys()].filter((position) => picked.includes(rowDates[position]!))
-  if (!added.length) return kept
-  if (kept.length < rowDates.length) throw new Error("Can't do single update with add and delete")
-  return addRows(rowDates.length, added.map(buildRow))
-}
+): Arrangement => arrangeByDates(rowDates, picked, (date) => toItem(buildRow(date)))

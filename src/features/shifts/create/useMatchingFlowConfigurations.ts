@@ -1,30 +1,9 @@
 import { useMemo } from 'react'
-import { matchFilterQuery } from '@/core/filter/evaluate'
-import { isEmptyFilter } from '@/core/filter/query'
 import { useSyncResource } from '@/core/store/readers'
-import { sortByPriority } from '@/domain/rates/priority'
 import type { FlowConfiguration } from '@/domain/records/settings'
+import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 
-interface FlowConfigurationSearch {
-  resources: { flowConfigurations: readonly FlowConfiguration[] }
-  /** Without one every configuration counts. */
-  shift?: object | null
-}
-
-/** The configurations that a shift can follow, the one that goes first on top. */
-export const findMatchingFlowConfigurations = ({
-  resources,
-  shift,
-}: FlowConfigurationSearch): FlowConfiguration[] =>
-  sortByPriority(
-    resources.flowConfigurations.filter(
-      ({ filter }) => !shift || !filter || isEmptyFilter(filter) || matchFilterQuery(filter, shift),
-    ),
-  )
-
-export function useMatchingFlowConfigurations({
-  shift,
-}: Pick<FlowConfigurationSearch, 'shift'>): FlowConfiguration[] {
+export function useMatchingFlowConfigurations({ shift }: { shift?: object | null }): FlowConfiguration[] {
   const flowConfigurations = useSyncResource('flowConfigurations')
   return useMemo(
     () => findMatchingFlowConfigurations({ resources: { flowConfigurations }, shift }),

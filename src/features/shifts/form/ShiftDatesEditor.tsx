@@ -10,13 +10,13 @@ import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFormData } from '@/ui/forms/useFormData'
+import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Flex } from '@/ui/primitives/Flex'
 import { space } from '@/ui/theme/styles'
 import { ChangeShiftRatesDialog } from './ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from './ChangeTimesDialog'
 import { ShiftDetailsEditor } from './ShiftDetailsEditor'
 import type { RepeatableShiftFields } from './useRepeatableShiftFields'
-import { useRowsInSteps } from './useRowsInSteps'
 
 interface RowActions {
   /** The position tells apart rows of the same date. */

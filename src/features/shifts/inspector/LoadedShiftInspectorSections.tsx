@@ -1,4 +1,7 @@
 import { useState } from 'react'
+import { EditDeclarationDialog } from '@/blocks/declarations/dialogs/EditDeclarationDialog'
+import { ShiftDeclarationsTable } from '@/blocks/declarations/table/ShiftDeclarationsTable'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -19,9 +22,7 @@ import { NoContent } from '@/ui/primitives/NoContent'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { CancelShiftModal } from '../cancel/CancelShiftModal'
 import { EditShiftDialog } from '../edit/EditShiftDialog'
-import type { InspectedShift } from './inspectedShift'
 import { ShiftClientInvoices } from './ShiftClientInvoices'
-import { ShiftDeclarationsTable } from './ShiftDeclarationsTable'
 import { ShiftFinancesView } from './ShiftFinancesView'
 import { ShiftHistoryTable } from './ShiftHistoryTable'
 import { ShiftInspectorDetails } from './ShiftInspectorDetails'
@@ -97,8 +98,9 @@ export default function LoadedShiftInspectorSections({ shift, onUpdated }: Shift
   )
 }
 
-const forms = { edit: EditShiftDialog, cancel: CancelShiftModal }
+const forms = { edit: EditShiftDialog, cancel: CancelShiftModal, declare: EditDeclarationDialog }
 type Deed = keyof typeof forms
+type RequestDeed = Exclude<Deed, 'declare'>
 
 function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   const { t } = useI18n('modules.shift-inspector')
@@ -114,7 +116,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   })
 
   /** Staff do it here, clients on the page of their request. */
-  const change = (deed: Deed): Pick<Action, 'onAction' | 'uri'> | undefined => {
+  const change = (deed: RequestDeed): Pick<Action, 'onAction' | 'uri'> | undefined => {
     if (isStaff) return { onAction: () => setOpenForm(deed) }
     const uri = findRequestPage(deed)
     return uri ? { uri } : undefined
@@ -141,6 +143,15 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
       variant: 'danger',
       ...cancel,
     },
+    isStaff &&
+      shift.status === 'Declared' &&
+      shift.declarations.length > 0 && {
+        key: 'edit-declaration',
+        label: t('edit-declaration'),
+        icon: 'pencil',
+        variant: 'primary',
+        onAction: () => setOpenForm('declare'),
+      },
     isAdmin && {
       key: 'delete',
       label: t('delete-shift.button'),
@@ -171,7 +182,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
 /** Where a client changes or cancels the request that a shift belongs to, as far as the app has these pages. */
 function useRequestPages({ location_id, role_id, job_id, flow_preset }: InspectedShift) {
   const lookUpRoute = useRouteLookup()
-  return (deed: Deed): string | undefined => {
+  return (deed: RequestDeed): string | undefined => {
     const clientCanBook = flow_preset === 'ClientCanBook' ? '1' : '0'
     const path = clientRoutes.requests[deed](location_id, role_id, job_id, clientCanBook)
     return lookUpRoute(path).route && path

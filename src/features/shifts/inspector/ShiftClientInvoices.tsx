@@ -1,7 +1,7 @@
 import { sortBy, uniqBy } from 'es-toolkit'
 import { ClientInvoicesList } from '@/blocks/invoices/ClientInvoicesList'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { compact } from '@/core/util/lists'
-import type { InspectedShift } from './inspectedShift'
 
 /** The invoices on which the client pays for the shift. */
 export function ShiftClientInvoices({ shift }: { shift: InspectedShift }) {

@@ -1,7 +1,7 @@
 import { ModelChangesTable } from '@/blocks/model-changes/ModelChangesTable'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ModelChange } from '@/domain/records/messages'
-import type { InspectedShift } from './inspectedShift'
 import { recogniseShiftChange } from './shiftChange'
 
 const timesFirst = [

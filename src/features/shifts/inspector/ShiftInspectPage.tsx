@@ -1,3 +1,4 @@
+import { useShiftInspector } from '@/blocks/shifts/inspector/useShiftInspector'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
@@ -7,7 +8,6 @@ import { PageErrorView } from '@/shell/routes/PageErrorView'
 import { Callout } from '@/ui/primitives/Callout'
 import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
 import { ShiftInspectorSections } from './ShiftInspectorSections'
-import { useShiftInspector } from './useShiftInspector'
 
 /** The shift inspector as a page of its own. */
 export function ShiftInspectPage() {

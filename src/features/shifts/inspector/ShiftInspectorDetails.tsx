@@ -1,3 +1,4 @@
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
@@ -7,7 +8,6 @@ import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import { Flex } from '@/ui/primitives/Flex'
 import { Grid } from '@/ui/primitives/Grid'
-import type { InspectedShift } from './inspectedShift'
 import { RelatedShifts } from './RelatedShifts'
 import { useShiftProperties } from './useShiftProperties'
 

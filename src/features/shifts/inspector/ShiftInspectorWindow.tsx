@@ -1,5 +1,7 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
+import { useShiftInspector } from '@/blocks/shifts/inspector/useShiftInspector'
 import { useAuth } from '@/core/auth/context'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
@@ -19,9 +21,7 @@ import { space } from '@/ui/theme/styles'
 import { Modal, type ModalProps } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
-import type { InspectedShift } from './inspectedShift'
 import { ShiftInspectorSections } from './ShiftInspectorSections'
-import { useShiftInspector } from './useShiftInspector'
 
 interface ShiftInspectorWindowProps extends ModalProps {
   shiftIds: readonly RecordId[]

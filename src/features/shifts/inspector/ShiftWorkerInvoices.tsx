@@ -1,8 +1,8 @@
 import { sortBy, uniqBy } from 'es-toolkit'
 import { WorkerInvoicesList } from '@/blocks/invoices/WorkerInvoicesList'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { compact } from '@/core/util/lists'
 import { useEnrichedModels } from '@/domain/store/enrichedModels'
-import type { InspectedShift } from './inspectedShift'
 
 const relations = { worker: 'workers' } as const
 

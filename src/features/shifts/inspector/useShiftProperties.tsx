@@ -1,3 +1,4 @@
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useAuth } from '@/core/auth/context'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import type { EnumDefinition } from '@/core/enums/registry'
@@ -25,7 +26,6 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { IconLink } from '@/ui/lists/IconLink'
 import { UserQuote } from '@/ui/lists/UserQuote'
 import { Flex } from '@/ui/primitives/Flex'
-import type { InspectedShift } from './inspectedShift'
 
 type Group = PropertyGroup<PropertyDescriptor>
 

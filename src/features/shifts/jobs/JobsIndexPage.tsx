@@ -1,3 +1,4 @@
+import { JobsList } from '@/blocks/jobs/JobsList'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
@@ -5,7 +6,6 @@ import { FiltersSidebar } from '@/shell/dataviews/filterEditors/FiltersSidebar'
 import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
 import { Page } from '@/shell/page/Page'
 import { ViewsProvider } from '@/shell/views/ViewsProvider'
-import { JobsList } from './JobsList'
 
 /** All jobs of the agency. */
 export function JobsIndexPage() {

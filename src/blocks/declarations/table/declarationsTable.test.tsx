@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { fireEvent, screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import type { UserType } from '@/core/auth/user'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildResources, buildShift } from '@/domain/rates/fixtures'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
-import type { InspectedShift } from './inspectedShift'
 import { ShiftDeclarationsTable } from './ShiftDeclarationsTable'
 
 const { costComponents } = buildResources()

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { useMemo, useState } from 'react'
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useAuthContext } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
@@ -9,19 +10,13 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Select } from '@/ui/select/Select'
-import { CostCells } from './declarations/CostCells'
-import { CostHeaders } from './declarations/CostHeaders'
-import {
-  getCostCell,
-  listDeclarationCostColumns,
-  type MediationDisplay,
-  sumCostCells,
-} from './declarations/costColumns'
-import { DeclarationLabel } from './declarations/DeclarationLabel'
-import { DeclarationStatus } from './declarations/DeclarationStatus'
-import { HoursCells, HoursHeaders } from './declarations/HoursCells'
-import { listMediationDisplays } from './declarations/mediationDisplay'
-import type { InspectedShift } from './inspectedShift'
+import { CostCells } from './CostCells'
+import { CostHeaders } from './CostHeaders'
+import { getCostCell, listDeclarationCostColumns, type MediationDisplay, sumCostCells } from './costColumns'
+import { DeclarationLabel } from './DeclarationLabel'
+import { DeclarationStatus } from './DeclarationStatus'
+import { HoursCells, HoursHeaders } from './HoursCells'
+import { listMediationDisplays } from './mediationDisplay'
 
 /** What was declared for a shift, beside what was booked, and how far its approval and payment are. */
 export function ShiftDeclarationsTable({ shift }: { shift: InspectedShift }) {

@@ -1,10 +1,10 @@
+import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { formatHours, formatShiftTimes, getShiftDurationSeconds } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import type { InspectedShift } from '../inspectedShift'
 
 const hasBreaktime = ({ hours_breaktime, declarations }: InspectedShift): boolean =>
   !!hours_breaktime || declarations.some(({ shift_attributes }) => !!shift_attributes.hours_breaktime)

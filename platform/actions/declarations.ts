@@ -1,0 +1,304 @@
+import { isEqual, sortBy } from 'es-toolkit'
+import { z } from 'zod'
+import type { ShiftDeclaration } from '@/domain/actions/declarations'
+import {
+  type ExpenseToDeclare,
+  listCorrectionLines,
+  listDeclarationLines,
+  placeDeclarationLines,
+} from '@/domain/declarations/declarationLines'
+import { getDeclaredHours } from '@/domain/declarations/declaredHours'
+import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
+import { orderDeclarableExpenses, selectDeclarableExpenses } from '@/domain/declarations/expenses'
+import { canEditDeclaration, isDeclarationLocked } from '@/domain/declarations/lock'
+import { cancellationReasonKeys } from '@/domain/records/enumKeys'
+import type { DeclarationSettings } from '@/domain/records/rates'
+import type {
+  Declaration,
+  DeclarationComponent,
+  DeclaredShiftAttributes,
+  Shift,
+} from '@/domain/records/shifts'
+import type { Database } from '../database'
+import { withDeclarationSettings } from '../declarationSettings'
+import { createPricing, type Pricing } from '../pricing'
+import { forbidden, invalidFields, refuse } from '../server/http/refusal'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+
+const dateTime = z.string().regex(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/, 'Vul een geldige tijd in.')
+
+/** What is declared of one shift. */
+export const declaredShift = z.object({
+  shift_id: z.number(),
+  starts_at: dateTime,
+  ends_at: dateTime,
+  hours_breaktime: z
+    .number()
+    .min(0)
+    .max(6)
+    .nullish()
+    .transform((hours) => hours ?? 0),
+  on_call_starts_at: dateTime.nullish().transform((time) => time ?? null),
+  on_call_ends_at: dateTime.nullish().transform((time) => time ?? null),
+  on_call_active_periods: z.array(z.object({ starts_at: dateTime, ends_at: dateTime })).default([]),
+  is_cancelled: z.boolean().default(false),
+  cancellation_reason: z
+    .enum(cancellationReasonKeys)
+    .nullish()
+    .transform((reason) => reason ?? null),
+  cancellation_comments: z.string().nullish(),
+  comments: z
+    .string()
+    .nullish()
+    .transform((comments) => comments ?? null),
+  expenses: z.array(z.object({ cost_component_id: z.number(), value: z.number().nullable() })).default([]),
+})
+
+/** The declarations of a shift, oldest first. */
+export const listDeclarations = (database: Database, shiftId: number): Declaration[] =>
+  sortBy(
+    database.all('declarations').filter(({ shift_id }) => shift_id === shiftId),
+    ['id'],
+  )
+
+/** The expenses of a shift's day, in the order of the form. */
+function readSettings(database: Database, shift: Shift): DeclarationSettings {
+  const { declaration_settings } = withDeclarationSettings(database, shift)
+  return selectDeclarableExpenses(
+    declaration_settings ?? { declarable_expenses: [] },
+    shift.date,
+    database.all('costComponents'),
+  )
+}
+
+const problemTexts = {
+  'cancellation-reason-required': 'Kies een reden.',
+  'cancellation-comments-required': 'Vul een toelichting in.',
+  'incorrect-on-call-times': 'De slaap- of wachtdienst valt buiten de dienst.',
+  'min-value': 'Deze waarde is te laag.',
+  'max-value': 'Deze waarde is te hoog.',
+}
+
+/** Refuses what the declaring screens don't let through; gives the expenses with their values. */
+export function checkDeclaredShift(
+  { database }: ActionContext,
+  shift: Shift,
+  declared: ShiftDeclaration,
+  path: string,
+): ExpenseToDeclare[] {
+  const settings = readSettings(database, shift)
+  const declarable = orderDeclarableExpenses(settings)
+  const valueOf = (id: number) =>
+    declared.expenses.find(({ cost_component_id }) => cost_component_id === id)?.value ?? null
+  const expenses = declarable.map((expense) => ({
+    expense,
+    value: expense.settings.fixed_value ?? valueOf(expense.cost_component_id),
+  }))
+  const unknown = declared.expenses.some(
+    ({ cost_component_id: id, value }) =>
+      value && !declarable.some(({ cost_component_id }) => cost_component_id === id),
+  )
+  if (unknown) throw refuse(422, 'Een van de onkosten kun je op deze dag niet declareren.')
+  if (!declared.is_cancelled && !(getDeclaredHours(declared) > 0)) {
+    throw invalidFields({ [`${path}.ends_at`]: 'De pauze is langer dan de dienst.' })
+  }
+  const problems = findDeclaredShiftProblems(
+    {
+      ...declared,
+      expenses: expenses.map(({ expense, value }) => ({
+        cost_component_id: expense.cost_component_id,
+        value,
+      })),
+    },
+    { on_call_shift_type: shift.on_call_shift_type, declaration_settings: settings },
+  )
+  if (problems.length) {
+    throw invalidFields(
+      Object.fromEntries(problems.map(({ field, key }) => [`${path}.${field}`, problemTexts[key]])),
+    )
+  }
+  return expenses
+}
+
+const readAttributes = (declared: ShiftDeclaration): DeclaredShiftAttributes => ({
+  starts_at: declared.starts_at,
+  ends_at: declared.ends_at,
+  hours_breaktime: declared.hours_breaktime,
+  on_call_starts_at: declared.on_call_starts_at,
+  on_call_ends_at: declared.on_call_ends_at,
+  on_call_active_periods: declared.on_call_active_periods,
+  is_cancelled: declared.is_cancelled,
+  cancellation_reason: declared.is_cancelled ? declared.cancellation_reason : null,
+})
+
+const readComments = ({ is_cancelled, comments, cancellation_comments }: ShiftDeclaration): string | null =>
+  [is_cancelled && cancellation_comments, comments].filter(Boolean).join('\n') || null
+
+function isModified(shift: Shift, declared: ShiftDeclaration): boolean {
+  const isOther = (field: 'on_call_starts_at' | 'on_call_ends_at') =>
+    Boolean(shift[field] && shift[field] !== declared[field])
+  return (
+    declared.is_cancelled ||
+    shift.starts_at !== declared.starts_at ||
+    shift.ends_at !== declared.ends_at ||
+    Math.abs((shift.hours_breaktime ?? 0) - declared.hours_breaktime) > 1e-6 ||
+    isOther('on_call_starts_at') ||
+    isOther('on_call_ends_at') ||
+    !isEqual(shift.on_call_active_periods ?? [], declared.on_call_active_periods)
+  )
+}
+
+const findNextComponentId = (database: Database): number =>
+  database
+    .all('declarations')
+    .flatMap(({ components }) => components)
+    .reduce((last, { id }) => Math.max(last, id), 0) + 1
+
+interface NewDeclaration {
+  shift: Shift
+  declared: ShiftDeclaration
+  /** As checked by `checkDeclaredShift`. */
+  expenses: readonly ExpenseToDeclare[]
+  pricing: Pricing
+  /** The one that makes place; what was declared before it stays, so that the new one holds the change only. */
+  replaces?: Declaration
+  /** Who has still to approve it, or who has. */
+  approval: Partial<Declaration>
+}
+
+function priceDeclared(
+  { database }: ActionContext,
+  { shift, declared, expenses, pricing }: NewDeclaration,
+  earlier: readonly DeclarationComponent[],
+) {
+  const worker = database.find('workers', shift.worker_id)
+  if (!worker) throw refuse(422, 'Op een van de diensten is niemand geboekt.')
+  if (declared.is_cancelled) return listCorrectionLines([], earlier)
+  try {
+    const rates = pricing.price({ ...shift, ...readAttributes(declared) }, worker, true)
+    const lines = listDeclarationLines({ rates, expenses, costComponents: database.all('costComponents') })
+    return listCorrectionLines(lines, earlier)
+  } catch {
+    throw refuse(422, 'Voor een van de diensten is geen tarief te bepalen. Neem contact op met het bureau.')
+  }
+}
+
+/** Whether it was approved just like this: someone whose connection was lost sends it again. */
+function isApprovedAlready(context: ActionContext, request: NewDeclaration): boolean {
+  const declarations = listDeclarations(context.database, request.shift.id)
+  const newest = declarations.at(-1)
+  const comments = readComments(request.declared)
+  return (
+    Boolean(newest?.approved_at) &&
+    (!comments || comments === newest?.comments) &&
+    isEqual(newest?.shift_attributes, readAttributes(request.declared)) &&
+    !priceDeclared(
+      context,
+      request,
+      declarations.flatMap(({ components }) => components),
+    ).length
+  )
+}
+
+/** Writes down what was worked on a shift, and what it comes to. */
+export function addDeclaration(context: ActionContext, request: NewDeclaration): Declaration {
+  const { database, user } = context
+  const { shift, declared, replaces, approval } = request
+  const before = listDeclarations(database, shift.id).filter(({ id }) => id !== replaces?.id)
+  const earlier = before.flatMap(({ components }) => components)
+  const lines = priceDeclared(context, request, earlier)
+  const shift_attributes = readAttributes(declared)
+  const fields = {
+    shift_attributes,
+    comments: readComments(declared),
+    is_correction: before.length > 0,
+    is_disputed: false,
+    approval_required_from_user_type: null,
+    approved_at: null,
+    auto_approved_at: null,
+    approval_resolved_at: null,
+    audited_by_user_id: null,
+    created_by_user_id: user.id,
+    ...approval,
+  }
+  const { id } =
+    replaces ??
+    database.insert('declarations', {
+      ...fields,
+      shift_id: shift.id,
+      worker_id: shift.worker_id ?? 0,
+      client_id: shift.client_id,
+      components: [],
+    })
+  if (approval.approved_at) {
+    // a correction holds the change only: what it corrects counts with it
+    const decided = { approval_required_from_user_type: null, is_disputed: false, ...approval }
+    for (const one of before) if (!one.approved_at) database.update('declarations', one.id, decided)
+  }
+  const place = { declarationId: id, firstId: findNextComponentId(database), earlier }
+  const components = placeDeclarationLines(lines, place)
+  const { is_cancelled, cancellation_reason, ...times } = shift_attributes
+  database.update('shifts', shift.id, {
+    ...times,
+    status: 'Declared',
+    shift_was_modified_by_declaration: shift.shift_was_modified_by_declaration || isModified(shift, declared),
+  })
+  return database.update('declarations', id, { ...fields, components })
+}
+
+/** Who has to agree with what this user declares, by the rules of the shift. */
+export function findApproval(
+  { database, now, user }: ActionContext,
+  shift: Shift,
+  declared: ShiftDeclaration,
+  autoApprove: boolean,
+): Partial<Declaration> {
+  const approved = { approved_at: now, approval_resolved_at: now }
+  if (user.type === 'Staff' && autoApprove) return { ...approved, audited_by_user_id: user.id }
+  const settings = database.find('flowConfigurations', shift.flow_configuration_id)?.settings
+  const { declarationApprovalRequiredWhen: when, declarationApprovalRequiredFrom: from } = settings ?? {}
+  const hasChanged = shift.shift_was_modified_by_declaration || isModified(shift, declared)
+  const isRequired = when === 'WhenModified' ? hasChanged : when !== 'Never'
+  return isRequired
+    ? { approval_required_from_user_type: from ?? 'Staff' }
+    : { ...approved, auto_approved_at: now }
+}
+
+function checkMayDeclare({ database, user }: ActionContext, shift: Shift): void {
+  if (user.type === 'Worker') {
+    const isOwn = database.find('workers', shift.worker_id)?.user_id === user.id
+    const { settings } = database.find('flowConfigurations', shift.flow_configuration_id) ?? {}
+    if (!isOwn || settings?.workersCannotAccessDeclarations) throw forbidden()
+  }
+  if (shift.status !== 'Booked' && shift.status !== 'Declared') {
+    throw refuse(422, 'Een van de diensten kun je niet declareren.')
+  }
+}
+
+const request = z.object({ shifts: z.array(declaredShift).min(1), auto_approve: z.boolean().default(false) })
+
+export const declarationActions: ActionTable = {
+  declare_shifts: defineAction(['Worker', 'Staff'], request, ({ shifts, auto_approve }, context) => {
+    const { database, user } = context
+    const pricing = createPricing(database)
+    for (const [index, declared] of shifts.entries()) {
+      const shift = requireRecord(context, 'shifts', declared.shift_id)
+      checkMayDeclare(context, shift)
+      const newest = listDeclarations(database, shift.id).at(-1)
+      const declaration: NewDeclaration = {
+        shift,
+        declared,
+        expenses: checkDeclaredShift(context, shift, declared, `shifts.${index}`),
+        pricing,
+        replaces: newest && !isDeclarationLocked(newest) ? newest : undefined,
+        approval: findApproval(context, shift, declared, auto_approve),
+      }
+      if (isApprovedAlready(context, declaration)) continue
+      if (newest && !canEditDeclaration(newest, user)) {
+        throw refuse(422, 'Een van de declaraties kun je niet meer wijzigen.')
+      }
+      addDeclaration(context, declaration)
+    }
+    return undefined
+  }),
+}

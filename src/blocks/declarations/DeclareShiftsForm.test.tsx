@@ -1,0 +1,220 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen, within } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserType } from '@/core/auth/user'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
+import { buildShift } from '@/domain/rates/fixtures'
+import type { DeclarableExpense } from '@/domain/records/rates'
+import type { Declaration, Shift } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { DeclareShiftsForm, type DeclareShiftsFormProps } from './DeclareShiftsForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const costComponents = [
+  {
+    id: 7,
+    title: 'Kilometers',
+    expense_settings: { expense_type: 'Units', unit_label: 'km', max_value: 100 },
+  },
+  { id: 8, title: 'Parkeren', expense_settings: { expense_type: 'Amount' } },
+  { id: 9, title: 'Maaltijd', expense_settings: { expense_type: 'Amount' } },
+].map((component) => ({ ...component, type: 'Expenses', payable_by: 'Client' }))
+
+const expenses: DeclarableExpense[] = [
+  { cost_component_id: 9, settings: { fixed_value: 0 } },
+  { cost_component_id: 8, settings: {} },
+  { cost_component_id: 7, settings: { default_value: 10 } },
+]
+
+/** A day from 09:00 until 17:00 with a break of half an hour. */
+const shiftOn = (day: number, fields: Partial<Shift> = {}): Shift => {
+  const date = `2026-03-0${day}`
+  return buildShift({
+    ...{ id: day, date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00` },
+    ...{ status: 'Booked', worker_id: 5, location_id: 3 },
+    declaration_settings: { declarable_expenses: expenses },
+    ...fields,
+  })
+}
+
+const tenant = { id: 1, name: 'Vlot' } as Tenant
+
+function show(
+  props: DeclareShiftsFormProps,
+  userType: UserType = 'Worker',
+  answer?: Response,
+  shifts: Shift[] = [],
+) {
+  const sent: DeclareShiftsRequest[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return answer ?? new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const { wrapper: Store } = createTestStore(
+    {
+      ...{ costComponents, shifts },
+      locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
+      ...{ clients: [], shiftTypes: [], workers: [{ id: 5, user: { first_name: 'Wim', last_name: 'Bos' } }] },
+    },
+    { id: 1, type: userType },
+  )
+  renderInTheme(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <Store>
+        <DeclareShiftsForm redirectTo={null} {...props} />
+      </Store>
+    </TenantContext>,
+  )
+  return sent
+}
+
+const act1 = (deed: () => unknown) => act(async () => void deed())
+const press = (name: string, place = 0) =>
+  act1(() => fireEvent.click(screen.getAllByRole('button', { name })[place]!))
+const type = (name: string, text: string, place = 0) =>
+  act1(() => fireEvent.change(screen.getAllByRole('textbox', { name })[place]!, { target: { value: text } }))
+
+const end = '[times], [until]'
+
+test('a night shift is declared with its break and expenses; skipped shifts are not sent', async () => {
+  const sent = show({ shifts: [shiftOn(2), shiftOn(3)] })
+  await press('[skip]')
+  await type('[times], [from]', '22:00')
+  await type(end, '06:00')
+  await type('[breaktime]', '45')
+  await type('Kilometers', '42')
+  // what can't earn a worker anything isn't asked
+  expect(screen.queryByRole('group', { name: 'Maaltijd' })).toBeNull()
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toEqual({
+    auto_approve: false,
+    shifts: [
+      {
+        ...{ shift_id: 3, starts_at: '2026-03-03 22:00:00', ends_at: '2026-03-04 06:00:00' },
+        ...{ hours_breaktime: 0.75, on_call_starts_at: null, on_call_ends_at: null },
+        ...{ on_call_active_periods: [], is_cancelled: false, cancellation_reason: null, comments: '' },
+        expenses: [
+          { cost_component_id: 7, value: 42 },
+          { cost_component_id: 8, value: null },
+          { cost_component_id: 9, value: 0 },
+        ],
+      },
+    ],
+  })
+})
+
+test('without a shift to declare nothing is sent', async () => {
+  const sent = show({ shifts: [shiftOn(2)] })
+  await press('[skip]')
+  await press('[submit]')
+  expect(screen.queryByText(/all-skipped/)).not.toBeNull()
+  expect(sent).toEqual([])
+})
+
+test('what is missing or too much is said at its field, and so is what the server refuses', async () => {
+  const errors = { 'shifts.0.ends_at': ['Te laat'] }
+  const refusal = new Response(JSON.stringify({ message: 'Fout', errors }), { status: 422 })
+  const sent = show({ shifts: [shiftOn(2), shiftOn(3), shiftOn(4)] }, 'Worker', refusal)
+  await press('[skip]')
+  await press('[not-worked]', 1)
+  await type('Kilometers', '101')
+  await press('[submit]')
+  expect(sent).toEqual([])
+  expect(screen.queryAllByText(/cancellation-reason-required/)).not.toHaveLength(0)
+  expect(screen.queryAllByText(/max-value/)).not.toHaveLength(0)
+
+  await press('[undo]', 1)
+  await type('Kilometers', '100')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  // the first that was sent is the second of the form
+  const marked = await screen.findAllByText(/Te laat/)
+  expect(marked.length).toBeGreaterThan(0)
+})
+
+test('one comment is asked for all changed shifts at a location', async () => {
+  const shifts = [shiftOn(2), shiftOn(3), shiftOn(4, { location_id: 4 }), shiftOn(5)]
+  const sent = show({ shifts, enableComments: true, groupComments: true, requireCommentsWhenModified: true })
+  for (const place of [0, 1, 2]) await type(end, '18:00', place)
+  await press('[submit]')
+  await press('[cancel]')
+  expect(sent).toEqual([])
+
+  await press('[submit]')
+  for (const comment of ['Overdracht', 'Drukte']) {
+    const dialog = screen.getByRole('dialog')
+    expect(within(dialog).getByRole('button', { name: '[ok]' })).toHaveProperty('disabled', true)
+    await act1(() => fireEvent.change(within(dialog).getByRole('textbox'), { target: { value: comment } }))
+    await press('[ok]')
+  }
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map(({ comments }) => comments)).toEqual(['Overdracht', 'Overdracht', 'Drukte', ''])
+})
+
+test('an expense is added to the other shifts at the location too', async () => {
+  const sent = show({ shifts: [shiftOn(2), shiftOn(3), shiftOn(4, { location_id: 4 })] })
+  await press('[add-expenses]')
+  const dialog = within(screen.getByRole('dialog'))
+  await act1(() => fireEvent.click(dialog.getByRole('combobox')))
+  await act1(() => fireEvent.click(screen.getByRole('option', { name: 'Parkeren' })))
+  await act1(() => fireEvent.change(dialog.getByRole('textbox'), { target: { value: '12,50' } }))
+  await act1(() => fireEvent.click(dialog.getByRole('switch')))
+  await act1(() => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map((shift) => shift.expenses[1]?.value)).toEqual([12.5, 12.5, null])
+})
+
+test('a declared shift starts from what was declared, and is never outside its time on call', async () => {
+  const onCall = { on_call_starts_at: '2026-03-02 10:00:00', on_call_ends_at: '2026-03-02 16:00:00' }
+  const declaration = {
+    ...{ id: 1, shift_id: 2, approved_at: '2026-03-03 10:00:00', comments: 'Gelukt' },
+    components: [{ id: 1, cost_component_id: 8, quantity: 4.5, amount: 4.5 }],
+    shift_attributes: {},
+  } as Declaration
+  const illness = {
+    ...{ ...declaration, id: 2, shift_id: 3, approved_at: null, components: [], comments: 'Griep' },
+    shift_attributes: { ...declaration.shift_attributes, is_cancelled: true, cancellation_reason: 'Sick' },
+  } satisfies Declaration
+  const sent = show(
+    {
+      ...{ editMode: true, existingDeclarations: [declaration, illness] },
+      shifts: [shiftOn(2, { on_call_shift_type: 'StandByAtHome', ...onCall }), shiftOn(3)],
+    },
+    'Staff',
+  )
+  expect(screen.queryByRole('button', { name: '[skip]' })).toBeNull()
+  expect(screen.queryAllByText('Wim Bos')).toHaveLength(2)
+  expect(screen.queryByText('[locked]')).not.toBeNull()
+  await type(end, '15:00')
+  await press('[submit-edit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([
+    { on_call_starts_at: onCall.on_call_starts_at, on_call_ends_at: '2026-03-02 15:00:00', comments: '' },
+    { is_cancelled: true, cancellation_reason: 'Sick', comments: 'Griep' },
+  ])
+  expect(sent[0]?.shifts[0]?.expenses[1]).toEqual({ cost_component_id: 8, value: 4.5 })
+})
+
+test('hours that a colleague declared meanwhile are not written over', async () => {
+  const shifts = [shiftOn(2), shiftOn(3)].map((shift) => ({ ...shift, updated_at: '2026-03-04 10:00:00' }))
+  const [changed, declared] = shifts.map((shift) => ({ ...shift, updated_at: '2026-03-04 10:05:00' }))
+  const sent = show({ shifts }, 'Worker', undefined, [changed!, { ...declared!, status: 'Declared' }])
+  await press('[submit]')
+  expect(screen.queryAllByText(/changed-meanwhile/)).not.toHaveLength(0)
+  expect(sent).toEqual([])
+  await press('[skip]', 1)
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map(({ shift_id }) => shift_id)).toEqual([2])
+})

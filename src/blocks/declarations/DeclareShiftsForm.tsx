@@ -1,0 +1,201 @@
+import styled from '@emotion/styled'
+import { uniqBy } from 'es-toolkit'
+import { useState } from 'react'
+import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels, useSyncResources } from '@/core/store/readers'
+import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
+import { formatCostValue } from '@/domain/costs/costValue'
+import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
+import { orderDeclarableExpenses } from '@/domain/declarations/expenses'
+import {
+  buildShiftDeclaration,
+  listStartingExpenses,
+  type PreparedShift,
+  prepareShifts,
+} from '@/domain/declarations/preparedShift'
+import type { Declaration, Shift } from '@/domain/records/shifts'
+import type { FieldErrors, ValidationResult } from '@/ui/forms/engine/form'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { space } from '@/ui/theme/styles'
+import { DeclareShiftRow } from './DeclareShiftRow'
+import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
+import { type DeclareShiftsData, placeRowErrors, withoutSkipped } from './declareForm'
+import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
+
+export interface DeclareShiftsFormProps
+  extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'redirectTo'> {
+  /** With their declaration settings. */
+  shifts: readonly Shift[]
+  existingDeclarations?: readonly Declaration[]
+  /** The shifts were declared before. */
+  editMode?: boolean
+  enableComments?: boolean
+  requireCommentsWhenModified?: boolean
+  /** One comment for all shifts at a location. */
+  groupComments?: boolean
+}
+
+const texts = 'components.declarations.declare-shifts'
+
+/** As the form opened: what is typed in a row belongs to its shift, whatever happens to the list. */
+function useStart({ shifts, existingDeclarations = [], editMode }: DeclareShiftsFormProps) {
+  const resources = useSyncResources('costComponents', 'locations')
+  const [start] = useState(() => {
+    const prepared = prepareShifts(shifts, existingDeclarations, resources)
+    const rows = prepared.map(buildShiftDeclaration)
+    const initialData: DeclareShiftsData = {
+      shifts: editMode ? rows : rows.map((row) => ({ ...row, is_skipped: false })),
+      auto_approve: false,
+    }
+    const expenses = listStartingExpenses(shifts, existingDeclarations, resources.costComponents)
+    return { prepared, initialData, expenses }
+  })
+  return start
+}
+
+const plannedFields = ['status', 'starts_at', 'ends_at', 'hours_breaktime'] as const
+
+/** Whether somebody declared or moved the shift after it was read; the store may also be the older one. */
+const isChangedSince = (shift: Shift, current: Shift | undefined): boolean =>
+  Boolean(shift.updated_at && current?.updated_at && current.updated_at > shift.updated_at) &&
+  plannedFields.some((field) => (current?.[field] || null) !== (shift[field] || null))
+
+function useValidation(shifts: readonly PreparedShift[]) {
+  const { t } = useI18n('components.declarations')
+  const current = useSyncModels(
+    'shifts',
+    shifts.map(({ id }) => id),
+  )
+  return (data: DeclareShiftsData): ValidationResult => {
+    const errors: FieldErrors = {}
+    for (const [index, row] of data.shifts.entries()) {
+      const shift = shifts[index]
+      if (!shift || row.is_skipped) continue
+      const isChanged = isChangedSince(
+        shift,
+        current.find(({ id }) => id === shift.id),
+      )
+      if (isChanged) {
+        errors[`shifts.${index}.starts_at`] = [{ message: t('declare-shifts.changed-meanwhile') }]
+        continue
+      }
+      for (const problem of findDeclaredShiftProblems(row, shift)) {
+        const message =
+          'limit' in problem
+            ? t(`add-expense.${problem.key}`, {
+                value: formatCostValue(problem.costComponent, problem.limit),
+              })
+            : t(problem.key)
+        errors[`shifts.${index}.${problem.field}`] = [{ message }]
+      }
+    }
+    return Object.keys(errors).length ? { success: false, errors } : { success: true, data }
+  }
+}
+
+function useDeclareShifts({ editMode, redirectTo, onSuccess }: DeclareShiftsFormProps) {
+  const { t } = useI18n(texts)
+  const declareShifts = useServerAction({
+    action: 'declare_shifts',
+    toastMessage: ({ shifts }: DeclareShiftsRequest) =>
+      t(editMode ? 'success-edit' : 'success', { count: shifts.length }),
+    redirectTo,
+    onSuccess,
+  })
+  return async (data: DeclareShiftsData) => {
+    const request = withoutSkipped(data)
+    if (!request.shifts.length) throw new Error(t('all-skipped'))
+    try {
+      await declareShifts(request)
+    } catch (error) {
+      throw placeRowErrors(error, data)
+    }
+  }
+}
+
+/** Declares what was worked on shifts. Give it a key: it doesn't follow other shifts. */
+export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
+  const { shifts, editMode, enableComments, groupComments, requireCommentsWhenModified } = props
+  const { t } = useI18n(texts)
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const start = useStart(props)
+  const [expenses, setExpenses] = useState(start.expenses)
+  const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
+  const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
+  const form = useForm<DeclareShiftsData>({
+    initialData: start.initialData,
+    customValidateCallback: useValidation(start.prepared),
+    onSubmit: useDeclareShifts(props),
+  })
+
+  function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {
+    const ids = new Set(targets.map(({ id }) => id))
+    const names = start.prepared.flatMap(({ id, declaration_settings }, index) => {
+      const position = orderDeclarableExpenses(declaration_settings).findIndex(
+        ({ cost_component_id }) => cost_component_id === costComponent.id,
+      )
+      return ids.has(id) && position >= 0 ? `shifts.${index}.expenses.${position}.value` : []
+    })
+    form.register(
+      names,
+      names.map(() => value),
+    )
+    setExpenses(uniqBy([...expenses, costComponent], ({ id }) => id))
+    setShiftToExpand(undefined)
+  }
+
+  return (
+    <Form form={form}>
+      <FormSection>
+        {!editMode && <Markdown source={t('intro')} />}
+        <Rows data-wide>
+          {start.prepared.map(
+            (shift, index) =>
+              isShown(shift.id) && (
+                <DeclareShiftRow
+                  key={shift.id}
+                  name={`shifts.${index}`}
+                  shift={shift}
+                  editMode={editMode}
+                  enableComments={enableComments && !groupComments}
+                  enabledExpenseCostComponents={expenses}
+                  onAddExpense={setShiftToExpand}
+                />
+              ),
+          )}
+        </Rows>
+        {isStaff && <Toggle name="auto_approve" label={t('auto-approve')} />}
+      </FormSection>
+      <DeclareShiftsSubmitBar
+        editMode={editMode}
+        initialData={start.initialData}
+        shifts={shifts}
+        requireCommentsWhenModified={requireCommentsWhenModified}
+        groupComments={enableComments && groupComments}
+      />
+      {shiftToExpand && (
+        <AddExpenseDialog
+          shift={shiftToExpand}
+          allShifts={start.prepared}
+          location={shiftToExpand.location}
+          declarationSettings={shiftToExpand.declaration_settings}
+          onSubmit={handleExpense}
+          onCancel={() => setShiftToExpand(undefined)}
+        />
+      )}
+    </Form>
+  )
+}
+
+/** As wide as the section around it, whose sides the rows have themselves. */
+const Rows = styled.div`
+  margin: ${space(0, -3)};
+`

@@ -1,0 +1,53 @@
+import { parseDate } from '@/core/dates/parse'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { ApiDate } from '@/domain/records/values'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
+import { FormInlineField } from '@/ui/inputs/FormInlineField'
+import { TimeInput } from '@/ui/inputs/TimeInput'
+import type { DeclaredTimes } from './useDeclaredTimes'
+
+const texts = 'components.declarations.declare-shifts'
+
+const minute = 60_000
+
+interface WorkedTimesFieldProps {
+  /** Where the row stands in the form. */
+  name: string
+  date: ApiDate
+  times: Pick<DeclaredTimes, 'starts_at' | 'hours_breaktime'>
+}
+
+/** From when to when was worked on a day. */
+export function WorkedTimesField({ name, date, times }: WorkedTimesFieldProps) {
+  const t = useBundleTranslator(texts)
+  const word = useBundleTranslator('words')
+  const { starts_at, hours_breaktime } = times
+  const firstEnd =
+    starts_at && new Date(parseDate(starts_at).getTime() + ((hours_breaktime ?? 0) * 60 + 1) * minute)
+  const dateTime = { valueType: 'dateTime', date, hideClockIcon: true } as const
+  return (
+    <FormInlineField name={`${name}.starts_at`} label={t('times')} icon="clock">
+      <TimeInput {...dateTime} aria-label={`${t('times')}, ${word('from')}`} />
+      -
+      <TimeInput
+        {...dateTime}
+        name={`${name}.ends_at`}
+        forceValueAfter={firstEnd}
+        aria-label={`${t('times')}, ${word('until')}`}
+      />
+    </FormInlineField>
+  )
+}
+
+const { icon, color: iconColor } = modelIcons.breaktime
+const breaktimeIcon = { icon, iconColor }
+
+export function BreaktimeField({ name }: Pick<WorkedTimesFieldProps, 'name'>) {
+  const t = useBundleTranslator(texts)
+  return (
+    <FormInlineField name={`${name}.hours_breaktime`} label={t('breaktime')} {...breaktimeIcon}>
+      <BreaktimeInput hideIcon valueType="hours" />
+    </FormInlineField>
+  )
+}

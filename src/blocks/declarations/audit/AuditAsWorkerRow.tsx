@@ -1,0 +1,102 @@
+import { useMemo } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { dateFormats, formatHours } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
+import { compareForWorker, getWorkedHours } from '@/domain/declarations/corrections'
+import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import { UserQuote } from '@/ui/lists/UserQuote'
+import { Flex } from '@/ui/primitives/Flex'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Text } from '@/ui/primitives/Text'
+import type { AuditAnswer } from './auditAnswer'
+import { useCorrectionMeta } from './useCorrectionMeta'
+
+interface AuditAsWorkerRowProps {
+  shift: ApprovableShift
+  /** Once there is one, it can't be given again. */
+  answer?: AuditAnswer
+  onSubmitted: (shift: ApprovableShift, answer: AuditAnswer) => void
+}
+
+/** What a client has corrected of one shift, and the worker's answer. */
+export function AuditAsWorkerRow({ shift, answer, onSubmitted }: AuditAsWorkerRowProps) {
+  const { word, attr } = useI18n()
+  const { formatDate } = useLocale()
+  const comparison = useMemo(
+    () => compareForWorker(shift.declarations, shift.declaration_settings),
+    [shift.declarations, shift.declaration_settings],
+  )
+  const { base, diff } = comparison
+  const newest = getNewestDeclaration(shift)
+  const writeHours = (hours: number | undefined, showSign = false) =>
+    word('x-hours', { hours: formatHours(hours, { showSign }) })
+  return (
+    <CardListItem
+      icon="marker"
+      title={
+        <Text bold>
+          {formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}{' '}
+          {writeHours(getWorkedHours(base.shift_attributes))}
+          {diff.number_of_hours !== 0 && (
+            <Text color="primary"> {writeHours(diff.number_of_hours, true)}</Text>
+          )}
+        </Text>
+      }
+      meta={useCorrectionMeta(comparison, Boolean(shift.on_call_shift_type))}
+      body={newest?.comments && <UserQuote label={attr('comment')}>{newest.comments}</UserQuote>}
+    >
+      {answer ? <GivenAnswer answer={answer} /> : <AnswerButtons shift={shift} onSubmitted={onSubmitted} />}
+    </CardListItem>
+  )
+}
+
+function AnswerButtons({ shift, onSubmitted }: Omit<AuditAsWorkerRowProps, 'answer'>) {
+  const { word } = useI18n()
+  const send = useServerAction({
+    action: 'audit_declaration_as_worker',
+    toastMessage: false,
+    redirectTo: null,
+  })
+  const answerWith = (action: AuditAnswer) => async () => {
+    const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''
+    await send({ action, declaration_updated_at, shift_id: shift.id })
+    onSubmitted(shift, action)
+  }
+  return (
+    <Flex gap={2} margin={[1, 0, 0]}>
+      <ActionButton
+        size="small"
+        action={{
+          key: 'approve',
+          icon: 'thumbs-up',
+          variant: 'success',
+          label: word('approve'),
+          onAction: answerWith('Approve'),
+        }}
+      />
+      <ActionButton
+        size="small"
+        plain
+        action={{
+          key: 'reject',
+          icon: 'thumbs-down',
+          variant: 'danger',
+          label: word('reject'),
+          onAction: answerWith('Reject'),
+        }}
+      />
+    </Flex>
+  )
+}
+
+function GivenAnswer({ answer }: { answer: AuditAnswer }) {
+  const { t } = useI18n('modules.declarations.audit.as-worker')
+  return answer === 'Approve' ? (
+    <IconLabel icon="thumbs-up" color="success" label={t('approved')} />
+  ) : (
+    <IconLabel icon="thumbs-down" color="danger" label={t('rejected')} />
+  )
+}

@@ -1,0 +1,85 @@
+import { type ReactNode, useMemo } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { formatHours } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import type { GroupShiftsWithApprovableDeclarationsBy } from '@/domain/declarations/groupApprovableShifts'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormFooter } from '@/ui/forms/FormFooter'
+import { Heading } from '@/ui/primitives/Heading'
+import { AuditDeclarationRow } from './AuditDeclarationRow'
+import { AuditRows, RowWidth } from './AuditRows'
+import { AuditSubmitButton } from './AuditSubmitButton'
+import { type AuditFormData, buildAuditEntry, listWeekBlocks, toAuditRequest } from './auditForm'
+
+interface AuditDeclarationsGroupFormProps {
+  groupedBy: GroupShiftsWithApprovableDeclarationsBy
+  /** Give the form a key: it doesn't follow other shifts. */
+  shifts: readonly ApprovableShift[]
+  showWorker: boolean
+  showLocation: boolean
+  onComplete: () => void
+  /** Above the shifts. */
+  children?: ReactNode
+}
+
+/** Approves, corrects or skips shifts, and sends that all at once. */
+export function AuditDeclarationsGroupForm({
+  groupedBy,
+  shifts,
+  showWorker,
+  showLocation,
+  onComplete,
+  children,
+}: AuditDeclarationsGroupFormProps) {
+  const { t, word } = useI18n('modules.declarations.audit')
+  const onSubmit = useServerAction({
+    action: 'audit_declarations',
+    prepareData: toAuditRequest,
+    toastMessage: t('success'),
+    redirectTo: null,
+    onSuccess: onComplete,
+  })
+  const initialData = useMemo(() => ({ shifts: shifts.map(buildAuditEntry) }), [shifts])
+  const form = useForm<AuditFormData>({ initialData, onSubmit })
+  const blocks = useMemo(() => listWeekBlocks(shifts), [shifts])
+
+  const showsWorker = showWorker && groupedBy !== 'Worker' && groupedBy !== 'WorkerAndLocation'
+  const showsLocation = showLocation && groupedBy !== 'Location' && groupedBy !== 'WorkerAndLocation'
+  const rows = blocks.flatMap(({ key, week, hours, shifts: own }) => [
+    ...(blocks.length > 1
+      ? [
+          {
+            key: `week-${key}`,
+            render: () => (
+              <Heading element="h4" icon="calendar-week" margin={[3, 0, 1]}>
+                {word('weeknumber', { week })} ({word('x-hours', { hours: formatHours(hours) })})
+              </Heading>
+            ),
+          },
+        ]
+      : []),
+    ...own.map(({ shift, index }) => ({
+      key: shift.id,
+      render: () => (
+        <AuditDeclarationRow
+          name={`shifts.${index}`}
+          shift={shift}
+          showWorker={showsWorker}
+          showLocation={showsLocation}
+        />
+      ),
+    })),
+  ])
+  return (
+    <Form form={form} flex>
+      <AuditRows rows={[{ key: 'header', render: () => children }, ...rows]} />
+      <RowWidth>
+        <FormFooter fullWidth={false}>
+          <AuditSubmitButton />
+        </FormFooter>
+      </RowWidth>
+    </Form>
+  )
+}

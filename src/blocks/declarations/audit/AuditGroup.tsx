@@ -1,0 +1,87 @@
+import { useStore } from 'jotai'
+import type { UserType } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import type { AuditShiftGroup } from '@/domain/declarations/groupApprovableShifts'
+import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import { useFormContext } from '@/ui/forms/engine/context'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { AuditAsWorkerList } from './AuditAsWorkerList'
+import { AuditDeclarationsGroupForm } from './AuditDeclarationsGroupForm'
+import { type AuditFormData, hasCorrections } from './auditForm'
+
+interface AuditGroupProps {
+  group: AuditShiftGroup<ApprovableShift>
+  userType: UserType
+  showWorker: boolean
+  showLocation: boolean
+  onClose: () => void
+}
+
+/** The shifts of one group, to approve or correct; a worker answers corrections. */
+export function AuditGroup({ group, userType, showWorker, showLocation, onClose }: AuditGroupProps) {
+  const { groupedBy, shifts } = group
+  const header = <GroupHeader group={group} isForWorker={userType === 'Worker'} onGoBack={onClose} />
+  if (userType === 'Worker') return <AuditAsWorkerList shifts={shifts}>{header}</AuditAsWorkerList>
+  return (
+    <AuditDeclarationsGroupForm
+      groupedBy={groupedBy}
+      shifts={shifts}
+      showWorker={showWorker}
+      showLocation={showLocation}
+      onComplete={onClose}
+    >
+      {header}
+    </AuditDeclarationsGroupForm>
+  )
+}
+
+interface GroupHeaderProps {
+  group: AuditShiftGroup<ApprovableShift>
+  isForWorker: boolean
+  onGoBack: () => void
+}
+
+function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
+  const { t, word } = useI18n('modules.declarations.audit')
+  const holdsCorrections = useHoldsCorrections()
+  const { groupedBy, shifts, roles } = group
+  const [first] = shifts
+  const names = { worker: getWorkerName(first?.worker), location: getLocationTitle(first?.location) }
+  return (
+    <Flex vertical gap={2} alignItems="flex-start" padding={[0, 0, 2]}>
+      <ActionButton
+        plain
+        size="small"
+        action={{
+          key: 'go-back',
+          icon: 'arrow-left',
+          label: word('go-back'),
+          confirmMessage: () => holdsCorrections() && t('drop-corrections'),
+          onAction: onGoBack,
+        }}
+      />
+      {(groupedBy === 'Worker' || groupedBy === 'WorkerAndLocation') && (
+        <WorkerLabel worker={first?.worker} roles={roles} />
+      )}
+      {(groupedBy === 'Location' || groupedBy === 'WorkerAndLocation') && (
+        <LocationLabel location={first?.location} />
+      )}
+      <Markdown source={t(isForWorker ? 'group-intro.as.Worker' : `group-intro.${groupedBy}`, names)} />
+    </Flex>
+  )
+}
+
+/** Tells at any moment whether the form around it, if any, holds corrections that aren't sent. */
+function useHoldsCorrections() {
+  const form = useFormContext()
+  const store = useStore()
+  return () =>
+    form !== null &&
+    hasCorrections(store.get(form.atoms.formDataSelector) as AuditFormData, form.initialData as AuditFormData)
+}

@@ -1,0 +1,46 @@
+import styled from '@emotion/styled'
+import { type ReactNode, useState } from 'react'
+import { CardListContext } from '@/shell/dataviews/list/cardListContext'
+import { VirtualRows } from '@/ui/lists/VirtualRows'
+import { space } from '@/ui/theme/styles'
+
+interface AuditRow {
+  key: string | number
+  render: () => ReactNode
+}
+
+const plainCards = { enableSelection: false }
+
+/** A long list of cards that scrolls with what stands above it. */
+export function AuditRows({ rows }: { rows: readonly AuditRow[] }) {
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  return (
+    <CardListContext value={plainCards}>
+      <Scroller ref={setScroller} role="list" data-wide>
+        <VirtualRows
+          scroller={scroller}
+          count={rows.length}
+          estimatedHeight={130}
+          getKey={(index) => rows[index]?.key ?? index}
+          renderRow={(index) => <Row role="presentation">{rows[index]?.render()}</Row>}
+        />
+      </Scroller>
+    </CardListContext>
+  )
+}
+
+const Scroller = styled.div`
+  flex: 1 1 0;
+  min-height: 0;
+  overflow: hidden auto;
+`
+
+/** Keeps cards, and what goes with them, readable on a wide screen. */
+export const RowWidth = styled.div`
+  flex: none;
+  max-width: 900px;
+`
+
+const Row = styled(RowWidth)`
+  padding: ${space(0, 3, 1)};
+`

@@ -1,0 +1,37 @@
+import { countBy, isEqual } from 'es-toolkit'
+import { useAtomValue } from 'jotai'
+import { selectAtom } from 'jotai/utils'
+import { useMemo } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import type { AuditAction } from '@/domain/actions/declarationAudit'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
+import { SubmitButton } from '@/ui/forms/SubmitButton'
+import type { AuditFormData } from './auditForm'
+
+/** How many shifts of the form get each answer. */
+function useActionCounts(): Partial<Record<AuditAction, number>> {
+  const { formDataSelector } = useEnclosingForm('AuditSubmitButton').atoms
+  const countsAtom = useMemo(
+    () =>
+      selectAtom(
+        formDataSelector,
+        (data) => countBy((data as AuditFormData).shifts, ({ action }) => action),
+        isEqual,
+      ),
+    [formDataSelector],
+  )
+  return useAtomValue(countsAtom)
+}
+
+/** Tells what it is about to send. */
+export function AuditSubmitButton() {
+  const { t } = useI18n('modules.declarations.audit.submit')
+  const { Reject: rejected = 0, Approve: approved = 0 } = useActionCounts()
+  const label = compact([
+    rejected > 0 && t('reject', { count: rejected }),
+    approved > 0 && t('approve', { count: approved }),
+  ]).join(', ')
+  const variant = rejected && approved ? 'tertiary' : approved ? 'success' : 'danger'
+  return <SubmitButton icon="send" label={label} variant={variant} />
+}

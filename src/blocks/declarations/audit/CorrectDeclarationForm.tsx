@@ -1,0 +1,101 @@
+import { memo, useMemo, useState } from 'react'
+import { ShiftDeclarationsTable } from '@/blocks/declarations/table/ShiftDeclarationsTable'
+import { useShiftInspector } from '@/blocks/shifts/inspector/useShiftInspector'
+import { useAuth } from '@/core/auth/context'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import type { CorrectionValues } from '@/domain/declarations/corrections'
+import type { RecordId } from '@/domain/records/values'
+import { Button } from '@/ui/buttons/Button'
+import { FoldingBody } from '@/ui/forms/FoldingBody'
+import { FormField } from '@/ui/forms/FormField'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Flex } from '@/ui/primitives/Flex'
+import { Modal } from '@/ui/windows/Modal'
+import { Window } from '@/ui/windows/Window'
+import { WindowSection } from '@/ui/windows/WindowSection'
+import { DeclareShiftRow } from '../DeclareShiftRow'
+import { isCorrected } from './auditForm'
+
+interface CorrectDeclarationFormProps {
+  shift: ApprovableShift
+  /** Where the correction stands in the form: "shifts.3.correction". */
+  name: string
+  current: CorrectionValues
+  /** As it was declared. */
+  initial: CorrectionValues
+  onApply: () => void
+  onReset: () => void
+  onClose: () => void
+}
+
+/** Changes what was declared of one shift, over the page. */
+export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
+  const { shift, name, current, initial, onApply, onReset, onClose } = props
+  const { t, word, attr } = useI18n('modules.declarations.audit.correct')
+  const { isStaff } = useAuth()
+  const costComponents = useMemo(
+    () =>
+      compact(shift.declaration_settings?.declarable_expenses.map((expense) => expense.cost_component) ?? []),
+    [shift],
+  )
+  const [enabledIds, setEnabledIds] = useState<readonly RecordId[]>(() =>
+    current.expenses.filter(({ value }) => value).map(({ cost_component_id }) => cost_component_id),
+  )
+  const enabled = useMemo(
+    () => costComponents.filter(({ id }) => enabledIds.includes(id)),
+    [costComponents, enabledIds],
+  )
+  const others = current.is_cancelled ? [] : costComponents.filter(({ id }) => !enabledIds.includes(id))
+  const isChanged = isCorrected(current, initial)
+  const asksComments = isChanged && !current.is_cancelled
+
+  return (
+    <Modal onClose={onClose}>
+      <Window size="xl" icon="pencil" title={t('title')}>
+        <WindowSection scroll>
+          <Flex vertical gap={3}>
+            {isStaff && <EarlierDeclarations shiftId={shift.id} />}
+            <DeclareShiftRow editMode name={name} shift={shift} enabledExpenseCostComponents={enabled} />
+            {others.length > 0 && (
+              <Flex wrap gap={1}>
+                {others.map(({ id, title }) => (
+                  <Button
+                    key={id}
+                    size="small"
+                    plain
+                    icon="plus-circle"
+                    label={title}
+                    onClick={() => setEnabledIds([...enabledIds, id])}
+                  />
+                ))}
+              </Flex>
+            )}
+            <FoldingBody isFolded={!asksComments} onReveal={() => {}}>
+              <FormField name={`${name}.comments`} label={attr('comment')} info={t('comments.info')}>
+                <TextArea />
+              </FormField>
+            </FoldingBody>
+          </Flex>
+        </WindowSection>
+        <WindowSection footer>
+          <Flex gap={2} justifyContent="flex-end">
+            <Button plain icon="undo" label={word('reset')} onClick={onReset} />
+            <Button icon="pencil" label={t('apply')} disabled={!isChanged} onClick={onApply} />
+          </Flex>
+        </WindowSection>
+      </Window>
+    </Modal>
+  )
+}
+
+/** A large table, which typing doesn't change. */
+const EarlierDeclarations = memo(function EarlierDeclarations({ shiftId }: { shiftId: RecordId }) {
+  const t = useBundleTranslator('modules.declarations.audit.correct')
+  const { shifts, isLoading } = useShiftInspector([shiftId])
+  const shift = shifts?.[0]
+  if (isLoading) return <BlockLoader message={t('loading-details')} />
+  return shift && <ShiftDeclarationsTable shift={shift} />
+})

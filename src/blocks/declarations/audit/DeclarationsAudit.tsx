@@ -1,0 +1,115 @@
+import styled from '@emotion/styled'
+import { useMemo, useState } from 'react'
+import type { UserType } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
+import {
+  type AuditShiftGroup,
+  GroupShiftsWithApprovableDeclarationsBy,
+  groupApprovableShifts,
+} from '@/domain/declarations/groupApprovableShifts'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { UnreadShifts } from '../declared/UnreadShifts'
+import { AuditGroup } from './AuditGroup'
+import { AuditGroupList } from './AuditGroupList'
+import { listAuditGroupings } from './auditGroupings'
+import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
+
+interface DeclarationsAuditProps {
+  client?: Client
+  location?: Location
+  worker?: Worker
+  /** Whose approval the shifts wait for. */
+  userType: UserType
+}
+
+const allShifts = 'alle'
+const noShifts: ApprovableShift[] = []
+
+/** Where declared hours are approved or corrected, and corrections answered. */
+export function DeclarationsAudit({ client, location, worker, userType }: DeclarationsAuditProps) {
+  const { t } = useI18n('modules.declarations.audit')
+  const query = useShiftsWithApprovableDeclarations({ client, location, worker, userType })
+  const { shifts = noShifts, error, isFetching, refetch } = query
+  const hasSeveralLocations = useClientContactLocations().length > 1
+  const groupings = listAuditGroupings({
+    userType,
+    hasClientOrLocation: Boolean(client || location),
+    hasWorker: Boolean(worker),
+    hasSeveralLocations,
+  })
+  const [chosenGrouping, setGrouping] = useQueryParam({
+    name: 'groepeer',
+    castAs: GroupShiftsWithApprovableDeclarationsBy,
+  })
+  const grouping = groupings.find((key) => key === chosenGrouping) ?? groupings[0] ?? 'Location'
+  const [openKey, setOpenKey] = useQueryParam({ name: 'groep' })
+
+  const groups = useMemo(() => groupApprovableShifts(shifts, grouping), [shifts, grouping])
+  const found =
+    openKey === allShifts && shifts.length
+      ? { ...groupApprovableShifts(shifts, 'None')[0]!, key: allShifts }
+      : groups.find(({ key }) => key === openKey)
+  const open = useGroupAsOpened(openKey, isFetching ? undefined : found)
+
+  function closeGroup() {
+    setOpenKey(null)
+    void refetch()
+  }
+
+  if (!query.shifts) {
+    return error ? (
+      <UnreadShifts message={t('loading')} error={error} refetch={refetch} />
+    ) : (
+      <BlockLoader message={t('loading')} height={200} margin={3} />
+    )
+  }
+  return (
+    <Screen>
+      {isFetching && <ProgressBar positionAbsolute />}
+      {open ? (
+        <AuditGroup
+          group={open}
+          userType={userType}
+          showWorker={!worker}
+          showLocation={!location}
+          onClose={closeGroup}
+        />
+      ) : (
+        <AuditGroupList
+          groups={groups}
+          grouping={grouping}
+          groupings={groupings}
+          userType={userType}
+          showWorker={!worker}
+          showLocation={!location}
+          onChangeGrouping={setGrouping}
+          onOpen={(group) => setOpenKey(group?.key ?? allShifts)}
+        />
+      )}
+    </Screen>
+  )
+}
+
+type OpenGroup = AuditShiftGroup<ApprovableShift>
+
+/** The group as it was when it opened: what is being corrected stays in its place when the shifts load again. */
+function useGroupAsOpened(key: string | undefined, found: OpenGroup | undefined): OpenGroup | undefined {
+  const [opened, setOpened] = useState<OpenGroup>()
+  if (opened && opened.key !== key) setOpened(undefined)
+  if (!opened && found) setOpened(found)
+  return opened?.key === key ? opened : undefined
+}
+
+const Screen = styled.div`
+  position: relative;
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
+  overflow: hidden;
+`

@@ -1,0 +1,37 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import type { FilterCondition } from '@/core/filter/query'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
+
+vi.mock('@/core/actions/useApiQuery', () => ({ useApiQuery: vi.fn(() => ({})) }))
+
+const location = (id: number) => ({ id, client_id: 3 })
+
+function Probe({ id }: { id?: number }) {
+  useShiftsWithApprovableDeclarations({ location: id ? location(id) : undefined })
+  return null
+}
+
+/** The condition on the location with which shifts are asked for. */
+function readLocations(type: 'Client' | 'Staff', locationId?: number, role = 'DeclarationApproval') {
+  const clientContacts = [
+    { id: 1, user_id: 7, client_id: 3, location_roles: { 10: [role], 11: ['View'], 12: [role] } },
+  ]
+  const none = { workers: [], roles: [], costComponents: [], clients: [], users: [] }
+  const locations = [10, 11, 12].map(location)
+  renderForUser(<Probe id={locationId} />, { ...none, clientContacts, locations }, { id: 7, type })
+  const conditions = vi.mocked(useApiQuery).mock.lastCall?.[1]?.filter?.q as FilterCondition[]
+  const condition = conditions.find(({ key }) => key === 'location_id')
+  return condition?.values ?? condition?.value
+}
+
+test('contacts only get what they may approve; staff get what they ask for', () => {
+  expect(readLocations('Client')).toEqual([10, 12])
+  expect(readLocations('Client', 12)).toEqual([10, 12])
+  expect(readLocations('Client', 11)).toBe(-1)
+  expect(readLocations('Client', undefined, 'View')).toBe(-1)
+  expect(readLocations('Staff', 11)).toBe(11)
+  expect(readLocations('Staff')).toBeUndefined()
+})

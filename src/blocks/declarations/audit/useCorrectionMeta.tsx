@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react'
+import { formatHours, formatShiftTimes } from '@/core/dates/format'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { compact } from '@/core/util/lists'
+import type { DeclarationCorrectionInfo } from '@/domain/declarations/corrections'
+import { formatExpenseValue } from '@/domain/declarations/expenseAmounts'
+import { CancellationReason } from '@/domain/enums/cancellations'
+import type { IconName } from '@/ui/icons/iconNames'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import type { MetaItem } from '@/ui/lists/MetaList'
+import { Text } from '@/ui/primitives/Text'
+import { getCostIcon } from './costIcon'
+
+/** A value as it is now, with what it was when it has changed. */
+const describeChange = (
+  key: string,
+  icon: IconName,
+  now: string,
+  before: string,
+  hasChanged: boolean,
+): MetaItem =>
+  hasChanged
+    ? {
+        key,
+        icon: 'pencil',
+        color: 'primary',
+        useColorForText: true,
+        label: (
+          <>
+            {now} (<Text lineThrough>{before}</Text>)
+          </>
+        ),
+      }
+    : { key, icon, label: now }
+
+/** What a correction makes of a shift, beside what the worker had declared. */
+export function useCorrectionMeta(
+  { base, correction, diff, expenses }: DeclarationCorrectionInfo,
+  isOnCall: boolean,
+): MetaItem[] {
+  const nameReason = useEnumLabel(CancellationReason)
+  const [before, now] = [base.shift_attributes, correction.shift_attributes]
+  const { is_cancelled, cancellation_reason: reason } = now
+  return compact([
+    is_cancelled &&
+      reason && {
+        key: 'reason',
+        icon: toIconName(CancellationReason.enum[reason].icon),
+        color: CancellationReason.enum[reason].color,
+        label: nameReason(reason),
+      },
+    describeChange(
+      'times',
+      'clock',
+      formatShiftTimes(now),
+      formatShiftTimes(before),
+      now.starts_at !== before.starts_at || now.ends_at !== before.ends_at,
+    ),
+    describeChange(
+      'breaktime',
+      modelIcons.breaktime.icon,
+      formatHours(now.hours_breaktime ?? 0),
+      formatHours(before.hours_breaktime ?? 0),
+      diff.hours_breaktime !== 0,
+    ),
+    isOnCall && { key: 'on-call', icon: 'alarm-clock' as const, label: formatShiftTimes(now, true) },
+    ...(isOnCall ? (now.on_call_active_periods ?? []) : []).map((period, index) => ({
+      key: `called-${index}`,
+      icon: 'alarm-clock' as const,
+      label: formatShiftTimes(period),
+    })),
+    ...expenses.map(({ key, base: declared, cost_component, diff: change }) => ({
+      key: `expense-${key}`,
+      icon: cost_component && getCostIcon(cost_component),
+      label: (
+        <ExpenseChange
+          title={cost_component && !cost_component.icon ? `${cost_component.title}: ` : ''}
+          value={formatExpenseValue({ quantity: 0, amount: 0, ...declared, cost_component })}
+          change={
+            change.amount !== 0 && formatExpenseValue({ cost_component, ...change }, { showSign: true })
+          }
+        />
+      ),
+    })),
+  ])
+}
+
+interface ExpenseChangeProps {
+  title: string
+  value: string
+  change: ReactNode
+}
+
+const ExpenseChange = ({ title, value, change }: ExpenseChangeProps) => (
+  <>
+    {title}
+    {value}
+    {change && <Text color="primary"> {change}</Text>}
+  </>
+)

@@ -1,0 +1,55 @@
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import type { Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { DeclareShiftsForm } from '../DeclareShiftsForm'
+import { UnreadShifts } from './UnreadShifts'
+
+/** Read when the page opens, and then no more: another list would take away what was typed. */
+const readOnce = { gcTime: 0, refetchOnReconnect: false }
+
+/** The shifts of a worker that wait to be declared. */
+export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> }) {
+  const { t, word } = useI18n('components.declarations.declare-shifts')
+  const { isWorker } = useAuth()
+  const { records, ...query } = useApiQuery<Shift>(
+    `/compositions/shifts/declarable_shifts_for_worker/${worker.id}`,
+    undefined,
+    readOnce,
+  )
+  if (!records) return <UnreadShifts {...query} message={t('loading')} />
+  if (!records.length) {
+    return (
+      <NoContent icon="check-to-slot" margin={3} message={<Markdown source={t('no-shifts')} />}>
+        {isWorker && (
+          <LinkButton
+            icon="arrow-left"
+            color="secondary"
+            label={word('go-back')}
+            linkTo={workerAppRoutes.declarations.index}
+          />
+        )}
+      </NoContent>
+    )
+  }
+  return (
+    <DeclareShiftsForm
+      key={records.map(({ id }) => id).join('-')}
+      shifts={records}
+      enableComments
+      requireCommentsWhenModified={isWorker}
+      groupComments={isWorker}
+      redirectTo={
+        isWorker
+          ? workerAppRoutes.declarations.declaredShifts
+          : staffRoutes.workers.show(worker.id).declaredShifts
+      }
+    />
+  )
+}

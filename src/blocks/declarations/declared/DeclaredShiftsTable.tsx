@@ -1,0 +1,127 @@
+import { sumBy } from 'es-toolkit'
+import { type ComponentProps, useState } from 'react'
+import { useAuth, useAuthContext } from '@/core/auth/context'
+import { formatHours } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { formatPersonName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
+import { canEditDeclaration } from '@/domain/declarations/lock'
+import type { Declaration } from '@/domain/records/shifts'
+import { DataView } from '@/shell/dataviews/DataView'
+import type { Card } from '@/shell/dataviews/list/CardList'
+import { useShiftInspectorDialog } from '@/shell/shiftInspector'
+import type { Action } from '@/ui/actions/action'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { formatCurrency } from '@/ui/money'
+import { Text } from '@/ui/primitives/Text'
+import { EditDeclarationDialog } from '../dialogs/EditDeclarationDialog'
+import { useDeclaredShiftAttributes } from './useDeclaredShiftAttributes'
+
+const texts = 'components.declarations.declared-shifts'
+
+interface DeclaredShiftsTableProps
+  extends Omit<ComponentProps<typeof DataView<DeclaredShift>>, 'attributes' | 'actions'> {
+  /** A declaration has changed. */
+  onUpdated?: () => unknown
+}
+
+/** The declared shifts around it, with what they come to. */
+export function DeclaredShiftsTable({ onUpdated, table, list, ...view }: DeclaredShiftsTableProps) {
+  const { isWorker } = useAuth()
+  const [editedShift, setEditedShift] = useState<DeclaredShift>()
+  const listActions = useRowActions({ onEdit: setEditedShift, onUpdated })
+  const describeTotals = useTotals()
+  return (
+    <>
+      <DataView<DeclaredShift>
+        {...view}
+        attributes={useDeclaredShiftAttributes()}
+        actions={listActions}
+        table={{ showTotals: true, maxActions: isWorker ? 3 : 2, ...table }}
+        list={{ totalsItem: describeTotals, ...list }}
+      />
+      {editedShift && (
+        <EditDeclarationDialog
+          shiftId={editedShift.id}
+          onSuccess={onUpdated}
+          onClose={() => setEditedShift(undefined)}
+        />
+      )}
+    </>
+  )
+}
+
+interface RowActionsOptions extends Pick<DeclaredShiftsTableProps, 'onUpdated'> {
+  onEdit: (shift: DeclaredShift) => void
+}
+
+function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
+  const { t, word, attr } = useI18n(texts)
+  const user = useAuthContext()?.user
+  const inspector = useShiftInspectorDialog()
+
+  const describeEdit = (shift: DeclaredShift): Action =>
+    canEditDeclaration(shift.declaration, user)
+      ? { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
+      : {
+          key: 'locked',
+          icon: 'lock',
+          isDisabled: true,
+          tooltip: { title: t('declaration-locked.title'), label: t('declaration-locked.info') },
+        }
+
+  const describeComments = ({ id, comments, created_by_user: author }: Declaration): Action | undefined =>
+    comments
+      ? {
+          key: `comments-${id}`,
+          icon: 'comments',
+          title: attr('comments'),
+          tooltip: {
+            title: attr('comments'),
+            avatar: author ?? undefined,
+            label: author ? `${formatPersonName(author)}: "${comments}"` : comments,
+          },
+          onAction: () => undefined,
+        }
+      : undefined
+
+  return (shift: DeclaredShift): Action[] =>
+    compact([
+      inspector && {
+        key: 'inspect',
+        icon: modelIcons.shiftInspector.icon,
+        variant: 'tertiary',
+        title: word('inspect-shift'),
+        onAction: async () => {
+          if (await inspector.showInspector(shift.id)) onUpdated?.()
+        },
+      },
+      user?.type === 'Worker' && describeEdit(shift),
+      ...shift.declarations.map(describeComments),
+    ])
+}
+
+function useTotals() {
+  const { t, word } = useI18n(texts)
+  return (shifts: readonly DeclaredShift[]): Card => {
+    const total = (field: 'worked_hours' | 'hours_amount' | 'expenses_amount') =>
+      sumBy(shifts, ({ display }) => display[field])
+    const hours = word('x-hours', { hours: formatHours(total('worked_hours')) })
+    return {
+      key: '__totals',
+      title: (
+        <Text bold color="primary">
+          {t('total-hours-amount')} {formatCurrency(total('hours_amount'))}
+        </Text>
+      ),
+      meta: [
+        { icon: 'clock', label: `${t('worked-hours')}: ${hours}` },
+        {
+          icon: modelIcons.travelExpenses.icon,
+          label: `${t('expenses-amount')}: ${formatCurrency(total('expenses_amount'))}`,
+        },
+      ],
+    }
+  }
+}

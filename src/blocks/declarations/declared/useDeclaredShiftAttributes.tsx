@@ -1,0 +1,129 @@
+import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
+import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
+import { formatHours, formatShiftTimes } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useColumns } from '@/domain/cells/useColumns'
+import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
+import { OnCallShiftType } from '@/domain/enums/shifts'
+import { useDataContext } from '@/shell/dataviews/dataContext'
+import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { Tags } from '@/ui/primitives/Tags'
+
+const getOnCallTimes = (shift: DeclaredShift): string | undefined =>
+  shift.on_call_shift_type ? formatShiftTimes(shift, true) : undefined
+
+/** What a table of declared shifts tells about each. */
+export function useDeclaredShiftAttributes() {
+  const { t, word, attr } = useI18n('components.declarations.declared-shifts')
+  const shifts = useDataContext<DeclaredShift>()?.records
+  const hasOnCall = Boolean(shifts?.some(({ on_call_shift_type }) => on_call_shift_type))
+  return useColumns<DataViewAttribute<DeclaredShift>>(() => {
+    const currency = { dataType: 'currency', excelNumberFormat: excelNumberFormats.Currency } as const
+    return [
+      { accessor: 'worker_id', dataType: 'workerId', listRole: 'label', table: { minWidth: 135 } },
+      { accessor: 'location_id', dataType: 'locationId', listRole: 'label', table: { minWidth: 135 } },
+      {
+        accessor: 'date',
+        dataType: 'date',
+        listRole: 'title',
+        excelNumberFormat: excelNumberFormats.Date,
+        table: { fixedWidth: 195, render: ShiftDateCell },
+      },
+      {
+        key: 'times',
+        accessor: 'starts_at',
+        formattedAccessor: (shift) => formatShiftTimes(shift),
+        header: attr('times'),
+        listRole: 'meta',
+        list: { icon: 'clock', render: ({ row }) => formatShiftTimes(row) },
+        table: { fixedWidth: 115, render: ShiftTimesCell },
+      },
+      {
+        accessor: 'hours_breaktime',
+        listRole: 'meta',
+        list: { ...modelIcons.breaktime, render: ({ row }) => formatHours(row.hours_breaktime) },
+        table: false,
+      },
+      hasOnCall && {
+        key: 'on-call',
+        accessor: getOnCallTimes,
+        header: attr('on_call_shift_type'),
+        listRole: 'meta',
+        list: {
+          icon: ({ on_call_shift_type: type }) => (type ? OnCallShiftType.enum[type].icon : undefined),
+          hidden: ({ on_call_shift_type }) => !on_call_shift_type,
+          render: ({ row }) => (
+            <>
+              {getOnCallTimes(row)} (<ActivePeriods shift={row} />)
+            </>
+          ),
+        },
+        table: { fixedWidth: 130, render: OnCallCell },
+      },
+      {
+        ...currency,
+        accessor: 'display.hourly_rates',
+        header: word('hourly-rate'),
+        listRole: 'meta',
+        list: { icon: 'coins' },
+        table: { fixedWidth: 95 },
+      },
+      {
+        accessor: 'display.worked_hours',
+        header: t('worked-hours'),
+        listRole: 'meta',
+        list: { icon: 'clock-desk' },
+        render: ({ value }) => word('x-hours', { hours: formatHours(Number(value)) }),
+        totals: true,
+        table: { fixedWidth: 95 },
+      },
+      {
+        ...currency,
+        accessor: 'display.hours_amount',
+        header: t('hours-amount'),
+        listRole: 'title',
+        totals: true,
+        table: { fixedWidth: 95 },
+      },
+      {
+        ...currency,
+        accessor: 'display.expenses_amount',
+        header: t('expenses-amount'),
+        listRole: 'meta',
+        list: { ...modelIcons.travelExpenses, hidden: ({ display }) => !display.expenses_amount },
+        totals: true,
+        table: { fixedWidth: 95 },
+      },
+    ]
+  }, [t, word, attr, hasOnCall])
+}
+
+function OnCallCell({ row: shift }: { row: DeclaredShift }) {
+  const type = shift.on_call_shift_type
+  if (!type) return null
+  return (
+    <Flex vertical alignItems="flex-start">
+      <Tags
+        fontSize={1}
+        tags={[
+          { key: type, color: 'muted', icon: OnCallShiftType.enum[type].icon, label: getOnCallTimes(shift) },
+        ]}
+      />
+      <SmallText muted>
+        <ActivePeriods shift={shift} />
+      </SmallText>
+    </Flex>
+  )
+}
+
+/** When the worker was called. */
+function ActivePeriods({ shift }: { shift: DeclaredShift }) {
+  const { word, attr } = useI18n()
+  const periods = shift.on_call_active_periods ?? []
+  const times = periods.map((period) => formatShiftTimes(period)).join(', ')
+  return `${attr('on_call_active_periods')}: ${times || word('no')}`
+}

@@ -1,0 +1,121 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import type { Placement } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { DeclareShiftsInPlacementForm } from './DeclareShiftsInPlacementForm'
+
+interface PickerProps {
+  dates: readonly Date[]
+  onChange: (dates: Date[]) => void
+}
+
+/** A day is a button: in the calendar one drags over days, for which there is no layout here. */
+vi.mock('@/ui/calendar/picker/MultiDatePicker', () => ({
+  MultiDatePicker: ({ dates, onChange }: PickerProps) =>
+    ['2026-03-05', '2026-03-03', '2026-03-04'].map((day) => {
+      const others = dates.filter((date) => toApiDate(date) !== day)
+      const next = others.length < dates.length ? others : [...dates, parseDate(day)]
+      return (
+        <button key={day} type="button" onClick={() => onChange(next)}>
+          {day}
+        </button>
+      )
+    }),
+}))
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-03-06T12:00:00Z'), toFake: ['Date'] })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const placement: Placement = {
+  ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 1 },
+  ...{ valid_from: '2026-01-01', client_contact_user_ids: [], location_ids: [3] },
+  settings: {
+    declaration_settings: {
+      declarable_expenses: [{ cost_component_id: 7, settings: { default_value: 10 } }],
+    },
+  },
+}
+
+const tenant = { id: 1, name: 'Vlot' } as Tenant
+
+function show(fields: Partial<Placement> = {}) {
+  const sent: unknown[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const kilometres = { expense_type: 'Units', unit_label: 'km' }
+  const { wrapper: Store } = createTestStore(
+    {
+      costComponents: [{ id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres }],
+      locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
+      ...{ clients: [], shifts: [] },
+    },
+    { id: 1, type: 'Worker' },
+  )
+  renderInTheme(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <Store>
+        <DeclareShiftsInPlacementForm placement={{ ...placement, ...fields }} redirectTo={null} />
+      </Store>
+    </TenantContext>,
+  )
+  return sent
+}
+
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+const type = (name: string, text: string, row: number) =>
+  act(async () => {
+    fireEvent.change(screen.getAllByRole('textbox', { name })[row]!, { target: { value: text } })
+  })
+
+const day = (date: string, endTime: string, kilometres: number) => ({
+  ...{ date, starts_at: `${date} 08:00:00`, ends_at: `${date} ${endTime}:00`, hours_breaktime: 0 },
+  expenses: [{ cost_component_id: 7, value: kilometres }],
+})
+
+test('a day that goes takes along what was typed for it, and nothing else', async () => {
+  const sent = show()
+  await press('2026-03-05')
+  await press('2026-03-03')
+  await press('2026-03-04')
+  await press('[continue]')
+  // the days stand in their own order
+  await type('[times], [until]', '12:00', 0)
+  await type('Kilometers', '25', 2)
+  await press('[continue]')
+  expect(sent).toEqual([])
+  await press('[steps.dates]')
+  await press('2026-03-04')
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit_plural]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toEqual({
+    placement_id: 9,
+    shifts: [day('2026-03-05', '17:00', 25), day('2026-03-03', '12:00', 10)],
+  })
+})
+
+test('where there is a choice, each day needs its location first', async () => {
+  show({ location_ids: null })
+  await press('2026-03-05')
+  await press('[continue]')
+  const isHeld = () => screen.getByRole<HTMLButtonElement>('button', { name: '[continue]' }).disabled
+  expect([isHeld(), screen.queryByRole('textbox')]).toEqual([true, null])
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))
+  expect([isHeld(), screen.getAllByRole('textbox').length]).toEqual([false, 4])
+})

@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
+import { buildPlacementDay } from '@/domain/declarations/placementDays'
+import type { Placement } from '@/domain/records/shifts'
+import type { ApiDate, RecordId } from '@/domain/records/values'
+import { arrangeByDates } from '@/ui/forms/arrangeByDates'
+import { useWatchFields } from '@/ui/forms/engine/formValues'
+import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormPanel } from '@/ui/forms/FormPanel'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Box } from '@/ui/primitives/Box'
+import { Callout } from '@/ui/primitives/Callout'
+import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
+import { PlacementDeclarationConfirmStep } from './PlacementDeclarationConfirmStep'
+import { PlacementDeclarationDatesStep } from './PlacementDeclarationDatesStep'
+import { PlacementDeclarationTimesStep } from './PlacementDeclarationTimesStep'
+import { usePlacementLocations } from './usePlacementLocations'
+
+interface DeclareShiftsInPlacementFormProps
+  extends Pick<ServerActionOptions<'declare_shifts_in_placement'>, 'redirectTo'> {
+  placement: Placement
+}
+
+const texts = 'modules.placements.declare'
+
+/** Declares days that nobody had planned, in a placement that allows it. */
+export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementFormProps) {
+  const { t } = useI18n(texts)
+  if (props.placement.mode !== 'Manual') return <Callout error margin={3} message={t('error.not-manual')} />
+  return <ManualPlacementForm {...props} />
+}
+
+type Step = 1 | 2 | 3
+
+function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacementFormProps) {
+  const { t, word } = useI18n(texts)
+  const [chosenStep, setStep] = useState<Step>(1)
+  const declareShifts = useServerAction({
+    action: 'declare_shifts_in_placement',
+    redirectTo,
+    prepareData: ({ shifts, ...request }: DeclareShiftsInPlacementRequest) => ({
+      ...request,
+      shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
+    }),
+  })
+  const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
+  const form = useForm<DeclareShiftsInPlacementRequest>({
+    initialData,
+    onSubmit: (request) => (chosenStep === 3 ? declareShifts(request) : setStep(chosenStep === 1 ? 2 : 3)),
+  })
+  useFieldArray({ name: 'shifts' }, form)
+  const dates = useWatchFields<ApiDate>('shifts.*.date', form)
+  const step = dates.length ? chosenStep : 1
+
+  const locations = usePlacementLocations(placement)
+  const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
+  const lacksLocation = locations.length > 1 && locationIds.filter(Boolean).length < dates.length
+  // it says itself which one it is for, unless there is a choice
+  const onlyLocationId =
+    locations.length === 1 && placement.location_ids?.length !== 1 ? locations[0]?.id : undefined
+
+  const setDates = (picked: Date[]) =>
+    form.arrangeItems('shifts', () =>
+      arrangeByDates(
+        dates,
+        picked.map((date) => toApiDate(date)),
+        (date) => ({ value: buildPlacementDay(date, placement, onlyLocationId) }),
+      ),
+    )
+
+  const continueButton = { rightIcon: 'arrow-right', label: word('continue') } as const
+  const submitButtons = {
+    1: { ...continueButton, disabled: !dates.length },
+    2: { ...continueButton, disabled: lacksLocation },
+    3: { icon: modelIcons.declaration.icon, label: t('submit', { count: dates.length }) },
+  }
+  return (
+    <FormPanel
+      form={form}
+      header={
+        <Box margin={[0, 2, 2]} data-wide>
+          <StepIndicatorPanel
+            currentStep={step}
+            steps={[
+              { label: t('steps.dates'), icon: 'calendar-days', onClick: () => setStep(1) },
+              {
+                label: t('steps.times'),
+                icon: 'clock',
+                onClick: step === 3 ? () => setStep(2) : undefined,
+              },
+              { label: t('steps.confirm'), icon: 'check-circle' },
+            ]}
+          />
+        </Box>
+      }
+      actions={{ submit: submitButtons[step] }}
+    >
+      {step === 1 && (
+        <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
+      )}
+      {step === 2 && (
+        <PlacementDeclarationTimesStep placement={placement} locations={locations} dates={dates} />
+      )}
+      {step === 3 && <PlacementDeclarationConfirmStep />}
+    </FormPanel>
+  )
+}

@@ -1,0 +1,72 @@
+import { type ReactNode, useMemo } from 'react'
+import { useAuth } from '@/core/auth/context'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { useListJoiner } from '@/core/titles/useListJoiner'
+import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
+import type { Placement } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { now } from '@/domain/store/now'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { InfoMessage } from '@/shell/page/InfoMessage'
+import { MultiDatePicker } from '@/ui/calendar/picker/MultiDatePicker'
+import { FormSection } from '@/ui/forms/FormSection'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { RouterLink } from '@/ui/primitives/RouterLink'
+import { usePlacementPlaces } from './usePlacementLocations'
+
+interface PlacementDeclarationDatesStepProps {
+  placement: Placement
+  /** Those that are picked. */
+  dates: readonly ApiDate[]
+  onSetDates: (dates: Date[]) => void
+}
+
+/** On which days was worked. */
+export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesStepProps) {
+  const { placement, dates, onSetDates } = props
+  const { t } = useI18n('modules.placements.declare')
+  const { isWorker } = useAuth()
+  const joinList = useListJoiner()
+  const [first, last] = getDeclarablePeriod(placement, toApiDate(now()))
+  const pickedDates = useMemo(() => dates.map((date) => parseDate(date)), [dates])
+  const dayStates = useBookedDays(placement)
+
+  const shiftsUri = isWorker
+    ? workerAppRoutes.declarations.declaredShifts
+    : staffRoutes.administration.placements.show(placement.id).shifts
+  const ShiftsLink = useMemo(
+    () =>
+      ({ children }: { children?: ReactNode }) => <RouterLink to={shiftsUri}>{children}</RouterLink>,
+    [shiftsUri],
+  )
+
+  return (
+    <FormSection>
+      <Markdown source={t('intro', { locations: joinList(usePlacementPlaces(placement), 'and-or') })} />
+      <MultiDatePicker
+        dates={pickedDates}
+        onChange={onSetDates}
+        minDate={parseDate(first)}
+        maxDate={parseDate(last)}
+        defaultDate={parseDate(last)}
+        endWithDefaultDate
+        dayStates={dayStates}
+      />
+      <InfoMessage unimportant>{t('edit-declarations', undefined, { tags: [ShiftsLink] })}</InfoMessage>
+    </FormSection>
+  )
+}
+
+/** The days on which the worker has shifts already. */
+function useBookedDays({ worker_id }: Pick<Placement, 'worker_id'>) {
+  const shifts = useSyncFilteredModels('shifts', { worker_id, status: ['Booked', 'Declared'] })
+  return useMemo(() => {
+    const declared = new Set(shifts.filter(({ status }) => status === 'Declared').map(({ date }) => date))
+    return Object.fromEntries(
+      shifts.map(({ date }) => [date, { hasBooking: true, hasDeclaredShift: declared.has(date) }]),
+    )
+  }, [shifts])
+}

@@ -1,0 +1,87 @@
+import { formatHours } from '@/core/dates/format'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getDeclaredHours } from '@/domain/declarations/declaredHours'
+import { isExpenseValidOn } from '@/domain/declarations/expenses'
+import type { Location } from '@/domain/records/people'
+import type { CostComponent } from '@/domain/records/rates'
+import type { Placement } from '@/domain/records/shifts'
+import type { ApiDate, RecordId } from '@/domain/records/values'
+import { Button } from '@/ui/buttons/Button'
+import { EditorRow } from '@/ui/forms/EditorRow'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { FormInlineField } from '@/ui/inputs/FormInlineField'
+import { InlineFieldGroup } from '@/ui/inputs/InlineField'
+import { RadioGroup } from '@/ui/inputs/RadioGroup'
+import { Flex } from '@/ui/primitives/Flex'
+import { CommentsButton } from '../CommentsButton'
+import { DeclareExpenseFields } from '../DeclareExpenseFields'
+import { useDeclaredTimes } from '../useDeclaredTimes'
+import { BreaktimeField, WorkedTimesField } from '../WorkedTimeFields'
+
+interface PlacementDeclarationRowProps {
+  placement: Placement
+  locations: readonly Location[]
+  date: ApiDate
+  /** Where the row stands in the form: "shifts.3". */
+  name: string
+  /** The expenses that have a field, on the days that they are valid. */
+  enabledExpenseCostComponents: readonly CostComponent[]
+  onAddExpense?: (target: { date: ApiDate; location: Location | undefined }) => void
+}
+
+/** What was worked on one day. */
+export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
+  const { placement, locations, date, name, enabledExpenseCostComponents, onAddExpense } = props
+  const { t } = useI18n('components.declarations.declare-shifts')
+  const times = useDeclaredTimes(name)
+  const [locationId] = useFieldValue<RecordId | null | undefined>(`${name}.location_id`)
+  const hasChoice = locations.length > 1
+  const location = hasChoice ? locations.find(({ id }) => id === locationId) : locations[0]
+  const { declaration_settings } = placement.settings
+  const validIds = declaration_settings?.declarable_expenses
+    ?.filter((expense) => isExpenseValidOn(expense, date))
+    .map(({ cost_component_id }) => cost_component_id)
+  const hours = times.starts_at && times.ends_at ? getDeclaredHours(times) : 0
+  const isPlaceKnown = !hasChoice || Boolean(location)
+  return (
+    <EditorRow date={date} labels={[{ key: 'hours', icon: 'clock', label: formatHours(hours) }]}>
+      <Flex wrap gap={2} alignItems="center">
+        <InlineFieldGroup>
+          {hasChoice && (
+            <FormInlineField name={`${name}.location_id`} icon={modelIcons.location.icon}>
+              <RadioGroup
+                options={locations.map(({ id, name, client }) => ({
+                  value: id,
+                  label: name || client?.name,
+                }))}
+              />
+            </FormInlineField>
+          )}
+          {isPlaceKnown && (
+            <>
+              <WorkedTimesField name={name} date={date} times={times} />
+              <BreaktimeField name={name} />
+              <DeclareExpenseFields
+                shift={{ declaration_settings }}
+                name={name}
+                enabled={enabledExpenseCostComponents.filter(({ id }) => validIds?.includes(id))}
+              />
+            </>
+          )}
+        </InlineFieldGroup>
+        {isPlaceKnown && <CommentsButton name={`${name}.comments`} />}
+        {isPlaceKnown && onAddExpense && (
+          <Button
+            size="small"
+            transparent
+            variant="muted"
+            icon="plus-circle"
+            label={t('add-expenses')}
+            onClick={() => onAddExpense({ date, location })}
+          />
+        )}
+      </Flex>
+    </EditorRow>
+  )
+}

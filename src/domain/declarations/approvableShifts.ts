@@ -1,0 +1,102 @@
+import { groupBy } from 'es-toolkit/array'
+import type { UserType } from '@/core/auth/user'
+import { compact } from '@/core/util/lists'
+import type { ClientContact, Location, Worker } from '@/domain/records/people'
+import type { CostComponent, DeclarationSettings } from '@/domain/records/rates'
+import type { Role } from '@/domain/records/settings'
+import type { Declaration, Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { hasLocationRole } from '@/domain/shifts/rules'
+
+/** A shift whose newest declaration waits for someone's approval, as the server answers it. */
+export interface LoadedApprovableShift extends Shift {
+  /** Oldest first. */
+  declarations: Declaration[]
+}
+
+export interface ApprovableShift extends LoadedApprovableShift {
+  worker: Worker
+  location: Location
+}
+
+/** Those who have to approve some shifts together. */
+export interface ApprovalParty {
+  id: string
+  type: UserType | null | undefined
+  shifts: ApprovableShift[]
+  /** Of the type "Client". */
+  location?: Location
+  /** Of the type "Worker". */
+  worker?: Worker
+  /** The contacts who may approve, perhaps none; of the type "Client". */
+  users?: NonNullable<ClientContact['user']>[]
+}
+
+interface Resources {
+  workers: readonly Worker[]
+  locations: readonly Location[]
+  roles: readonly Role[]
+  costComponents: readonly CostComponent[]
+}
+
+const indexById = <Item extends { id: RecordId }>(records: readonly Item[]): Map<RecordId, Item> =>
+  new Map(records.map((record) => [record.id, record]))
+
+/** Gives shifts their records of the store; those whose worker or location isn't there are left out. */
+export function joinApprovableShifts(
+  shifts: readonly LoadedApprovableShift[],
+  resources: Resources,
+): ApprovableShift[] {
+  const workers = indexById(resources.workers)
+  const locations = indexById(resources.locations)
+  const roles = indexById(resources.roles)
+  const costs = indexById(resources.costComponents)
+  const joinSettings = (settings: DeclarationSettings): DeclarationSettings => ({
+    ...settings,
+    declarable_expenses: (settings.declarable_expenses ?? []).map((expense) => ({
+      ...expense,
+      cost_component: costs.get(expense.cost_component_id),
+    })),
+  })
+  return shifts.flatMap((shift) => {
+    const worker = workers.get(shift.worker_id ?? -1)
+    const location = locations.get(shift.location_id)
+    if (!worker || !location) return []
+    const declaration_settings = shift.declaration_settings && joinSettings(shift.declaration_settings)
+    return { ...shift, worker, location, role: roles.get(shift.role_id), declaration_settings }
+  })
+}
+
+/** The one that decides whose approval a shift waits for. */
+export const getNewestDeclaration = ({
+  declarations,
+}: Pick<LoadedApprovableShift, 'declarations'>): Declaration | undefined => declarations.at(-1)
+
+const getApprover = (shift: LoadedApprovableShift) =>
+  getNewestDeclaration(shift)?.approval_required_from_user_type
+
+function getPartyKey(shift: ApprovableShift): string {
+  const type = getApprover(shift)
+  if (type === 'Client') return `Location:${shift.location_id}`
+  return type === 'Worker' ? `Worker:${shift.worker_id}` : String(type)
+}
+
+/** Who has to approve, each with their shifts. */
+export const listApprovalParties = (
+  shifts: readonly ApprovableShift[],
+  clientContacts: readonly ClientContact[],
+): ApprovalParty[] =>
+  Object.entries(groupBy(shifts, getPartyKey)).flatMap(([id, own]) => {
+    const [first] = own
+    if (!first) return []
+    const type = getApprover(first)
+    const party = { id, type, shifts: own }
+    if (type === 'Worker') return { ...party, worker: first.worker }
+    if (type !== 'Client') return party
+    const approvers = clientContacts.filter(
+      (contact) =>
+        contact.client_id === first.client_id &&
+        hasLocationRole(contact, first.location_id, ['DeclarationApproval']),
+    )
+    return { ...party, location: first.location, users: compact(approvers.map(({ user }) => user)) }
+  })

@@ -1,0 +1,176 @@
+import { sumBy } from 'es-toolkit'
+import { expect, test } from 'vitest'
+import {
+  buildMarginFormula,
+  buildResources,
+  buildSalaryHouse,
+  buildShift,
+  buildSurcharge,
+  evening,
+  formulaLine,
+  night,
+  payoutMethod,
+  worker,
+} from '@/domain/rates/fixtures'
+import { calculateShiftRates } from '@/domain/rates/shiftRates'
+import type { CostComponent, ExpenseSettings } from '@/domain/records/rates'
+import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
+import {
+  type DeclarationLine,
+  type ExpenseToDeclare,
+  listCorrectionLines,
+  listDeclarationLines,
+  placeDeclarationLines,
+} from './declarationLines'
+
+const sleeping = buildSurcharge({
+  ...{ key: 'sleeping', from_time: '22:00:00', until_time: '24:00:00', days_of_week: [5] },
+  ...{ percentage: 150, on_call_percentage: 40 },
+})
+const sleepingOn = {
+  ...sleeping,
+  key: 'sleeping-on',
+  from_time: '00:00:00',
+  until_time: '07:00:00',
+  days_of_week: [6],
+}
+
+const margin = ['SalaryBase', 'SalarySurcharge'] as const
+const resources = buildResources({
+  salaryHouses: [
+    buildSalaryHouse([evening, night]),
+    buildSalaryHouse([sleeping, sleepingOn], { id: 2, sort_order: 2 }),
+  ],
+  marginFormulas: [
+    buildMarginFormula('WorkerRate', [
+      ...margin.map((type) => formulaLine(type)),
+      formulaLine('MediationPercentage', 10),
+    ]),
+  ],
+  payoutMethods: [{ ...payoutMethod, tenant_is_cashier: true, vat_rate_for_client: 'High' }],
+})
+const { costComponents } = resources
+
+const travel = costComponents.find(({ type }) => type === 'TravelExpenses')!
+
+const expenseOf = (settings: ExpenseSettings, value: number): ExpenseToDeclare => {
+  const cost_component: CostComponent = { ...travel, expense_settings: settings }
+  return { value, expense: { cost_component_id: travel.id, cost_component, settings: {} } }
+}
+
+/** A night from Friday 22:00 to Saturday 07:00 at 15.13 an hour. */
+const nightShift = buildShift({
+  ...{ status: 'Booked', worker_id: worker.id, worker_rate: 15.13, worker_vat_rate: 'Exempt' },
+  ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 07:00:00', hours_breaktime: 0.5 },
+  ...{ salary_house_id: 1, payout_method_id: 1, labor_relation: 'Salaried' },
+})
+
+const price = (fields: Partial<Shift> = {}, expenses: ExpenseToDeclare[] = []): DeclarationLine[] =>
+  listDeclarationLines({
+    rates: calculateShiftRates({
+      ...{ shift: { ...nightShift, ...fields }, worker, shiftIsAlreadyBooked: true },
+      ...{ defaultWorkerVatRate: 'High', resources },
+    }),
+    expenses,
+    costComponents,
+  })
+
+const titles = new Map(costComponents.map(({ id, type }) => [id, type]))
+
+/** "SalaryBase 8.5 × 15.13 = 128.61" */
+const write = ({ cost_component_id, quantity, amount_per_unit, amount }: DeclarationLine): string =>
+  `${titles.get(cost_component_id)} ${quantity} × ${amount_per_unit} = ${amount}`
+
+const sumPay = (lines: readonly Pick<DeclarationLine, 'payable_to_worker' | 'amount'>[]): number =>
+  Number(
+    sumBy(
+      lines.filter(({ payable_to_worker }) => payable_to_worker),
+      ({ amount }) => amount,
+    ).toFixed(6),
+  )
+
+const nightLines = [
+  // the break comes out of the hours that pay least
+  'SalaryBase 8.5 × 15.13 = 128.61',
+  'SalarySurcharge 2 × 3.78 = 7.56',
+  'SalarySurcharge 6 × 7.57 = 45.42',
+  'MediationPercentage 2 × 1.89 = 3.78',
+  'MediationPercentage 6 × 2.27 = 13.62',
+  'MediationPercentage 0.5 × 1.51 = 0.76',
+]
+
+const calledOnce = {
+  ...{ salary_house_id: 2, on_call_shift_type: 'SleepAtLocation' as const, hours_breaktime: 0 },
+  ...{ on_call_starts_at: '2026-03-06 23:00:00', on_call_ends_at: '2026-03-07 07:00:00' },
+  on_call_active_periods: [{ starts_at: '2026-03-07 02:15:00', ends_at: '2026-03-07 03:00:00' }],
+}
+
+test.each<[name: string, lines: DeclarationLine[], written: string[], pay: number]>([
+  ['a night with a break', price(), nightLines, 181.59],
+  [
+    'a break of 50 minutes',
+    price({ hours_breaktime: 50 / 60 }).slice(0, 1),
+    ['SalaryBase 8.166667 × 15.13 = 123.56'],
+    123.56,
+  ],
+  [
+    'a sleep-in shift with one call',
+    price(calledOnce).filter(({ payable_to_worker }) => payable_to_worker),
+    [
+      'SalaryBase 9 × 15.13 = 136.17',
+      'SalarySurcharge 1.75 × 7.57 = 13.25',
+      'SalarySurcharge 7.25 × -9.08 = -65.83',
+    ],
+    83.59,
+  ],
+  [
+    'kilometres, with mediation',
+    price({}, [
+      expenseOf({ expense_type: 'Units', amount_per_unit: 0.19, mediation_percentage: 10 }, 10),
+    ]).slice(6),
+    ['TravelExpenses 10 × 0.19 = 1.9', 'MediationAmount 10 × 0.019 = 0.19'],
+    1.9,
+  ],
+  [
+    'an amount, with mediation',
+    price({}, [expenseOf({ expense_type: 'Amount', mediation_amount: 2.5 }, 12.35)]).slice(6),
+    ['TravelExpenses 12.35 × 1 = 12.35', 'MediationAmount 1 × 2.5 = 2.5'],
+    12.35,
+  ],
+  [
+    'travel time at half the hourly rate',
+    price({}, [expenseOf({ expense_type: 'Minutes', percentage_of_hourly_base_rate: 50 }, 45)]).slice(6),
+    ['TravelExpenses 45 × 0.126083 = 5.67'],
+    5.67,
+  ],
+])('%s is priced to the cent', (_, lines, written, pay) => {
+  expect(lines.map(write)).toEqual(written)
+  expect(sumPay(lines)).toBe(pay)
+})
+
+const declare = (lines: DeclarationLine[], earlier: DeclarationComponent[] = []): DeclarationComponent[] =>
+  placeDeclarationLines(lines, {
+    declarationId: earlier.length ? 2 : 1,
+    firstId: earlier.length + 1,
+    earlier,
+  })
+
+test('a correction holds the change only, and comes to what a new declaration would', () => {
+  const journey = expenseOf({ expense_type: 'Units', amount_per_unit: 0.23 }, 42)
+  const first = declare(price({}, [journey]))
+  const shorter = price({ ends_at: '2026-03-07 05:40:00' }, [{ ...journey, value: 40 }])
+  const correction = declare(listCorrectionLines(shorter, first), first)
+  expect(sumPay([...first, ...correction])).toBe(sumPay(shorter))
+  expect(correction.map(({ quantity }) => quantity)).not.toContain(0)
+  // mediation is charged on the hours that it is for, in whichever declaration they stand
+  const ids = new Set(
+    [...first, ...correction].filter(({ payable_to_worker }) => payable_to_worker).map(({ id }) => id),
+  )
+  const onTop = correction.filter(({ payable_to_worker }) => !payable_to_worker)
+  expect(onTop.length).toBeGreaterThan(0)
+  expect(onTop.every(({ mediation_for_declaration_component_id: id }) => ids.has(id ?? 0))).toBe(true)
+
+  expect(listCorrectionLines(shorter, [...first, ...correction])).toEqual([])
+  const takenBack = declare(listCorrectionLines([], [...first, ...correction]), [...first, ...correction])
+  expect(sumPay([...first, ...correction, ...takenBack])).toBe(0)
+})

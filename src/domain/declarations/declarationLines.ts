@@ -1,0 +1,254 @@
+import { partition } from 'es-toolkit'
+import { ClientRateCalculationError } from '@/core/errors/coded'
+import { getRatePeriodHours } from '@/domain/rates/amounts'
+import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
+import { roundToCents } from '@/domain/rates/money'
+import type { ShiftRates } from '@/domain/rates/shiftRates'
+import type { EffectiveRate, RateComponent } from '@/domain/rates/types'
+import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
+import type { DeclarationComponent } from '@/domain/records/shifts'
+import { calculateExpenseAmount } from './expenseAmounts'
+import { getExpenseSettings } from './expenses'
+
+/** A priced line of a declaration that has no place in it yet. */
+export interface DeclarationLine
+  extends Omit<
+    DeclarationComponent,
+    'id' | '$model' | 'declaration_id' | 'mediation_for_declaration_component_id'
+  > {
+  /** Lines with the same key are of the same work at the same price. */
+  key: string
+  /** The key of the line that this mediation is charged on. */
+  chargedOn?: string
+}
+
+/** Of small units, such as minutes: finer than cents, without the noise of decimals. */
+const roundPrice = (price: number): number => Number(price.toFixed(6))
+
+type LinePrice = Pick<DeclarationLine, 'quantity' | 'amount_per_unit' | 'amount'> & {
+  description?: string | null
+}
+
+const readKey = (
+  { cost_component_id, amount_per_unit, vat_rate, description }: Omit<DeclarationLine, 'key'>,
+  chargedOn = '',
+): string => [cost_component_id, amount_per_unit, vat_rate, description ?? '', chargedOn].join('/')
+
+/** What is paid in a period per hour; of on-call hours, as the worker was called or not. */
+function getHourLines({ components, onCall }: EffectiveRate): readonly RateComponent[] {
+  if (!onCall) return components
+  return onCall.used === 'called' ? onCall.componentsCalled : onCall.componentsNotCalled
+}
+
+interface HoursAtPrice {
+  line: RateComponent
+  hours: number
+  rate: number
+}
+
+/** The hours of each line over the whole shift, so that their amount is rounded once. */
+function sumHours(
+  periods: readonly EffectiveRate[],
+  isCounted: (component: CostComponent) => boolean,
+): HoursAtPrice[] {
+  const sums = new Map<string, HoursAtPrice>()
+  for (const period of periods) {
+    for (const line of getHourLines(period)) {
+      const rate = roundToCents(line.rate.withoutVat)
+      if (!isCounted(line.component) || !rate) continue
+      const key = [line.component.id, line.description, rate, line.vatRate].join('/')
+      const hours = getRatePeriodHours(period) + (sums.get(key)?.hours ?? 0)
+      sums.set(key, { line, rate, hours })
+    }
+  }
+  // without the noise of adding parts of hours
+  return [...sums.values()]
+    .map((sum) => ({ ...sum, hours: Number(sum.hours.toFixed(6)) }))
+    .filter(({ hours }) => hours)
+}
+
+const priceHours = ({ hours, rate, line }: HoursAtPrice): LinePrice => ({
+  quantity: hours,
+  amount_per_unit: rate,
+  amount: roundToCents(hours * rate),
+  description: line.description ?? null,
+})
+
+function createLineWriter({ payoutMethod, workerRate }: ShiftRates) {
+  const { tenant_is_cashier, vat_rate_for_client } = payoutMethod
+  return {
+    /** What the worker gets. */
+    earn(component: CostComponent, price: LinePrice): DeclarationLine {
+      const line = {
+        ...price,
+        cost_component_id: component.id,
+        vat_rate: workerRate.vatRate,
+        vat_rate_for_client: tenant_is_cashier ? vat_rate_for_client : null,
+        payable_by: component.payable_by,
+        invoiceable_by: tenant_is_cashier ? ('Tenant' as const) : ('Worker' as const),
+        payable_to_worker: true,
+      }
+      return { ...line, key: readKey(line) }
+    },
+    /** What the agency adds to a line. */
+    charge(
+      component: CostComponent,
+      price: LinePrice,
+      vat_rate: DeclarationLine['vat_rate'],
+      on?: DeclarationLine,
+    ): DeclarationLine {
+      const line = {
+        ...price,
+        cost_component_id: component.id,
+        vat_rate,
+        vat_rate_for_client: vat_rate,
+        payable_by: component.payable_by,
+        invoiceable_by: 'Tenant' as const,
+        payable_to_worker: false,
+      }
+      return { ...line, key: readKey(line, on?.key), chargedOn: on?.key }
+    },
+  }
+}
+
+type LineWriter = ReturnType<typeof createLineWriter>
+
+function listHourLines({ workerRate, clientRate }: ShiftRates, write: LineWriter): DeclarationLine[] {
+  const earned = sumHours(workerRate.effectiveRates, () => true).map((sum) =>
+    write.earn(sum.line.component, priceHours(sum)),
+  )
+  const charged = sumHours(clientRate.effectiveRates, isMediationOrCostsComponent).map((sum) =>
+    write.charge(sum.line.component, priceHours(sum), sum.line.vatRate, earned[0]),
+  )
+  return [...earned, ...charged]
+}
+
+export interface ExpenseToDeclare {
+  expense: DeclarableExpense
+  /** Money, units or minutes. */
+  value: number | null
+}
+
+function listExpenseLines(
+  { expense, value }: ExpenseToDeclare,
+  { workerRate }: ShiftRates,
+  costComponents: readonly CostComponent[],
+  write: LineWriter,
+): DeclarationLine[] {
+  const { cost_component } = expense
+  if (!cost_component || !value) return []
+  const settings = getExpenseSettings(expense)
+  if (settings.expense_type === 'Minutes') {
+    const percentage = settings.percentage_of_hourly_base_rate ?? 100
+    settings.amount_per_unit = roundPrice((workerRate.baseRate * percentage) / 6000)
+  }
+  const priceWith = (includeMediation: boolean) =>
+    calculateExpenseAmount({ expense: { value }, settings, includeMediation })
+  const own = priceWith(false)
+  const line = write.earn(cost_component, {
+    quantity: value,
+    // money is counted in euros, so that corrections of it add up to one line
+    amount_per_unit: own.amount_per_unit ?? 1,
+    amount: roundToCents(own.amount),
+  })
+  const full = priceWith(true)
+  const amount = roundToCents(roundToCents(full.amount) - line.amount)
+  if (!amount) return [line]
+  const mediation = costComponents.find(({ type }) => type === 'MediationAmount')
+  if (!mediation) throw new ClientRateCalculationError('MissingMediationAmountComponent')
+  const vatRate = mediation.default_vat_rate ?? 'High'
+  const price =
+    full.amount_per_unit === undefined || own.amount_per_unit === undefined
+      ? { quantity: 1, amount_per_unit: amount }
+      : { quantity: value, amount_per_unit: roundPrice(full.amount_per_unit - own.amount_per_unit) }
+  return [line, write.charge(mediation, { ...price, amount }, vatRate, line)]
+}
+
+interface DeclarationToPrice {
+  /** Of the shift as it was worked. */
+  rates: ShiftRates
+  expenses: readonly ExpenseToDeclare[]
+  costComponents: readonly CostComponent[]
+}
+
+/** All that a worked shift pays and costs: hours, surcharges and expenses, each with what the agency adds. */
+export function listDeclarationLines({
+  rates,
+  expenses,
+  costComponents,
+}: DeclarationToPrice): DeclarationLine[] {
+  const write = createLineWriter(rates)
+  return [
+    ...listHourLines(rates, write),
+    ...expenses.flatMap((expense) => listExpenseLines(expense, rates, costComponents, write)),
+  ]
+}
+
+/** The lines of earlier declarations, oldest first, by what they are for. */
+function keyComponents(components: readonly DeclarationComponent[]): Map<DeclarationComponent, string> {
+  const byId = new Map(components.map((component) => [component.id, component]))
+  return new Map(
+    components.map((component) => {
+      const base = byId.get(component.mediation_for_declaration_component_id ?? -1)
+      return [component, readKey(component, base && readKey(base))]
+    }),
+  )
+}
+
+/** What has to be declared on top of earlier declarations to come to these lines, to the cent. */
+export function listCorrectionLines(
+  lines: readonly DeclarationLine[],
+  earlier: readonly DeclarationComponent[],
+): DeclarationLine[] {
+  const changes = new Map(lines.map((line) => [line.key, line]))
+  const keys = keyComponents(earlier)
+  const byId = new Map(earlier.map((component) => [component.id, component]))
+  for (const [component, key] of keys) {
+    const {
+      id,
+      $model,
+      declaration_id,
+      mediation_for_declaration_component_id: baseId,
+      ...fields
+    } = component
+    const base = byId.get(baseId ?? -1)
+    const change = changes.get(key)
+    changes.set(key, {
+      ...(change ?? { ...fields, key, chargedOn: base && keys.get(base) }),
+      quantity: Number(((change?.quantity ?? 0) - component.quantity).toFixed(6)),
+      amount: roundToCents((change?.amount ?? 0) - component.amount),
+    })
+  }
+  return [...changes.values()].filter(({ quantity, amount }) => quantity || amount)
+}
+
+interface ComponentPlace {
+  declarationId: number
+  /** The id of the first component. */
+  firstId: number
+  /** Of earlier declarations of the shift. */
+  earlier?: readonly DeclarationComponent[]
+}
+
+/** Lines as a declaration holds them; mediation can be charged on a line of an earlier declaration. */
+export function placeDeclarationLines(
+  lines: readonly DeclarationLine[],
+  { declarationId, firstId, earlier = [] }: ComponentPlace,
+): DeclarationComponent[] {
+  const [bases, mediation] = partition(lines, ({ chargedOn }) => !chargedOn)
+  const ordered = [...bases, ...mediation]
+  const idByKey = new Map([...keyComponents(earlier)].map(([{ id }, key]) => [key, id]))
+  for (const [index, { key }] of ordered.entries()) idByKey.set(key, firstId + index)
+  return ordered.map(({ key, chargedOn, ...fields }, index) => ({
+    ...fields,
+    id: firstId + index,
+    $model: 'DeclarationComponent',
+    declaration_id: declarationId,
+    // also of a line that takes back one that was paid
+    payout_status: null,
+    payout_adapter_data: null,
+    invoiced_at: null,
+    invoice_id: null,
+    mediation_for_declaration_component_id: chargedOn ? idByKey.get(chargedOn) : undefined,
+  }))
+}

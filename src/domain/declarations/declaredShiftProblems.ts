@@ -1,0 +1,49 @@
+import type { ShiftDeclaration } from '@/domain/actions/declarations'
+import type { CostComponent } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
+import { findExpenseLimitProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
+import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
+
+export type DeclaredShiftProblem =
+  | { field: string; key: 'cancellation-reason-required' }
+  | { field: string; key: 'cancellation-comments-required' }
+  | { field: string; key: 'incorrect-on-call-times' }
+  | { field: string; key: 'min-value' | 'max-value'; limit: number; costComponent: CostComponent }
+
+/** Whether the time on call lies within the shift, and each call within that time. */
+function hasPossibleOnCallTimes(declared: ShiftDeclaration): boolean {
+  const onCall = {
+    startsAt: declared.on_call_starts_at || declared.starts_at,
+    endsAt: declared.on_call_ends_at || declared.ends_at,
+  }
+  // who didn't work has no field to change the calls in
+  const calls = declared.is_cancelled ? [] : (declared.on_call_active_periods ?? [])
+  return isOnCallWithinShift(declared) && calls.every((call) => isActiveWithinOnCall(call, onCall))
+}
+
+/** Why a shift can't be declared like this, each by the field that it is about. */
+export function findDeclaredShiftProblems(
+  declared: ShiftDeclaration,
+  { on_call_shift_type, declaration_settings }: Pick<Shift, 'on_call_shift_type' | 'declaration_settings'>,
+): DeclaredShiftProblem[] {
+  const problems: DeclaredShiftProblem[] = []
+  const { is_cancelled, cancellation_reason, cancellation_comments } = declared
+  if (is_cancelled && !cancellation_reason) {
+    problems.push({ field: 'cancellation_reason', key: 'cancellation-reason-required' })
+  }
+  if (is_cancelled && cancellation_reason === 'Other' && !cancellation_comments?.trim()) {
+    problems.push({ field: 'cancellation_comments', key: 'cancellation-comments-required' })
+  }
+  if (on_call_shift_type && !hasPossibleOnCallTimes(declared)) {
+    problems.push({ field: 'on_call_starts_at', key: 'incorrect-on-call-times' })
+  }
+  for (const [position, expense] of orderDeclarableExpenses(declaration_settings).entries()) {
+    const value = declared.expenses[position]?.value
+    const problem = value && findExpenseLimitProblem(value, getExpenseSettings(expense))
+    if (problem && expense.cost_component && typeof expense.settings.fixed_value !== 'number') {
+      const field = `expenses.${position}.value`
+      problems.push({ field, ...problem, costComponent: expense.cost_component })
+    }
+  }
+  return problems
+}

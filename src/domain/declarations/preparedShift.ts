@@ -1,0 +1,91 @@
+import { sortBy, uniqBy } from 'es-toolkit'
+import { compact } from '@/core/util/lists'
+import type { ShiftDeclaration } from '@/domain/actions/declarations'
+import { isExpenseComponent } from '@/domain/enums/costs'
+import type { Location } from '@/domain/records/people'
+import type { CostComponent } from '@/domain/records/rates'
+import type { Declaration, Shift } from '@/domain/records/shifts'
+import { buildDeclaredExpenses, selectDeclarableExpenses } from './expenses'
+import { isDeclarationLocked } from './lock'
+import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
+
+/** A shift as a declaring form needs it; its settings hold only the expenses of its day. */
+export interface PreparedShift extends Shift {
+  location?: Location
+  /** Stands for all declarations of the shift, which are there oldest first. */
+  summed_declaration?: SummedDeclaration
+}
+
+interface DeclaringResources {
+  costComponents: readonly CostComponent[]
+  locations: readonly Location[]
+}
+
+/** Gives shifts what a declaring form reads of them. */
+export function prepareShifts(
+  shifts: readonly Shift[],
+  existing: readonly Declaration[],
+  { costComponents, locations }: DeclaringResources,
+): PreparedShift[] {
+  const locationById = new Map(locations.map((location) => [location.id, location]))
+  return shifts.map((shift) => {
+    const { declaration_settings: settings } = shift
+    const declarations = sortBy(
+      existing.filter(({ shift_id }) => shift_id === shift.id),
+      ['id'],
+    )
+    return {
+      ...shift,
+      location: locationById.get(shift.location_id),
+      declaration_settings: settings && selectDeclarableExpenses(settings, shift.date, costComponents),
+      declarations: declarations.length ? declarations : undefined,
+      summed_declaration: declarations.length ? sumDeclarations(declarations) : undefined,
+    }
+  })
+}
+
+/** What the form starts from: the shift as it was planned, or declared last. */
+export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
+  const { on_call_shift_type, declaration_settings, summed_declaration } = shift
+  const declared = summed_declaration?.shift_attributes
+  const isLocked = summed_declaration && isDeclarationLocked(summed_declaration)
+  return {
+    shift_id: shift.id,
+    starts_at: shift.starts_at,
+    ends_at: shift.ends_at,
+    hours_breaktime: shift.hours_breaktime,
+    on_call_starts_at: on_call_shift_type ? (shift.on_call_starts_at ?? shift.starts_at) : null,
+    on_call_ends_at: on_call_shift_type ? (shift.on_call_ends_at ?? shift.ends_at) : null,
+    on_call_active_periods: shift.on_call_active_periods ?? [],
+    // a cancellation stays one until someone undoes it
+    is_cancelled: declared?.is_cancelled ?? false,
+    cancellation_reason: declared?.cancellation_reason ?? null,
+    comments: (!isLocked && summed_declaration?.comments) || '',
+    expenses: buildDeclaredExpenses(declaration_settings, summed_declaration),
+  }
+}
+
+/** The expenses that have a field from the start: those with a value of their own, and declared ones. */
+export function listStartingExpenses(
+  shifts: readonly Shift[],
+  existing: readonly Declaration[],
+  costComponents: readonly CostComponent[],
+): CostComponent[] {
+  const withValue = shifts
+    .flatMap(({ declaration_settings }) => declaration_settings?.declarable_expenses ?? [])
+    .filter(
+      ({ settings: { fixed_value, default_value } }) =>
+        typeof fixed_value === 'number' || typeof default_value === 'number',
+    )
+  const declared = existing.flatMap(({ components }) => components)
+  const find = (id: number) => costComponents.find((component) => component.id === id)
+  return uniqBy(
+    compact([
+      ...withValue.map(({ cost_component_id }) => find(cost_component_id)),
+      ...declared
+        .map(({ cost_component_id }) => find(cost_component_id))
+        .filter((component) => component && isExpenseComponent(component)),
+    ]),
+    ({ id }) => id,
+  )
+}

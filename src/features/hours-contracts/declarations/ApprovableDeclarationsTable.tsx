@@ -1,0 +1,142 @@
+import { useMemo } from 'react'
+import {
+  type ApprovableDeclarationsScope,
+  useShiftsWithApprovableDeclarations,
+} from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { getRecordTitle } from '@/core/titles/recordTitle'
+import { useColumns } from '@/domain/cells/useColumns'
+import type { ApprovalParty } from '@/domain/declarations/approvableShifts'
+import { UserType } from '@/domain/enums/people'
+import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { UserLabel } from '@/domain/labels/UserLabel'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { DataView } from '@/shell/dataviews/DataView'
+import type { SortBy } from '@/shell/dataviews/dataContext'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { QuickSearch } from '@/shell/dataviews/QuickSearch'
+import { Flex } from '@/ui/primitives/Flex'
+import { FlexSpacer } from '@/ui/primitives/FlexSpacer'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { ToolbarRow } from '@/ui/table/ToolbarRow'
+import { RefreshButton } from './RefreshButton'
+
+interface PartyRow extends ApprovalParty {
+  display_name: string
+  shift_count: number
+  earliest_shift_date?: string
+  latest_shift_date?: string
+}
+
+const searchedAttributes = ['display_name']
+const longestWaitingFirst: SortBy = { attribute: 'earliest_shift_date', direction: 'asc' }
+
+/** Where those who have to approve can do so; staff do it in their place. */
+function getAuditPage({ type, location, worker }: ApprovalParty): string | undefined {
+  if (type === 'Staff') return staffRoutes.administration.auditDeclarations
+  if (location) return staffRoutes.clients.locations.show(location.id).auditDeclarations
+  return worker && staffRoutes.workers.show(worker.id).auditDeclarations
+}
+
+/** Who still has to approve declared hours. */
+export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) {
+  const { locale } = useLocale()
+  const { parties, isLoading, isFetching, refetch } = useShiftsWithApprovableDeclarations(scope)
+  const rows = useMemo(
+    () =>
+      parties.map((party): PartyRow => {
+        const dates = party.shifts.map(({ date }) => date).sort()
+        return {
+          ...party,
+          display_name: getRecordTitle(party.location ?? party.worker, locale, 'Planner'),
+          shift_count: party.shifts.length,
+          earliest_shift_date: dates[0],
+          latest_shift_date: dates.at(-1),
+        }
+      }),
+    [parties, locale],
+  )
+  return (
+    <DataProvider
+      records={rows}
+      quickSearchAttributes={searchedAttributes}
+      defaultSortBy={longestWaitingFirst}
+      isLoading={isLoading}
+      isFetching={isFetching}
+    >
+      <ToolbarRow padding={[2, 3]}>
+        <QuickSearch />
+        <FlexSpacer />
+        <RefreshButton onRefresh={refetch} />
+      </ToolbarRow>
+      <DataView<PartyRow> attributes={usePartyAttributes()} linkTo={getAuditPage} />
+    </DataProvider>
+  )
+}
+
+function usePartyAttributes() {
+  const { word, attr } = useI18n()
+  const { locale } = useLocale()
+  return useColumns<DataViewAttribute<PartyRow>>(
+    () => [
+      { accessor: 'type', dataType: UserType, listRole: 'label', table: { fixedWidth: 120 } },
+      {
+        accessor: 'display_name',
+        listRole: 'title',
+        table: {
+          width: 2,
+          render: ({ row: { location, worker, display_name } }) =>
+            location ? (
+              <LocationLabel location={location} />
+            ) : worker ? (
+              <UserLabel user={worker.user} />
+            ) : (
+              display_name
+            ),
+        },
+      },
+      {
+        accessor: 'users',
+        disableSorting: true,
+        table: { width: 2, render: ({ row }) => <Approvers {...row} /> },
+      },
+      {
+        accessor: 'shift_count',
+        listRole: 'meta',
+        table: { fixedWidth: 100 },
+        list: {
+          icon: 'calendar',
+          header: false,
+          render: ({ row }) => word('x-shifts', { count: row.shift_count }),
+        },
+      },
+      { accessor: 'earliest_shift_date', dataType: 'date', table: { fixedWidth: 140 } },
+      { accessor: 'latest_shift_date', dataType: 'date', table: { fixedWidth: 140 } },
+      {
+        key: 'dates',
+        accessor: ({ shifts }) => formatShiftsDateRange(shifts, { locale }),
+        listRole: 'meta',
+        table: false,
+        list: { icon: 'calendar-day', header: false },
+      },
+    ],
+    [word, attr, locale],
+  )
+}
+
+function Approvers({ type, users = [] }: ApprovalParty) {
+  const { t } = useI18n('modules.declarations.shifts-with-approvable-declarations')
+  if (type === 'Client' && !users.length) {
+    return <IconLabel icon="exclamation-triangle" color="danger" label={t('no-client-contact')} />
+  }
+  return (
+    <Flex wrap gap={[1, 3]}>
+      {users.map((user) => (
+        <UserLabel key={user.id} user={user} />
+      ))}
+    </Flex>
+  )
+}

@@ -1,0 +1,37 @@
+import { useMemo } from 'react'
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { toApiDate } from '@/core/dates/parse'
+import { filterFromObject } from '@/core/filter/query'
+import { useSyncResources } from '@/core/store/readers'
+import type { Client, Location } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { listDeclarableWorkers } from './declarableWorkers'
+
+export interface DeclarableShiftsScope {
+  client?: Client
+  location?: Location
+}
+
+interface DeclarableShiftsSearch extends DeclarableShiftsScope {
+  /** The last day to look at. */
+  beforeDate?: ApiDate | null
+}
+
+/** The shifts that still have to be declared, and their workers. */
+export function useDeclarableShifts({ client, location, beforeDate }: DeclarableShiftsSearch) {
+  const { records, ...query } = useApiQuery<Shift>('/compositions/shifts/declarable_shifts', {
+    filter: filterFromObject({ client_id: client?.id, location_id: location?.id }),
+  })
+  const resources = useSyncResources('workers', 'locations', 'payoutMethods')
+  const shifts = useMemo(() => {
+    const lastDate = beforeDate && toApiDate(beforeDate)
+    return records?.filter(({ date }) => !lastDate || date <= lastDate) ?? []
+  }, [records, beforeDate])
+  const isForClient = Boolean(client)
+  const workers = useMemo(
+    () => listDeclarableWorkers(shifts, resources, isForClient),
+    [shifts, resources, isForClient],
+  )
+  return { ...query, shifts, workers }
+}
