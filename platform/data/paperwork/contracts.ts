@@ -127,6 +127,9 @@ const unfinished: readonly ContractSigningStatus[] = [
   'Failed',
 ]
 
+/** For so many days after their first shift new employees wait for a contract. */
+const daysOfDelay = 35
+
 /** Contracts with the clients and for the placements; some work has none yet. */
 export function addContracts(
   demo: Demo,
@@ -145,7 +148,8 @@ export function addContracts(
       type: setup.types.cooperation,
       status: index % 6 === 5 ? 'PartiallySigned' : 'FullySigned',
       validFrom: addDays(today, -random.integer(60, 400)),
-      validThrough: null,
+      // some are for a year, which is nearly over
+      validThrough: index % 4 === 1 ? addDays(today, index * 2) : null,
       client,
     })
   }
@@ -156,6 +160,7 @@ export function addContracts(
     const isSalaried = placement.payout_method_id === database.all('payoutMethods')[0]?.id
     if (!worker || (isSalaried && employed.has(worker.id)) || index % 25 === 12) continue
     if (isSalaried) employed.add(worker.id)
+    if (isSalaried && placement.valid_from > addDays(today, -daysOfDelay)) continue
     addContract(demo, setup, {
       type: isSalaried ? setup.types.employment : setup.types.assignment,
       status: chooseStatus(index),

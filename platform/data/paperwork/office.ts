@@ -194,7 +194,13 @@ export function addShiftHistory(
       })
     }
     const before = worker_id ? 'Booked' : 'Open'
-    if (status === 'Declared') add(shift, 'DeclareShifts', updated_at ?? now, { status: [before, status] })
+    if (status === 'Declared') {
+      const { on_call_active_periods: calls } = database.find('shifts', shift.record.id) ?? {}
+      add(shift, 'DeclareShifts', updated_at ?? now, {
+        status: [before, status],
+        ...(calls?.length && { on_call_active_periods: [[], calls] }),
+      })
+    }
     if (status === 'Cancelled') add(shift, 'CancelShifts', updated_at ?? now, { status: [before, status] })
   }
 }

@@ -6,9 +6,10 @@ import type { ResourceLists } from '@/domain/rates/types'
 import { isValidOnDay } from '@/domain/rates/versions'
 import type { ContractType } from '@/domain/records/contracts'
 import type { Placement, Shift } from '@/domain/records/shifts'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { ApiDate, CustomAttributes, RecordId } from '@/domain/records/values'
 import { now } from '@/domain/store/now'
 import { firstDate, lastDate } from './coverage'
+import { parseDuration } from './duration'
 import type { MissingContract } from './missing'
 
 /** What a contract form holds and the platform takes. */
@@ -31,7 +32,7 @@ export interface ContractFormData {
   valid_from: ApiDate
   valid_through?: ApiDate | null
   /** By attribute name. */
-  contract_attributes: Record<string, unknown>
+  contract_attributes: CustomAttributes
 }
 
 type TypeWithSettings = Pick<ContractType, 'settings'>
@@ -63,21 +64,16 @@ export function defaultContractValidFrom(
   }
 }
 
-/** "P1Y6M", "P4W", "PT36H" and so on. */
-const durationForm =
-  /^P(?!$)(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?(?:T(?=\d)(?:(\d+)H)?(?:(\d+)M)?(?:(\d+)S)?)?$/
-
 const addToDate = (date: ApiDate, duration: Duration): ApiDate =>
   toApiDate(add(new AmsterdamDate(parseDate(date)), duration))
 
 function addDuration(date: ApiDate, duration: string): ApiDate | null {
-  const [, ...parts] = durationForm.exec(duration) ?? []
-  if (!parts.length) {
+  const parts = parseDuration(duration)
+  if (!parts) {
     console.error('Error parsing duration', duration, new Error(`Invalid duration: "${duration}"`))
     return null
   }
-  const [years, months, weeks, days, hours, minutes, seconds] = parts.map((part) => Number(part ?? 0))
-  return addToDate(date, { years, months, weeks, days, hours, minutes, seconds })
+  return addToDate(date, parts)
 }
 
 /** The last day that a contract for the shifts usually has; null when it is open-ended. */

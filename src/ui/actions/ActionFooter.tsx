@@ -10,6 +10,8 @@ interface ActionFooterProps {
   secondaryActions?: readonly Action[]
   onActionExecuted?: ActionButtonProps['onExecuted']
   primaryRef?: Ref<HTMLButtonElement>
+  /** Of the primary one; off where a key that is pressed too often would do harm. */
+  autoFocus?: boolean
   children?: ReactNode
 }
 
@@ -19,6 +21,7 @@ export const ActionFooter = ({
   secondaryActions = [],
   onActionExecuted,
   primaryRef,
+  autoFocus = true,
   children,
 }: ActionFooterProps) => (
   <WindowSection footer>
@@ -30,7 +33,7 @@ export const ActionFooter = ({
             action={action}
             variant={action.variant ?? 'primary'}
             onExecuted={onActionExecuted}
-            autoFocus
+            autoFocus={autoFocus}
           />
         )}
         {secondaryActions.map((secondary, index) => (

@@ -1,4 +1,5 @@
 import type { ReactElement, ReactNode, SyntheticEvent } from 'react'
+import type { User } from '@/core/auth/user'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { IconName } from '../icons/iconNames'
 
@@ -17,6 +18,7 @@ interface ActionTooltip {
   label?: ReactNode
   color?: ThemeColorName
   icon?: IconName
+  avatar?: User
 }
 
 export type ActionEvent = SyntheticEvent | KeyboardEvent

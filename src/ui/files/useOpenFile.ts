@@ -24,12 +24,11 @@ function handOver({ content, name }: FileContent, isDownload: boolean): void {
   saveFile(content, name, content.type)
 }
 
-/** Gives a function that opens a stored file in a new window; it saves a download, and all but PDFs and photos. */
-export function useOpenFile(): (file: StoredFile, download?: boolean) => Promise<void> {
+/** Gives a function that opens what it reads in a new window; it saves a download, and all but PDFs and photos. */
+export function useOpenContent(): (reading: Promise<FileContent>, download?: boolean) => Promise<void> {
   const feedback = useFeedback()
   return useCallback(
-    async (file, download = false) => {
-      const reading = fetchFile(file)
+    async (reading, download = false) => {
       feedback?.addPromise(reading)
       try {
         handOver(await reading, download)
@@ -39,4 +38,10 @@ export function useOpenFile(): (file: StoredFile, download?: boolean) => Promise
     },
     [feedback],
   )
+}
+
+/** The same for a stored file. */
+export function useOpenFile(): (file: StoredFile, download?: boolean) => Promise<void> {
+  const openContent = useOpenContent()
+  return useCallback((file, download) => openContent(fetchFile(file), download), [openContent])
 }

@@ -1,0 +1,65 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+async function openAsStaff(path: string) {
+  const page = await app.openPage(path)
+  await signIn(page, 'staff')
+  return page
+}
+
+const database = () => app.platform.databases[0]!
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
+const told = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
+
+test('missing contracts are made at once, each a single time, also after a failure', async () => {
+  const known = new Set(
+    database()
+      .all('contracts')
+      .map(({ id }) => id),
+  )
+  const listMade = () =>
+    database()
+      .all('contracts')
+      .filter(({ id }) => !known.has(id))
+
+  const page = await openAsStaff('/administratie/ontbrekende-contracten')
+  await page.getByText('Uitzendovereenkomst').click()
+  const start = page.getByRole('button', { name: /^Maak \d+ contract/ })
+  const count = Number(/\d+/.exec((await start.textContent()) ?? '')?.[0])
+  expect(count).toBeGreaterThanOrEqual(20)
+
+  await app.control('fail_next', { path: '/actions/create_contract', status: 500 })
+  // the answer to another one is lost, though it was saved
+  let requests = 0
+  await page.route('**/actions/create_contract', async (route) => {
+    if (++requests !== 3) return route.continue()
+    await route.fetch()
+    await route.abort()
+  })
+  await start.click()
+  await told(page, 'Gestopt omdat er iets misging.')
+  expect(listMade()).toHaveLength(0)
+
+  await press(page, `Maak ${count} contracten`)
+  await told(page, '1 contract gemaakt.')
+  expect(listMade()).toHaveLength(2)
+
+  await press(page, `Maak ${count - 2} contracten`)
+  await told(page, `${count - 2} contracten gemaakt.`)
+  await told(page, /^Overeenkomst van opdracht/)
+  expect(listMade()).toHaveLength(count)
+  expect(new Set(listMade().map(({ worker_id }) => worker_id)).size).toBe(count)
+  expect(await page.getByRole('button', { name: /^Uitzendovereenkomst/ }).count()).toBe(0)
+
+  const [contract] = listMade()
+  await page.goto(app.address(`/kandidaten/${contract?.worker_id}/contracten`))
+  await page.getByRole('row').filter({ hasText: 'Niet ondertekend' }).getByText('Uitzendovereenkomst').click()
+  await page.getByRole('heading', { name: /^Contract: Uitzendovereenkomst/ }).waitFor()
+  await told(page, 'Niet ondertekend')
+  await page.getByRole('navigation').getByRole('button', { name: 'Contract', exact: true }).click()
+  await page.getByText('Tussen', { exact: false }).first().waitFor()
+})

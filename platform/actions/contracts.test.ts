@@ -1,0 +1,84 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { Database } from '../database'
+import { startTestPlatform } from '../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+let database: Database
+let token: string
+beforeEach(async () => {
+  platform = await startTestPlatform()
+  database = platform.databases[0]!
+  token = await platform.signIn('sanne')
+  const settings = { auto_create_at_booking_or_placement: false, requires_valid_through_date: false }
+  const signing_method_id = database.insert('signingMethods', { title: 'Digitaal', adapter: 'Dovrania' }).id
+  const shared = { title: 'Overeenkomst', model_attributes: [], template_fields: [], settings }
+  database.insert('contractTypes', { ...shared, parties: ['Worker'], signing_method_id })
+  database.insert('contractTypes', { ...shared, parties: ['Client'] })
+})
+afterEach(() => platform.close())
+
+const act = (action: string, body: object) => platform.send(`POST /actions/${action}`, { token, body })
+
+const upload = async (name: string, type: string) => {
+  const body = new FormData()
+  body.append('file', new File(['%PDF-1.4'], name, { type }))
+  return Number((await platform.send('POST /actions/upload_file', { token, body })).body.data.id)
+}
+
+const employment = {
+  contract_type_id: 1,
+  worker_id: 1,
+  valid_from: '2024-06-11',
+  role_ids: [],
+  contract_attributes: { custom_kenmerk: 'A1', signing_status: 'FullySigned' },
+}
+
+test('a missing contract is drawn up, offered for signing, and missing no longer', async () => {
+  const required_contracts = { q: [{ key: 'contractType:1', type: 'Contract' as const }] }
+  database.insert('placementTypes', {
+    ...{ title: 'Uitzenden', labor_relation: 'Salaried', shift_filter: { q: [] }, sort_order: 1 },
+    ...{ allow_automatic_placement: true, allow_manual_placement: true, default_placement_settings: {} },
+    required_contracts,
+  })
+  database.update('shifts', 2, { placement_type_id: 1 })
+  const listMissing = async () => {
+    const { body } = await platform.send('GET /compositions/shifts/shifts_with_missing_contracts', { token })
+    return body.data.map(({ id }: { id: number }) => id)
+  }
+  expect(await listMissing()).toEqual([2])
+
+  const { body } = await act('create_contract', employment)
+  expect(body.data.attributes).toMatchObject({ signing_status: 'Unsigned', custom_kenmerk: 'A1' })
+  expect(database.all('contractInvitations')).toMatchObject([{ party: 'Worker', email: 'wim@vlot.example' }])
+  const pdf = await platform.send(`GET /resources/contracts/${body.data.id}.pdf`, { token })
+  expect(pdf.body).toContain('Tussen Wim Jansen')
+  expect(await listMissing()).toEqual([])
+
+  const change = { ...employment, contract_id: body.data.id, valid_through: '2024-06-01' }
+  expect((await act('edit_contract', change)).status).toBe(422)
+  expect((await act('edit_contract', { ...change, valid_through: '2024-07-01' })).status).toBe(200)
+  expect(database.all('contracts')).toMatchObject([
+    { valid_through: '2024-07-01', signing_status: 'Unsigned' },
+  ])
+
+  const worker = await platform.signIn('wilma')
+  const refused = await platform.send(`GET /resources/contracts/${body.data.id}.pdf`, { token: worker })
+  expect(refused.status).toBe(404)
+})
+
+test('a contract that was signed elsewhere comes with its PDF', async () => {
+  const cooperation = { contract_type_id: 2, client_id: 1, valid_from: '2024-06-11', contract_attributes: {} }
+  const refusals = [
+    cooperation,
+    { ...cooperation, signed_file_id: await upload('contract.html', 'text/html') },
+    { ...cooperation, signed_file_id: 1, location_ids: [2] },
+    { ...employment, worker_id: null },
+  ]
+  for (const contract of refusals) expect((await act('create_contract', contract)).status).toBe(422)
+  expect(database.all('contracts')).toEqual([])
+
+  const signed_file_id = await upload('contract.pdf', 'application/pdf')
+  expect((await act('create_contract', { ...cooperation, signed_file_id })).status).toBe(200)
+  expect(database.all('contracts')).toMatchObject([{ signing_status: 'FullySigned' }])
+  expect(database.all('contractVersions')).toMatchObject([{ type: 'FullySigned', file_id: signed_file_id }])
+})

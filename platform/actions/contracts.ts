@@ -1,0 +1,231 @@
+import { randomBytes } from 'node:crypto'
+import { z } from 'zod'
+import { buildContractSchema, type ContractFormMode } from '@/blocks/contracts/form/contractSchema'
+import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
+import { getWorkerName } from '@/core/titles/personName'
+import { isObject } from '@/core/util/isObject'
+import { buildAttributesSchema } from '@/domain/attributes/schema'
+import type { ContractFormData } from '@/domain/contracts/creation'
+import type { Contract, ContractType } from '@/domain/records/contracts'
+import type { ContractParty } from '@/domain/records/enumKeys'
+import type { CustomAttributes, RecordId } from '@/domain/records/values'
+import { writePdf } from '../data/files'
+import { storeFile } from '../server/assets/files'
+import { invalidFields, refuse } from '../server/http/refusal'
+import { answerRecord } from '../server/records/documents'
+import { sourceOf } from '../server/records/resources'
+import { sendSigningInvitation } from '../server/signing'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+
+const id = z.number().nullish()
+
+const contractFields = z.object({
+  worker_id: id,
+  client_id: id,
+  booking_id: id,
+  job_id: id,
+  placement_id: id,
+  location_ids: z.array(z.number()).optional(),
+  role_ids: z.array(z.number()).optional(),
+  valid_from: z.string(),
+  valid_through: z.string().nullish(),
+  contract_attributes: z.custom<CustomAttributes>(isObject),
+})
+
+const newContract = contractFields.extend({
+  contract_type_id: z.number().optional(),
+  signed_file_id: id,
+  client_contract_signer_contact_id: id,
+  save_client_contract_signer_contact_id: z.boolean().optional(),
+})
+
+type NewContract = z.infer<typeof newContract>
+
+/** The same rules as the form's. */
+function requireValid(data: ContractFormData, type: ContractType, mode: ContractFormMode): void {
+  const attributes = buildAttributesSchema({ attributes: type.model_attributes })
+  const schema = buildContractSchema({ type, hasSigningMethod: !!type.signing_method_id, attributes, mode })
+  const result = schema.safeParse(data)
+  if (result.success) return
+  const paths = result.error.issues.map(({ path }) => path.join('.'))
+  throw invalidFields(Object.fromEntries(paths.map((path) => [path, 'Dit is niet goed ingevuld.'])))
+}
+
+/** What the contract is about, as far as it is there for the user to see. */
+function readSubject(
+  { contract_attributes, location_ids, role_ids, ...fields }: z.infer<typeof contractFields>,
+  context: ActionContext,
+) {
+  const ids = { workers: fields.worker_id, clients: fields.client_id, jobs: fields.job_id } as const
+  if (ids.workers) requireRecord(context, 'workers', ids.workers)
+  if (ids.clients) requireRecord(context, 'clients', ids.clients)
+  if (ids.jobs) requireRecord(context, 'jobs', ids.jobs)
+  if (fields.placement_id) requireRecord(context, 'placements', fields.placement_id)
+  const isElsewhere = (location: RecordId) =>
+    requireRecord(context, 'locations', location).client_id !== fields.client_id
+  if (fields.client_id && location_ids?.some(isElsewhere)) {
+    throw invalidFields({ location_ids: 'Deze locatie is van een andere klant.' })
+  }
+  return {
+    ...fields,
+    // an empty list would cover no shift at all
+    location_ids: location_ids?.length ? location_ids : null,
+    role_ids: role_ids?.length ? role_ids : null,
+    valid_through: fields.valid_through || null,
+    ...pickCustomFields(contract_attributes),
+  }
+}
+
+interface Signer {
+  name: string
+  email: string
+}
+
+/** Who signs for a party. */
+function findSigner(party: ContractParty, contract: Contract, { database }: ActionContext): Signer {
+  const method = database.find('signingMethods', contract.signing_method_id)
+  const contact = database.find('clientContacts', contract.client_contract_signer_contact_id)
+  const userIds: Record<ContractParty, RecordId | null | undefined> = {
+    Tenant: method?.private_adapter_settings?.tenant_user_id,
+    Client: contact?.user_id,
+    Worker: database.find('workers', contract.worker_id)?.user_id,
+  }
+  const user = database.find('users', userIds[party])
+  return { name: getWorkerName({ user }), email: user?.email ?? '' }
+}
+
+/** The text that is signed: that of the type's template, or a page that names the parties. */
+function drawUp(contract: Contract, type: ContractType, context: ActionContext): Uint8Array {
+  const template = context.database.find('files', type.template_file_id)
+  const text = template && context.agency.contents.get(template.id)
+  // the demo's own templates have a title only
+  const isUploaded = template?.created_by_user_id && template.mime_type === 'application/pdf'
+  if (text && isUploaded) return text
+  const names = type.parties.map((party) => findSigner(party, contract, context).name)
+  const { valid_from, valid_through } = contract
+  return writePdf(type.title, [
+    `Tussen ${names.join(' en ')}`,
+    `Geldig vanaf ${valid_from}${valid_through ? ` tot en met ${valid_through}` : ''}`,
+  ])
+}
+
+/** Stores the text to sign, and invites each party. */
+function offerForSigning(contract: Contract, type: ContractType, context: ActionContext): void {
+  const { database } = context
+  const bytes = drawUp(contract, type, context)
+  const file = storeFile(context, { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes })
+  database.insert('contractVersions', {
+    contract_id: contract.id,
+    type: 'Unsigned',
+    file_id: file.id,
+    order: 1,
+  })
+  for (const party of type.parties) {
+    const invitation = database.insert('contractInvitations', {
+      contract_id: contract.id,
+      party,
+      email: findSigner(party, contract, context).email,
+      signed_at: null,
+      secret: randomBytes(24).toString('hex'),
+    })
+    sendSigningInvitation(context.platform, invitation)
+  }
+}
+
+function storeSigned(contract: Contract, fileId: RecordId, context: ActionContext): void {
+  const file = requireRecord(context, 'files', fileId)
+  if (file.mime_type !== 'application/pdf') throw invalidFields({ signed_file_id: 'Kies een pdf.' })
+  context.database.insert('contractVersions', {
+    contract_id: contract.id,
+    type: 'FullySigned',
+    file_id: file.id,
+    order: 1,
+  })
+}
+
+/** The next contracts go to the same person: of the location where it has a signer of its own. */
+function rememberSigner(contract: NewContract, { database }: ActionContext): void {
+  const { client_contract_signer_contact_id: signer, client_id, location_ids = [] } = contract
+  if (!signer || !contract.save_client_contract_signer_contact_id) return
+  const [location] = location_ids.length === 1 ? location_ids : []
+  const change = { contract_signer_contact_id: signer }
+  if (location && database.find('locations', location)?.contract_signer_contact_id) {
+    database.update('locations', location, change)
+  } else if (client_id) {
+    database.update('clients', client_id, change)
+  }
+}
+
+const oneContract = z.object({ contract_id: z.number() })
+
+export const contractActions: ActionTable = {
+  create_contract: defineAction(['Staff'], newContract, (data, context) => {
+    const { database } = context
+    if (!data.contract_type_id) throw invalidFields({ contract_type_id: 'Kies een soort contract.' })
+    const type = requireRecord(context, 'contractTypes', data.contract_type_id)
+    requireValid(data, type, 'create')
+    const {
+      signed_file_id,
+      save_client_contract_signer_contact_id: _,
+      client_contract_signer_contact_id: signerId,
+      ...fields
+    } = data
+    const signer = signerId ? requireRecord(context, 'clientContacts', signerId) : undefined
+    if (signer && signer.client_id !== data.client_id) {
+      throw invalidFields({
+        client_contract_signer_contact_id: 'Deze contactpersoon is van een andere klant.',
+      })
+    }
+    const contract = database.insert('contracts', {
+      ...readSubject(fields, context),
+      contract_type_id: type.id,
+      client_contract_signer_contact_id: signer?.id ?? null,
+      signing_method_id: signed_file_id ? null : type.signing_method_id,
+      signing_status: signed_file_id ? 'FullySigned' : 'Unsigned',
+    })
+    if (signed_file_id) storeSigned(contract, signed_file_id, context)
+    else offerForSigning(contract, type, context)
+    rememberSigner(data, context)
+    return answerRecord(sourceOf(context), 'contracts', contract)
+  }),
+  edit_contract: defineAction(
+    ['Staff'],
+    contractFields.extend({ contract_id: z.number().optional() }),
+    ({ contract_id = 0, ...data }, context) => {
+      const contract = requireRecord(context, 'contracts', contract_id)
+      requireValid(data, requireRecord(context, 'contractTypes', contract.contract_type_id), 'edit')
+      const changed = context.database.update('contracts', contract.id, readSubject(data, context))
+      return answerRecord(sourceOf(context), 'contracts', changed)
+    },
+  ),
+  sync_contract_signing_status: defineAction(['Staff'], oneContract, ({ contract_id }, context) => {
+    const contract = requireRecord(context, 'contracts', contract_id)
+    const method = context.database.find('signingMethods', contract.signing_method_id)
+    if (!method || method.adapter === 'Dovrania') {
+      throw refuse(409, 'Dit contract wordt niet bij een andere dienst ondertekend.')
+    }
+    return undefined
+  }),
+  create_contract_audit_trail_pdf: defineAction(['Staff'], oneContract, ({ contract_id }, context) => {
+    const { database } = context
+    const contract = requireRecord(context, 'contracts', contract_id)
+    if (contract.signing_status !== 'FullySigned') {
+      throw refuse(409, 'Het contract is nog niet door iedereen ondertekend.')
+    }
+    const lines = database
+      .all('contractActions')
+      .filter((action) => action.contract_id === contract.id)
+      .map(({ created_at, party, description, ip_address }) =>
+        [created_at, party, description, ip_address].join(' - '),
+      )
+    const file =
+      database.find('files', contract.audit_trail_file_id) ??
+      storeFile(context, {
+        name: `audittrail-${contract.id}.pdf`,
+        type: 'application/pdf',
+        bytes: writePdf(`Audittrail van contract ${contract.id}`, lines),
+      })
+    database.update('contracts', contract.id, { audit_trail_file_id: file.id })
+    return answerRecord(sourceOf(context), 'files', file)
+  }),
+}

@@ -1,0 +1,132 @@
+import { type ComponentProps, useMemo } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { getWorkerName } from '@/core/titles/personName'
+import { useColumns } from '@/domain/cells/useColumns'
+import { ContractSigningStatus } from '@/domain/enums/contracts'
+import type { Contract } from '@/domain/records/contracts'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { buildColumns, DataView } from '@/shell/dataviews/DataView'
+import type { SortBy } from '@/shell/dataviews/dataContext'
+import { TableExportButton } from '@/shell/dataviews/export/TableExportButton'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { QuickSearch } from '@/shell/dataviews/QuickSearch'
+import { Button } from '@/ui/buttons/Button'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { FlexSpacer } from '@/ui/primitives/FlexSpacer'
+import { ToolbarRow } from '@/ui/table/ToolbarRow'
+import { contractsQuickSearchAttributes } from '../shifts/cells/recordHelpers'
+import { type ContractSearch, useContracts } from './useContracts'
+import { useOpenContractPdf } from './useOpenContractPdf'
+
+interface ContractsTableProps
+  extends ContractSearch,
+    Omit<ComponentProps<typeof DataView<Contract>>, 'attributes'> {}
+
+const newestFirst: SortBy = { attribute: 'valid_from', direction: 'desc' }
+
+/** Contracts, which staff can open; whoever sees a signed one can read it. */
+export function ContractsTable({ worker, client, location, unsigned, table, ...view }: ContractsTableProps) {
+  const { word } = useI18n()
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const contracts = useContracts({ worker, client, location, unsigned })
+  const attributes = useContractAttributes(contracts, { worker, client })
+  const openPdf = useOpenContractPdf()
+  const download = {
+    key: 'download',
+    icon: 'download',
+    label: word('download'),
+    onAction: (contract: Contract) => openPdf(contract),
+  } as const
+  return (
+    <DataProvider
+      records={contracts}
+      quickSearchAttributes={contractsQuickSearchAttributes}
+      defaultSortBy={newestFirst}
+    >
+      <ToolbarRow wrap padding={[2, 3]}>
+        <QuickSearch />
+        <FlexSpacer />
+        {isStaff && <StaffButtons attributes={attributes} {...{ worker, client, location }} />}
+      </ToolbarRow>
+      <DataView<Contract>
+        linkTo={isStaff ? ({ id }) => staffRoutes.administration.contracts.show(id) : undefined}
+        actions={({ signing_status }) => (signing_status === 'FullySigned' ? [download] : [])}
+        {...view}
+        attributes={attributes}
+        table={{ showPageInfo: true, maxActions: 1, ...table }}
+        list={{ itemIcon: modelIcons.contract.icon, ...view.list }}
+      />
+    </DataProvider>
+  )
+}
+
+interface StaffButtonsProps extends ContractSearch {
+  attributes: readonly DataViewAttribute<Contract>[]
+}
+
+function StaffButtons({ attributes, worker, client, location }: StaffButtonsProps) {
+  const { t, word } = useI18n('components.contracts.table')
+  const columns = useMemo(() => buildColumns(attributes), [attributes])
+  return (
+    <>
+      <TableExportButton columns={columns} filename="contracten" title={word('contracts')} />
+      <Button
+        icon="file-signature"
+        variant="primary"
+        label={t('start-contract.button')}
+        linkTo={staffRoutes.administration.contracts.create({
+          kandidaat: worker?.id,
+          klant: client?.id,
+          locatie: location?.id,
+        })}
+      />
+    </>
+  )
+}
+
+/** What the page is about already is no column, nor is what no contract has. */
+function useContractAttributes(contracts: readonly Contract[], { worker, client }: ContractSearch) {
+  const { attr } = useI18n()
+  const userType = useAuthContext()?.user?.type
+  const showsWorker = !worker && userType !== 'Worker'
+  const showsClient = !client && userType !== 'Client'
+  const hasLocations = contracts.some(({ location_ids }) => location_ids)
+  const hasRoles = contracts.some(({ role_ids }) => role_ids)
+  return useColumns<DataViewAttribute<Contract>>(
+    () => [
+      { accessor: 'type.title', header: attr('contract_type_id'), listRole: 'title' },
+      { accessor: 'valid_from', dataType: 'date', listRole: 'meta', table: { fixedWidth: 150 } },
+      {
+        accessor: 'valid_through',
+        dataType: 'date',
+        listRole: 'meta',
+        table: { fixedWidth: 150 },
+        list: { hidden: ({ valid_through }) => !valid_through },
+      },
+      showsWorker && {
+        accessor: 'worker_id',
+        dataType: 'workerId',
+        listRole: 'title',
+        list: { render: ({ row: { worker } }) => worker && getWorkerName(worker) },
+      },
+      showsClient && {
+        accessor: 'client_id',
+        dataType: 'clientId',
+        listRole: 'title',
+        list: { render: ({ row: { client } }) => client?.name },
+      },
+      hasLocations && { accessor: 'location_ids', dataType: 'locationId', listRole: 'meta' },
+      hasRoles && { accessor: 'role_ids', dataType: 'roleId', listRole: 'meta' },
+      {
+        accessor: 'signing_status',
+        dataType: ContractSigningStatus,
+        listRole: 'tag',
+        table: { fixedWidth: 190 },
+      },
+    ],
+    [attr, showsWorker, showsClient, hasLocations, hasRoles],
+  )
+}

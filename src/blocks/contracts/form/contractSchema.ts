@@ -1,0 +1,93 @@
+import { pickBy } from 'es-toolkit'
+import { z } from 'zod/v3'
+import { optionalIf } from '@/blocks/worker-edit/optionalIf'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { concernsWorker } from '@/domain/contracts/coverage'
+import type { ContractFormData } from '@/domain/contracts/creation'
+import type { ContractType } from '@/domain/records/contracts'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
+
+export type ContractFormMode = 'create' | 'edit'
+
+export interface ContractSchemaOptions {
+  type: ContractType
+  /** Contracts of the type are signed here; others are uploaded when they are. */
+  hasSigningMethod: boolean
+  /** For the attributes of the type. */
+  attributes: z.ZodTypeAny
+  mode?: ContractFormMode
+  /** The contract was signed elsewhere, whatever its type can do. */
+  isUploaded?: boolean
+}
+
+const missingDate: ValidationMessageKey = '@invalid_type.date.undefined'
+const date = z
+  .string({ required_error: missingDate, invalid_type_error: missingDate })
+  .length(10, '@invalid_date' satisfies ValidationMessageKey)
+const id = z.number()
+
+/** A contract for one location has exactly that one; another has any, or is for all. */
+const idList = (isSpecific: boolean | null | undefined) =>
+  isSpecific ? z.array(id).length(1, '@one_choice' satisfies ValidationMessageKey) : z.array(id).optional()
+
+type Validity = Pick<ContractFormData, 'valid_from' | 'valid_through'>
+
+const endsAfterStart = ({ valid_from, valid_through }: Validity) =>
+  !valid_through || valid_through >= valid_from
+
+/** The rules for a contract of a type. */
+export function buildContractSchema({
+  type,
+  hasSigningMethod,
+  attributes,
+  mode = 'create',
+  isUploaded = false,
+}: ContractSchemaOptions) {
+  const { parties, settings, model_attributes } = type
+  const isBetweenClient = parties.includes('Client')
+  return z
+    .object({
+      valid_from: date,
+      valid_through: optionalIf(date, !settings.requires_valid_through_date),
+      client_id: optionalIf(id, !isBetweenClient),
+      worker_id: optionalIf(id, !concernsWorker(type)),
+      booking_id: optionalIf(id, !settings.is_booking_specific),
+      job_id: optionalIf(id, !settings.is_job_specific),
+      placement_id: optionalIf(id, !settings.is_placement_specific),
+      location_ids: idList(settings.is_location_specific),
+      role_ids: idList(settings.is_role_specific),
+      contract_attributes: optionalIf(attributes, !flattenAttributes(model_attributes).length),
+      ...(mode === 'create' && {
+        signed_file_id: optionalIf(id, hasSigningMethod && !isUploaded),
+        client_contract_signer_contact_id: optionalIf(id, !hasSigningMethod || !isBetweenClient),
+      }),
+    })
+    .refine((contract) => endsAfterStart(contract as Validity), {
+      path: ['valid_through'],
+      message: '@ends_before_start' satisfies ValidationMessageKey,
+    })
+}
+
+/** What of a form's values a contract of the type has: the form also keeps those of types chosen before. */
+export function pickContractValues(data: ContractFormData, type: ContractType): ContractFormData {
+  const { parties, settings } = type
+  const hasClient = parties.includes('Client')
+  const keepIf = <Value>(isAsked: unknown, value: Value) => (isAsked ? value : undefined)
+  const names = flattenAttributes(type.model_attributes).map(({ name }) => name)
+  return {
+    ...data,
+    client_id: keepIf(hasClient, data.client_id),
+    client_contract_signer_contact_id: keepIf(hasClient, data.client_contract_signer_contact_id),
+    // an empty list would cover no shift at all
+    location_ids: keepIf(
+      data.location_ids?.length && (hasClient || settings.is_location_specific),
+      data.location_ids,
+    ),
+    role_ids: keepIf(data.role_ids?.length, data.role_ids),
+    worker_id: keepIf(concernsWorker(type), data.worker_id),
+    booking_id: keepIf(settings.is_booking_specific, data.booking_id),
+    job_id: keepIf(settings.is_job_specific, data.job_id),
+    placement_id: keepIf(settings.is_placement_specific, data.placement_id),
+    contract_attributes: pickBy(data.contract_attributes, (_, name) => names.includes(String(name))),
+  }
+}

@@ -1,0 +1,77 @@
+import { useAtomValue } from 'jotai'
+import { useMemo, useState } from 'react'
+import { useActionSteps } from '@/core/actions/useActionSteps'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import type { MissingContract } from '@/domain/contracts/missing'
+import { usePageAction } from '@/shell/page/headerActions'
+import { ActionQueue } from '@/ui/actions/queue/ActionQueue'
+import type { ActionQueueRun } from '@/ui/actions/queue/createActionQueue'
+import { useActionQueue } from '@/ui/actions/queue/useActionQueue'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { MissingContractCard } from './MissingContractCard'
+import { emptyOffer, followMissingContracts, listShiftIds } from './missingContractGroups'
+
+interface BulkContractFormProps {
+  /** All that are missing now, which may change while someone is busy. */
+  contracts: readonly MissingContract[]
+  onRefresh: () => Promise<unknown>
+  onBack: () => void
+}
+
+const namespace = 'modules.contracts.missing.form'
+
+/** Makes missing contracts one after another, each from a row that can be changed first. */
+export function BulkContractForm({ contracts, onRefresh, onBack }: BulkContractFormProps) {
+  const { t, word } = useI18n(namespace)
+  const { syncStore, showSuccess } = useActionSteps()
+  const feedback = useFeedback()
+  usePageAction({ key: 'back', icon: 'arrow-left', label: word('back'), onAction: onBack })
+
+  async function handleCompleted({ completed, isBroken }: ActionQueueRun) {
+    if (completed) showSuccess(t('created-contracts', { count: completed }))
+    if (isBroken) feedback?.toast.warn(t('stopped'))
+    await syncStore()
+    await onRefresh()
+  }
+
+  return (
+    <ActionQueue actionDelayMs={350} onActionsCompleted={handleCompleted}>
+      <MissingContractCards contracts={contracts} />
+    </ActionQueue>
+  )
+}
+
+const mostCards = 50
+
+function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contracts'>) {
+  const t = useBundleTranslator(namespace)
+  const isExecuting = useAtomValue(useActionQueue().atoms.isExecuting)
+  const [offer, setOffer] = useState(() => followMissingContracts(emptyOffer, contracts))
+  // what a run makes stays in sight until its end
+  const current = isExecuting ? offer : followMissingContracts(offer, contracts)
+  if (current !== offer) setOffer(current)
+  const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
+  const leftOut = current.offered.length - mostCards
+  return (
+    <Flex vertical gap={2} padding={3}>
+      {current.offered.slice(0, mostCards).map(({ missing, position }) => (
+        <MissingContractCard
+          key={position}
+          contract={missing}
+          index={position}
+          neededShiftIds={neededShiftIds}
+        />
+      ))}
+      {leftOut > 0 && (
+        <Callout
+          variant="warning"
+          icon="ellipsis-h"
+          title={t('truncated.title', { count: leftOut })}
+          message={t('truncated.message')}
+        />
+      )}
+    </Flex>
+  )
+}

@@ -1,0 +1,60 @@
+import { sumBy } from 'es-toolkit'
+import { Fragment } from 'react'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { Panel } from '@/ui/primitives/Panel'
+import type { MissingContractGroup } from './missingContractGroups'
+
+interface MissingContractGroupsProps {
+  groups: readonly MissingContractGroup[]
+  onSelect: (key: string) => void
+}
+
+/** Which types of contract are missing, and for how much work. */
+export function MissingContractGroups({ groups, onSelect }: MissingContractGroupsProps) {
+  const { t, word } = useI18n('modules.contracts.missing.groups')
+  const { locale } = useLocale()
+  if (!groups.length) return <NoContent icon="check-circle" message={t('none')} />
+  const missing = {
+    contracts: word('x-contracts', { count: sumBy(groups, ({ contracts }) => contracts.length) }),
+    shifts: word('x-shifts', { count: sumBy(groups, ({ shifts }) => shifts.length) }),
+  }
+  return (
+    <Panel padding={3} gap={3}>
+      <Markdown source={t('intro', missing)} />
+      <CardList
+        margin={0}
+        items={groups.map(({ key, contractTypes, contracts, shifts }) => ({
+          id: key,
+          icon: modelIcons.contract.icon,
+          title: (
+            <>
+              {contractTypes.map(({ id, title }, index) => (
+                <Fragment key={id}>
+                  {index > 0 && <IconGlyph icon="slash-forward" color="muted" inline />}
+                  {title}
+                </Fragment>
+              ))}
+            </>
+          ),
+          meta: [
+            {
+              key: 'contracts',
+              icon: 'file-signature',
+              label: word('x-contracts', { count: contracts.length }),
+            },
+            { key: 'shifts', icon: 'calendar-alt', label: word('x-shifts', { count: shifts.length }) },
+            { key: 'dates', icon: 'calendar', label: formatShiftsDateRange(shifts, { locale }) },
+          ],
+          onClick: () => onSelect(key),
+        }))}
+      />
+    </Panel>
+  )
+}

@@ -1,0 +1,57 @@
+import { useMemo } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useMissingContracts } from '@/domain/contracts/useMissingContracts'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { CenteredContent } from '@/ui/primitives/CenteredContent'
+import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { BulkContractForm } from './BulkContractForm'
+import { MissingContractGroups } from './MissingContractGroups'
+import { groupMissingContracts } from './missingContractGroups'
+
+interface MissingContractsProps {
+  worker?: Worker
+  client?: Client
+  location?: Location
+}
+
+/** The contracts that booked shifts lack, by type, and the form that makes those of one type. */
+export function MissingContracts({ worker, client, location }: MissingContractsProps) {
+  const { t } = useI18n('modules.contracts.missing')
+  const { missingContracts, isFetching, refetch, error } = useMissingContracts({ worker, client, location })
+  const [groupKey, setGroupKey] = useQueryParam({ name: 'type' })
+  useRefreshPageAction(refetch)
+  const groups = useMemo(
+    () => missingContracts && groupMissingContracts(missingContracts),
+    [missingContracts],
+  )
+  // a later failure leaves what someone is filling in
+  if (!groups) {
+    return error ? (
+      <CenteredContent>
+        <ErrorMessage error={error} onRetry={refetch} />
+      </CenteredContent>
+    ) : (
+      <LoadingScreen message={t('loading')} />
+    )
+  }
+  const group = groups.find(({ key }) => key === groupKey)
+  return (
+    <>
+      {isFetching && <ProgressBar positionAbsolute />}
+      {group ? (
+        <BulkContractForm
+          key={group.key}
+          contracts={group.contracts}
+          onRefresh={refetch}
+          onBack={() => setGroupKey(null)}
+        />
+      ) : (
+        <MissingContractGroups groups={groups} onSelect={setGroupKey} />
+      )}
+    </>
+  )
+}

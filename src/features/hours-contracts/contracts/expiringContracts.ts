@@ -1,0 +1,19 @@
+import { addDays } from 'date-fns/addDays'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { toApiDate } from '@/core/dates/parse'
+import type { Contract } from '@/domain/records/contracts'
+import type { ApiDate } from '@/domain/records/values'
+import { now } from '@/domain/store/now'
+
+const dayFromNow = (days: number): ApiDate => toApiDate(addDays(new AmsterdamDate(now()), days))
+
+/** Until when contracts that end are looked for, unless someone says otherwise. */
+export const defaultEndDate = (): ApiDate => dayFromNow(30)
+
+/** The contracts that end by the given day; one that ended yesterday may still need another. */
+export function selectExpiringContracts(contracts: readonly Contract[], before: ApiDate): Contract[] {
+  const yesterday = dayFromNow(-1)
+  return contracts.filter(
+    ({ valid_through }) => valid_through && valid_through >= yesterday && valid_through <= before,
+  )
+}

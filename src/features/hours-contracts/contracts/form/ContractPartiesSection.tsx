@@ -1,0 +1,93 @@
+import { useCallback } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import { concernsWorker } from '@/domain/contracts/coverage'
+import type { ContractType } from '@/domain/records/contracts'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+
+interface ContractPartiesSectionProps {
+  type: ContractType | null | undefined
+  /** When it is settled whom the contract is with. */
+  worker?: Worker | null
+  client?: Client | null
+}
+
+/** For whom and for which work a contract is: what is asked follows from its type. */
+export function ContractPartiesSection({ type, worker, client }: ContractPartiesSectionProps) {
+  const t = useBundleTranslator('components.contracts.contract-form')
+  if (!type) return null
+  const { parties, settings } = type
+  return (
+    <FormSection title={t('sections.parties')} icon="users">
+      {concernsWorker(type) && (
+        <FormField name="worker_id">
+          {worker ? (
+            <ReadOnlyValue label={getWorkerName(worker)} />
+          ) : (
+            <ResourceSelect resource="workers" nullable />
+          )}
+        </FormField>
+      )}
+      {parties.includes('Client') && (
+        <>
+          <FormField name="client_id">
+            {client ? <ReadOnlyValue label={client.name} /> : <ClientSelect />}
+          </FormField>
+          <LocationsField isOptional={!settings.is_location_specific} />
+        </>
+      )}
+      <FormField name="role_ids" optional={!settings.is_role_specific}>
+        <ResourceSelect resource="roles" multiple />
+      </FormField>
+      {settings.is_booking_specific && (
+        <FormField name="booking_id">
+          <NumberInput icon="hashtag" min={1} precision={0} />
+        </FormField>
+      )}
+      {settings.is_placement_specific && (
+        <FormField name="placement_id">
+          <ResourceSelect resource="placements" nullable />
+        </FormField>
+      )}
+      {settings.is_job_specific && (
+        <FormField name="job_id">
+          <ResourceSelect resource="jobs" nullable />
+        </FormField>
+      )}
+    </FormSection>
+  )
+}
+
+/** Locations and the one who signs belong to a client, so they go when another comes. */
+function ClientSelect() {
+  const [clientId, setClientId] = useFieldValue<RecordId | null | undefined>('client_id')
+  const [, setLocationIds] = useFieldValue<RecordId[] | undefined>('location_ids')
+
+  function handleChange(next: RecordId | null) {
+    if (next === clientId) return
+    setClientId(next)
+    setLocationIds(undefined)
+  }
+
+  return (
+    <ResourceSelect name="client_id" resource="clients" nullable value={clientId} onChange={handleChange} />
+  )
+}
+
+function LocationsField({ isOptional }: { isOptional: boolean }) {
+  const [clientId] = useFieldValue<RecordId | null | undefined>('client_id')
+  const isOfClient = useCallback(({ client_id }: Location) => client_id === clientId, [clientId])
+  if (!clientId) return null
+  return (
+    <FormField name="location_ids" optional={isOptional}>
+      <ResourceSelect resource="locations" filter={isOfClient} multiple />
+    </FormField>
+  )
+}

@@ -1,0 +1,77 @@
+import { createStore } from 'jotai'
+import { expect, test, vi } from 'vitest'
+import { type ActionQueueOptions, createActionQueue } from './createActionQueue'
+
+function createTestQueue(options: ActionQueueOptions = {}) {
+  const store = createStore()
+  const queue = createActionQueue(store, () => options)
+  const done: string[] = []
+  const add = (key: string, action?: () => unknown) =>
+    queue.registerAction(key, async () => {
+      await action?.()
+      done.push(key)
+    })
+  return { ...queue, store, add, done, isExecuting: () => store.get(queue.atoms.isExecuting) }
+}
+
+const fail = () => {
+  throw new Error('nee')
+}
+
+test('it stops at a failure, tells what was really done, and goes on from there without doing anything twice', async () => {
+  const onActionsCompleted = vi.fn()
+  const queue = createTestQueue({ onActionsCompleted })
+  let isBroken = true
+  queue.add('2', () => isBroken && fail())
+  queue.add('3')
+  queue.add('1')
+  await queue.startQueue()
+  expect(queue.done).toEqual(['1'])
+  expect(queue.store.get(queue.atoms.itemState('2')).error).toEqual(new Error('nee'))
+  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 1, isBroken: true })
+
+  isBroken = false
+  // a form that is drawn anew registers again
+  queue.add('1')
+  await queue.startQueue()
+  expect(queue.done).toEqual(['1', '2', '3'])
+  expect(onActionsCompleted).toHaveBeenLastCalledWith({ completed: 2, isBroken: false })
+})
+
+test('rows that go or are skipped during a run are left out of it', async () => {
+  const onActionsCompleted = vi.fn()
+  const queue = createTestQueue({ onActionsCompleted })
+  queue.add('1', () => {
+    queue.unregisterAction('2')
+    queue.store.set(queue.atoms.itemState('3'), { skip: true })
+  })
+  for (const key of ['2', '3', '4']) queue.add(key)
+  await queue.startQueue()
+  expect(queue.done).toEqual(['1', '4'])
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 2, isBroken: false })
+
+  await queue.executeSingleAction('3')
+  expect(queue.done).toEqual(['1', '4', '3'])
+  await expect(queue.executeSingleAction('2')).rejects.toThrow('Action with key "2" not found')
+})
+
+test('it stops after the present action, and runs one at a time', async () => {
+  const queue = createTestQueue()
+  queue.add('1', () => {
+    void queue.startQueue()
+    void queue.executeSingleAction('2')
+    queue.stopQueue()
+  })
+  queue.add('2')
+  await queue.startQueue()
+  expect(queue.done).toEqual(['1'])
+  await queue.startQueue()
+  expect(queue.done).toEqual(['1', '2'])
+})
+
+test('a failure in what follows a run leaves it free for the next', async () => {
+  const queue = createTestQueue({ onActionsCompleted: fail })
+  queue.add('1')
+  await expect(queue.startQueue()).rejects.toThrow('nee')
+  expect(queue.isExecuting()).toBe(false)
+})
