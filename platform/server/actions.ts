@@ -1,10 +1,28 @@
 import type { Action, ActionTable } from '../actions/action'
+import { availabilityRequestActions } from '../actions/availabilityRequests'
 import { bookingActions } from '../actions/bookings'
+import { clientContactActions } from '../actions/clientContacts'
+import { clientActions } from '../actions/clients'
+import { contractActions } from '../actions/contracts'
+import { createAndBookActions } from '../actions/createAndBook'
+import { declarationAuditActions } from '../actions/declarationAudit'
+import { declarationActions } from '../actions/declarations'
+import { documentActions } from '../actions/documents'
 import { jobActions } from '../actions/jobs'
+import { locationActions } from '../actions/locations'
 import { messageActions } from '../actions/messages'
+import { optationActions } from '../actions/optations'
+import { placementDeclarationActions } from '../actions/placementDeclarations'
+import { planningActions } from '../actions/planning'
+import { poolActions } from '../actions/pools'
 import { preferenceActions } from '../actions/preferences'
+import { shiftAlertActions } from '../actions/shiftAlerts'
+import { shiftBatchActions } from '../actions/shiftBatches'
 import { shiftCancellationActions } from '../actions/shiftCancellation'
+import { shiftDeletionActions } from '../actions/shiftDeletion'
 import { shiftRateActions } from '../actions/shiftRates'
+import { workerProfileActions } from '../actions/workerProfile'
+import { workerActions } from '../actions/workers'
 import { done } from './http/answers'
 import { forbidden, notFound } from './http/refusal'
 import { type Route, userRoute } from './http/routing'
@@ -12,12 +30,30 @@ import { createAccess } from './records/access'
 import { writeAs } from './writing'
 
 const actions = {
+  ...availabilityRequestActions,
   ...bookingActions,
+  ...clientActions,
+  ...clientContactActions,
+  ...contractActions,
+  ...createAndBookActions,
+  ...declarationActions,
+  ...declarationAuditActions,
+  ...documentActions,
   ...jobActions,
+  ...locationActions,
   ...messageActions,
+  ...optationActions,
+  ...placementDeclarationActions,
+  ...planningActions,
+  ...poolActions,
   ...preferenceActions,
+  ...shiftAlertActions,
+  ...shiftBatchActions,
   ...shiftCancellationActions,
+  ...shiftDeletionActions,
   ...shiftRateActions,
+  ...workerActions,
+  ...workerProfileActions,
 } satisfies ActionTable
 
 /** Each checks itself what it is sent. */

@@ -4,6 +4,7 @@ import { passwordResetRoutes } from './accounts/passwordReset'
 import { setupRoutes } from './accounts/setup'
 import { signInRoutes } from './accounts/signIn'
 import { signupRoutes } from './accounts/signup'
+import { signupStepRoutes } from './accounts/signupSteps'
 import { socialSignOnRoutes } from './accounts/socialSignOn'
 import { findToken } from './accounts/tokens'
 import { actionRoutes } from './actions'
@@ -20,8 +21,11 @@ import { findRoute, openRoute, type Route } from './http/routing'
 import type { Platform, Token } from './platform'
 import { realtimeRoutes } from './realtime/authorisation'
 import { compositionRoutes } from './records/compositions'
+import { contractRoutes } from './records/contracts'
+import { declarationCompositionRoutes } from './records/declarationCompositions'
 import { resourceRoutes } from './records/resources'
 import { syncRoutes } from './records/sync'
+import { signingRoutes } from './signing'
 
 /** The first that fits answers, so the general addresses come last. */
 const routes: Route[] = [
@@ -31,12 +35,16 @@ const routes: Route[] = [
   ...setupRoutes,
   ...signInRoutes,
   ...signupRoutes,
+  ...signupStepRoutes,
   ...socialSignOnRoutes,
   ...passwordResetRoutes,
+  ...signingRoutes,
   ...realtimeRoutes,
   ...syncRoutes,
   ...fileRoutes,
   ...compositionRoutes,
+  ...declarationCompositionRoutes,
+  ...contractRoutes,
   ...resourceRoutes,
   ...actionRoutes,
   ...outsideServiceRoutes,

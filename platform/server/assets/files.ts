@@ -13,7 +13,7 @@ import { sourceOf } from '../records/resources'
 import { writeAs } from '../writing'
 
 /** Keeps the bytes and gives the record that names them. To be called within a write. */
-function storeFile(
+export function storeFile(
   { agency, user }: Pick<UserContext, 'agency' | 'user'>,
   { bytes, name, type }: UploadedFile,
 ): FileRecord {

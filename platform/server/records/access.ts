@@ -16,7 +16,7 @@ export interface Access {
 
 /** Fields that no answer holds, and those that only staff get. */
 const secretFields: { [Name in TableName]?: readonly string[] } = {
-  contractInvitations: ['secret'],
+  contractInvitations: ['secret', 'field_values'],
   users: ['pin_code'],
 }
 const staffFields: { [Name in TableName]?: readonly string[] } = {

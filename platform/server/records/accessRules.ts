@@ -30,10 +30,11 @@ export type Rules = { readonly [Name in TableName]?: Rule<Name> }
 const always = () => true
 
 type OfWorker = PlatformRecord & { worker_id?: RecordId | null }
-type OfClient = PlatformRecord & { client_id?: RecordId | null }
+type OfClient = PlatformRecord & { client_id?: RecordId | null; location_id?: RecordId | null }
 
 const isOfWorker = ({ worker_id }: OfWorker, ties: Ties) => ties.workers.has(worker_id)
-const isOfClient = ({ client_id }: OfClient, ties: Ties) => ties.clients.has(client_id)
+const isOfClient = ({ client_id, location_id }: OfClient, ties: Ties) =>
+  ties.clients.has(client_id) && (!location_id || ties.locations.has(location_id))
 const isTied =
   (kind: Exclude<keyof Ties, 'userId'>) =>
   ({ id }: PlatformRecord, ties: Ties) =>

@@ -2,6 +2,7 @@ import { sortBy } from 'es-toolkit'
 import { formatPersonName } from '@/core/titles/personName'
 import type { Shift } from '@/domain/records/shifts'
 import type { Database } from '../../database'
+import { withDeclarationSettings } from '../../declarationSettings'
 import { type Route, userRoute } from '../http/routing'
 import { answerList } from './documents'
 import { sourceOf } from './resources'
@@ -34,4 +35,9 @@ export const compositionRoutes: Route[] = [
   userRoute('GET /compositions/shifts/shift_table', (context) =>
     answerList(sourceOf(context), 'shifts', listShiftRows(context.agency.database)),
   ),
+  userRoute('GET /compositions/shifts/shift_inspector', (context) => {
+    const { database } = context.agency
+    const shifts = database.all('shifts').map((shift) => withDeclarationSettings(database, shift))
+    return answerList(sourceOf(context), 'shifts', shifts)
+  }),
 ]

@@ -64,6 +64,8 @@ function createWriter({ database, access, query }: Source) {
     for (const [name, inner] of tree) {
       const relation = findRelation(resource, name)
       if (!relation) throw refuse(400, `${modelOf(resource)} has no relation "${name}" to include.`)
+      // its lines stand in every declaration already
+      if (relation.type === 'inside' && relation.resource === 'declarationComponents' && !inner.size) continue
       const links = readRelated(relation, record)
         .filter((related) => access.canSee(related.resource, related.record))
         .map((related) => {

@@ -131,7 +131,10 @@ export const resourceRoutes: Route[] = [
     const { table, rule } = permittedWrite(context, 'remove')
     const record = findRecord(context, table)
     rule.guard?.(record, context.user)
-    writeAs(context, () => context.agency.database.remove(table, record.id))
+    writeAs(context, () => {
+      rule.removeWith?.(record, context.agency)
+      context.agency.database.remove(table, record.id)
+    })
     return done
   }),
 ]

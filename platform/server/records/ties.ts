@@ -1,6 +1,7 @@
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { Shift } from '@/domain/records/shifts'
+import { hasLocationRole } from '@/domain/shifts/rules'
 import type { Database } from '../../database'
 import type { Ties } from './accessRules'
 
@@ -81,6 +82,14 @@ function tiesOfWorker(database: Database, user: User): Ties {
   const locations = idsOf(near, (record) =>
     'location_ids' in record ? record.location_ids : 'location_id' in record ? record.location_id : null,
   )
+  // a placement without locations is for all of the client's
+  const placedAt = idsOf(
+    placements.filter(({ mode, location_ids }) => mode === 'Manual' && !location_ids?.length),
+    ({ client_id }) => client_id,
+  )
+  for (const { id, client_id } of database.all('locations')) {
+    if (placedAt.has(client_id)) locations.add(id)
+  }
   const contacts = [...placements, ...database.all('bookings').filter(isOwn)]
 
   return {
@@ -111,8 +120,15 @@ function tiesOfClientContact(database: Database, user: User): Ties {
   const isOwn = (record: { client_id?: number | null }) => clients.has(record.client_id)
   const includesOwn = (ids: readonly number[] | null | undefined) => !!ids?.some((id) => clients.has(id))
 
-  const locations = database.all('locations').filter(isOwn)
-  const shifts = database.all('shifts').filter(isOwn)
+  const locations = database
+    .all('locations')
+    .filter(
+      (location) => isOwn(location) && contacts.some((contact) => hasLocationRole(contact, location.id)),
+    )
+  const locationIds = idsOf(locations, idOf)
+  const isInSight = (record: { client_id?: number | null; location_id?: number | null }) =>
+    isOwn(record) && (!record.location_id || locationIds.has(record.location_id))
+  const shifts = database.all('shifts').filter(isInSight)
   const shiftIds = idsOf(shifts, idOf)
   const contracts = contacts.every(({ flags }) => flags.hide_contracts)
     ? []
@@ -141,7 +157,7 @@ function tiesOfClientContact(database: Database, user: User): Ties {
     ...tiesOfAnyone(database, user),
     workers,
     clients,
-    locations: idsOf(locations, idOf),
+    locations: locationIds,
     addresses: new Set([
       ...idsOf(locations, ({ address_id }) => address_id),
       ...idsOf(
@@ -150,7 +166,7 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       ),
     ]),
     shifts: shiftIds,
-    jobs: idsOf(database.all('jobs').filter(isOwn), idOf),
+    jobs: idsOf(database.all('jobs').filter(isInSight), idOf),
     pools,
     contracts: idsOf(contracts, idOf),
     users: idsOf(people, ({ user_id }) => user_id).add(user.id),

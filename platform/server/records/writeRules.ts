@@ -1,5 +1,6 @@
 import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import type { Agency } from '../../agency'
 import type { Database } from '../../database'
 import type { TableName } from '../../tables'
 import { forbidden, refuse } from '../http/refusal'
@@ -25,6 +26,8 @@ export interface WriteRule {
   complete?: (fields: Fields, context: WriteContext) => Fields
   /** Refuses what may not be changed or deleted any more. */
   guard?: (record: PlatformRecord, user: User) => void
+  /** Deletes, or lets go of, what can't do without the record. */
+  removeWith?: (record: PlatformRecord, agency: Agency) => void
 }
 
 const staff: readonly UserType[] = ['Staff']
@@ -33,7 +36,8 @@ const titled: WriteRule = { ...crud, required: ['title'] }
 
 /** Lists that staff put in order; a new record goes last. */
 export const orderedTables = [
-  ...(['clientRateAgreements', 'flowConfigurations', 'invoiceMethods', 'marginFormulas'] as const),
+  ...(['clientInvoicePreferences', 'clientRateAgreements'] as const),
+  ...(['flowConfigurations', 'invoiceMethods', 'marginFormulas'] as const),
   ...(['placementTypes', 'salaryHouses', 'shiftTypeSets', 'workerRateAgreements'] as const),
 ]
 
@@ -64,10 +68,27 @@ const viewRule: WriteRule = {
   },
 }
 
+/** Who is no contact any more signs for nothing, and can't sign in. */
+const contactRule: WriteRule = {
+  remove: staff,
+  removeWith: ({ id }, { accounts, database }) => {
+    const userId = database.find('clientContacts', id)?.user_id
+    for (const table of ['clients', 'locations'] as const) {
+      for (const one of database.all(table)) {
+        if (one.contract_signer_contact_id !== id) continue
+        database.update(table, one.id, { contract_signer_contact_id: null })
+      }
+    }
+    if (!userId) return
+    database.remove('users', userId)
+    accounts.delete(userId)
+  },
+}
+
 export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
   attributeConfigurations: { update: staff },
-  clientContacts: { remove: staff },
-  clientInvoicePreferences: crud,
+  clientContacts: contactRule,
+  clientInvoicePreferences: { ...crud, required: ['client_id', 'invoice_method_id'] },
   clientRateAgreements: crud,
   contracts: { remove: staff },
   contractTypes: titled,

@@ -27,9 +27,22 @@ export default function LoadedPdfViewer({ address, ...props }: PdfPagesProps & {
   if (pages) return <PdfPages {...props} pages={pages} />
   return (
     <CenteredContent>
-      <LoadingIndicator message={t('loading')} padding={3} />
+      <Loading />
     </CenteredContent>
   )
+}
+
+/** Milliseconds after which people wonder whether anything still happens. */
+const patience = 4000
+
+function Loading() {
+  const { t } = useI18n('components.pdf-viewer')
+  const [isSlow, setIsSlow] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), patience)
+    return () => clearTimeout(timer)
+  }, [])
+  return <LoadingIndicator message={t(isSlow ? 'loading-slowly' : 'loading')} padding={3} />
 }
 
 function usePdf(address: string) {

@@ -98,6 +98,19 @@ const Texts = styled.div`
     transform-origin: 0 0;
   }
 
+  /* the engine places the texts as on the page before it was turned */
+  > [data-main-rotation='90'] {
+    transform: rotate(90deg) translateY(-100%);
+  }
+
+  > [data-main-rotation='180'] {
+    transform: rotate(180deg) translate(-100%, -100%);
+  }
+
+  > [data-main-rotation='270'] {
+    transform: rotate(270deg) translateX(-100%);
+  }
+
   span,
   br {
     position: absolute;

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useWasSeen } from '../layout/useWasSeen'
 import { borderLine, fontSize, ownProps, space, themeColor } from '../theme/styles'
 import type { PdfPage } from './engine'
 import { CanvasLayer } from './PageLayers'
@@ -64,20 +65,6 @@ function PageButton({ page, number, isCurrent, onClick }: PageButtonProps) {
       {number}
     </button>
   )
-}
-
-/** Whether an element has been in sight, so that its content is worth drawing. */
-function useWasSeen(element: { current: Element | null }): boolean {
-  const [wasSeen, setWasSeen] = useState(false)
-  useEffect(() => {
-    if (!element.current) return
-    const observer = new IntersectionObserver((entries) => {
-      if (entries.some((entry) => entry.isIntersecting)) setWasSeen(true)
-    })
-    observer.observe(element.current)
-    return () => observer.disconnect()
-  }, [element])
-  return wasSeen
 }
 
 const List = styled.nav`

@@ -39,9 +39,15 @@ export function usePdfView(pages: readonly PdfPage[], area: RefObject<HTMLDivEle
     if (!area.current) return
     const { pageIndex, offset } = place.current
     area.current.scrollTop = getPageTop(pages, pageIndex, scale) + offset * scale
-    area.current.scrollLeft = (area.current.scrollWidth - area.current.clientWidth) / 2
     handleScroll()
   }, [pages, scale, area, handleScroll, size?.height])
+
+  // not at another height: a phone's bars come and go while someone reads on the left
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another scale begins in the middle
+  useLayoutEffect(() => {
+    if (!area.current) return
+    area.current.scrollLeft = (area.current.scrollWidth - area.current.clientWidth) / 2
+  }, [pages, scale, area])
 
   const latestScale = useRef(scale)
   useLayoutEffect(() => {

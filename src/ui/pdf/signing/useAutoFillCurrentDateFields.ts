@@ -1,5 +1,6 @@
 import { type Atom, useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
 import { toApiDate } from '@/core/dates/parse'
 import type { Signing } from './context'
 import type { SigningField } from './field'
@@ -19,7 +20,10 @@ export function useAutoFillCurrentDateFields({ fieldsAtom, setFieldValue }: Auto
       handledKeys.current.add(field.key)
       if (field.value === today) continue
       // the field stays empty, and is tried again when the contract is opened again
-      setFieldValue(field, today).catch((error) => console.warn('Could not fill in the date', error))
+      // of the failure only the message: the request holds the signer's secret
+      setFieldValue(field, today).catch((error) =>
+        console.warn('Could not fill in the date:', getErrorMessage(error)),
+      )
     }
   }, [fields, setFieldValue])
 }

@@ -1,0 +1,78 @@
+import { sortBy } from 'es-toolkit'
+import type { User } from '@/core/auth/user'
+import { selectDeclarableExpenses } from '@/domain/declarations/expenses'
+import type { CostComponent } from '@/domain/records/rates'
+import type { Declaration, Shift } from '@/domain/records/shifts'
+import { hasLocationRole } from '@/domain/shifts/rules'
+import type { Database } from '../../database'
+import { withDeclarationSettings } from '../../declarationSettings'
+import { type Route, type UserContext, userRoute } from '../http/routing'
+import { answerList } from './documents'
+import { sourceOf } from './resources'
+
+/** Client contacts only judge hours where they have that role. */
+export function mayApproveDeclarations(database: Database, user: User): (shift: Shift) => boolean {
+  if (user.type !== 'Client') return () => true
+  const contacts = database.all('clientContacts').filter(({ user_id }) => user_id === user.id)
+  return ({ client_id, location_id }) =>
+    contacts.some(
+      (contact) =>
+        contact.client_id === client_id && hasLocationRole(contact, location_id, ['DeclarationApproval']),
+    )
+}
+
+/** Without the expenses that can't be declared on the day of the shift. */
+function withExpensesOfDay(shift: Shift, costComponents: readonly CostComponent[]): Shift {
+  if (!shift.declaration_settings) return shift
+  const settings = selectDeclarableExpenses(shift.declaration_settings, shift.date, costComponents)
+  const declarable_expenses = settings.declarable_expenses.map(({ cost_component: _, ...expense }) => expense)
+  return { ...shift, declaration_settings: { ...settings, declarable_expenses } }
+}
+
+/** The shifts whose newest declaration waits for someone; clients and workers only get what waits for them. */
+function listApprovableShifts({ agency: { database }, query, user }: UserContext): Shift[] {
+  const approver = user.type === 'Staff' ? query.get('user_type') : user.type
+  const newest = new Map<number, Declaration>()
+  for (const declaration of database.all('declarations')) newest.set(declaration.shift_id, declaration)
+  const mayApprove = mayApproveDeclarations(database, user)
+  const costComponents = database.all('costComponents')
+  return [...newest.values()].flatMap(({ shift_id, approval_required_from_user_type: awaited }) => {
+    const shift = database.find('shifts', shift_id)
+    if (!shift || !awaited || (approver && approver !== awaited) || !mayApprove(shift)) return []
+    return withExpensesOfDay(withDeclarationSettings(database, shift), costComponents)
+  })
+}
+
+/** The booked shifts that have begun and that nobody has declared. */
+function listDeclarableShifts({ database }: UserContext['agency']): Shift[] {
+  const now = database.now()
+  const declared = new Set(database.all('declarations').map(({ shift_id }) => shift_id))
+  return database
+    .all('shifts')
+    .filter(({ id, status, starts_at }) => status === 'Booked' && starts_at <= now && !declared.has(id))
+}
+
+/** What a worker can still declare; who can't get at their hours in the app has nothing to declare there. */
+function listDeclarableShiftsOfWorker({ agency, parameters, user }: UserContext): Shift[] {
+  const { database } = agency
+  const now = database.now()
+  const isHidden = ({ flow_configuration_id }: Shift) =>
+    user.type === 'Worker' &&
+    database.find('flowConfigurations', flow_configuration_id)?.settings.workersCannotAccessDeclarations
+  const shifts = listDeclarableShifts(agency).filter(
+    (shift) => shift.worker_id === Number(parameters.worker) && shift.ends_at <= now && !isHidden(shift),
+  )
+  return sortBy(shifts, ['starts_at']).map((shift) => withDeclarationSettings(database, shift))
+}
+
+export const declarationCompositionRoutes: Route[] = [
+  userRoute('GET /compositions/declarations/shifts_with_approvable_declarations', (context) =>
+    answerList(sourceOf(context), 'shifts', listApprovableShifts(context)),
+  ),
+  userRoute('GET /compositions/shifts/declarable_shifts', (context) =>
+    answerList(sourceOf(context), 'shifts', listDeclarableShifts(context.agency)),
+  ),
+  userRoute('GET /compositions/shifts/declarable_shifts_for_worker/:worker(\\d+)', (context) =>
+    answerList(sourceOf(context), 'shifts', listDeclarableShiftsOfWorker(context)),
+  ),
+]

@@ -1,0 +1,23 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { publicRoutes } from '@/domain/publicRoutes'
+import { Button } from '@/ui/buttons/Button'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { Row } from '@/ui/primitives/Row'
+import { Window } from '@/ui/windows/Window'
+import { WindowSection } from '@/ui/windows/WindowSection'
+
+export function SignedPage() {
+  const { t } = useI18n('signing.signed')
+  return (
+    <Window size="md" title={t('title')}>
+      <WindowSection>
+        <Markdown source={t('message')} />
+      </WindowSection>
+      <WindowSection>
+        <Row>
+          <Button plain label={t('to-dovrania')} linkTo={publicRoutes.home} />
+        </Row>
+      </WindowSection>
+    </Window>
+  )
+}

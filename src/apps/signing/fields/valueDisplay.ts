@@ -1,0 +1,5 @@
+import type { SigningField } from '@/ui/pdf/signing/field'
+
+export interface ValueDisplayProps {
+  field: SigningField
+}

@@ -1,0 +1,122 @@
+import { findInkBounds } from './inkBounds'
+
+interface Point {
+  x: number
+  y: number
+}
+
+export interface Drawing {
+  /** PNG data URLs: of the whole surface, and of no more than what was drawn. */
+  image: string
+  trimmedImage: string
+}
+
+interface DrawingSurface {
+  clear: () => void
+  /** Draws an earlier image, scaled to the surface. */
+  load: (image: string) => void
+  /** Ends the listening. */
+  close: () => void
+}
+
+/** Pixels of the drawing for each of the screen: it has to stay sharp on paper. */
+const sharpness = 2
+const penWidth = 2.5 * sharpness
+
+const middleOf = (one: Point, other: Point): Point => ({ x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 })
+
+/** Lets a finger, pen or mouse draw on a canvas; tells of the drawing after each stroke. */
+export function openDrawingSurface(
+  canvas: HTMLCanvasElement,
+  onStrokeEnd: (drawing: Drawing) => void,
+): DrawingSurface {
+  canvas.width = canvas.offsetWidth * sharpness
+  canvas.height = canvas.offsetHeight * sharpness
+  const context = canvas.getContext('2d', { willReadFrequently: true })
+  if (!context) throw new Error('This browser cannot draw')
+  Object.assign(context, { lineCap: 'round', lineJoin: 'round', lineWidth: penWidth })
+
+  let isChanged = false
+  let last: Point | undefined
+  let lastMiddle: Point | undefined
+
+  /** The canvas may be shown at another size since, as on a phone that was turned. */
+  function readPoint({ clientX, clientY }: PointerEvent): Point {
+    const box = canvas.getBoundingClientRect()
+    return {
+      x: ((clientX - box.left) / box.width) * canvas.width,
+      y: ((clientY - box.top) / box.height) * canvas.height,
+    }
+  }
+
+  function drawCurve(from: Point, bend: Point, to: Point): void {
+    context?.beginPath()
+    context?.moveTo(from.x, from.y)
+    context?.quadraticCurveTo(bend.x, bend.y, to.x, to.y)
+    context?.stroke()
+  }
+
+  function startStroke(event: PointerEvent): void {
+    if (!event.isPrimary || event.button !== 0) return
+    canvas.setPointerCapture(event.pointerId)
+    last = readPoint(event)
+    lastMiddle = last
+    isChanged = true
+    // a tap leaves a dot
+    drawCurve(last, last, last)
+  }
+
+  function continueStroke(event: PointerEvent): void {
+    if (!event.isPrimary) return
+    const moves = event.getCoalescedEvents?.() ?? []
+    for (const move of moves.length ? moves : [event]) {
+      if (!last || !lastMiddle) return
+      const point = readPoint(move)
+      const middle = middleOf(last, point)
+      drawCurve(lastMiddle, last, middle)
+      last = point
+      lastMiddle = middle
+    }
+  }
+
+  function endStroke(event: PointerEvent): void {
+    if (!event.isPrimary || !last || !lastMiddle) return
+    drawCurve(lastMiddle, last, last)
+    last = undefined
+    const trimmedImage = trim(canvas, context)
+    if (trimmedImage) onStrokeEnd({ image: canvas.toDataURL(), trimmedImage })
+  }
+
+  const listening = new AbortController()
+  const { signal } = listening
+  canvas.addEventListener('pointerdown', startStroke, { signal })
+  canvas.addEventListener('pointermove', continueStroke, { signal })
+  canvas.addEventListener('pointerup', endStroke, { signal })
+  canvas.addEventListener('pointercancel', endStroke, { signal })
+
+  return {
+    clear() {
+      isChanged = true
+      context.clearRect(0, 0, canvas.width, canvas.height)
+    },
+    load(image) {
+      const picture = new Image()
+      picture.onload = () => {
+        // someone who has begun already doesn't want it any more
+        if (!isChanged) context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+      }
+      picture.src = image
+    },
+    close: () => listening.abort(),
+  }
+}
+
+function trim(canvas: HTMLCanvasElement, context: CanvasRenderingContext2D | null): string | undefined {
+  const bounds = context && findInkBounds(context.getImageData(0, 0, canvas.width, canvas.height))
+  if (!bounds) return
+  const trimmed = document.createElement('canvas')
+  trimmed.width = bounds.width
+  trimmed.height = bounds.height
+  trimmed.getContext('2d')?.drawImage(canvas, -bounds.x, -bounds.y)
+  return trimmed.toDataURL()
+}

@@ -1,0 +1,16 @@
+import type { SigningField } from './field'
+
+/** An empty text counts too: only a field without a value is empty. */
+export const isFilled = ({ value }: Pick<SigningField, 'value'>): boolean => typeof value === 'string'
+
+/** Whether there is no signing without it. */
+export const isRequired = ({ is_required, type }: Pick<SigningField, 'is_required' | 'type'>): boolean =>
+  Boolean(is_required) || type === 'Signature' || type === 'Initials'
+
+/** From page to page, and on each from top to bottom and from left to right. */
+export const sortFields = (fields: readonly SigningField[]): SigningField[] =>
+  fields.toSorted((one, other) => one.page - other.page || one.y - other.y || one.x - other.x)
+
+/** The first field that still holds the signing back. */
+export const findNextField = (fields: readonly SigningField[]): SigningField | undefined =>
+  fields.find((field) => isRequired(field) && !isFilled(field))
