@@ -265,3 +265,213 @@ test('a long form leads to its problems, sends once, and loses nothing', async (
   await page.getByText('Opgeslagen').waitFor()
   expect(sent[1]?.shifts[99]?.remarks).toBe('De laatste')
 })
+
+/** A field of the template editor: its own box, and its place and size in points of its page. */
+async function readField(page: Page, name: string) {
+  const box = page.getByRole('button', { name, exact: true }).last()
+  return box.evaluate((element) => {
+    const layer = element.closest<HTMLElement>('[data-page-index]')!
+    const scale = Number(layer.dataset.scale)
+    const [own, paper] = [element.getBoundingClientRect(), layer.getBoundingClientRect()]
+    return {
+      page: Number(layer.dataset.pageIndex) + 1,
+      x: Math.round((own.left - paper.left) / scale),
+      y: Math.round((own.top - paper.top) / scale),
+      width: Math.round(own.width / scale),
+      height: Math.round(own.height / scale),
+    }
+  })
+}
+
+/** The point of the window where a point of a page lies. */
+const findOnPage = (page: Page, number: number, x: number, y: number) =>
+  page.locator(`[data-page-index="${number - 1}"]`).evaluate(
+    (layer, place) => {
+      const { left, top } = layer.getBoundingClientRect()
+      const scale = Number(layer.dataset.scale)
+      return { x: left + place.x * scale, y: top + place.y * scale }
+    },
+    { x, y },
+  )
+
+type Place = { x: number; y: number }
+
+async function drag(page: Page, from: Place, to: Place) {
+  await page.mouse.move(from.x, from.y)
+  await page.mouse.down()
+  await page.mouse.move((from.x + to.x) / 2, (from.y + to.y) / 2)
+  await page.mouse.move(to.x, to.y)
+  await page.mouse.up()
+}
+
+const workerSignature = 'Handtekening Kandidaat'
+
+const workerSignatureSource = (page: Page) =>
+  page.getByRole('button', { name: 'Handtekening', exact: true }).last()
+
+async function openTemplateEditor(phone = false): Promise<Page> {
+  const page = await openGallery('ContractTemplateEditor', phone)
+  await page.locator('[data-page-index="0"]').waitFor()
+  return page
+}
+
+test.each([50, 100, 200])('fields are placed, moved and resized on a template at zoom %d', async (zoom) => {
+  const page = await openTemplateEditor()
+  const pages = page.getByRole('region', { name: 'Document' })
+  await pages.focus()
+  const percentage = page.getByText(`${zoom}%`, { exact: true })
+  while (!(await percentage.isVisible())) await page.keyboard.press(zoom > 150 ? '+' : '-')
+  await page.getByLabel('Pagina', { exact: true }).fill('2')
+  await page.keyboard.press('Enter')
+  await page.locator('[data-page-index="1"]').waitFor()
+
+  const source = (await workerSignatureSource(page).locator('..').boundingBox())!
+  const grip = { x: source.x + 10, y: source.y + 10 }
+  const target = await findOnPage(page, 2, 100, 120)
+  await drag(page, grip, { x: target.x + 10, y: target.y + 10 })
+  await expect
+    .poll(() => readField(page, workerSignature))
+    .toEqual({ page: 2, x: 100, y: 120, width: 160, height: 60 })
+
+  await drag(page, await findOnPage(page, 2, 150, 150), await findOnPage(page, 2, 190, 130))
+  await expect
+    .poll(() => readField(page, workerSignature))
+    .toMatchObject({ x: 140, y: 100, width: 160, height: 60 })
+
+  await page.getByRole('button', { name: workerSignature }).click()
+  await drag(page, await findOnPage(page, 2, 300, 160), await findOnPage(page, 2, 320, 170))
+  await expect
+    .poll(() => readField(page, workerSignature))
+    .toMatchObject({ x: 140, y: 100, width: 180, height: 70 })
+  await drag(page, await findOnPage(page, 2, 140, 100), await findOnPage(page, 2, 310, 160))
+  await expect
+    .poll(() => readField(page, workerSignature))
+    .toMatchObject({ x: 206, y: 132, width: 114, height: 38 })
+})
+
+test('a question on a template asks for its settings, and is gone when they are cancelled', async () => {
+  const page = await openTemplateEditor()
+  const source = page.getByRole('button', { name: 'Tekstveld', exact: true }).last()
+  await source.press('Enter')
+  const dialog = page.getByRole('dialog')
+  await dialog.getByLabel('Vraag', { exact: true }).fill('Maat')
+  await dialog.getByRole('button', { name: 'Opslaan' }).click()
+  await messageAt(dialog.getByLabel('Vraag', { exact: true }), /5/).waitFor()
+  await dialog.getByRole('button', { name: 'Annuleren' }).click()
+  await dialog.waitFor({ state: 'detached' })
+  expect(await page.getByRole('button', { name: 'Tekstveld Kandidaat' }).count()).toBe(0)
+
+  await source.press('Enter')
+  await dialog.getByLabel('Vraag', { exact: true }).fill('Schoenmaat')
+  await dialog.getByRole('button', { name: 'Opslaan' }).click()
+  await page.getByRole('button', { name: 'Schoenmaat Kandidaat' }).waitFor()
+})
+
+test('a template is filled in by keys alone', async () => {
+  const page = await openTemplateEditor()
+  await workerSignatureSource(page).press('Enter')
+  const placed = page.getByRole('button', { name: workerSignature })
+  await waitForFocus(placed)
+  const before = await readField(page, workerSignature)
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('ArrowUp')
+  await page.keyboard.press('Enter')
+  await page.keyboard.press('Shift+ArrowDown')
+  const { x, y, height } = before
+  await expect
+    .poll(() => readField(page, workerSignature))
+    .toEqual({
+      ...before,
+      x: x + 1,
+      y: y - 1,
+      height: height + 1,
+    })
+  await page.keyboard.press('Delete')
+  await placed.waitFor({ state: 'detached' })
+  await waitForFocus(page.getByRole('region', { name: 'Document' }))
+})
+
+test('a field that is deleted while it is dragged stays away', async () => {
+  const page = await openTemplateEditor()
+  await workerSignatureSource(page).press('Enter')
+  const placed = page.getByRole('button', { name: workerSignature })
+  await placed.press('Enter')
+  const { x, y, width, height } = (await placed.boundingBox())!
+  await page.mouse.move(x + width / 2, y + height / 2)
+  await page.mouse.down()
+  await page.mouse.move(x + width, y + height)
+  await page.keyboard.press('Delete')
+  await placed.waitFor({ state: 'detached' })
+  await page.mouse.up()
+  await page.waitForTimeout(200)
+  expect(await placed.count()).toBe(0)
+})
+
+test('merge fields are marked where they stand, also on pages that are turned', async () => {
+  const page = await openTemplateEditor()
+  /** The middle of the first mark on a page, in parts of the page's size. */
+  async function findMark(number: number) {
+    await page.getByLabel('Pagina', { exact: true }).fill(String(number))
+    await page.keyboard.press('Enter')
+    const layer = page.locator(`[data-page-index="${number - 1}"]`)
+    const mark = layer.locator('..').getByTitle('Dit is een mergeveld').first()
+    await mark.waitFor({ state: 'attached' })
+    return mark.evaluate((element, index) => {
+      const own = element.getBoundingClientRect()
+      const paper = document.querySelector(`[data-page-index="${index}"]`)!.getBoundingClientRect()
+      return {
+        x: (own.left + own.width / 2 - paper.left) / paper.width,
+        y: (own.top + own.height / 2 - paper.top) / paper.height,
+      }
+    }, number - 1)
+  }
+  const { x, y } = await findMark(2)
+  const turned = [
+    { x: 1 - y, y: x },
+    { x: 1 - x, y: 1 - y },
+    { x: y, y: 1 - x },
+  ]
+  for (const [index, place] of turned.entries()) {
+    const mark = await findMark(3 + index)
+    expect(mark.x).toBeCloseTo(place.x, 2)
+    expect(mark.y).toBeCloseTo(place.y, 2)
+  }
+})
+
+test('a finger drags a field to a template, and moves and resizes it there', async () => {
+  const page = await openTemplateEditor(true)
+  const source = workerSignatureSource(page)
+  await source.scrollIntoViewIfNeeded()
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  async function slide(from: Place, to: Place) {
+    await touch('touchStart', from)
+    for (const part of [0.25, 0.5, 0.75, 1])
+      await touch('touchMove', {
+        x: from.x + (to.x - from.x) * part,
+        y: from.y + (to.y - from.y) * part,
+      })
+    await touch('touchEnd')
+  }
+  const { x, y } = (await source.boundingBox())!
+  const { bottom } = await page
+    .getByRole('region', { name: 'Document' })
+    .evaluate((element) => element.getBoundingClientRect().toJSON())
+  await slide({ x: x + 14, y: y + 20 }, { x: 120, y: bottom - 80 })
+  const before = await readField(page, workerSignature)
+  const box = (await page.getByRole('button', { name: workerSignature }).boundingBox())!
+  await slide({ x: box.x + 20, y: box.y + 10 }, { x: box.x + 70, y: box.y + 10 })
+  await expect.poll(async () => (await readField(page, workerSignature)).x).toBeGreaterThan(before.x + 40)
+
+  const placed = page.getByRole('button', { name: workerSignature })
+  // the browser takes a tap right after a slide for the end of it
+  await placed.press('Enter')
+  const { x: left, y: top, width, height } = (await placed.boundingBox())!
+  // beside its corner, as fingers do
+  const corner = { x: left + width + 12, y: top + height + 12 }
+  await slide(corner, { x: corner.x + 30, y: corner.y })
+  await expect
+    .poll(async () => (await readField(page, workerSignature)).width)
+    .toBeGreaterThan(before.width + 20)
+})

@@ -10,7 +10,7 @@ import type { Exhibit } from './exhibit'
 import { Surroundings } from './Surroundings'
 
 const modules = import.meta.glob<{ exhibits: Exhibit[] }>(
-  ['./exhibits/*.tsx', '../../domain/gallery/exhibits/*.tsx'],
+  ['./exhibits/*.tsx', '../../domain/gallery/exhibits/*.tsx', '../../blocks/gallery/exhibits/*.tsx'],
   { eager: true },
 )
 const exhibits = Object.values(modules).flatMap((module) => module.exhibits)

@@ -1,0 +1,24 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+
+/** What a signer is asked to fill in. */
+export function TextInputFieldSettings() {
+  const { t } = useI18n('modules.contracts.components.template.edit-field')
+  return (
+    <FormSection>
+      <FormField name="label" labelName="question" autoFocus>
+        <TextInput />
+      </FormField>
+      <FormField name="hint" label={t('hint')} optional>
+        <TextArea />
+      </FormField>
+      <FormField name="is_required" label={t('required')} hideLabel>
+        <Toggle label={t('required')} />
+      </FormField>
+    </FormSection>
+  )
+}
