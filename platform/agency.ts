@@ -10,6 +10,8 @@ export interface Account {
   pinCode?: string
   /** With at least one of these the user must give a code after the password. */
   secondFactor?: SecondFactor[]
+  /** May do what would harm the agency in other hands. */
+  isAdministrator?: boolean
   /** Refused at sign-in, whatever the password. */
   lockedOut?: boolean
 }

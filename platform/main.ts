@@ -113,7 +113,15 @@ async function runFromCommandLine(): Promise<void> {
   const logins = demoLogins.map(
     ({ email, password, shows, who }) => `${email}  ${password}  ${who}: ${shows}`,
   )
-  console.log([`The platform runs at ${url}/v1`, '', ...logins, '', codes, ...setups].join('\n'))
+  const { findDemoSigningPath } = await import('./data/demoSigningPath')
+  const contracts = agencies.flatMap((agency) =>
+    findDemoSigningPath(agency).map(
+      (path) => `${agency.tenant.domains[0]?.domain}${path}  A contract to sign`,
+    ),
+  )
+  console.log(
+    [`The platform runs at ${url}/v1`, '', ...logins, '', codes, ...setups, ...contracts].join('\n'),
+  )
 }
 
 if (resolve(process.argv[1] ?? '') === fileURLToPath(import.meta.url)) await runFromCommandLine()

@@ -60,7 +60,8 @@ export interface TableRecords extends SyncedRecords {
   bookings: Booking & Authored
   contractActions: ContractAction & OfContract
   /** Whoever has the secret may sign: no answer holds it. */
-  contractInvitations: ContractInvitation & OfContract & { secret: string }
+  contractInvitations: ContractInvitation &
+    OfContract & { secret: string; field_values?: { [fieldKey: string]: string } }
   contractVersions: ContractVersion & OfContract
   fees: Fee
   files: FileRecord & Authored

@@ -66,9 +66,14 @@ function createTestAgencies(options: AgencyOptions): Agency[] {
   addUser('Staff', 'Sanne', { pinCode: '13579' })
   for (const name of ['Zorgplein', 'Hotel Zon']) {
     const client_id = database.insert('clients', { name }).id
-    database.insert('locations', { client_id, name: `${name} Utrecht` })
+    const location = database.insert('locations', { client_id, name: `${name} Utrecht` })
     const user_id = addUser('Client', name.split(' ')[0] ?? name)
-    database.insert('clientContacts', { client_id, user_id, location_roles: {}, flags: {} })
+    database.insert('clientContacts', {
+      client_id,
+      user_id,
+      location_roles: { [location.id]: ['View'] },
+      flags: {},
+    })
   }
   for (const name of ['Wim', 'Wilma']) {
     database.insert('workers', {

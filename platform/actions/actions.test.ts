@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { shiftOn, startTestPlatform } from '../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
 let database: Database
@@ -126,4 +126,23 @@ test('people read, archive and answer their own messages only', async () => {
     channels: [{ call_to_action_used_at: now }],
   })
   expect(database.find('messages', 2)?.read_at).toBeUndefined()
+})
+
+test('only administrators delete a shift, and none whose hours are invoiced', async () => {
+  const remove = (id: number) => act('sanne', 'force_delete_shift', { id })
+  expect((await remove(2)).status).toBe(403)
+  platform.agencies[0]!.accounts.get(1)!.isAdministrator = true
+  const declaration = database.insert('declarations', {
+    ...{ shift_id: 2, worker_id: 1, client_id: 1, components: [], is_correction: false, is_disputed: false },
+    shift_attributes: {
+      ...shiftOn('2024-06-11'),
+      ...{ hours_breaktime: 0, on_call_active_periods: [], is_cancelled: false },
+    },
+    invoiced_client_at: '2024-06-12 10:00:00',
+  })
+  expect((await remove(2)).status).toBe(422)
+  database.update('declarations', declaration.id, { invoiced_client_at: null })
+  expect((await remove(2)).status).toBe(200)
+  expect(database.find('shifts', 2)).toBeUndefined()
+  expect(database.all('declarations')).toEqual([])
 })

@@ -18,7 +18,7 @@ const shiftIds = z.array(z.number()).min(1)
 const areCustomFields = (value: unknown) =>
   isObject(value) && Object.keys(value).every((name) => name.startsWith('custom_'))
 
-const jobFields = z.object({
+export const jobFields = z.object({
   client_id: id,
   location_id: id,
   role_id: id,
@@ -35,7 +35,7 @@ const jobFields = z.object({
 })
 
 /** The job's own fields; a location settles the client. */
-function readJob(
+export function readJob(
   { custom_attributes, ...fields }: z.infer<typeof jobFields>,
   context: ActionContext,
 ): Omit<Job, 'id' | 'settings'> {

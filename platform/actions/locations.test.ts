@@ -42,7 +42,9 @@ test('a client with shifts goes only when an administrator insists, and takes al
   expect(await remove(true)).toBe(403)
   platform.agencies[0]!.accounts.get(1)!.isAdministrator = true
   expect(await remove(false)).toBe(422)
+  const ofClient = await platform.signIn('zorgplein')
   expect(await remove(true)).toBe(200)
+  expect((await platform.send('GET /sync', { token: ofClient })).status).toBe(401)
   for (const table of ['locations', 'clientContacts', 'shifts'] as const) {
     expect(database.all(table).map(({ client_id }) => client_id)).toEqual([2])
   }

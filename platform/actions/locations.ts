@@ -80,9 +80,15 @@ export const locationActions: ActionTable = {
     database.remove('locations', id)
   }),
   delete_client: defineAction(['Staff'], deleteRequest, (request, context) => {
-    const { database } = context
+    const { agency, database } = context
     const { id } = requireRecord(context, 'clients', request.id)
     deleteShiftsOf('client_id', request, context)
+    // who worked for the client can't sign in any more
+    for (const { client_id, user_id } of database.all('clientContacts')) {
+      if (client_id !== id) continue
+      database.remove('users', user_id)
+      agency.accounts.delete(user_id)
+    }
     for (const table of partsOfClient) {
       for (const one of database.all(table)) if (one.client_id === id) database.remove(table, one.id)
     }

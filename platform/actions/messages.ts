@@ -3,16 +3,21 @@ import { userTypeKeys } from '@/core/auth/user'
 import type { Message } from '@/domain/records/messages'
 import { invalidFields } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction } from './action'
+import { markAlertAsRead } from './shiftAlerts'
 
 const selection = z.object({ message_ids: z.array(z.number()) })
 
 function updateOwnMessages(
-  { database, user }: ActionContext,
+  context: ActionContext,
   isMeant: (message: Message) => boolean,
   changes: Partial<Message>,
 ): void {
+  const { database, user } = context
   const messages = database.all('messages').filter(({ user_id }) => user_id === user.id)
-  for (const message of messages.filter(isMeant)) database.update('messages', message.id, changes)
+  for (const message of messages.filter(isMeant)) {
+    database.update('messages', message.id, changes)
+    if (changes.read_at) markAlertAsRead(context, message, 'SiteNotification')
+  }
 }
 
 export const messageActions: ActionTable = {
@@ -42,6 +47,11 @@ export const messageActions: ActionTable = {
           delivery.channel === channel ? { ...delivery, call_to_action_used_at: now } : delivery,
         ),
       })
+      markAlertAsRead(
+        context,
+        message,
+        channel === 'PushNotification' ? 'PushNotification' : 'SiteNotification',
+      )
     },
   ),
 }

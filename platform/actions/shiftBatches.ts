@@ -84,7 +84,7 @@ function readPermittedDay({ user }: ActionContext, ...[date, day]: Parameters<ty
 }
 
 /** The location of a shift, with what the shift copies of it. */
-function readPlace({ database }: ActionContext, locationId: RecordId | null | undefined) {
+export function readPlace({ database }: ActionContext, locationId: RecordId | null | undefined) {
   const location = database.find('locations', locationId)
   if (!location) return undefined
   const address = database.find('addresses', location.address_id)

@@ -22,8 +22,9 @@ import {
   addViews,
 } from './paperwork/office'
 import { addClients, type DemoClient } from './people/clients'
+import { addDoubleClient } from './people/doubleClient'
 import { addAvailabilityRequests, addClientPools, addPlanningPools } from './people/pools'
-import { addSignupFlows, addWorkerInSignup } from './people/signup'
+import { addPeopleInSignup, addSignupFlows, addWorkerInSignup } from './people/signup'
 import { addStaff } from './people/staff'
 import { addWorkers } from './people/workers'
 import { createRandom } from './random'
@@ -33,6 +34,7 @@ import { addMessageConfigurations } from './settings/messageConfigurations'
 import { addRoles, addShiftTypes } from './settings/roles'
 import { addRules } from './settings/rules'
 import { addTenantSettings } from './settings/tenantSettings'
+import { addFreePlacement } from './shifts/freePlacement'
 import { addJobs } from './shifts/jobs'
 import { addOptations, addRelationships } from './shifts/reactions'
 import { addShifts } from './shifts/shifts'
@@ -65,7 +67,7 @@ function fillAgency(demo: Demo, brand: BrandName): void {
   const clients: DemoClient[] = [...new Set(locations.map(({ client }) => client))]
 
   const jobs = addJobs(demo, locations, roles, planner)
-  const pools = addPlanningPools(demo, workers, roles, planner)
+  const pools = addPlanningPools(demo, clients, workers, roles, planner)
   const shifts = addShifts(demo, {
     roles,
     shiftTypes,
@@ -95,6 +97,9 @@ function fillAgency(demo: Demo, brand: BrandName): void {
   addAiChats(demo, staff)
   addScheduledActions(demo)
   addShiftHistory(demo, staff, shifts)
+  addPeopleInSignup(demo, workerSetup)
+  if (clients[1]) addDoubleClient(demo, clients[1])
+  addFreePlacement(demo, costs, workers[0])
 }
 
 const describeTenant = ({

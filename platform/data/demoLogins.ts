@@ -16,7 +16,8 @@ export const demoLogins: readonly DemoLogin[] = [
   ['Beheerder', 'beheer', 'als planner, met de hulpmiddelen van een beheerder'],
   ['Planner met code', 'tweestaps', 'inloggen met een tweede stap'],
   ['Geblokkeerde planner', 'vergrendeld', 'een geweigerde aanmelding'],
-  ['Nieuwe kandidaat', 'inschrijving', 'een inschrijving die halverwege is'],
+  ['Nieuwe kandidaat', 'inschrijving', 'een inschrijving tot de documenten; ook -mail, -gegevens en -welkom'],
+  ['Nieuwe klant', 'inschrijving-klant', 'een inschrijving van een klant; ook -locatie en -klantdocumenten'],
 ].map(([who = '', name, shows = '']) => ({
   who,
   email: `${name}@vlot.example`,

@@ -22,7 +22,11 @@ export function addStaff(demo: Demo): DemoStaff {
   const email = (name: string) => `${name}@${demo.mailDomain}`
   const type = 'Staff'
   const planner = addUser(demo, { type, name: named('Sanne', 'Vries', 'de'), email: email('staff') })
-  const administrator = addUser(demo, { type, name: named('Joost', 'Willems'), email: email('beheer') })
+  const administrator = addUser(
+    demo,
+    { type, name: named('Joost', 'Willems'), email: email('beheer') },
+    { isAdministrator: true },
+  )
   const colleagues = [
     addUser(
       demo,

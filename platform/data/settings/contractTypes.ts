@@ -20,7 +20,30 @@ const placeFields = (parties: readonly ContractParty[]): SigningTemplateField[] 
   parties.flatMap((party, index): SigningTemplateField[] => [
     { key: templateKey(index * 2), page: 0, type: 'Signature', party, x: 56 + index * 170, y: 620 },
     { key: templateKey(index * 2 + 1), page: 0, type: 'CurrentDate', party, x: 56 + index * 170, y: 700 },
+    ...(party === 'Worker' ? workerFields : []),
   ])
+
+const workerFields: readonly SigningTemplateField[] = [
+  {
+    key: '5f0c6a1e-8b1d-4c55-9d3e-000000000100',
+    page: 0,
+    type: 'TextInput',
+    party: 'Worker',
+    x: 56,
+    y: 540,
+    label: 'Geboorteplaats',
+    hint: 'Zoals in je paspoort',
+    is_required: true,
+  },
+  {
+    key: '5f0c6a1e-8b1d-4c55-9d3e-000000000101',
+    page: 0,
+    type: 'Initials',
+    party: 'Worker',
+    x: 503,
+    y: 770,
+  },
+]
 
 const templateKey = (index: number) => `5f0c6a1e-8b1d-4c55-9d3e-${String(index).padStart(12, '0')}`
 

@@ -1,10 +1,11 @@
 import { useMemo } from 'react'
 import type { FindWorkContextValue } from '@/domain/find-work/context'
-import type { Worker } from '@/domain/records/people'
+import type { Worker, WorkerSearchProfile } from '@/domain/records/people'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { useCurrentWorker } from '@/domain/workers/currentWorker'
 
-export type SearchProfile = FindWorkContextValue['searchProfile']
+export type SearchProfile = FindWorkContextValue['searchProfile'] &
+  Partial<Pick<WorkerSearchProfile, 'receive_new_shift_notifications' | 'receive_shift_alerts'>>
 
 /** What work a worker looks for; by default the signed-in worker. */
 export function useWorkerSearchProfile(worker?: Worker | null): SearchProfile {

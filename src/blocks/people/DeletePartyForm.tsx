@@ -11,6 +11,7 @@ import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { Paragraph } from '@/ui/primitives/Text'
@@ -69,7 +70,11 @@ export function DeletePartyForm({
           <Paragraph>{t(isAdmin ? 'existing-shifts-admin' : 'existing-shifts', { shifts })}</Paragraph>
         )}
         {canDelete && <Paragraph>{t('are-you-sure')}</Paragraph>}
-        {canDelete && isAdmin && <Toggle name="force_delete" label={word('force-delete')} />}
+        {canDelete && isAdmin && (
+          <FormField name="force_delete" label={word('force-delete')} hideLabel>
+            <Toggle label={word('force-delete')} />
+          </FormField>
+        )}
       </FormSection>
       {canDelete && <FormActions submit={{ variant: 'danger', icon: 'trash', label: submitLabel }} />}
     </Form>

@@ -2,6 +2,9 @@
 import { fireEvent, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { useApiQuery } from '@/core/actions/useApiQuery'
+import { RequestFailure } from '@/core/api/client'
+import { ApiError } from '@/core/api/errors'
+import * as request from '@/core/api/request'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { decompressFilter } from '@/core/query/compressedFilter'
 import { Router } from '@/core/router/context'
@@ -33,6 +36,23 @@ test.each<[hours: number, text: string, preferMinutes?: boolean]>([
   expect(container.textContent).toBe(text)
 })
 
+function showDeleteForm(answer: object, isAdmin: boolean) {
+  vi.mocked(useApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
+  return renderForUser(
+    <Router history={createMemoryHistory('/')}>
+      <AuthContext value={{ user: { type: 'Staff' }, isAdmin } as Authentication}>
+        <DeletePartyForm
+          id={3}
+          action="delete_location"
+          shiftField="location_id"
+          namespace="components.locations.delete"
+          submitLabel="Verwijder Oost"
+        />
+      </AuthContext>
+    </Router>,
+  )
+}
+
 const deleteButton = () => screen.queryByRole('button', { name: 'Verwijder Oost' })
 
 test.each<[case_: string, answer: object, isAdmin: boolean, button: boolean, text: string]>([
@@ -48,25 +68,23 @@ test.each<[case_: string, answer: object, isAdmin: boolean, button: boolean, tex
     'Ook alles verwijderen',
   ],
 ])('a location %s: the delete button follows what is known', (_case, answer, isAdmin, hasButton, text) => {
-  vi.mocked(useApiQuery).mockReturnValue({ refetch: vi.fn(), ...answer } as never)
-  const { container } = renderForUser(
-    <Router history={createMemoryHistory('/')}>
-      <AuthContext value={{ user: { type: 'Staff' }, isAdmin } as Authentication}>
-        <DeletePartyForm
-          id={3}
-          action="delete_location"
-          shiftField="location_id"
-          namespace="components.locations.delete"
-          submitLabel="Verwijder Oost"
-        />
-      </AuthContext>
-    </Router>,
-  )
+  const { container } = showDeleteForm(answer, isAdmin)
   expect(container.textContent).toContain(text)
   expect(Boolean(deleteButton())).toBe(hasButton)
   expect(screen.queryByRole<HTMLInputElement>('switch')?.checked).toBe(
     hasButton && isAdmin ? false : undefined,
   )
+})
+
+test('what the server says of the shifts stands at the switch that deletes them', async () => {
+  const sent = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  const data = { errors: { force_delete: ['Er zijn nog diensten.'] } }
+  const refusal = new RequestFailure('', sent, { status: 422, headers: new Headers(), data })
+  vi.spyOn(request, 'apiPost').mockRejectedValueOnce(new ApiError(refusal, 'Geweigerd'))
+  const { container } = showDeleteForm({ pageInfo: { totalRecords: 3 } }, true)
+  fireEvent.click(deleteButton()!)
+  expect((await screen.findAllByText('Er zijn nog diensten.'))[0]?.tagName).toBe('SPAN')
+  expect(container.textContent).not.toContain('force_delete')
 })
 
 const cancellation = (id: number, fields: Partial<Cancellation>): Cancellation => ({

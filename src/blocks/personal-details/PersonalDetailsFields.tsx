@@ -7,7 +7,8 @@ import { FieldRow } from '@/ui/primitives/FieldRow'
 
 interface PersonalDetailsFieldsProps extends Omit<FormSectionProps, 'children'> {
   includeEmail?: boolean
-  includePassword?: boolean
+  /** "optional" for someone who has one, which an empty field keeps. */
+  includePassword?: boolean | 'optional'
 }
 
 /** A person's name, and how they sign in and are reached. */
@@ -36,7 +37,7 @@ export const PersonalDetailsFields = ({
           </FormField>
         )}
         {includePassword && (
-          <FormField name="password">
+          <FormField name="password" optional={includePassword === 'optional'}>
             <PasswordInput minLength={8} />
           </FormField>
         )}

@@ -3,6 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
 import { useColumns } from '@/domain/cells/useColumns'
+import { getLocationName } from '@/domain/labels/locationName'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -61,6 +62,10 @@ export function PlacementsTable({
   )
 }
 
+/** Nothing for a placement with the client as a whole, whose name stands above it. */
+const LocationNames = ({ row: { client, locations } }: { row: Placement }) =>
+  locations?.map(({ name }) => getLocationName({ name, client })).join(', ')
+
 /** What the page is about already is no column. */
 function usePlacementAttributes({
   worker,
@@ -87,7 +92,12 @@ function usePlacementAttributes({
       typeCount > 1 && { accessor: 'type.title', header: attr('placement_type_id'), listRole: 'meta' },
       !hasWorker && { accessor: 'worker_id', dataType: 'workerId', listRole: 'title' },
       !hasClient && !hasLocation && { accessor: 'client_id', dataType: 'clientId', listRole: 'title' },
-      !hasLocation && { accessor: 'location_ids', dataType: 'locationId', listRole: 'title' },
+      !hasLocation && {
+        accessor: 'location_ids',
+        dataType: 'locationId',
+        listRole: 'title',
+        list: { render: LocationNames },
+      },
       { accessor: 'role_id', dataType: 'roleId', listRole: 'meta' },
     ],
     [attr, typeCount, hasWorker, hasClient, hasLocation, includeAutomaticPlacements],

@@ -1,6 +1,6 @@
 import type { CancellationReason } from '@/domain/records/enumKeys'
 import type { OnCallActivePeriod } from '@/domain/records/shifts'
-import type { ApiDateTime, RecordId } from '@/domain/records/values'
+import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
 
 export interface DeclaredExpense {
   cost_component_id: RecordId
@@ -31,8 +31,24 @@ export interface DeclareShiftsRequest {
   auto_approve: boolean
 }
 
+/** A day that was worked in a placement. */
+export interface PlacementDay
+  extends Pick<ShiftDeclaration, 'starts_at' | 'ends_at' | 'hours_breaktime' | 'expenses'> {
+  date: ApiDate
+  /** Where the placement leaves a choice. */
+  location_id?: RecordId | null
+  /** Only when entered. */
+  comments?: string | null
+}
+
+export interface DeclareShiftsInPlacementRequest {
+  placement_id: RecordId
+  shifts: PlacementDay[]
+}
+
 declare module '@/core/actions/serverActions' {
   interface ServerActions {
     declare_shifts: (request: DeclareShiftsRequest) => void
+    declare_shifts_in_placement: (request: DeclareShiftsInPlacementRequest) => void
   }
 }

@@ -25,7 +25,11 @@ interface LookupFieldsProps {
 export function LookupFields({ fieldName, address, onChange, error }: LookupFieldsProps) {
   const { t, attr, word } = useI18n('components.address-lookup')
   const { texts, type, lookup, isBusy, hasTyped, progress } = useAddressSearch(address, onChange)
-  const problem = useMemo(() => ({ message: t(lookup.isError ? 'failed' : 'intro') }), [t, lookup.isError])
+  const isUnknown = lookup.data === false
+  const problem = useMemo(
+    () => ({ message: t(lookup.isError ? 'failed' : isUnknown ? 'no-results' : 'intro') }),
+    [t, lookup.isError, isUnknown],
+  )
   useFieldHold(fieldName, progress === 'stuck' ? problem : progress)
   const suffixes = lookup.data ? lookup.data.house_number_suffix_options : []
   const changeSuffix = (suffix: string | null) =>
@@ -132,9 +136,9 @@ function useAddressSearch(
 
   /** Set while the texts ask for another address than the form holds. */
   function readProgress(): 'busy' | 'stuck' | undefined {
-    const isSettled = asksForSame(texts, address) || (isAnswered && lookup.data === false && !address)
-    if (!hasTyped || isSettled) return undefined
-    return isAnswered && !lookup.isFetching && lookup.data === undefined ? 'stuck' : 'busy'
+    if (!hasTyped || asksForSame(texts, address)) return undefined
+    // what was typed may not get lost, also where an address may be left out
+    return isAnswered && !lookup.isFetching && !lookup.data ? 'stuck' : 'busy'
   }
 
   return {

@@ -160,6 +160,8 @@ test('a number that does not exist clears the address, and its text stays to be 
   expect((await screen.findByRole('alert')).textContent).toContain('[no-results]')
   expect(read()).toBe(null)
   expect([input('postal_code').value, input('house_number').value]).toEqual(['3511 AB', '99'])
+  await save()
+  expect(handleSubmit).not.toHaveBeenCalled()
   await retype('house_number', '10')
   await waitFor(() => expect(read()).toMatchObject({ house_number: 10, city: 'Utrecht' }))
 })

@@ -1,7 +1,7 @@
 import { z } from 'zod/v3'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
-const addressSchema = z
+export const addressSchema = z
   .object({
     street: z.string().min(2),
     house_number: z.number().min(1),

@@ -1,6 +1,10 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
+import type { SyncedResourceName } from '@/core/store/record'
+import { getRecordTitle } from '@/core/titles/recordTitle'
 import { PhoneLink } from '@/domain/display/values/PhoneLink'
 import type { AttributeDefinition } from '@/domain/records/attributes'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
@@ -17,7 +21,7 @@ import { colorAlpha, space } from '@/ui/theme/styles'
 import { isValidUrl } from '@/ui/validators/url'
 
 interface AttributeValueProps {
-  attribute: Pick<AttributeDefinition, 'type'>
+  attribute: Pick<AttributeDefinition, 'type' | 'resource'>
   /** By default that of the field around it. */
   value?: unknown
   name?: string
@@ -28,7 +32,7 @@ interface AttributeValueProps {
 /** The value of an attribute, to read. */
 export function AttributeValue({ attribute, value, name, displayAsInput }: AttributeValueProps) {
   const field = useFormControl<unknown>({ name })
-  const shown = showValue(attribute.type, value ?? field.value)
+  const shown = showValue(attribute, value ?? field.value)
   if (!displayAsInput) return shown
   return (
     <LockedBox role="group" {...field.groupAttributes}>
@@ -46,7 +50,7 @@ function LockMark() {
 const isMissing = (value: unknown) =>
   value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
-function showValue(type: AttributeDefinition['type'], value: unknown): ReactNode {
+function showValue({ type, resource }: AttributeValueProps['attribute'], value: unknown): ReactNode {
   if (isMissing(value)) return <EmptyValue />
   switch (type) {
     case 'boolean':
@@ -61,6 +65,9 @@ function showValue(type: AttributeDefinition['type'], value: unknown): ReactNode
       return <HostLink url={String(value)} />
     case 'enumMultiple':
       return <Choices texts={readChoices(value)} />
+    case 'modelId':
+    case 'modelIdMultiple':
+      return <RecordNames resource={resource ?? 'workers'} ids={readChoices(value).map(Number)} />
     case 'longText':
       return <Lines>{String(value)}</Lines>
     default:
@@ -95,6 +102,20 @@ const Choices = ({ texts }: { texts: readonly unknown[] }) =>
   ) : (
     <EmptyValue />
   )
+
+/** Not every user's store holds the records that are named. */
+function RecordNames({ resource, ids }: { resource: SyncedResourceName; ids: readonly number[] }) {
+  const { locale } = useLocale()
+  const records = useSyncModels(resource, ids)
+  const names = ids.map((id) =>
+    getRecordTitle(
+      records.find((record) => record.id === id),
+      locale,
+      `#${id}`,
+    ),
+  )
+  return names.length ? names.join(', ') : <EmptyValue />
+}
 
 const LockedBox = styled(InputWrapperBox)`
   background: ${colorAlpha('inputBackground', 0.7)};

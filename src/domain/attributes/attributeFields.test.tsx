@@ -8,6 +8,7 @@ import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AttributeSection } from './AttributeSection'
+import { AttributeValue } from './AttributeValue'
 import { InlineAttributeFields } from './InlineAttributeFields'
 import { PropertyGroups } from './PropertyGroups'
 import { attributeValueSchema, buildAttributesSchema } from './schema'
@@ -108,6 +109,31 @@ test.each<[UserKind, boolean, string]>([
 ])('what a %s reads of a record (without a relationship: %s)', (type, relatedOnly, facts) => {
   show(<Facts relatedOnly={relatedOnly} />, type)
   expect(screen.getByRole('region', { name: 'facts' }).textContent).toBe(facts.replace(/[ :]/g, ''))
+})
+
+test.each<[Partial<AttributeDefinition>, unknown, string]>([
+  [{ type: 'modelId' }, 4, 'Anna Bos'],
+  [{ type: 'modelIdMultiple' }, [5, 4, 99], 'Zoë Vos, Anna Bos, #99'],
+  [{ type: 'modelIdMultiple', resource: 'roles' }, [4], 'Kok'],
+  [{ type: 'modelIdMultiple', resource: 'clients' }, [4], '#4'],
+])('%j shows what the records are called', (definition, value, expected) => {
+  const { wrapper: Store } = createTestStore({
+    users: [
+      { id: 1, first_name: 'Anna', last_name: 'Bos' },
+      { id: 2, first_name: 'Zoë', last_name: 'Vos' },
+    ],
+    workers: [
+      { id: 4, user_id: 1 },
+      { id: 5, user_id: 2 },
+    ],
+    roles: [{ id: 4, title: { nl: 'Kok' } }],
+  })
+  const { container } = renderInTheme(
+    <Store>
+      <AttributeValue attribute={attribute('a', definition)} value={value} />
+    </Store>,
+  )
+  expect(container.textContent).toBe(expected)
 })
 
 test.each<[Partial<AttributeDefinition>, unknown[], unknown[]]>([

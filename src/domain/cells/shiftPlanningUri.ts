@@ -20,3 +20,9 @@ export function getShiftPlanningUri(
   }
   return staffRoutes.shifts.planning({ locatie: location_id, rol: role_id, vacature: job_id })
 }
+
+/** Where shifts are planned by staff, when that is one and the same place for all. */
+export function findCommonPlanningUri(shifts: readonly PlannedShift[]): string | undefined {
+  const [uri, ...others] = new Set(shifts.map((shift) => getShiftPlanningUri(shift)))
+  return others.length ? undefined : uri
+}

@@ -5,6 +5,7 @@ import {
   countryKeys,
   genderKeys,
   laborRelationKeys,
+  optationCancelReasonKeys,
   poolTypeKeys,
   provinceKeys,
   relationshipStatusKeys,
@@ -104,3 +105,7 @@ export type Province = KeyOf<typeof Province>
 
 export const Country = registerEnum('Country', countryKeys)
 export type Country = KeyOf<typeof Country>
+
+/** Why a worker's response to a shift counts no longer. */
+export const OptationCancelReason = registerEnum('OptationCancelReason', optationCancelReasonKeys)
+export type OptationCancelReason = KeyOf<typeof OptationCancelReason>

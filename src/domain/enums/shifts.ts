@@ -3,6 +3,7 @@ import {
   flowConfigurationNewWorkerShiftAccessKeys,
   flowConfigurationVisibilityKeys,
   linkToJobKeys,
+  momentOfRateCalculationKeys,
   onCallShiftTypeKeys,
   shiftAudienceKeys,
   shiftFlowPresetKeys,
@@ -105,3 +106,9 @@ export const ShiftsForWorkerStatus = registerEnum(
   },
 )
 export type ShiftsForWorkerStatus = KeyOf<typeof ShiftsForWorkerStatus>
+
+/** When the rates of a shift are set. */
+export const MomentOfRateCalculation = registerEnum('MomentOfRateCalculation', momentOfRateCalculationKeys, {
+  ShiftCreation: { icon: 'calendar-plus', color: 'secondary' },
+  Booking: { icon: modelIcons.booking.icon, color: 'success' },
+})

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import type { IconName } from '@/ui/icons/iconNames'
 import { Flex } from '@/ui/primitives/Flex'
-import { IconLabel, type IconLabelProps } from '@/ui/primitives/IconLabel'
-import { TooltipLabel } from './TooltipLabel'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { TooltipLabel, type TooltipLabelProps } from './TooltipLabel'
 
-interface ListTooltipLabelProps extends Omit<IconLabelProps, 'children'> {
+interface ListTooltipLabelProps extends Omit<TooltipLabelProps, 'children'> {
   items: readonly { key: number; label: ReactNode; icon?: IconName }[]
 }
 

@@ -1,6 +1,6 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
-import { useSyncModel } from '@/core/store/readers'
+import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import type { Pool } from '@/domain/records/planning'
 import { getPoolTitle, type PoolTitle } from '@/domain/select/poolTitle'
 import { getPoolTypeColor, getPoolTypeIcon } from '@/domain/workers/useWorkerPools'
@@ -15,7 +15,9 @@ const noTitle: PoolTitle = { full: '', typeTitle: '', modelTitles: [] }
 export function usePoolTitle(pool: Pool | null | undefined): PoolTitle {
   const enumsTitle = useTranslateEnum()
   const { locale } = useLocale()
-  return pool ? getPoolTitle({ pool, enumsTitle, locale }) : noTitle
+  // a location without a name goes by its client's, which a pool's own copy lacks
+  const locations = useSyncModels('locations', pool?.location_ids)
+  return pool ? getPoolTitle({ pool: { ...pool, locations }, enumsTitle, locale }) : noTitle
 }
 
 interface PoolLabelProps {

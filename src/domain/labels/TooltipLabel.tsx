@@ -5,7 +5,7 @@ import { Tooltip, type TooltipProps } from '@/ui/overlays/Tooltip'
 import { IconLabel, type IconLabelProps } from '@/ui/primitives/IconLabel'
 import { LabelLink } from './LabelLink'
 
-interface TooltipLabelProps extends Omit<IconLabelProps, 'children'> {
+export interface TooltipLabelProps extends Omit<IconLabelProps, 'children'> {
   tooltip?: Omit<TooltipProps, 'trigger'>
   tooltipColor?: ThemeColorName
   linkTo?: string

@@ -31,7 +31,10 @@ export function usePlanningWorkerSearch(search: PlanningWorkerSearch) {
   // a new list with the same content starts no search
   const omitWorkerIds = useSteadyValue(search.omitWorkerIds)
   const omitCategories = useSteadyValue(search.omitCategories)
-  const candidateResources = useMemo(() => pickCandidateResources(resources, shifts), [resources, shifts])
+  // most of what colleagues change is about other shifts
+  const candidateResources = useSteadyValue(
+    useMemo(() => pickCandidateResources(resources, shifts), [resources, shifts]),
+  )
   const params = useMemo(
     (): PlanningSearch => ({
       shifts: shifts.map(pickPlannedShift),
@@ -53,9 +56,10 @@ export function usePlanningWorkerSearch(search: PlanningWorkerSearch) {
     ],
   )
   const { result, isWaiting, refresh } = useWebWorkerFunction('getPlanningWorkers', params)
+  const { workers: storeWorkers, pools, relationships } = resources
   const workers = useMemo(
-    () => (result ? joinPlanningWorkers(result, resources) : noWorkers),
-    [result, resources],
+    () => (result ? joinPlanningWorkers(result, { workers: storeWorkers, pools, relationships }) : noWorkers),
+    [result, storeWorkers, pools, relationships],
   )
   return { workers, isWaiting, refresh }
 }

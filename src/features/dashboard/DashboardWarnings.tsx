@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useShiftsWithApprovableDeclarations } from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
 import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -16,11 +17,21 @@ export function DashboardWarnings() {
   const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts')
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
-  if (!clients.length && !documents.length) return null
+  const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' })
+  const unattended = parties.filter(({ users }) => users?.length === 0)
+  if (!unattended.length && !clients.length && !documents.length) return null
   return (
     <DashboardGridItem title={t('title')} icon="exclamation-square" color="danger" unpadded>
       <CardList
         items={compact([
+          unattended.length > 0 && {
+            key: 'approvals',
+            color: 'danger' as const,
+            icon: 'check-to-slot' as const,
+            title: t('approvable-shifts-without-client-contacts.title'),
+            body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
+            linkTo: staffRoutes.administration.approvableDeclarations,
+          },
           ...clients.map(({ client, locations }) => ({
             key: `client-${client.id}`,
             color: 'danger' as const,

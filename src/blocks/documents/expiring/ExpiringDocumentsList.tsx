@@ -103,7 +103,7 @@ function useExpiryColumns({ worker, client, location }: DocumentOwners) {
       {
         accessor: 'valid_until',
         listRole: 'meta',
-        table: { fixedWidth: 150 },
+        table: { fixedWidth: 170 },
         render: ({ row: { valid_until } }) => <strong>{formatDate(valid_until)}</strong>,
       },
     ],

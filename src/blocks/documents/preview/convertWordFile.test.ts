@@ -10,7 +10,10 @@ test.each([
   ['<img src="x" onerror="steal()">', '<img src="x">'],
   ['<a href="javascript:steal()">klik</a>', '<a target="_blank" rel="noopener noreferrer">klik</a>'],
   ['<a href="#noot">1</a>', '<a target="_blank" rel="noopener noreferrer">1</a>'],
-  ['<table><tr><td colspan="2">1</td></tr></table>', '<table><tbody><tr><td colspan="2">1</td></tr></tbody></table>'],
+  [
+    '<table><tr><td colspan="2">1</td></tr></table>',
+    '<table><tbody><tr><td colspan="2">1</td></tr></tbody></table>',
+  ],
 ])('%s in a document can do no harm', async (value, html) => {
   convertToHtml.mockResolvedValue({ value })
   const file = { arrayBuffer: async () => new ArrayBuffer(0) } as Blob

@@ -14,6 +14,7 @@ export async function convertWordFile(file: Blob): Promise<string> {
     FORBID_ATTR: ['style', 'class', 'id', 'name'],
     RETURN_DOM: true,
   })
+  if (!body) return ''
   for (const link of body.querySelectorAll('a')) {
     // a link within the document would change the address of the app
     if (link.getAttribute('href')?.startsWith('#')) link.removeAttribute('href')

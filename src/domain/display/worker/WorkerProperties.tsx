@@ -1,5 +1,6 @@
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { InlineProperties, InlineProperty } from '@/domain/display/properties/InlineProperties'
@@ -33,10 +34,11 @@ export function WorkerProperties({ worker }: { worker: Worker }) {
 /** Whether the worker hears of new shifts, and how. */
 function ShiftAlertProperty({ worker }: { worker: Worker }) {
   const { t } = useI18n('modules.workers.profile-card')
+  const { locale } = useLocale()
   const translateEnum = useTranslateEnum()
   const { isEnabled, channels } = useShiftAlertSettings(worker)
   if (!isEnabled) return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
   const names = channels.map((channel) => translateEnum(CommunicationChannel, channel, undefined, 'short'))
-  const channel = names.join(', ').toLowerCase()
+  const channel = locale === 'de' ? names.join(', ') : names.join(', ').toLowerCase()
   return <InlineProperty icon="bell" value={t('shift-alert-enabled', { channel })} />
 }

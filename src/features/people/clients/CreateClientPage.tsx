@@ -29,7 +29,7 @@ export function CreateClientPage() {
     <Page type="Form">
       <Form form={form}>
         <ClientFields name="client" />
-        <LocationFields name="location" />
+        <LocationFields name="location" isNameOptional />
         <FormActions submit={{ icon: 'plus-square', label: t('submit') }} />
       </Form>
     </Page>

@@ -23,20 +23,20 @@ function useContactAttributes(showClient: boolean) {
   const { attr } = useI18n()
   return useColumns<DataViewAttribute<ClientContact>>(
     () => [
-      { accessor: 'id', table: { fixedWidth: 80 } },
+      { accessor: 'id', table: { fixedWidth: 70 } },
       showClient && { accessor: 'client_id', dataType: 'clientId', listRole: 'title' },
       {
         accessor: 'user.first_name',
         header: attr('full_name'),
         listRole: 'title',
-        table: { minWidth: 200 },
+        table: { minWidth: 180 },
         render: ({ row }) => <UserLabel user={row.user} />,
       },
       {
         accessor: 'location_roles',
         disableSorting: true,
         listRole: 'body',
-        table: { minWidth: 260 },
+        table: { minWidth: 245 },
         render: ({ row }) => <LocationRolesSummary locationRoles={row.location_roles} />,
       },
       {
@@ -44,7 +44,7 @@ function useContactAttributes(showClient: boolean) {
         accessor: 'id',
         header: attr('contract_signer_contact_id'),
         disableSorting: true,
-        table: { fixedWidth: 160 },
+        table: { fixedWidth: 135 },
         render: ({ row }) => <ContractSignerCell contact={row} />,
       },
       { accessor: 'user.email', dataType: 'email', listRole: 'meta', list: { header: false } },

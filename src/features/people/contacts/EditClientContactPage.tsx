@@ -50,7 +50,7 @@ export function EditClientContactPage({ client, clientContact }: EditClientConta
             <FieldLayout label={attr('client_id')}>
               <ReadOnlyValue label={client.name} />
             </FieldLayout>
-            <PersonalDetailsFields sub name="user" includeEmail includePassword />
+            <PersonalDetailsFields sub name="user" includeEmail includePassword="optional" />
             <AttributeSection sub model="ClientContact" name="contact" />
           </DetailsEditorSection>
           <DetailsEditorSection id="rechten" icon="shield" title={t('section.rights')} form>

@@ -2,7 +2,7 @@
 import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { atom } from 'jotai'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -153,6 +153,32 @@ test('the keyboard goes through the cells and selects', async () => {
   expect(isSelected()).toEqual(['true', 'false'])
   await user.keyboard('{Escape} ')
   expect(isSelected()).toEqual(['true', 'false'])
+})
+
+const bert = { ...anna, id: 99, user: { first_name: 'Bert', last_name: 'Kok' } } as PlanningWorker
+
+function SortableBoard() {
+  const [workers, setWorkers] = useState([anna, bert])
+  return (
+    <>
+      <button type="button" onClick={() => setWorkers([bert, anna])}>
+        Sort
+      </button>
+      <Board board={{ workers }} rates={{ state: 'Calculating' }}>
+        <PlanningGrid scroller={null} />
+      </Board>
+    </>
+  )
+}
+
+test('the keyboard stays with its worker when the order changes', async () => {
+  const user = userEvent.setup()
+  showBoard({}, <SortableBoard />)
+  act(() => screen.getByRole('grid').focus())
+  await user.keyboard('{ArrowDown}')
+  act(() => screen.getByRole('button', { name: 'Sort' }).click())
+  await user.keyboard(' ')
+  expect(screen.getByRole('gridcell', { selected: true }).ariaLabel).toMatch(/^Anna/)
 })
 
 test('the menu of a cell takes the worker out of concept elsewhere, also of several shifts at once', async () => {

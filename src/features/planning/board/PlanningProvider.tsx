@@ -14,13 +14,11 @@ import { getOverlappingShifts } from '@/domain/shifts/times'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
 import { indexColor } from '@/ui/theme/palettes'
-import type { PlannedWorker } from '../candidates/planningCandidates'
 import { usePlanningWorkers } from '../candidates/usePlanningWorkers'
 import { PlanningCellRatesProvider } from '../rates/PlanningCellRatesProvider'
 import {
   PlanningContext,
   type PlanningContextValue,
-  type PlanningDisabledCell,
   type PlanningProviderProps,
   type PlanningShift,
 } from './planningContext'
@@ -93,24 +91,6 @@ function createColumns(shifts: readonly Shift[], optations: readonly Optation[])
   })
 }
 
-export function listDisabledCells(
-  shifts: readonly Pick<Shift, 'id'>[],
-  workers: readonly Pick<PlannedWorker, 'id' | 'blocked_shifts'>[],
-): PlanningDisabledCell[] {
-  const blockedWorkers = workers
-    .filter(({ blocked_shifts }) => blocked_shifts.length > 0)
-    .map(({ id, blocked_shifts }) => ({
-      workerId: id,
-      reasons: new Map(blocked_shifts.map(({ shift_id, reason }) => [shift_id, reason])),
-    }))
-  return shifts.flatMap(({ id: shiftId }) =>
-    blockedWorkers.flatMap(({ workerId, reasons }) => {
-      const reason = reasons.get(shiftId)
-      return reason ? { workerId, shiftId, reason } : []
-    }),
-  )
-}
-
 /** A colour for each id, in ascending order. */
 const assignColors = (ids: readonly RecordId[], firstColor: number): Record<RecordId, string> =>
   Object.fromEntries(ids.map((id, index) => [id, indexColor(firstColor + index)]))
@@ -147,10 +127,7 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
   const viewIsCompact = isCompact ?? false
 
   const shifts = useMemo(() => createColumns(storeShifts, optations), [storeShifts, optations])
-  const shiftsByDate = useMemo(() => groupBy(shifts, ({ date }) => date), [shifts])
   const marks = useMemo(() => describeShifts(storeShifts, planningPool), [storeShifts, planningPool])
-  const { workers } = candidates
-  const disabledCells = useMemo(() => listDisabledCells(shifts, workers), [shifts, workers])
   const hasMarks = marks.showRolePerShift || marks.showLocationPerShift
   const sections = useMemo(
     () => ({
@@ -166,7 +143,7 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
       ...view,
       ...candidates,
       ...marks,
-      ...{ shifts, shiftsByDate, disabledCells, sections, viewIsCompact, setViewIsCompact, atoms },
+      ...{ shifts, sections, viewIsCompact, setViewIsCompact, atoms },
     },
     hasSameMembers,
   )

@@ -1,12 +1,12 @@
 import type { PrimitiveAtom } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { FilterQuery } from '@/core/filter/query'
-import type { PlanningCellIsBlockedReason, PlanningWorker } from '@/domain/planning/planningWorker'
+import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import type { Location, Optation } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { RecordId } from '@/domain/records/values'
 import type { PlanningCandidates } from '../candidates/planningCandidates'
 import type { PlanningCellMetaData } from '../grid/cellMeta'
 import type { ConceptWorkers, PlanningSelection } from '../selection/selection'
@@ -16,12 +16,6 @@ import type { PlanningViewPeriod } from './viewPeriod'
 export interface PlanningShift extends Shift {
   activeOptations: Optation[]
   cancelledOptations: Optation[]
-}
-
-export interface PlanningDisabledCell {
-  workerId: RecordId
-  shiftId: RecordId
-  reason: PlanningCellIsBlockedReason
 }
 
 /** In pixels. */
@@ -66,7 +60,6 @@ export interface PlanningProviderProps {
 export interface PlanningContextValue extends PlanningProviderProps, PlanningCandidates {
   /** The columns, by time. */
   shifts: PlanningShift[]
-  shiftsByDate: Record<ApiDate, PlanningShift[]>
   containsShiftsWithOverlap: boolean
   viewDate: Date
   setViewDate: (date: Date) => void
@@ -74,7 +67,6 @@ export interface PlanningContextValue extends PlanningProviderProps, PlanningCan
   viewPeriod: PlanningViewPeriod | null
   setViewPeriod: (period: PlanningViewPeriod | null) => void
   viewDateRange?: [first: Date, last: Date]
-  disabledCells: PlanningDisabledCell[]
   sections: PlanningSections
   viewIsCompact: boolean
   setViewIsCompact: (isCompact: boolean) => void

@@ -20,8 +20,6 @@ interface PlanningPanelProps {
   icon?: IconName
   /** Turns in place of the icon. */
   isLoading?: boolean
-  notCollapsible?: boolean
-  startCollapsed?: boolean
   /** The least height of the content, in pixels. */
   contentHeight?: number
   children?: ReactNode
@@ -32,49 +30,36 @@ export function PlanningPanel({
   title,
   icon,
   isLoading = false,
-  notCollapsible = false,
-  startCollapsed = false,
   contentHeight,
   children,
 }: PlanningPanelProps) {
-  const [isCollapsed, setIsCollapsed] = useState(startCollapsed)
+  const [isCollapsed, setIsCollapsed] = useState(false)
   const bodyId = useId()
-  const isOpen = notCollapsible || !isCollapsed
   const shownIcon = isLoading ? 'circle-notch' : icon
-  const head = (
-    <>
-      {shownIcon && <IconGlyph icon={shownIcon} spin={isLoading} fixedWidth />}
-      <Title>{title}</Title>
-    </>
-  )
   return (
     <SmallSelectsProvider>
       <section>
-        {notCollapsible ? (
-          <Head>{head}</Head>
-        ) : (
-          <Head
-            as="button"
-            type="button"
-            aria-expanded={isOpen}
-            aria-controls={bodyId}
-            onClick={() => setIsCollapsed(!isCollapsed)}
-          >
-            {head}
-            <Chevron>
-              <IconGlyph icon="chevron-down" />
-            </Chevron>
-          </Head>
-        )}
-        <Body id={bodyId} hidden={!isOpen} minHeight={contentHeight}>
-          {isOpen && children}
+        <Head
+          type="button"
+          aria-expanded={!isCollapsed}
+          aria-controls={bodyId}
+          onClick={() => setIsCollapsed(!isCollapsed)}
+        >
+          {shownIcon && <IconGlyph icon={shownIcon} spin={isLoading} fixedWidth />}
+          <Title>{title}</Title>
+          <Chevron>
+            <IconGlyph icon="chevron-down" />
+          </Chevron>
+        </Head>
+        <Body id={bodyId} hidden={isCollapsed} minHeight={contentHeight}>
+          {!isCollapsed && children}
         </Body>
       </section>
     </SmallSelectsProvider>
   )
 }
 
-const Head = styled.div<{ type?: 'button' }>`
+const Head = styled.button`
   display: flex;
   align-items: center;
   gap: ${space(2)};
@@ -89,19 +74,16 @@ const Head = styled.div<{ type?: 'button' }>`
   font-weight: ${fontWeight('bold')};
   text-align: left;
   text-transform: uppercase;
+  cursor: pointer;
 
-  button& {
-    cursor: pointer;
-
-    ${hoverMedia} {
-      &:hover {
-        color: ${readableColor('body')};
-      }
+  ${hoverMedia} {
+    &:hover {
+      color: ${readableColor('body')};
     }
+  }
 
-    ${touchMedia} {
-      min-height: 44px;
-    }
+  ${touchMedia} {
+    min-height: 44px;
   }
 `
 

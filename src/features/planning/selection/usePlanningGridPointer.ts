@@ -3,7 +3,7 @@ import { useAtomValue, useStore } from 'jotai'
 import { type MouseEvent, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react'
 import { useElementRect } from '@/ui/layout/useElementRect'
 import { useContextMenuAtPointer } from '@/ui/menus/useContextMenuAtPointer'
-import { type PlanningCursor, usePlanning } from '../board/planningContext'
+import { type PlanningContextValue, type PlanningCursor, usePlanning } from '../board/planningContext'
 import { usePlanningCellMenuItems } from '../cell/usePlanningCellMenuItems'
 import type { SelectionModeHolder } from './selection'
 import { useToggleCellSelection } from './useToggleCellSelection'
@@ -19,6 +19,17 @@ export function listPassedCells(from: PlanningCursor, to: PlanningCursor): Plann
     row: from.row + Math.round((rows * step) / steps),
     column: from.column + Math.round((columns * step) / steps),
   }))
+}
+
+type Lines = Pick<PlanningContextValue, 'workers' | 'shifts'>
+
+/** Where the worker and the shift of a cell are now; null when one of them is gone. */
+function findCellAgain({ row, column }: PlanningCursor, before: Lines, now: Lines): PlanningCursor | null {
+  const place = {
+    row: now.workers.findIndex(({ id }) => id === before.workers[row]?.id),
+    column: now.shifts.findIndex(({ id }) => id === before.shifts[column]?.id),
+  }
+  return place.row < 0 || place.column < 0 ? null : place
 }
 
 /** Moves the board's cursor with the mouse, selects what is clicked or dragged over, and opens the cell menu. */
@@ -63,6 +74,19 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
       for (const passed of cursor ? listPassedCells(cursor, cell) : [cell]) toggleCell(passed, mode)
     }
   }
+
+  const lines = useRef<Lines>({ workers, shifts })
+  /** Who chose a cell with the keyboard, or opened its menu, is still at that cell after others changed the order. */
+  const followCell = useEffectEvent(() => {
+    const before = lines.current
+    lines.current = { workers, shifts }
+    const cursor = store.get(atoms.cursorPositionAtom)
+    if (!cursor || (cursor === pointedCell.current && !isFrozen)) return
+    const place = findCellAgain(cursor, before, lines.current)
+    if (!isSamePlace(cursor, place)) store.set(atoms.cursorPositionAtom, place)
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the order has changed
+  useLayoutEffect(() => followCell(), [workers, shifts])
 
   const followWhilePointing = useEffectEvent(() => {
     if (store.get(atoms.cursorPositionAtom) === pointedCell.current) followPointer()

@@ -20,12 +20,14 @@ interface LocationFieldsProps {
   name?: string
   /** Suggested as the location's name, unless the form makes the client along with it. */
   clientName?: string | null
+  /** A client's first location may go by its name. */
+  isNameOptional?: boolean
   /** The one that is edited. */
   location?: Pick<Location, 'client_id'>
 }
 
 /** The fields of a location, for the form around them. */
-export function LocationFields({ name, clientName, location }: LocationFieldsProps) {
+export function LocationFields({ name, clientName, isNameOptional, location }: LocationFieldsProps) {
   const { t, word } = useI18n('components.location-fields')
   return (
     <FieldNameScope name={name}>
@@ -46,7 +48,7 @@ export function LocationFields({ name, clientName, location }: LocationFieldsPro
           </FormField>
         </FormSection>
         <FormSection sub title={t('sections.name')} icon="street-view">
-          <SuggestedNameField clientName={clientName} />
+          <SuggestedNameField clientName={clientName} optional={isNameOptional} />
         </FormSection>
       </FormSection>
       <AttributeSection model="Location" name="custom_attributes" />
@@ -73,10 +75,15 @@ function ContractsSection({ location }: { location: Pick<Location, 'client_id'> 
   )
 }
 
-function SuggestedNameField({ clientName }: Pick<LocationFieldsProps, 'clientName'>) {
+function SuggestedNameField({ clientName, optional }: { clientName?: string | null; optional?: boolean }) {
   const [address] = useFieldValue<PostalAddress | null>('address')
   const enteredClientName = useFormData<string | null | undefined>('client.name')
   return (
-    <LocationNameField optional name="name" address={address} clientName={enteredClientName || clientName} />
+    <LocationNameField
+      name="name"
+      optional={optional}
+      address={address}
+      clientName={enteredClientName || clientName}
+    />
   )
 }

@@ -17,23 +17,28 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import type { NamedLocation } from '../namedLocations'
-import { type BaseSetting, baseSettings, chooseBaseSetting, getBaseSetting, toggleRole } from './dialogRoles'
+import {
+  type BaseSetting,
+  baseSettings,
+  chooseBaseSetting,
+  getBaseSetting,
+  type Roles,
+  setRole,
+} from './dialogRoles'
 
 interface EditLocationRolesDialogProps {
   contact: ClientContact
   location: NamedLocation
   /** With the roles once they are saved. */
-  onClose: (
-    contact: ClientContact,
-    location: NamedLocation,
-    roles?: readonly ClientContactLocationRole[],
-  ) => void
+  onClose: (contact: ClientContact, location: NamedLocation, roles?: Roles) => void
 }
 
 const lookOf = (role: ClientContactLocationRole) => ({
   icon: getEnumIcon(ClientContactLocationRole, role),
   color: ClientContactLocationRole.enum[role].color,
 })
+
+type RolesChange = (roles: Roles, initial: Roles) => Roles
 
 const switches = [
   { role: 'PrimaryContact', text: 'primary-contact', isForEditors: true },
@@ -45,11 +50,13 @@ const switches = [
 export function EditLocationRolesDialog({ contact, location, onClose }: EditLocationRolesDialogProps) {
   const { t } = useI18n('components.clients.role-grid.edit')
   const initial = getLocationRoles(contact, location.id)
-  const [edited, setEdited] = useState<readonly ClientContactLocationRole[]>()
+  // made again upon what a colleague saves meanwhile
+  const [changes, setChanges] = useState<readonly RolesChange[]>([])
   const [isSaving, setIsSaving] = useState(false)
   const feedback = useFeedback()
-  const current = edited ?? initial
+  const current = changes.reduce((roles, change) => change(roles, initial), initial)
   const baseSetting = getBaseSetting(current)
+  const addChange = (change: RolesChange) => setChanges([...changes, change])
   const close = () => onClose(contact, location)
   const saveRoles = useServerAction({
     action: 'set_client_contact_location_roles',
@@ -60,10 +67,9 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
   })
 
   async function handleSave() {
-    if (!edited) return
     setIsSaving(true)
     try {
-      await saveRoles({ client_contact_id: contact.id, location_id: location.id, roles: [...edited] })
+      await saveRoles({ client_contact_id: contact.id, location_id: location.id, roles: [...current] })
     } catch (error) {
       void feedback?.showError(error)
     } finally {
@@ -88,12 +94,12 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
                   ...(setting === 'None' ? { icon: 'ban', color: 'muted' } : lookOf(setting)),
                 }))}
                 value={baseSetting}
-                onChange={(setting) => setEdited(chooseBaseSetting(setting, initial))}
+                onChange={(setting) => addChange((_, initial) => chooseBaseSetting(setting, initial))}
               />
             </FieldLayout>
             {switches
               .filter(({ isForEditors }) => !isForEditors || baseSetting === 'Edit')
-              .map(({ role, text }) => {
+              .map(({ role, text, isForEditors }) => {
                 const { icon, color } = lookOf(role)
                 return (
                   <Toggle
@@ -103,7 +109,12 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
                     labelIconColor={color}
                     color={color}
                     isChecked={current.includes(role)}
-                    onChange={() => setEdited(toggleRole(current, role))}
+                    onChange={(isHeld) =>
+                      addChange((roles) =>
+                        // they may no longer be one
+                        isForEditors && !roles.includes('Edit') ? roles : setRole(roles, role, isHeld),
+                      )
+                    }
                   />
                 )
               })}
@@ -115,7 +126,7 @@ export function EditLocationRolesDialog({ contact, location, onClose }: EditLoca
               icon="save"
               label={t('save')}
               isLoading={isSaving}
-              disabled={!edited || isEqual(edited, initial)}
+              disabled={isEqual(current, initial)}
               onClick={handleSave}
             />
             <Button plain icon="times" label={t('close')} onClick={close} />

@@ -130,7 +130,7 @@ function SameRoles({ locations, roles, setRoles, setRolesAt }: EditorProps) {
   const hasAll = chosen.length === locations.length
   return (
     <>
-      <Table>
+      <EvenTable>
         <tbody>
           <LocationRolesRow
             value={shared}
@@ -138,7 +138,7 @@ function SameRoles({ locations, roles, setRoles, setRolesAt }: EditorProps) {
             onChange={(next) => setRoles(giveRoles(chosen, next))}
           />
         </tbody>
-      </Table>
+      </EvenTable>
       <Heading element="h3" icon={modelIcons.location.icon}>
         {t('locations')}
       </Heading>
@@ -180,6 +180,12 @@ const Table = styled.table`
       display: block;
     }
   }
+`
+
+/** A choice keeps its width while others come and go. */
+const EvenTable = styled(Table)`
+  table-layout: fixed;
+  width: 100%;
 `
 
 const Switches = styled.div`

@@ -2,7 +2,7 @@
 // contact's form: here someone without access can be the financial contact.
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 
-type Roles = readonly ClientContactLocationRole[]
+export type Roles = readonly ClientContactLocationRole[]
 
 export const baseSettings = ['None', 'View', 'Edit'] as const
 export type BaseSetting = (typeof baseSettings)[number]
@@ -18,5 +18,7 @@ export function chooseBaseSetting(setting: BaseSetting, initial: Roles): Roles {
   return setting === 'View' ? ['View'] : [...new Set<ClientContactLocationRole>(['Edit', ...initial])]
 }
 
-export const toggleRole = (roles: Roles, role: ClientContactLocationRole): Roles =>
-  roles.includes(role) ? roles.filter((other) => other !== role) : [...roles, role]
+export function setRole(roles: Roles, role: ClientContactLocationRole, isHeld: boolean): Roles {
+  if (isHeld === roles.includes(role)) return roles
+  return isHeld ? [...roles, role] : roles.filter((other) => other !== role)
+}

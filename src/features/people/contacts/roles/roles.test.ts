@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
-import { chooseBaseSetting, getBaseSetting, toggleRole } from './dialogRoles'
+import { chooseBaseSetting, getBaseSetting, setRole } from './dialogRoles'
 import { getMainRole, type MainRole, withExtraRole, withMainRole } from './locationRoles'
 
 type Roles = ClientContactLocationRole[]
@@ -25,5 +25,5 @@ test('in the window who may edit again keeps what they had, and anyone can be th
   expect(chooseBaseSetting('Edit', ['View'])).toEqual(['Edit', 'View'])
   expect(getBaseSetting(['Edit', 'View'])).toBe('Edit')
   expect(chooseBaseSetting('View', ['Edit', 'PrimaryContact'])).toEqual(['View'])
-  expect(getBaseSetting(toggleRole([], 'FinancialContact'))).toBe('None')
+  expect(getBaseSetting(setRole([], 'FinancialContact', true))).toBe('None')
 })

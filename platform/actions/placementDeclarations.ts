@@ -1,0 +1,130 @@
+import { z } from 'zod'
+import { dateFormats, formatDate } from '@/core/dates/format'
+import { toApiDate } from '@/core/dates/parse'
+import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
+import type { Worker } from '@/domain/records/people'
+import type { Placement, Shift } from '@/domain/records/shifts'
+import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
+import { isBookedShift } from '@/domain/shifts/rules'
+import { shiftsOverlap } from '@/domain/shifts/times'
+import { createPricing, type Pricing, toBookedRates } from '../pricing'
+import { invalidFields, refuse } from '../server/http/refusal'
+import type { TableRecords } from '../tables'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { addDeclaration, checkDeclaredShift, declaredShift, findApproval } from './declarations'
+import { readPlace } from './shiftBatches'
+import { apiDate } from './shiftDays'
+
+const declaredDay = declaredShift
+  .pick({ starts_at: true, ends_at: true, hours_breaktime: true, expenses: true, comments: true })
+  .extend({ date: apiDate, location_id: z.number().nullish() })
+
+type DeclaredDay = z.infer<typeof declaredDay>
+
+function checkDate({ now }: ActionContext, placement: Placement, day: DeclaredDay, path: string): void {
+  const [first, last] = getDeclarablePeriod(placement, toApiDate(now))
+  if (day.date < first || day.date > last) {
+    throw invalidFields({ [`${path}.date`]: 'Deze dag kun je in deze plaatsing niet (meer) declareren.' })
+  }
+  if (!day.starts_at.startsWith(day.date)) {
+    throw invalidFields({ [`${path}.starts_at`]: 'De dienst begint niet op deze dag.' })
+  }
+}
+
+/** Where was worked: as chosen, or the only place there is. */
+function findPlace(context: ActionContext, placement: Placement, day: DeclaredDay, path: string) {
+  const { client_id, location_ids } = placement
+  const allowed = location_ids?.length
+    ? location_ids
+    : context.database
+        .all('locations')
+        .filter((location) => location.client_id === client_id)
+        .map(({ id }) => id)
+  const chosen = day.location_id ?? (allowed.length === 1 ? allowed[0] : undefined)
+  const place = chosen && allowed.includes(chosen) ? readPlace(context, chosen) : undefined
+  if (!place) throw invalidFields({ [`${path}.location_id`]: 'Kies een locatie.' })
+  return place
+}
+
+function checkIsFree({ database }: ActionContext, worker: Worker, day: DeclaredDay, path: string): void {
+  const conflicts = database
+    .all('shifts')
+    .filter((shift) => shift.worker_id === worker.id && isBookedShift(shift) && shiftsOverlap(shift, day))
+  if (conflicts.length)
+    throw invalidFields({
+      [`${path}.starts_at`]: `Op ${formatDate(day.date, 'nl', dateFormats.dayAndMonth)} staat er dan al een dienst.`,
+    })
+}
+
+interface DayInPlacement {
+  placement: Placement
+  worker: Worker
+  day: DeclaredDay
+  pricing: Pricing
+  path: string
+}
+
+/** The shift that nobody had planned. */
+function addShift(context: ActionContext, { placement, worker, day, pricing, path }: DayInPlacement): Shift {
+  const { database, user } = context
+  const { id, role_id, placement_type_id, payout_method_id } = placement
+  const place = findPlace(context, placement, day, path)
+  const flowConfigurations = database.all('flowConfigurations')
+  const [flow] = findMatchingFlowConfigurations({
+    resources: { flowConfigurations },
+    shift: { ...place, role_id },
+  })
+  if (!flow) throw refuse(422, 'Er is geen flow die bij deze plaatsing past.')
+  const fields: Omit<TableRecords['shifts'], 'id'> = {
+    ...place,
+    ...{ date: day.date, starts_at: day.starts_at, ends_at: day.ends_at },
+    hours_breaktime: day.hours_breaktime,
+    status: 'Booked',
+    worker_id: worker.id,
+    role_id,
+    flow_configuration_id: flow.id,
+    flow_preset: 'Planner',
+    audience: 'Everyone',
+    placement_id: id,
+    placement_type_id,
+    payout_method_id,
+    number_of_workers: 1,
+    shift_was_modified_by_declaration: false,
+    created_by_user_id: user.id,
+  }
+  const shift = database.insert('shifts', fields)
+  try {
+    return database.update('shifts', shift.id, toBookedRates(pricing.price(shift, worker)))
+  } catch {
+    throw refuse(422, 'Voor deze plaatsing is geen tarief te bepalen. Neem contact op met het bureau.')
+  }
+}
+
+export const placementDeclarationActions: ActionTable = {
+  declare_shifts_in_placement: defineAction(
+    ['Worker', 'Staff'],
+    z.object({ placement_id: z.number(), shifts: z.array(declaredDay).min(1, 'Kies minstens één datum.') }),
+    ({ placement_id, shifts }, context) => {
+      const placement = requireRecord(context, 'placements', placement_id)
+      const worker = requireRecord(context, 'workers', placement.worker_id)
+      if (placement.mode !== 'Manual') throw refuse(422, 'In deze plaatsing kun je geen uren declareren.')
+      const pricing = createPricing(context.database)
+      for (const [index, day] of shifts.entries()) {
+        const path = `shifts.${index}`
+        checkDate(context, placement, day, path)
+        checkIsFree(context, worker, day, path)
+        const shift = addShift(context, { placement, worker, day, pricing, path })
+        const declared = {
+          ...day,
+          shift_id: shift.id,
+          ...{ on_call_starts_at: null, on_call_ends_at: null, on_call_active_periods: [] },
+          ...{ is_cancelled: false, cancellation_reason: null },
+        }
+        const expenses = checkDeclaredShift(context, shift, declared, path)
+        const approval = findApproval(context, shift, declared, false)
+        addDeclaration(context, { shift, declared, expenses, pricing, approval })
+      }
+      return undefined
+    },
+  ),
+}

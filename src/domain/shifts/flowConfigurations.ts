@@ -1,0 +1,21 @@
+import { matchFilterQuery } from '@/core/filter/evaluate'
+import { isEmptyFilter } from '@/core/filter/query'
+import { sortByPriority } from '@/domain/rates/priority'
+import type { FlowConfiguration } from '@/domain/records/settings'
+
+interface FlowConfigurationSearch {
+  resources: { flowConfigurations: readonly FlowConfiguration[] }
+  /** Without one every configuration counts. */
+  shift?: object | null
+}
+
+/** The configurations that a shift can follow, the one that goes first on top. */
+export const findMatchingFlowConfigurations = ({
+  resources,
+  shift,
+}: FlowConfigurationSearch): FlowConfiguration[] =>
+  sortByPriority(
+    resources.flowConfigurations.filter(
+      ({ filter }) => !shift || !filter || isEmptyFilter(filter) || matchFilterQuery(filter, shift),
+    ),
+  )
