@@ -31,7 +31,7 @@ async function signUp(slug: string, first_name: string) {
   await page.getByLabel('Wachtwoord').fill(password)
   await page.getByText('Ik ga akkoord').click()
   await press(page, 'Inschrijven')
-  await page.getByText('Kijk in je mailbox').waitFor()
+  await page.getByText(email).waitFor()
   const { mails } = (await app.control('mails')) as { mails: { to: string; link?: string }[] }
   await page.goto(app.address(mails.findLast(({ to }) => to === email)?.link))
   return page
@@ -75,8 +75,10 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await app.control('fail_next', { status: 500, path: 'complete_signup' })
   await press(page, 'Verder')
 
-  await page.getByText('Je inschrijving is nog niet afgerond.').waitFor()
+  await atStep(page, 'Je inschrijving is nog niet afgerond')
   expect(findUser('Noor Bakker')?.signup_state).toBe('PendingWelcomeConfirmation')
+  await press(page, 'Probeer opnieuw')
+  await atStep(page, 'Je bent ingeschreven')
   await press(page, 'Naar de app')
   await page.waitForURL(({ pathname }) => !pathname.startsWith('/inschrijven'))
   const user = findUser('Noor Bakker')

@@ -22,6 +22,10 @@ test('the sign-in page needs little script', async () => {
       performance.mark('usable')
     }).observe(document, { childList: true, subtree: true })
   })
+  // what is asked for together with the first field then can't be there before it
+  const network = await page.context().newCDPSession(page)
+  const conditions = { offline: false, latency: 500, downloadThroughput: -1, uploadThroughput: -1 }
+  await network.send('Network.emulateNetworkConditions', conditions)
   await page.goto(app.address())
   await emailField(page).waitFor()
   // what comes in after there is a field to type in keeps nobody waiting

@@ -28,9 +28,14 @@ test('the page of a worker tells where they have worked, who won’t have them, 
     .all('pools')
     .filter(({ pool_type }) => pool_type === 'Blacklist')
     .map(({ id }) => id)
+  const known = new Set(
+    database()
+      .all('relationships')
+      .map(({ worker_id }) => worker_id),
+  )
   const membership = database()
     .all('poolMembers')
-    .find(({ pool_id }) => blacklists.includes(pool_id))!
+    .find(({ pool_id, worker_id }) => blacklists.includes(pool_id) && known.has(worker_id))!
   const worker = database().find('workers', membership.worker_id)!
   const name = getWorkerName({ ...worker, user: database().find('users', worker.user_id) })
 
@@ -45,8 +50,8 @@ test('the page of a worker tells where they have worked, who won’t have them, 
   expect(await relationships.getByRole('listitem').count()).toBe(worked.length)
 
   const pools = page.getByRole('region', { name: 'Pools' })
-  await pools.getByText('Zwarte lijst').waitFor()
-  await pools.getByRole('button', { name: 'Uit deze pool halen' }).first().click()
+  const blacklist = pools.getByRole('listitem').filter({ hasText: 'Zwarte lijst' }).first()
+  await blacklist.getByRole('button', { name: 'Uit deze pool halen' }).click()
   await expect.poll(() => database().find('poolMembers', membership.id)).toBeUndefined()
 
   await open(page, 'Documenten')

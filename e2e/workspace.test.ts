@@ -99,7 +99,8 @@ test('under the lock all windows wait as they were left; a sign-out leaves nothi
   const page = await openDesk(job(3))
   await internalTitle(page).fill('Half getypt')
   await page.getByRole('link', { name: 'Nieuw tabblad' }).click()
-  await page.getByTitle('Diensten').click()
+  await page.getByTitle('Diensten').hover()
+  await page.getByRole('link', { name: 'Alle diensten' }).click()
   await press(page, 'Exporteren')
   const dialog = page.getByRole('dialog')
   await dialog.waitFor()
@@ -123,7 +124,7 @@ test('under the lock all windows wait as they were left; a sign-out leaves nothi
   await page.getByRole('heading', { name: 'Inloggen' }).waitFor()
   await expect.poll(() => readKept(page)).toEqual([null])
   await signIn(page, 'beheer')
-  await expectTabs(page, '[Diensten: Alle diensten]', '/diensten/tabel')
+  await expectTabs(page, '[Dashboard]', '/dashboard')
 })
 
 test('a question stays with its tab, and goes unanswered with its page', async () => {

@@ -27,9 +27,14 @@ import {
   worker,
 } from '@/domain/rates/fixtures'
 import { calculatePlanningRatesForWorker } from '@/domain/rates/rateCalls'
+import { buildBookingResources, buildPlacement, shiftOn } from '@/features/planning/booking/fixtures'
+import { prepareBookings } from '@/features/planning/booking/prepareBookings'
 import { createRecordSearch } from '@/shell/dataviews/quickSearch'
+import { measureAudit } from './benchAudit'
 import { measureInBrowser } from './benchBrowser'
 import { measureLists } from './benchLists'
+import { measurePlanning } from './benchPlanning'
+import { measureRoster } from './benchRoster'
 import { measureWaiting } from './benchWaiting'
 
 /** The records of a large agency by resource: 50,000 in all. */
@@ -142,6 +147,26 @@ function priceBoard(workers: number, shiftsPerWorker: number): void {
   }
 }
 
+/** A worker on each of so many shifts, in an agency with thousands of workers and placements. */
+async function prepareManyBookings(count: number): Promise<void> {
+  const ids = Array.from({ length: count }, (_, index) => index + 1)
+  const result = await prepareBookings(
+    ids.map((id) => ({ workerId: id, shiftIds: [id] })),
+    {
+      defaultWorkerVatRate: 'High',
+      resources: buildBookingResources({
+        ...rateResources,
+        shifts: ids.map((id) => shiftOn(id, '2026-03-06')),
+        workers: ids.map((id) => ({ ...worker, id })),
+        placements: Array.from({ length: 10_000 }, (_, index) =>
+          buildPlacement({ id: index + 1, worker_id: (index % 5000) + 1 }),
+        ),
+      }),
+    },
+  )
+  if (result.state === 'Error') throw new Error('The bookings can not be prepared')
+}
+
 /** The store of a demo agency, with the next hundred shifts to plan. */
 function openPlanning(scale: DemoScale) {
   const [agency] = createAgencies({ scale, now: Date.now })
@@ -217,6 +242,7 @@ const measurements: Measurement[] = [
       ),
   },
   { name: '20,000 worker and client prices', target: 2000, run: () => priceBoard(100, 200) },
+  { name: '500 bookings prepared with prices', target: 1000, run: () => prepareManyBookings(500) },
   {
     name: '100 shifts planned among 5,000 workers',
     target: 500,
@@ -265,6 +291,12 @@ function print(name: string, duration: number, target: number): void {
 }
 
 for (const { name, target, run } of measurements) print(name, await measure(run), target)
-for await (const { name, target, durations } of measureInBrowser(measureWaiting, measureLists)) {
+for await (const { name, target, durations } of measureInBrowser(
+  measureWaiting,
+  measureLists,
+  measurePlanning,
+  measureRoster,
+  measureAudit,
+)) {
   print(name, median(durations), target)
 }

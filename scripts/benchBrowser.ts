@@ -2,6 +2,8 @@ import { execFileSync } from 'node:child_process'
 import { existsSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { createAgencies, type DemoScale } from '@platform/data/agencies'
+import type { Database } from '@platform/database'
 import { startPlatform } from '@platform/main'
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { serveApp } from './serveApp'
@@ -56,16 +58,20 @@ export interface ServedAgency {
   /** Opens the app on a new device, whose processor is slower by a factor. */
   openDevice: (slowdown: number, options?: BrowserContextOptions) => Promise<Page>
   address: string
+  database: Database
   close: () => Promise<void>
 }
 
 /** An agency of some size with the app beside it. */
-export async function serveAgency(browser: Browser, folder: string, scale: number): Promise<ServedAgency> {
-  const platform = await startPlatform({ port: 0, scale })
+export async function serveAgency(browser: Browser, folder: string, scale: DemoScale): Promise<ServedAgency> {
+  const platform = await startPlatform({ port: 0, seed: ({ now }) => createAgencies({ scale, now }) })
   const apiUrl = `${platform.url}/v1`
+  const [database] = platform.databases
+  if (!database) throw new Error('There is no agency')
   const { server, port } = await serveApp(folder, 0, { apiUrls: [apiUrl] })
   return {
     address: `http://vlot.localhost:${port}/diensten/tabel`,
+    database,
     openDevice: async (slowdown, options = desk) => {
       const context = await browser.newContext({
         ...options,

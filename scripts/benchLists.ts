@@ -27,7 +27,7 @@ const devices = [
 ]
 
 /** The slowest of the frames in which an element scrolls; of a page where nothing happens without one. */
-function findSlowestFrame(page: Page, selector: string | null, distance: number): Promise<number> {
+export function findSlowestFrame(page: Page, selector: string | null, distance: number): Promise<number> {
   return page.evaluate(
     async ({ selector, distance }) => {
       const nextFrame = () => new Promise<number>(requestAnimationFrame)
@@ -51,18 +51,18 @@ function findSlowestFrame(page: Page, selector: string | null, distance: number)
   )
 }
 
-/** Runs in the page before the app: notes when the last answer had come as a whole. */
-function noteAnswers() {
+/** Runs in the page before the app: notes when the last long list had come as a whole. */
+export function noteAnswers() {
   const { text } = Response.prototype
   Response.prototype.text = async function readAndNote() {
     const answer = await text.call(this)
-    if (this.url.includes('shift_table')) performance.mark('answer')
+    if (/shift_table|approvable_declarations/.test(this.url)) performance.mark('answer')
     return answer
   }
 }
 
 /** From the answer with the rows to the frame that shows the first. */
-function measureOpening(page: Page): Promise<number> {
+export function measureOpening(page: Page): Promise<number> {
   return page.evaluate(async () => {
     const nextFrame = () => new Promise(requestAnimationFrame)
     while (!document.querySelector('[data-index]')) await nextFrame()

@@ -22,8 +22,10 @@ const largeScale = 8
 
 const firstRow = '[data-index]'
 
+type AnsweredEvent = 'click' | 'keydown' | 'mousedown' | 'popstate'
+
 /** From an event, or from the start of the page, to the frame that shows an element. */
-function measureUntilShown(page: Page, selector: string, event?: 'click' | 'keydown'): Promise<number> {
+function measureUntilShown(page: Page, selector: string, event?: AnsweredEvent): Promise<number> {
   return page.evaluate(
     async ({ selector, event }) => {
       const nextFrame = () => new Promise(requestAnimationFrame)
@@ -42,9 +44,10 @@ function measureUntilShown(page: Page, selector: string, event?: 'click' | 'keyd
   )
 }
 
-async function measureAnswer(
+/** From an event to the frame that shows what it leads to. */
+export async function measureAnswer(
   page: Page,
-  event: 'click' | 'keydown',
+  event: AnsweredEvent,
   selector: string,
   act: () => Promise<unknown>,
 ): Promise<number> {

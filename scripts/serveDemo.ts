@@ -1,5 +1,6 @@
 import { createAgencies } from '@platform/data/agencies'
 import { demoLogins } from '@platform/data/demoLogins'
+import { findDemoSigningPath } from '@platform/data/demoSigningPath'
 import { startPlatform } from '@platform/main'
 import { productionApiUrl } from '@/core/api/config'
 import { serveApp } from './serveApp'
@@ -17,7 +18,12 @@ const demoCode = '123456'
 export async function serveDemo({ port, platformPort, folder }: DemoOptions): Promise<void> {
   const scale = Number(process.env.SCALE ?? 1)
   // given from here: what runs this file can't load anything later on
-  await startPlatform({ port: platformPort, scale, seed: createAgencies, fixedCode: demoCode })
+  const { agencies } = await startPlatform({
+    port: platformPort,
+    scale,
+    seed: createAgencies,
+    fixedCode: demoCode,
+  })
   if (folder) {
     // the app looks for the platform on the host that it was opened at
     const local = ['localhost', '*.localhost', '127.0.0.1'].map((host) => `http://${host}:${platformPort}/v1`)
@@ -35,6 +41,9 @@ export async function serveDemo({ port, platformPort, folder }: DemoOptions): Pr
       'Sign in with:',
       ...logins,
       `  Codes for the second step are always ${demoCode}.`,
+      ...agencies
+        .flatMap(findDemoSigningPath)
+        .map((path) => `Sign a contract at http://vlot.localhost:${port}${path}`),
     ].join('\n'),
   )
 }

@@ -1,10 +1,10 @@
 import { useLayoutEffect } from 'react'
 import { useHistory } from '@/core/router/context'
 
-/** Sends everyone on; the back button skips it. */
+/** Sends everyone on with what the address asks for, such as the shift inspector; the back button skips it. */
 function Redirect({ to }: { to: string }) {
   const history = useHistory()
-  useLayoutEffect(() => history.replace(to), [history, to])
+  useLayoutEffect(() => history.replace(`${to}${history.location.search}`), [history, to])
   return null
 }
 

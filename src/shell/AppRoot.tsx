@@ -26,6 +26,7 @@ import { ConnectionGuard } from './guards/ConnectionGuard'
 import { GuardedFeedback } from './guards/GuardedFeedback'
 import { TimezoneCheck } from './guards/TimezoneCheck'
 import { isMultiTenantApp } from './isMultiTenantApp'
+import { SigningRouter } from './SigningRouter'
 import { StartErrorBoundary } from './StartErrorBoundary'
 import { StartScreens } from './StartScreens'
 import { StartTexts } from './StartTexts'
@@ -92,26 +93,28 @@ const Surroundings = ({ children }: { children: ReactNode }) => (
 /** The agency's texts, sign-in and look, around the app itself. */
 const AgencyApp = () => (
   <I18nProvider>
-    <AuthProvider>
-      <ReadCacheOwner />
-      <UpcomingScreens />
-      <RealtimeProvider>
-        <BiometricsProvider>
-          <TenantThemeProvider type="public">
-            <ApiCompatibilityCheck>
-              {/* once more, so that what it shows has the agency's look */}
-              <GuardedFeedback>
-                <AppContainer>
-                  <AuthenticatedApp />
-                  <TimezoneCheck />
-                  <EnableBiometricsPrompt />
-                </AppContainer>
-              </GuardedFeedback>
-            </ApiCompatibilityCheck>
-          </TenantThemeProvider>
-        </BiometricsProvider>
-      </RealtimeProvider>
-    </AuthProvider>
+    <SigningRouter>
+      <AuthProvider>
+        <ReadCacheOwner />
+        <UpcomingScreens />
+        <RealtimeProvider>
+          <BiometricsProvider>
+            <TenantThemeProvider type="public">
+              <ApiCompatibilityCheck>
+                {/* once more, so that what it shows has the agency's look */}
+                <GuardedFeedback>
+                  <AppContainer>
+                    <AuthenticatedApp />
+                    <TimezoneCheck />
+                    <EnableBiometricsPrompt />
+                  </AppContainer>
+                </GuardedFeedback>
+              </ApiCompatibilityCheck>
+            </TenantThemeProvider>
+          </BiometricsProvider>
+        </RealtimeProvider>
+      </AuthProvider>
+    </SigningRouter>
   </I18nProvider>
 )
 

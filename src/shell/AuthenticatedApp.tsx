@@ -1,5 +1,6 @@
 import { lazy, Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
+import type { User } from '@/core/auth/user'
 import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
@@ -26,7 +27,7 @@ export function AuthenticatedApp() {
   const { tenant } = useTenant()
   const { user } = useAuth()
   const hasTabs = useHasTabbedShell()
-  useHomeInsteadOfLogin()
+  useHomeInsteadOfEntrance(user)
   useHomeAfterSignOut(user?.id)
   const Shell = hasTabs ? tabsProvider.Screen : SingleHistoryShell
   return (
@@ -62,15 +63,16 @@ function useIsMailedLink(): boolean {
   return mailedPatterns.some((pattern) => matchPath(pattern, pathname))
 }
 
-/** There is no page at the path of the login screen. */
-function useHomeInsteadOfLogin(): void {
+/** The app has no page at the path of the login screen, nor at those of the signup once that is done. */
+function useHomeInsteadOfEntrance(user: User | null): void {
   const history = useHistory()
   const { pathname } = useLocation()
+  const isSignedUp = user !== null && !isSignupIncomplete(user)
   useEffect(() => {
-    if (matchPath(publicRoutes.login, pathname)) {
+    if (matchPath(publicRoutes.login, pathname) || (isSignedUp && matchPath('/inschrijven/*', pathname))) {
       history.replace({ ...history.location, pathname: publicRoutes.home })
     }
-  }, [history, pathname])
+  }, [history, pathname, isSignedUp])
 }
 
 /** Who signs in next starts at the home page, not where someone else was. */

@@ -1,8 +1,10 @@
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import { isNativePlatform, shell } from '@/core/device/shell'
+import { matchPath } from '@/core/router/patterns'
 import { AppRoot } from './AppRoot'
 import { injectFeedbackWidget } from './feedbackWidget'
+import { signingPattern } from './SigningRouter'
 
 if (isNativePlatform()) {
   shell.notifyAppReady().catch((error) => console.warn('Failed telling that the app is ready', error))
@@ -17,7 +19,8 @@ createRoot(element).render(
   </StrictMode>,
 )
 
-injectFeedbackWidget()
+// the widget tells its makers the page's address
+if (!matchPath(signingPattern, window.location.pathname)) injectFeedbackWidget()
 
 // what most visits need next comes in while the agency is being found; whoever needs it asks again
 import('./sign-in/SignInScreens').catch(() => {})

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspectorProvider'
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { buildMyProfileRoute } from '../account/routes'
 import { buildAppRoutes } from '../routePlan'
@@ -8,7 +9,9 @@ import { clientScreens } from './screens'
 
 /** The client's pages, for the frame in which they show. */
 const ClientApp = ({ children }: { children: ReactNode }) => (
-  <RoutesProvider routes={useClientRoutes()}>{children}</RoutesProvider>
+  <RoutesProvider routes={useClientRoutes()}>
+    <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+  </RoutesProvider>
 )
 
 const allPages = () =>

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { z } from 'zod/v3'
 import type { UserSignupState, UserType } from '@/core/auth/user'
+import type { AttributeEntry } from '@/domain/records/attributes'
 import type { DocumentType } from '@/domain/records/documents'
 import type { SignupFlow, SignupFlowDisplayOptions, SignupFlowDocumentType } from '@/domain/records/settings'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
@@ -9,6 +10,7 @@ import {
   prepareDocumentTypes,
   validateDocumentTypes,
 } from './documents/documentSelections'
+import { leaveOutDraftSecrets } from './draftSecrets'
 import { listSignupSteps } from './signupFlow'
 import { getSignupStep } from './signupStep'
 import { clientBasicsSchema } from './steps/clientBasics'
@@ -154,4 +156,28 @@ test.each<[string, SignupFlowDocumentType[], DocumentTypeItems | undefined, stri
 test('only documents that were added are sent', () => {
   const items = [item(enough), undefined, { ...item({}), is_enabled: false }]
   expect(prepareDocumentTypes(items)).toEqual([{ document_type_id: 1, documents: [enough] }])
+})
+
+test('numbers of people, their papers and their bank accounts are not kept on the device', () => {
+  const label = { nl: 'Vraag' }
+  const size = { type: 'enum', name: 'custom_size', label } as const
+  const attributes: AttributeEntry[] = [
+    { type: 'group', name: 'group_1', label, attributes: [size] },
+    { type: 'text', name: 'custom_bsn', label },
+  ]
+  const custom_attributes = { custom_bsn: '123456782', custom_size: 'M' }
+  const worker = { ...custom_attributes, company_name: 'Bakkerij', address: null }
+  const document = { file_ids: [1], valid_until: '2033-01-01' }
+  expect(
+    leaveOutDraftSecrets(
+      {
+        worker: { ...worker, iban: 'NL02ABNA0123456789', vat_registration_number: 'NL123456782B01' },
+        document_types: [{ documents: [{ ...document, custom_attributes }] }, null],
+      },
+      attributes,
+    ),
+  ).toEqual({
+    worker: { custom_size: 'M', company_name: 'Bakkerij', address: null },
+    document_types: [{ documents: [{ ...document, custom_attributes: { custom_size: 'M' } }] }, null],
+  })
 })

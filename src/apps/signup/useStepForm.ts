@@ -1,5 +1,5 @@
 import { useStore } from 'jotai'
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { apiPost } from '@/core/api/request'
 import { useSync } from '@/core/store/context'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
@@ -45,12 +45,9 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
     },
   })
   const { formDataSelector } = form.atoms
-  useEffect(
-    () =>
-      store.sub(formDataSelector, () => {
-        if (!isSent.current) draft.save(store.get(formDataSelector))
-      }),
-    [store, formDataSelector, draft],
-  )
+  const saveDraft = useEffectEvent(() => {
+    if (!isSent.current) draft.save(store.get(formDataSelector))
+  })
+  useEffect(() => store.sub(formDataSelector, () => saveDraft()), [store, formDataSelector])
   return form
 }

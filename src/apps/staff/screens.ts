@@ -85,6 +85,10 @@ export const staffScreens: AppScreens = {
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
       'AuditDeclarationsPage',
     ),
+    'administration.view-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/DeclarationPages'),
+      'ViewDeclarationsPage',
+    ),
     'clients.show.declarable-shifts': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
       'ClientDeclarableShiftsTab',
@@ -100,6 +104,18 @@ export const staffScreens: AppScreens = {
     'clients.locations.show.audit-declarations': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
       'LocationAuditTab',
+    ),
+    'workers.show.declare-shifts': onDemand(
+      () => import('@/blocks/declarations/declared/DeclareShiftsForWorker'),
+      'DeclareShiftsForWorker',
+    ),
+    'workers.show.declared-shifts': onDemand(
+      () => import('@/blocks/declarations/declared/DeclaredShiftsByMonth'),
+      'DeclaredShiftsByMonth',
+    ),
+    'clients.locations.show.declared-shifts': onDemand(
+      () => import('@/blocks/declarations/declared/DeclaredShiftsByMonth'),
+      'DeclaredShiftsByMonth',
     ),
     'workers.show.audit-declarations': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspectorProvider'
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { buildMyProfileRoute } from '../account/routes'
 import { buildAppRoutes } from '../routePlan'
@@ -8,7 +9,9 @@ import { workerScreens } from './screens'
 
 /** The worker's pages, for the frame in which they show. */
 const WorkerApp = ({ children }: { children: ReactNode }) => (
-  <RoutesProvider routes={useWorkerRoutes()}>{children}</RoutesProvider>
+  <RoutesProvider routes={useWorkerRoutes()}>
+    <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+  </RoutesProvider>
 )
 
 const allPages = () =>

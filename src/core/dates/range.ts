@@ -8,6 +8,7 @@ import { type DateValue, parseDate, toApiDate } from './parse'
 export interface DateRangeOptions {
   locale: Locale
   divider?: string
+  /** By default for whole months only. */
   onlyMonthAndYear?: boolean
   short?: boolean
 }
@@ -26,13 +27,13 @@ function rangePatterns(byMonth: boolean, short: boolean): { first: string; last:
 export function formatDateRange(
   start: DateValue,
   end: DateValue,
-  { divider = '-', onlyMonthAndYear = false, short = false, locale }: DateRangeOptions,
+  { divider = '-', onlyMonthAndYear, short = false, locale }: DateRangeOptions,
 ): string {
   if (toApiDate(start) === toApiDate(end)) return formatDate(start, locale, dateFormats.friendly)
   const dates = [new AmsterdamDate(parseDate(start)), new AmsterdamDate(parseDate(end))] as const
   const [first, last] = dates[0] <= dates[1] ? dates : [dates[1], dates[0]]
 
-  const byMonth = onlyMonthAndYear || (isFirstDayOfMonth(first) && isLastDayOfMonth(last))
+  const byMonth = onlyMonthAndYear ?? (isFirstDayOfMonth(first) && isLastDayOfMonth(last))
   const patterns = rangePatterns(byMonth, short)
   const lastText = formatDate(last, locale, patterns.last)
   const isSameYear = first.getFullYear() === last.getFullYear()

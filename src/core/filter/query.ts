@@ -1,3 +1,4 @@
+import { groupBy } from 'es-toolkit/array'
 import { isObject } from '../util/isObject'
 
 export const filterTypes = [
@@ -121,3 +122,11 @@ export function filterFromObject(map: Record<string, unknown>): FilterQuery {
     })
   return { logic: 'And', q: conditions }
 }
+
+/** The conditions of a filter and of the groups in it, in order. */
+export const flattenFilterConditions = ({ q }: FilterQuery): FilterCondition[] =>
+  q.flatMap((entry) => (isNestedQuery(entry) ? flattenFilterConditions(entry) : entry))
+
+/** All conditions on each key, in order. */
+export const groupFilterConditionsByKey = (query: FilterQuery): Partial<Record<string, FilterCondition[]>> =>
+  groupBy(flattenFilterConditions(query), ({ key }) => key)

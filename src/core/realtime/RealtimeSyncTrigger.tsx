@@ -15,8 +15,8 @@ export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTr
     `${channel}.${user.type.toLowerCase()}`,
     'SyncableModelChanged',
     (change) => {
-      // who made the change has synced after the action itself
-      if (change.triggeredByUserId !== user.id) onUpdate()
+      // the window in which the user works has synced after the action itself; others stand beside it
+      if (change.triggeredByUserId !== user.id || !document.hasFocus()) onUpdate()
     },
     { onJoined: () => void onUpdate() },
   )

@@ -90,6 +90,7 @@ test('notices of others lead to a sync, on channels that the platform authorised
   // what changed before is nobody's notice
   await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
   onUpdate.mockClear()
+  const focus = vi.spyOn(document, 'hasFocus').mockReturnValue(true)
   const changed = 'App\\Events\\SyncableModelChanged'
   emit('private-app-data.7.staff', changed, { triggeredByUserId: 3 })
   emit('deployment', 'App\\Events\\Deployment\\NewVersionAvailable', { commitHash: 'abc' })
@@ -98,6 +99,11 @@ test('notices of others lead to a sync, on channels that the platform authorised
   emit('private-app-data.7.staff', changed, { triggeredByUserId: 4 })
   emit('private-app-data.7.user.3', changed, { triggeredByUserId: 3 })
   await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2))
+
+  // on a second screen the same user looks at another window
+  focus.mockReturnValue(false)
+  emit('private-app-data.7.staff', changed, { triggeredByUserId: 3 })
+  await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(3))
 })
 
 test('a platform that was away for a moment is heard again, and asked for what was missed', async () => {

@@ -50,6 +50,19 @@ function scoreRecord({ fields }: SearchedRecord, typed: string): number | undefi
   return total
 }
 
+/** As typed, or else by its words, which may stand in several fields: a first and a last name. */
+function scoreText(searched: SearchedRecord, typed: string, words: readonly string[]): number | undefined {
+  const whole = scoreRecord(searched, typed)
+  if (whole !== undefined || words.length < 2) return whole
+  let total = 0
+  for (const word of words) {
+    const score = scoreRecord(searched, word)
+    if (score === undefined) return undefined
+    total += score
+  }
+  return total / words.length
+}
+
 export function createRecordSearch(records: readonly object[], attributes: readonly string[]): RecordSearch {
   let index: SearchedRecord[] | undefined
   const getIndex = () => {
@@ -64,9 +77,10 @@ export function createRecordSearch(records: readonly object[], attributes: reado
     find(text) {
       const typed = text.toLowerCase()
       if (typed.length < leastLength) return []
+      const words = typed.split(' ').filter(Boolean)
       return getIndex()
         .flatMap((searched) => {
-          const score = scoreRecord(searched, typed)
+          const score = scoreText(searched, typed, words)
           return score === undefined ? [] : { record: searched.record, score }
         })
         .sort((one, other) => one.score - other.score)

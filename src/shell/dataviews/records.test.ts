@@ -45,6 +45,17 @@ test('a search finds what is nearly right anywhere in a field, but no single cha
   expect(find('b')).toEqual([])
 })
 
+test('a search finds a name whose parts stand in several fields', () => {
+  const people = [
+    { first: 'Yara', last: 'Prins' },
+    { first: 'Yara', last: 'Bos' },
+    { first: 'Prins', last: 'Berg' },
+  ]
+  const search = createRecordSearch(people, ['first', 'last'])
+  expect(search.find('yara prins')).toEqual([people[0]])
+  expect(search.find('yara berg')).toEqual([])
+})
+
 const isOpen: FilterCondition = { key: 'status', type: 'Text', operator: '=', value: 'Open' }
 const ofClient: FilterCondition = { key: 'client_id', type: 'Number', operator: '=', value: 7 }
 const isLate: FilterCondition = { key: 'late', type: 'Boolean', operator: '=', value: true }

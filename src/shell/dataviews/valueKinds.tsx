@@ -60,9 +60,9 @@ export const valueKinds: Record<Extract<AttributeDataType, string>, ValueKind> =
   numberOfHours: { cell: HoursCell, column: { minWidth: 90 } },
   distance: { cell: DistanceCell, column: { minWidth: 90 } },
   date: { cell: ShortDateCell, card: orEmpty(DateCell), column: { fixedWidth: 100 } },
-  dateTime: { cell: DateTimeCell, card: orEmpty(DateTimeCell), column: { minWidth: 150 } },
+  dateTime: { cell: DateTimeCell, card: orEmpty(DateTimeCell), column: { minWidth: 205 } },
   email: { cell: EmailCell, card: orEmpty(EmailCell), column: { minWidth: 180 } },
-  phoneNumber: { cell: PhoneCell, card: orEmpty(PhoneCell), column: { minWidth: 150 } },
+  phoneNumber: { cell: PhoneCell, card: orEmpty(PhoneCell), column: { minWidth: 160 } },
   // on a card that of the first role takes its place
   roleId: { cell: RolesCell, card: RoleNames, icon: 'tag', column: { minWidth: 175 } },
   clientId: { cell: ClientsCell, card: ClientNames, icon: modelIcons.client.icon, column: { minWidth: 170 } },

@@ -95,6 +95,7 @@ const Content = styled.div`
 
   /* there the windows are joined to the band with the logo */
   ${mobileMedia} {
+    width: 100%;
     margin-top: calc(-1 * ${space(4)});
   }
 `

@@ -10,6 +10,7 @@ import { publicRoutes } from '@/domain/publicRoutes'
 import type { SignupFlow } from '@/domain/records/settings'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
 import { signupAccountSchema } from '@/domain/signOn/signupAccountSchema'
+import { LinkBar } from '@/ui/buttons/LinkBar'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
@@ -38,6 +39,7 @@ interface SignupAccountStepProps {
 /** The first step of a signup: makes an account. */
 export function SignupAccountStep({ flow, preview = false }: SignupAccountStepProps) {
   const { t, tt, word } = useI18n('signup.steps.account')
+  const [account, setAccount] = useState(emptyAccount)
   const [isCreated, setIsCreated] = useState(false)
   const { title, intro_text } = flow.display_options
   return (
@@ -45,20 +47,25 @@ export function SignupAccountStep({ flow, preview = false }: SignupAccountStepPr
       {isCreated ? (
         <Flex vertical gap={3}>
           <Heading icon="envelope">{t('created.title')}</Heading>
-          <Markdown source={t('created.message')} />
+          <Markdown source={t('created.message', { email: account.email })} />
+          <LinkButton muted icon="pen" label={t('created.wrong-email')} onClick={() => setIsCreated(false)} />
         </Flex>
       ) : (
         <>
-          <AccountForm flow={flow} preview={preview} onCreated={() => setIsCreated(true)} />
+          <AccountForm
+            flow={flow}
+            preview={preview}
+            initialData={account}
+            onCreated={(created) => {
+              setAccount(created)
+              setIsCreated(true)
+            }}
+          />
           <SocialSignup flow={flow} />
         </>
       )}
     </SplitPanel>
   )
-}
-
-interface AccountFormProps extends Required<SignupAccountStepProps> {
-  onCreated: () => void
 }
 
 const emptyAccount = {
@@ -70,12 +77,20 @@ const emptyAccount = {
   accept_privacy_statement: false,
 }
 
-function AccountForm({ flow, preview, onCreated }: AccountFormProps) {
+type Account = typeof emptyAccount
+
+interface AccountFormProps extends Required<SignupAccountStepProps> {
+  /** What was sent before, for who made a mistake in their address. */
+  initialData: Account
+  onCreated: (account: Account) => void
+}
+
+function AccountForm({ flow, preview, initialData, onCreated }: AccountFormProps) {
   const { t } = useI18n('signup.steps.account')
   const { tenant } = useTenant()
   const [isEmailTaken, setIsEmailTaken] = useState(false)
   const form = useForm({
-    initialData: emptyAccount,
+    initialData,
     validation: signupAccountSchema,
     async onSubmit(account) {
       setIsEmailTaken(false)
@@ -84,7 +99,7 @@ function AccountForm({ flow, preview, onCreated }: AccountFormProps) {
           data: { ...account, signup_flow_id: flow.id, tenant: tenant.id },
           deserialize: false,
         })
-        onCreated()
+        onCreated(account)
       } catch (error) {
         if (!isApiError(error) || error.error?.type !== 'Signup_EmailAddressAlreadyTaken') throw error
         setIsEmailTaken(true)
@@ -116,7 +131,7 @@ function AccountForm({ flow, preview, onCreated }: AccountFormProps) {
           <Toggle label={t('intro', undefined, { tags: [PrivacyLink] })} />
         </FormField>
         {isEmailTaken && <EmailTaken />}
-        <SubmitButton label={t('submit')} disabled={preview} />
+        <SubmitButton size="large" rightIcon="arrow-right" label={t('submit')} disabled={preview} />
       </ShortForm>
     </FullWidth>
   )
@@ -126,7 +141,12 @@ function EmailTaken() {
   const { t } = useI18n('signup.steps.account.email-taken')
   return (
     <Callout error variant="danger" icon="envelope" title={t('title')} message={t('message')}>
-      <LinkButton label={t('forgot-password')} muted linkTo={publicRoutes.forgotPassword.index} />
+      <LinkBar
+        links={[
+          { label: t('login'), linkTo: publicRoutes.home },
+          { label: t('forgot-password'), muted: true, linkTo: publicRoutes.forgotPassword.index },
+        ]}
+      />
     </Callout>
   )
 }

@@ -97,7 +97,14 @@ function Buttons({ primary, secondary, onEnter }: ButtonsProps) {
   }
   useKeyboardShortcut('enter', handleEnter)
 
-  return <ActionFooter action={primary} secondaryActions={secondary} primaryRef={primaryButton} />
+  return (
+    <ActionFooter
+      action={primary}
+      secondaryActions={secondary}
+      primaryRef={primaryButton}
+      autoFocus={Boolean(onEnter)}
+    />
+  )
 }
 
 /** A long message is read from its start, with the buttons in sight; on a phone they are where the thumb is. */

@@ -46,6 +46,13 @@ test('Enter presses the focused button, and elsewhere agrees', async () => {
   expect(onResult.mock.calls[1]).toEqual([true])
 })
 
+test('where Enter may not agree, no second press of it does', async () => {
+  const onResult = vi.fn()
+  renderInTheme(<Dialog message="Sure?" buttons={['Delete']} onResult={onResult} disableEnterToConfirm />)
+  await pressEnter()
+  expect(onResult).not.toHaveBeenCalled()
+})
+
 test.each([undefined, 'With a title'])('Escape says no, once: %s', async (title) => {
   const onResult = vi.fn()
   renderInTheme(

@@ -9,10 +9,23 @@ import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import { mobileMedia } from '../layout/breakpoints'
 import { type MetaItem, MetaList } from '../lists/MetaList'
-import { fontWeight, ownProps, type SpaceProps, space, spaceProp, surfaceBackground } from '../theme/styles'
+import {
+  fontWeight,
+  ownProps,
+  readableColor,
+  type SpaceProps,
+  space,
+  spaceProp,
+  surfaceBackground,
+} from '../theme/styles'
 
 interface EditorRowProps extends SpaceProps {
   date: DateValue
+  /** After the date. */
+  title?: ReactNode
+  /** Nothing is done with it. */
+  isSkipped?: boolean
+  isCancelled?: boolean
   /** Marks a row of the same date as the one before it. */
   isDuplicate?: boolean
   /** Above the date. */
@@ -26,6 +39,9 @@ interface EditorRowProps extends SpaceProps {
 /** One entry of a list that is edited in place. */
 export function EditorRow({
   date,
+  title,
+  isSkipped,
+  isCancelled,
   isDuplicate,
   meta,
   labels,
@@ -36,10 +52,10 @@ export function EditorRow({
   const { formatDate } = useLocale()
   return (
     <Container {...box}>
-      <Head>
+      <Head isSkipped={isSkipped}>
         <Title>
           <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />
-          <div>
+          <DateLine isCancelled={isCancelled}>
             {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
             {isDuplicate && (
               <>
@@ -47,7 +63,8 @@ export function EditorRow({
                 <IconGlyph icon="copy" color="tertiary" />
               </>
             )}
-          </div>
+            {title && <> {title}</>}
+          </DateLine>
         </Title>
         <Side>
           <MetaList gap={3} items={labels} />
@@ -80,11 +97,12 @@ const Container = styled('div', ownProps())<SpaceProps>`
   }
 `
 
-const Head = styled.div`
+const Head = styled('div', ownProps())<{ isSkipped?: boolean }>`
   display: flex;
   align-items: center;
   justify-content: space-between;
   gap: ${space(1, 3)};
+  ${({ isSkipped, theme }) => isSkipped && `color: ${readableColor('muted')({ theme })};`}
 
   ${mobileMedia} {
     flex-wrap: wrap;
@@ -97,9 +115,18 @@ const Title = styled.div`
   min-width: 0;
 `
 
+const DateLine = styled('div', ownProps())<{ isCancelled?: boolean }>`
+  ${({ isCancelled }) => isCancelled && 'text-decoration: line-through;'}
+`
+
 const Side = styled.div`
+  flex: none;
   display: flex;
   align-items: center;
   gap: ${space(1)};
   font-weight: ${fontWeight('bold')};
+
+  ${mobileMedia} {
+    flex-shrink: 1;
+  }
 `

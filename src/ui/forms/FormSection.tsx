@@ -95,6 +95,15 @@ export function FormSection({
   )
 }
 
+/** In line with the section around it, and with room for the edge of a field and the ring of what has the focus. */
+const subStyle = `
+  max-width: calc(100% + 8px);
+  margin-left: -4px;
+  margin-right: -4px;
+  padding-left: 4px;
+  padding-right: 4px;
+`
+
 export const FormSectionBox = styled('div', ownProps())<SectionLook>`
   flex: none;
   max-width: 100%;
@@ -103,7 +112,7 @@ export const FormSectionBox = styled('div', ownProps())<SectionLook>`
   isolation: isolate;
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding', 3)};
-  ${({ sub }) => sub && 'padding-left: 0; padding-right: 0;'}
+  ${({ sub }) => sub && subStyle}
   border-radius: ${radius()};
   font-size: ${fontSize(2)};
   ${({ sub, transparent, theme }) => !sub && !transparent && `background: ${surfaceBackground()({ theme })};`}

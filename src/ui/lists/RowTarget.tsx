@@ -70,7 +70,7 @@ const Area = styled.div`
   > a[data-row-control] ~ * {
     pointer-events: none;
 
-    :is(${controls}, [data-explained]) {
+    & :is(${controls}, [data-explained]) {
       pointer-events: auto;
     }
   }

@@ -87,6 +87,18 @@ test('a control in a row does not follow the row', () => {
   expect(onRow).toHaveBeenCalledTimes(1)
 })
 
+test('a control in a row that is a link can be reached by the pointer', async () => {
+  const onCall = vi.fn()
+  const call = (
+    <button type="button" onClick={onCall}>
+      Bel
+    </button>
+  )
+  show(<List items={[{ key: 1, title: 'Rij', body: call, linkTo: '/diensten/1' }]} />)
+  await userEvent.click(screen.getByText('Bel'))
+  expect(onCall).toHaveBeenCalledTimes(1)
+})
+
 test('a virtual list draws the rows in view and stripes the even ones', () => {
   vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(120)
   vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(300)

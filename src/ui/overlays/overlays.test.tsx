@@ -139,5 +139,5 @@ test('of a group one picker is open at a time', () => {
 test('without room a layer first tries the other side', () => {
   expect(listFallbacks('bottom-start').slice(0, 2)).toEqual(['top-start', 'top-center'])
   expect(listFallbacks('left-center')[0]).toBe('right-center')
-  expect(listFallbacks('top-end')).toHaveLength(7)
+  expect(listFallbacks('top-end')).toHaveLength(11)
 })

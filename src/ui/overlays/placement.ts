@@ -9,6 +9,10 @@ const placements = {
   'bottom-start': 'bottom-start',
   'left-center': 'left',
   'right-center': 'right',
+  'right-start': 'right-start',
+  'right-end': 'right-end',
+  'left-start': 'left-start',
+  'left-end': 'left-end',
 } as const satisfies Record<string, Placement>
 
 /** Where a layer lies beside what it belongs to. */

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { mediaFrom } from '../layout/breakpoints'
+import { mediaFrom, mobileMedia } from '../layout/breakpoints'
 import { useElementSize } from '../layout/useElementSize'
 import {
   contrastColor,
@@ -50,6 +50,12 @@ const Panel = styled.div`
   ${mediaFrom('lg')} {
     flex-direction: row;
   }
+
+  /* there it is the page itself */
+  ${mobileMedia} {
+    border-radius: 0;
+    background: none;
+  }
 `
 
 const Side = styled.div`
@@ -75,10 +81,20 @@ const Introduction = styled(Side, ownProps('color'))<{ color: ThemeColorName; is
     ${({ color, theme }) => themeColor(color, '900')({ theme })},
     ${({ color, theme }) => themeColor(color, '300')({ theme })}
   );
+
+  /* what there is to do stands below it */
+  ${mobileMedia} {
+    gap: ${space(2)};
+    padding: ${space(4)};
+  }
 `
 
 const Title = styled.h1`
   margin: 0;
   ${headingFontStyle}
   font-size: ${fontSize(8)};
+
+  ${mobileMedia} {
+    font-size: ${fontSize(6)};
+  }
 `

@@ -33,24 +33,31 @@ export interface ModalProps {
   enableClickOnBlockerToClose?: boolean
   /** By default it does where the modal itself offers to close; a window's own header sees to the rest. */
   closeOnEscape?: boolean
+  /** The page's address tells that it is open: the way back closes it by itself. */
+  isInAddress?: boolean
   children?: ReactNode
 }
 
 /** Dims the page and holds a window over it. */
-export function Modal({ closed = false, onClose, ...props }: ModalProps) {
+export function Modal({ closed = false, onClose, isInAddress, ...props }: ModalProps) {
   const [isHidden, setIsHidden] = useState(false)
   const hide = useCallback(() => setIsHidden(true), [])
-  return closed || isHidden ? null : <OpenModal close={onClose ?? hide} onBack={onClose} {...props} />
+  if (closed || isHidden) return null
+  return <OpenModal close={onClose ?? hide} onBack={onClose} isInAddress={isInAddress} {...props} />
 }
 
 function OpenModal({
   close,
   onBack,
+  isInAddress = false,
   showCloseButton = false,
   enableClickOnBlockerToClose = false,
   closeOnEscape = showCloseButton || enableClickOnBlockerToClose,
   children,
-}: Omit<ModalProps, 'closed' | 'onClose'> & { close: () => void; onBack: (() => void) | undefined }) {
+}: Omit<ModalProps, 'closed' | 'onClose'> & {
+  close: () => void
+  onBack: (() => void) | undefined
+}) {
   const { word } = useI18n()
   const id = useId()
   const labels = useMemo(() => ({ titleId: `${id}title`, messageId: `${id}message` }), [id])
@@ -59,8 +66,9 @@ function OpenModal({
   const handleKeyDown = useHeldFocus(layer)
   const dropStrayClick = useOwnClicks()
   const isHidden = useIsHidden()
-  usePageLeave(close)
-  useWayBack(onBack, layer)
+  // another address has closed it already
+  usePageLeave(() => !isInAddress && close())
+  useWayBack(isInAddress ? undefined : onBack, layer)
   const attach = useCallback((element: HTMLElement | null) => {
     setLayer(element)
     return fadesOut(element)

@@ -67,12 +67,39 @@ const Steps = styled.ol`
   ${mediaFrom('lg')} {
     gap: ${space(5)};
   }
+
+  /* the steps share the width, above the one label that shows */
+  ${mobileMedia} {
+    position: relative;
+    gap: ${space(2)};
+    padding-bottom: 2em;
+  }
 `
 
 const Item = styled('li', ownProps())<Progress>`
   position: relative;
   min-width: 2rem;
   opacity: ${({ isActive, isCompleted }) => (isActive || isCompleted ? 1 : 0.5)};
+
+  ${mobileMedia} {
+    position: static;
+    display: flex;
+    align-items: center;
+    gap: ${space(2)};
+
+    &:not(:last-of-type) {
+      flex: 1 1 0;
+
+      &::after {
+        content: '';
+        flex: 1 1 0;
+        height: 2px;
+        border-radius: 1px;
+        background: currentColor;
+        opacity: ${({ isCompleted }) => (isCompleted ? 1 : 0.4)};
+      }
+    }
+  }
 `
 
 const Content = styled.div<{ type?: 'button' }>`
@@ -124,6 +151,10 @@ const Label = styled('span', ownProps())<{ isActive: boolean }>`
 
   /* there is room for one, the others are only read aloud */
   ${mobileMedia} {
-    ${({ isActive }) => !isActive && 'position: absolute; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%);'}
+    position: absolute;
+    ${({ isActive }) =>
+      isActive
+        ? 'inset: auto 0 0; overflow: hidden; white-space: nowrap; text-overflow: ellipsis;'
+        : 'width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%);'}
   }
 `

@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
 import { apiPost } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSync } from '@/core/store/context'
@@ -7,25 +8,62 @@ import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
 import { UserRecordSync } from '@/shell/UserRecordSync'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
-import { Callout } from '@/ui/primitives/Callout'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Paragraph } from '@/ui/primitives/Text'
+import { StepFrame } from '../StepFrame'
 import { StepMessage } from '../StepMessage'
 import { useSignupFlowContext } from '../signupFlowContext'
 import { useSignupDraft } from '../useSignupDraft'
 
-/** Ends the signup. The app opens once the user has read the welcome, not as soon as the platform says so. */
+/** Ends the signup, and welcomes the user once the platform has heard of it. */
 export function WelcomeStep() {
-  const { t } = useI18n('signup.steps.welcome')
-  const { signupFlow } = useSignupFlowContext()
+  const { t, word } = useI18n('signup.steps.welcome')
   const isPreview = useIsFormPreview()
-  const sync = useSync()
-  const { complete, error } = useCompletion()
-  const [isRead, setIsRead] = useState(false)
+  const [isComplete, setIsComplete] = useState(isPreview)
+  const [error, setError] = useState<unknown>()
+  // nothing is typed here, but the step before may have left something
+  useSignupDraft('complete_signup')
+
+  async function complete() {
+    try {
+      await apiPost('/signup/complete_signup', { deserialize: false, isToldBySender: true })
+      setIsComplete(true)
+    } catch (failure) {
+      setError(failure)
+    }
+  }
   useOnOpen(() => {
     if (!isPreview) void complete()
   })
 
+  if (isComplete) return <Welcome />
+  if (!error) {
+    return (
+      <StepFrame>
+        <BlockLoader />
+      </StepFrame>
+    )
+  }
+  return (
+    <StepMessage icon="exclamation-triangle" color="danger" title={t('failed')}>
+      <Paragraph role="alert">{getErrorMessage(error)}</Paragraph>
+      <ActionButton
+        size="large"
+        action={{ key: 'retry', icon: 'redo', label: word('retry'), onAction: complete }}
+      />
+    </StepMessage>
+  )
+}
+
+/** The app opens once the user has read this, not as soon as the platform says so. */
+function Welcome() {
+  const { t } = useI18n('signup.steps.welcome')
+  const { welcome_text } = useSignupFlowContext().signupFlow.display_options
+  const isPreview = useIsFormPreview()
+  const sync = useSync()
+  const [isRead, setIsRead] = useState(false)
+
   async function handleContinue() {
-    if (!(await complete())) return
     await sync()
     setIsRead(true)
   }
@@ -33,9 +71,8 @@ export function WelcomeStep() {
   return (
     <StepMessage icon="hands-clapping" color="success" title={t('title')}>
       <div>
-        <TranslatedDocument text={signupFlow.display_options.welcome_text} />
+        <TranslatedDocument text={welcome_text} />
       </div>
-      {Boolean(error) && <Callout error={error} title={t('failed')} />}
       <ActionButton
         size="large"
         action={{
@@ -49,26 +86,4 @@ export function WelcomeStep() {
       {isRead && <UserRecordSync />}
     </StepMessage>
   )
-}
-
-/** Tells the platform that all steps are done, again whenever that has failed. */
-function useCompletion() {
-  const draft = useSignupDraft('complete_signup')
-  const request = useRef<Promise<unknown>>(undefined)
-  const [error, setError] = useState<unknown>()
-
-  async function complete(): Promise<boolean> {
-    setError(undefined)
-    request.current ??= apiPost('/signup/complete_signup', { deserialize: false, isToldBySender: true })
-    try {
-      await request.current
-      draft.forget()
-      return true
-    } catch (failure) {
-      request.current = undefined
-      setError(failure)
-      return false
-    }
-  }
-  return { complete, error }
 }

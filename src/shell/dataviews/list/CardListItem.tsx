@@ -116,8 +116,8 @@ export function CardListItem(props: CardListItemProps) {
         labelId={textsId}
         onClick={opensByTitle ? undefined : handleClick}
         address={address}
-        onSelect={canSelect ? item.pointerEventHandlers.onClick : undefined}
-        hasOwnSelectControl={canSelect}
+        onSelect={canSelect ? item.pointerEventHandlers.onClick : withCheckbox ? handleClick : undefined}
+        hasOwnSelectControl={opensByTitle}
       >
         <Mark {...props} color={color} />
         <Texts>

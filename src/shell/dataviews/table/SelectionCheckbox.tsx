@@ -11,7 +11,9 @@ interface SelectionCheckboxProps {
 export function SelectionCheckbox({ isChecked, asRadio }: SelectionCheckboxProps) {
   const isSingle = useSelectionContext()?.mode === 'Single'
   const [checked, unchecked] =
-    asRadio || isSingle ? (['dot-circle', 'circle'] as const) : (['check-square', 'square-outline'] as const)
+    asRadio || isSingle
+      ? (['dot-circle', 'circle-outline'] as const)
+      : (['check-square', 'square-outline'] as const)
   return (
     <IconGlyph icon={isChecked ? checked : unchecked} color={isChecked ? 'primary' : undefined} size="lg" />
   )

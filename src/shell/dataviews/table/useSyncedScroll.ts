@@ -31,9 +31,9 @@ export function useSyncedScroll(source: Pane, options: SyncedScrollOptions): voi
   useLayoutEffect(() => {
     function follow() {
       const { scrollLeft: left, scrollTop: top } = source ?? { scrollLeft: 0, scrollTop: 0 }
-      if (scrollPositionAtom) store.set(scrollPositionAtom, { left, top })
       for (const pane of horizontal) if (pane) pane.scrollLeft = left
       for (const pane of vertical) if (pane) pane.scrollTop = top
+      if (scrollPositionAtom) store.set(scrollPositionAtom, { left, top })
     }
     if (!source) return follow()
     const callOff = whenLaidOut(source, follow)

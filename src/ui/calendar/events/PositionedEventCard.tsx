@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { memo } from 'react'
 import { NotImplementedNotice } from '../../primitives/NotImplementedNotice'
 import { fontSize } from '../../theme/styles'
 import { type CellSize, useCalendar } from '../context'
@@ -15,7 +16,11 @@ const cardHeight = 85
 const laneHeight = cardHeight + 3
 
 /** One part of an event group, in its place over the week. */
-export function PositionedEventCard({ group, position, cellSize }: PositionedEventCardProps) {
+export const PositionedEventCard = memo(function PositionedEventCard({
+  group,
+  position,
+  cellSize,
+}: PositionedEventCardProps) {
   const { renderEventGroup } = useCalendar()
   const { x, y, width, dates } = position
   return (
@@ -31,7 +36,7 @@ export function PositionedEventCard({ group, position, cellSize }: PositionedEve
       )}
     </Place>
   )
-}
+})
 
 const Place = styled.div`
   position: absolute;

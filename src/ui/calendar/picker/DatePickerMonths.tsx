@@ -8,7 +8,7 @@ import { listWeeks } from '../month/monthGrid'
 import { getViewDateRange } from '../viewRange'
 
 export interface PickerMonthsProps extends Partial<Omit<MonthCalendarProps, 'ref'>> {
-  /** The first one. */
+  /** The first one, or the last. */
   month: Date
   onChangeMonth: (month: Date) => void
 }
@@ -22,11 +22,18 @@ export const countMonths = (pickerWidth: number): number =>
   Math.max(1, Math.floor((pickerWidth - buttonsWidth) / monthWidth))
 
 /** As many months as fit, between buttons that move them on. */
-export function DatePickerMonths({ month, onChangeMonth, ...monthProps }: PickerMonthsProps) {
+export function DatePickerMonths({
+  month,
+  onChangeMonth,
+  endWithMonth,
+  ...monthProps
+}: PickerMonthsProps & { endWithMonth?: boolean }) {
   const { t } = useI18n('modules.calendar.period-navigator')
   const { ref, size } = useElementSize({ width: 800 + buttonsWidth, height: standardHeight })
   const { width = 0, height = standardHeight } = size ?? {}
-  const months = Array.from({ length: countMonths(width) }, (_, index) => addMonths(month, index))
+  const count = countMonths(width)
+  const firstMonth = endWithMonth ? addMonths(month, 1 - count) : month
+  const months = Array.from({ length: count }, (_, index) => addMonths(firstMonth, index))
   const weekCounts = months.map((each) => listWeeks(getViewDateRange(each, 'Month')).length)
   return (
     <Row ref={ref}>

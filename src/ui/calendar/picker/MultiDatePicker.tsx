@@ -19,6 +19,8 @@ interface MultiDatePickerProps extends MonthProps, DateBounds {
   onChange: (dates: Date[]) => void
   /** In the first month shown; today by default. */
   defaultDate?: Date
+  /** Shows months before that of the date, not after it: for days gone by. */
+  endWithDefaultDate?: boolean
   dayStates?: DayStates
   /** What else the calendar around the months tells them. */
   calendar?: Partial<CalendarContextValue>
@@ -31,6 +33,7 @@ export function MultiDatePicker({
   dates = noDates,
   onChange,
   defaultDate,
+  endWithDefaultDate,
   minDate,
   maxDate,
   dayStates,
@@ -59,7 +62,11 @@ export function MultiDatePicker({
       maxDate={maxDate}
       {...calendar}
     >
-      {isTouchOrSmall ? <DatePickerMonthPager {...picker} /> : <DatePickerMonths {...picker} />}
+      {isTouchOrSmall ? (
+        <DatePickerMonthPager {...picker} />
+      ) : (
+        <DatePickerMonths {...picker} endWithMonth={endWithDefaultDate} />
+      )}
     </CalendarProvider>
   )
 }

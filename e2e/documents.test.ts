@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+test('a letter that was uploaded is read in the app, and reaches nothing outside of it', async () => {
+  const page = await app.openPage('/kandidaten/1/documenten')
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const countReaders = () => asked.filter((url) => url.includes('convertWordFile')).length
+  await signIn(page, 'staff')
+
+  await page.getByRole('button', { name: 'Document toevoegen' }).click()
+  await page.getByRole('option', { name: 'Diploma' }).click()
+  await page.getByLabel('Opleiding').fill('Koken')
+  await page.locator('input[type=file]').first().setInputFiles('e2e/files/getuigschrift.docx')
+  await page.getByRole('button', { name: 'Toevoegen', exact: true }).click()
+  await page.getByText('Diploma: Koken').click()
+
+  const letter = page.getByRole('dialog', { name: 'Diploma: Koken' })
+  await letter.getByRole('heading', { name: 'Getuigschrift' }).waitFor()
+  await letter.getByRole('cell', { name: 'Koken' }).waitFor()
+  const picture = letter.getByRole('img', { name: 'Een foto' })
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(40)
+  expect(await letter.getByText('Lees verder').getAttribute('href')).toBeNull()
+  expect(asked.filter((url) => url.includes('elders.example'))).toEqual([])
+  expect(countReaders()).toBe(1)
+})

@@ -1,0 +1,43 @@
+// The worker's pages of hours.
+import { DeclaredShiftsByMonth } from '@/blocks/declarations/declared/DeclaredShiftsByMonth'
+import { DeclareShiftsForWorker } from '@/blocks/declarations/declared/DeclareShiftsForWorker'
+import { DeclareShiftsInPlacementForm } from '@/blocks/declarations/placement/DeclareShiftsInPlacementForm'
+import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
+import { useI18n } from '@/core/i18n/useI18n'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { isValidToday } from '@/domain/documents/rules'
+import type { Placement } from '@/domain/records/shifts'
+import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
+import { Page } from '@/shell/page/Page'
+import { Callout } from '@/ui/primitives/Callout'
+
+export const DeclareShiftsPage = () => (
+  <Page type="Form">
+    <DeclareShiftsForWorker worker={useAuthenticatedWorker()} />
+  </Page>
+)
+
+export const DeclaredShiftsPage = () => (
+  <Page type="Content">
+    <DeclaredShiftsByMonth worker={useAuthenticatedWorker()} />
+  </Page>
+)
+
+export function PlacementDeclarePage({ placement }: { placement: Placement }) {
+  const { t } = useI18n('modules.placements.declare')
+  const places = usePlacementPlaces(placement)
+  const problem =
+    placement.mode === 'Automatic' ? 'automatic-placement' : !isValidToday(placement) && 'inactive-placement'
+  return (
+    <Page type="Table" title={t('title', { locations: places.join(', ') })}>
+      {problem ? (
+        <Callout error margin={3} message={t(`error.${problem}`)} />
+      ) : (
+        <DeclareShiftsInPlacementForm
+          placement={placement}
+          redirectTo={workerAppRoutes.declarations.declaredShifts}
+        />
+      )}
+    </Page>
+  )
+}

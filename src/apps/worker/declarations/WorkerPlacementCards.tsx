@@ -1,0 +1,83 @@
+import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
+import { usePlacements } from '@/blocks/placements/usePlacements'
+import { toApiDateTime } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { formatNumber } from '@/core/numbers/format'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { compact } from '@/core/util/lists'
+import type { Worker } from '@/domain/records/people'
+import type { Placement, Shift } from '@/domain/records/shifts'
+import { now } from '@/domain/store/now'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+
+const { declarations } = workerAppRoutes
+
+/** The booked shifts that are over, as far as the worker can get at their hours. */
+function useShiftsToDeclare(worker: Worker): Shift[] {
+  const time = toApiDateTime(now())
+  return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
+    ({ ends_at, flow_configuration }) =>
+      ends_at < time && !flow_configuration?.settings.workersCannotAccessDeclarations,
+  )
+}
+
+/** Where a worker can declare hours: the placements, then the shifts that were planned. */
+export function WorkerPlacementCards({ worker }: { worker: Worker }) {
+  const { t } = useI18n('modules.declarations.dashboard.declare')
+  const placements = usePlacements({ worker, onlyActive: true })
+  const { length: count } = useShiftsToDeclare(worker)
+  const situation = placements.length ? 'has-placements' : 'no-placements'
+  return (
+    <>
+      {placements.map((placement) => (
+        <PlacementCard key={placement.id} placement={placement} />
+      ))}
+      {count > 0 && (
+        <CardListItem
+          icon="clock"
+          title={t(`${situation}.title`)}
+          body={t(`${situation}.body`)}
+          warning={t('status', { count })}
+          linkTo={declarations.declare}
+        />
+      )}
+    </>
+  )
+}
+
+function PlacementCard({ placement }: { placement: Placement }) {
+  const { t } = useI18n('modules.declarations.dashboard.placement')
+  const { formatDate } = useLocale()
+  const { id, client, valid_through, settings } = placement
+  const places = usePlacementPlaces(placement)
+  const { max_hours_per_week, max_hours_per_shift, auto_extend_with_x_days } = settings
+  const hasSeveral = places.length > 1
+  const names = { client: client?.name, locations: places.join(', ') }
+  const describeHours = (key: string, hours: number | null | undefined) =>
+    typeof hours === 'number' && {
+      key,
+      icon: 'clock' as const,
+      label: t(key, { hours: formatNumber(hours, '0.[00]') }),
+    }
+  return (
+    <CardListItem
+      icon="calendar-plus"
+      title={t(hasSeveral ? 'multiple-locations.title' : 'single-location.title', names)}
+      body={t('body', names)}
+      meta={compact([
+        ...(hasSeveral ? places.map((label) => ({ key: label, icon: 'map-marker' as const, label })) : []),
+        describeHours('max-hours', max_hours_per_week),
+        describeHours('max-hours-per-shift', max_hours_per_shift),
+        valid_through &&
+          !auto_extend_with_x_days && {
+            key: 'valid-through',
+            icon: 'calendar' as const,
+            label: t('valid-through', { date: formatDate(valid_through) }),
+          },
+      ])}
+      linkTo={declarations.placement(id)}
+    />
+  )
+}
