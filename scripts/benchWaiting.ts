@@ -69,7 +69,7 @@ async function measureWarmStart(page: Page): Promise<number> {
 
 async function measureMenuClick(page: Page): Promise<number> {
   const openPage = (name: string) => page.getByRole('navigation').getByRole('link', { name }).click()
-  await openPage('Diensten')
+  await openPage('Klanten')
   await page.locator(firstRow).first().waitFor()
   await page.waitForTimeout(1000)
   return measureAnswer(page, 'click', '[role=tabpanel] a[href^="/vacatures/"]', () => openPage('Vacatures'))
