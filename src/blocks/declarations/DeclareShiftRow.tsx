@@ -23,7 +23,7 @@ import type { MetaItem } from '@/ui/lists/MetaList'
 import { findControl } from '@/ui/overlays/focusable'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { space } from '@/ui/theme/styles'
-import { CommentsButton } from './CommentsButton'
+import { DeclarationCommentsButton } from './DeclarationCommentsButton'
 import { DeclareExpenseFields } from './DeclareExpenseFields'
 import { DeclareOnCallFields, EditOnCallTimesButton } from './DeclareOnCallFields'
 import { type DeclaredTimes, useDeclaredTimes } from './useDeclaredTimes'
@@ -202,7 +202,7 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
         />
       )}
       {shift.on_call_shift_type && <EditOnCallTimesButton shift={shift} name={name} />}
-      {enableComments && <CommentsButton name={`${name}.comments`} />}
+      {enableComments && <DeclarationCommentsButton name={`${name}.comments`} />}
     </Fields>
   )
 }

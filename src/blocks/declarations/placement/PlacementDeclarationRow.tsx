@@ -14,7 +14,7 @@ import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { InlineFieldGroup } from '@/ui/inputs/InlineField'
 import { RadioGroup } from '@/ui/inputs/RadioGroup'
 import { Flex } from '@/ui/primitives/Flex'
-import { CommentsButton } from '../CommentsButton'
+import { DeclarationCommentsButton } from '../DeclarationCommentsButton'
 import { DeclareExpenseFields } from '../DeclareExpenseFields'
 import { useDeclaredTimes } from '../useDeclaredTimes'
 import { BreaktimeField, WorkedTimesField } from '../WorkedTimeFields'
@@ -70,7 +70,7 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
             </>
           )}
         </InlineFieldGroup>
-        {isPlaceKnown && <CommentsButton name={`${name}.comments`} />}
+        {isPlaceKnown && <DeclarationCommentsButton name={`${name}.comments`} />}
         {isPlaceKnown && onAddExpense && (
           <Button
             size="small"

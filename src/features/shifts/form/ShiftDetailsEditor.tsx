@@ -14,8 +14,8 @@ import type { ApiDate } from '@/domain/records/values'
 import { maxWorkersPerScheduleDay } from '@/domain/weekSchedule/schedule'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
+import { CommentsButton } from '@/ui/forms/CommentsButton'
 import { EditorRow } from '@/ui/forms/EditorRow'
-import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -81,7 +81,13 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
             </FormInlineField>
           )}
         </InlineFieldGroup>
-        <CommentsButton date={date} name={`${name}.comments`} />
+        <CommentsButton
+          name={`${name}.comments`}
+          texts={texts}
+          renderDialog={(close) => (
+            <ShiftCommentsDialog name={`${name}.comments`} date={date} onClose={close} />
+          )}
+        />
         {showRates && hasParties && <RowRates name={name} shift={shift} />}
         {onDuplicate && <DuplicateShiftButton name={name} date={date} onDuplicate={onDuplicate} />}
         {onRepeat && <RepeatButton name={name} date={date} onRepeat={onRepeat} />}
@@ -139,27 +145,6 @@ function useRowActions({ date, onDelete }: ShiftDetailsEditorProps, onEdit: () =
 const RowRates = ({ name, shift }: Pick<ShiftDetailsEditorProps, 'name' | 'shift'>) => (
   <ShiftRatesEditor name={name} shiftData={useShiftDetailsEditorShiftData({ name, shift })} />
 )
-
-function CommentsButton({ name, date }: Pick<ShiftDetailsEditorProps, 'name' | 'date'>) {
-  const t = useBundleTranslator(texts)
-  const [comments] = useFieldValue<string | null | undefined>(name)
-  const [isOpen, setIsOpen] = useState(false)
-  const hasComments = Boolean(comments?.trim())
-  return (
-    <>
-      <Button
-        size="small"
-        transparent
-        variant={hasComments ? 'primary' : 'muted'}
-        icon="comments"
-        label={t(hasComments ? 'edit-comment' : 'add-comment')}
-        title={comments ?? undefined}
-        onClick={() => setIsOpen(true)}
-      />
-      {isOpen && <ShiftCommentsDialog name={name} date={date} onClose={() => setIsOpen(false)} />}
-    </>
-  )
-}
 
 function RepeatButton({
   name,

@@ -1,18 +1,14 @@
 import { useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncModel } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
-import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
-import { UserSignupState } from '@/domain/enums/people'
 import type { Client, ClientContact } from '@/domain/records/people'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
-import { KeyValueList } from '@/ui/lists/KeyValueList'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
+import { SignupFacts } from '../../signups/SignupFacts'
 import { MergeSimilarClientsForm } from './MergeSimilarClientsForm'
 import { useSimilarClients } from './useSimilarClients'
 
@@ -39,9 +35,7 @@ const namespace = 'modules.signup.verify-client'
 /** Who signed the client up, how far that is, and the button that accepts it. */
 function ValidateContact({ client, contact }: { client: Client; contact: ClientContact }) {
   const { t } = useI18n(namespace)
-  const { formatDateTime } = useLocale()
   const { user } = contact
-  const signupFlow = useSyncModel('signupFlows', user?.signup_flow_id)
   const validateUser = useServerAction({
     action: 'validate_user',
     toastMessage: t('validated'),
@@ -54,27 +48,7 @@ function ValidateContact({ client, contact }: { client: Client; contact: ClientC
         title={t('title')}
         message={t('intro', { client: client.name, contact: formatPersonName(user) })}
       />
-      <KeyValueList
-        items={[
-          signupFlow && {
-            key: 'signup-flow',
-            label: t('signup-flow'),
-            icon: 'user-chart',
-            title: signupFlow.title,
-          },
-          {
-            key: 'created-at',
-            label: t('created-at'),
-            icon: 'calendar',
-            title: formatDateTime(user?.created_at),
-          },
-          user?.signup_state && {
-            key: 'signup-state',
-            label: t('signup-state'),
-            title: <EnumValueLabel enumeration={UserSignupState} value={user.signup_state} />,
-          },
-        ]}
-      />
+      <SignupFacts user={user} texts={namespace} />
       {user?.signup_state !== 'PendingStaffValidation' && (
         <Callout icon="info-circle" message={t('signup-flow-not-completed.explainer')} />
       )}

@@ -1,25 +1,21 @@
 import { useServerAction } from '@/core/actions/useServerAction'
 import type { User } from '@/core/auth/user'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
-import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
-import { UserSignupState } from '@/domain/enums/people'
 import { isSignupComplete } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
-import { KeyValueList } from '@/ui/lists/KeyValueList'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
+import { SignupFacts } from '../../signups/SignupFacts'
 
 const namespace = 'components.user.grid-items.signup-state'
 
 /** How far someone is with signing up; staff accept a worker here. */
 export function UserSignupStateCard({ user }: { user: User }) {
   const { t } = useI18n(namespace)
-  const { formatDateTime } = useLocale()
   const signupFlow = useSyncModel('signupFlows', user.signup_flow_id)
   const isComplete = isSignupComplete(user)
   const hasWorker = useSyncFilteredModels('workers', { user_id: user.id }).length > 0
@@ -30,27 +26,7 @@ export function UserSignupStateCard({ user }: { user: User }) {
       color={signupFlow && !isComplete ? 'attention' : undefined}
     >
       <Flex vertical gap={3}>
-        <KeyValueList
-          items={[
-            signupFlow && {
-              key: 'signup-flow',
-              label: t('signup-flow'),
-              icon: 'user-chart',
-              title: signupFlow.title,
-            },
-            {
-              key: 'created-at',
-              label: t('created-at'),
-              icon: 'calendar',
-              title: formatDateTime(user.created_at),
-            },
-            user.signup_state && {
-              key: 'signup-state',
-              label: t('signup-state'),
-              title: <EnumValueLabel enumeration={UserSignupState} value={user.signup_state} />,
-            },
-          ]}
-        />
+        <SignupFacts user={user} texts={namespace} />
         {hasWorker && !isComplete && <ValidateUser user={user} />}
       </Flex>
     </DashboardGridItem>
