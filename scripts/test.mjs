@@ -15,6 +15,17 @@ function run(command, ...args) {
 
 let passed = 0
 let failed = 0
+/** Failed tests with their reasons: told again at the end, which is what is kept of a long log. */
+const failures = []
+
+function collectFailures(testFiles) {
+  for (const file of testFiles) {
+    const failedTests = file.assertionResults.filter((test) => test.status === 'failed')
+    if (file.status === 'failed' && !failedTests.length) failures.push(`${file.name}\n${file.message}`)
+    for (const test of failedTests)
+      failures.push(`${file.name}: ${test.fullName}\n${test.failureMessages.join('\n')}`)
+  }
+}
 
 /** Runs a group of tests and adds up its counts. */
 function runTests(project) {
@@ -27,7 +38,8 @@ function runTests(project) {
     '--reporter=json',
     `--outputFile.json=${report}`,
   )
-  const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
+  const { numPassedTests, numFailedTests, testResults } = JSON.parse(readFileSync(report, 'utf8'))
+  collectFailures(testResults)
   passed += numPassedTests
   failed += numFailedTests
   return fine
@@ -64,6 +76,7 @@ for (const [name, step] of Object.entries(steps)) {
   if (!(await step())) problems.push(name)
 }
 
+for (const failure of failures) console.error(`\n${failure}`)
 if (problems.length) console.error(`\nNot in order: ${problems.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)
 process.exit(problems.length ? 1 : 0)
