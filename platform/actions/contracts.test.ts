@@ -66,6 +66,13 @@ test('a missing contract is drawn up, offered for signing, and missing no longer
   expect(refused.status).toBe(404)
 })
 
+test('two colleagues who make the same contract at once make it once', async () => {
+  const answers = await Promise.all([act('create_contract', employment), act('create_contract', employment)])
+  expect(answers.map(({ status }) => status).sort()).toEqual([200, 409])
+  expect((await act('create_contract', { ...employment, valid_from: '2024-07-01' })).status).toBe(200)
+  expect(database.all('contracts')).toHaveLength(2)
+})
+
 test('a contract that was signed elsewhere comes with its PDF', async () => {
   const cooperation = { contract_type_id: 2, client_id: 1, valid_from: '2024-06-11', contract_attributes: {} }
   const refusals = [

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto'
+import { xor } from 'es-toolkit'
 import { z } from 'zod'
 import { buildContractSchema, type ContractFormMode } from '@/blocks/contracts/form/contractSchema'
 import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
@@ -94,6 +95,19 @@ function findSigner(party: ContractParty, contract: Contract, { database }: Acti
   return { name: getWorkerName({ user }), email: user?.email ?? '' }
 }
 
+const isSameList = (one: readonly RecordId[] | null | undefined, other: readonly RecordId[] | null) =>
+  xor(one ?? [], other ?? []).length === 0
+
+/** Two colleagues who work through one list of missing contracts make each of them once. */
+function refuseSecond(contract: Omit<Contract, 'id'>, { database }: ActionContext): void {
+  const isEqualTo = (other: Contract) =>
+    other.signing_status !== 'Cancelled' &&
+    subjectKeys.every((key) => (other[key] ?? null) === (contract[key] ?? null)) &&
+    isSameList(other.location_ids, contract.location_ids ?? null) &&
+    isSameList(other.role_ids, contract.role_ids ?? null)
+  if (database.all('contracts').some(isEqualTo)) throw refuse(409, 'Dit contract is al gemaakt.')
+}
+
 /** The text that is signed: that of the type's template, or a page that names the parties. */
 function drawUp(contract: Contract, type: ContractType, context: ActionContext): Uint8Array {
   const template = context.database.find('files', type.template_file_id)
@@ -156,6 +170,17 @@ function rememberSigner(contract: NewContract, { database }: ActionContext): voi
   }
 }
 
+const subjectKeys = [
+  'contract_type_id',
+  'worker_id',
+  'client_id',
+  'booking_id',
+  'job_id',
+  'placement_id',
+  'valid_from',
+  'valid_through',
+] as const
+
 const oneContract = z.object({ contract_id: z.number() })
 
 export const contractActions: ActionTable = {
@@ -176,13 +201,15 @@ export const contractActions: ActionTable = {
         client_contract_signer_contact_id: 'Deze contactpersoon is van een andere klant.',
       })
     }
-    const contract = database.insert('contracts', {
+    const newFields: Omit<Contract, 'id'> = {
       ...readSubject(fields, context),
       contract_type_id: type.id,
       client_contract_signer_contact_id: signer?.id ?? null,
       signing_method_id: signed_file_id ? null : type.signing_method_id,
       signing_status: signed_file_id ? 'FullySigned' : 'Unsigned',
-    })
+    }
+    refuseSecond(newFields, context)
+    const contract = database.insert('contracts', newFields)
     if (signed_file_id) storeSigned(contract, signed_file_id, context)
     else offerForSigning(contract, type, context)
     rememberSigner(data, context)
