@@ -1,5 +1,7 @@
+import { addDays } from 'date-fns'
 import { sumBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
+import { toApiDate } from '@/core/dates/parse'
 import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
@@ -45,4 +47,77 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   )
   const hours = sumBy(base, ({ quantity }) => quantity)
   expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 2)
+})
+
+/** Days from today, as the platform writes them. */
+const dayFromNow = (days: number) => toApiDate(addDays(new Date(), days))
+
+test('a night with a break and kilometres is worth the same to worker, client and staff', async () => {
+  const database = app.platform.databases[0]!
+  const findUserId = (name: string) =>
+    database.all('users').find(({ email }) => email === `${name}@vlot.example`)?.id
+  const worker = database.all('workers').find(({ user_id }) => user_id === findUserId('werker'))!
+  const contact = database.all('clientContacts').find(({ user_id }) => user_id === findUserId('klant'))!
+  const own = database.all('shifts').filter(({ worker_id }) => worker_id === worker.id)
+  const { id, created_at, updated_at, ...fields } = own.find(
+    (shift) => shift.client_id === contact.client_id && shift.worker_rate && !shift.on_call_shift_type,
+  )!
+  // nothing else waits to be declared or approved
+  for (const shift of own) {
+    if (shift.status === 'Booked') database.update('shifts', shift.id, { status: 'Cancelled' })
+  }
+  const approved = { approved_at: `${dayFromNow(0)} 00:00:00`, approval_required_from_user_type: null }
+  for (const { id } of database.all('declarations')) database.update('declarations', id, approved)
+  const night = database.insert('shifts', {
+    ...fields,
+    ...{ status: 'Booked', worker_rate: 20, hours_breaktime: 0.5, shift_was_modified_by_declaration: false },
+    date: dayFromNow(-2),
+    starts_at: `${dayFromNow(-2)} 22:00:00`,
+    ends_at: `${dayFromNow(-1)} 06:30:00`,
+  })
+
+  const phone = await app.openPage('/uren/declareren', { phone: true })
+  await signIn(phone, 'werker')
+  await phone.getByRole('textbox', { name: 'Pauze' }).fill('45')
+  await phone.getByRole('button', { name: 'Onkosten toevoegen' }).click()
+  await phone.getByRole('option', { name: /Reiskosten/ }).click()
+  await phone.getByRole('textbox', { name: 'Aantal' }).fill('42')
+  await phone.getByRole('button', { name: 'Toevoegen', exact: true }).click()
+  await phone.getByRole('button', { name: /declareren$/i }).click()
+  const reason = phone.getByRole('dialog')
+  await reason.getByRole('textbox').fill('Een langere pauze')
+  await reason.getByRole('button', { name: 'Opslaan' }).click()
+  await expect.poll(() => database.find('shifts', night.id)?.status).toBe('Declared')
+
+  const client = await app.openPage('/uren/goedkeuren')
+  await signIn(client, 'klant')
+  await client.getByText('1 dienst').click()
+  await client.getByRole('button', { name: 'Corrigeren' }).click()
+  const correction = client.getByRole('dialog', { name: 'Corrigeren' })
+  await correction.getByRole('textbox', { name: 'Pauze' }).fill('60')
+  await correction.getByLabel('Opmerking').fill('Een uur pauze')
+  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+  await client.getByText('7:30 uur').waitFor()
+  // the way back of the browser asks nothing, and loses nothing
+  await client.goBack()
+  await client.getByText('1 dienst').click()
+  await client.getByText('7:30 uur').waitFor()
+  await client.getByRole('button', { name: /^1 corrigeren/ }).click()
+  await client.getByText('De uren zijn verwerkt.').waitFor()
+
+  const staff = await app.openPage(`/kandidaten/${worker.id}/correcties-door-klant`)
+  await signIn(staff, 'staff')
+  await staff.locator('[data-card]').first().click()
+  await staff
+    .locator('[data-card]', { hasText: 'Een uur pauze' })
+    .getByRole('button', { name: 'Goedkeuren' })
+    .click()
+  await staff.getByText('Akkoord').waitFor()
+  await staff.goto(app.address(`/diensten/inspecteren/${night.id}`))
+  const amounts = ['€ 150,00', '€ 4,40', '€ 57,20', '€ 9,66']
+  for (const amount of amounts) await staff.getByText(amount, { exact: true }).first().waitFor()
+
+  // the wages in one sum, the expenses beside it
+  await phone.goto(app.address('/uren/gedeclareerde-shifts'))
+  await phone.getByText('€ 211,60').waitFor()
 })

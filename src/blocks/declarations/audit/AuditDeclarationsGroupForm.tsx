@@ -12,6 +12,7 @@ import { AuditDeclarationRow } from './AuditDeclarationRow'
 import { AuditRows, RowWidth } from './AuditRows'
 import { AuditSubmitButton } from './AuditSubmitButton'
 import { type AuditFormData, buildAuditEntry, listWeekBlocks, toAuditRequest } from './auditForm'
+import { useUnsentCorrections } from './useUnsentCorrections'
 
 interface AuditDeclarationsGroupFormProps {
   groupedBy: GroupShiftsWithApprovableDeclarationsBy
@@ -43,6 +44,7 @@ export function AuditDeclarationsGroupForm({
   })
   const initialData = useMemo(() => ({ shifts: shifts.map(buildAuditEntry) }), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
+  useUnsentCorrections(form)
   const blocks = useMemo(() => listWeekBlocks(shifts), [shifts])
 
   const showsWorker = showWorker && groupedBy !== 'Worker' && groupedBy !== 'WorkerAndLocation'

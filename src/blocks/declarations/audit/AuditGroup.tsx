@@ -50,6 +50,7 @@ interface GroupHeaderProps {
 function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
   const { t, word } = useI18n('modules.declarations.audit')
   const holdsCorrections = useHoldsCorrections()
+  const form = useFormContext()
   const { groupedBy, shifts, roles } = group
   const [first] = shifts
   const names = { worker: getWorkerName(first?.worker), location: getLocationTitle(first?.location) }
@@ -63,7 +64,11 @@ function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
           icon: 'arrow-left',
           label: word('go-back'),
           confirmMessage: () => holdsCorrections() && t('drop-corrections'),
-          onAction: onGoBack,
+          onAction() {
+            // else they would be kept
+            form?.resetForm()
+            onGoBack()
+          },
         }}
       />
       {(groupedBy === 'Worker' || groupedBy === 'WorkerAndLocation') && (

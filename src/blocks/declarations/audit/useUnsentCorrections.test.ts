@@ -1,0 +1,42 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
+import { expect, test } from 'vitest'
+import { useForm } from '@/ui/forms/engine/useForm'
+import type { AuditEntry, AuditFormData } from './auditForm'
+import { useUnsentCorrections } from './useUnsentCorrections'
+
+const entry = {
+  ...{ declaration_id: 4, declaration_updated_at: '2026-03-06 09:00:00', action: 'Approve' },
+  correction: { hours_breaktime: 0.5, expenses: [{ cost_component_id: 2, value: 7 }] },
+} as AuditEntry
+
+/** What the form says of the first shift when it opens; then it is corrected and left. */
+function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?: boolean } = {}) {
+  const initialData = { shifts: [{ ...entry, ...changes }] }
+  const { result, unmount } = renderHook(() => {
+    const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
+    useUnsentCorrections(form)
+    return form
+  })
+  const form = result.current
+  const { formDataSelector } = form.atoms
+  const shown = getDefaultStore().get(formDataSelector).shifts[0]
+  if (correct) {
+    act(() => {
+      form.register(['shifts.0.action', 'shifts.0.correction.hours_breaktime'], ['Reject', 1])
+    })
+  }
+  unmount()
+  return shown
+}
+
+test('corrections that were left unsent are there again, as long as nobody changed the declaration', () => {
+  expect(visit()).toMatchObject({ action: 'Approve' })
+  const corrected = { action: 'Reject', correction: { hours_breaktime: 1, expenses: [{ value: 7 }] } }
+  expect(visit()).toMatchObject(corrected)
+  expect(visit({ correct: false })).toMatchObject(corrected)
+  expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({
+    action: 'Approve',
+  })
+})
