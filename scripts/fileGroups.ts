@@ -26,9 +26,33 @@ function findModules(graph: ModuleGraph, entry: string, found = new Set<string>(
   return found
 }
 
+/** Every screen that the modules can lead to, with all that comes along with it. */
+function findScreens(graph: ModuleGraph, ids: Iterable<string>, screens = new Map<string, Set<string>>()) {
+  for (const id of ids) {
+    for (const entry of graph.getModuleInfo(id)?.dynamicallyImportedIds ?? []) {
+      if (screens.has(entry)) continue
+      const modules = findModules(graph, entry)
+      screens.set(entry, modules)
+      findScreens(graph, modules, screens)
+    }
+  }
+  return screens
+}
+
+/** What clients and workers can come to need. */
+function findPortalModules(graph: ModuleGraph): Set<string> {
+  const portals = ['client/ClientApp', 'worker/WorkerApp'].flatMap((name) => [
+    ...findModules(graph, resolve(`src/apps/${name}.tsx`)),
+  ])
+  return new Set([
+    ...portals,
+    ...[...findScreens(graph, portals).values()].flatMap((modules) => [...modules]),
+  ])
+}
+
 /**
  * Names the file of each module. What several screens need lies in files that import only those before them:
- * the start, the sign-in page, the rest. A module that one screen needs comes with that screen.
+ * the start, the sign-in page, the rest of all apps, that of the staff's. A module that one screen needs comes with that screen.
  */
 function nameModules(graph: ModuleGraph): Map<string, string> {
   const names = new Map<string, string>()
@@ -41,18 +65,7 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
   const start = findModules(graph, resolve('src/shell/main.tsx'))
   assign(start, (id) => (id.includes('node_modules') ? 'platform' : 'start'))
 
-  const screens = new Map<string, Set<string>>()
-  function findScreens(ids: Iterable<string>): void {
-    for (const id of ids) {
-      for (const entry of graph.getModuleInfo(id)?.dynamicallyImportedIds ?? []) {
-        if (screens.has(entry)) continue
-        const modules = findModules(graph, entry)
-        screens.set(entry, modules)
-        findScreens(modules)
-      }
-    }
-  }
-  findScreens(start)
+  const screens = findScreens(graph, start)
 
   for (const id of new Set([...screens.values()].flatMap((modules) => [...modules]))) {
     const group = packageGroups.find(([, ids]) => ids.test(id))?.[0]
@@ -63,7 +76,11 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
   const pages = [...screens].filter(([entry]) => /src[\\/](apps|features)[\\/]|WorkingApp/.test(entry))
   const uses = new Map<string, number>()
   for (const [, modules] of pages) for (const id of modules) uses.set(id, (uses.get(id) ?? 0) + 1)
-  assign(uses.keys(), (id) => ((uses.get(id) ?? 0) > 1 ? 'shared' : undefined))
+  const portalModules = findPortalModules(graph)
+  assign(uses.keys(), (id) => {
+    if ((uses.get(id) ?? 0) <= 1) return undefined
+    return portalModules.has(id) ? 'shared' : 'staff'
+  })
   return names
 }
 

@@ -21,6 +21,7 @@ import { getRoleApp, type RoleApp } from './roleApps'
 import { BreadcrumbProvider } from './routes/BreadcrumbProvider'
 import { RoutePages } from './routes/RoutePages'
 import { TabbedWorkspace } from './tabs/TabbedWorkspace'
+import { TenantRecordSync } from './tenant/TenantRecordSync'
 import { TenantThemeProvider } from './tenant/TenantThemeProvider'
 import { FrameToolsContext } from './topbar/tools'
 import { UserRecordSync } from './UserRecordSync'
@@ -63,6 +64,7 @@ export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
                             <CatchUp />
                             <KeepWork />
                             <UserRecordSync />
+                            <TenantRecordSync />
                           </FrameToolsContext>
                         </MessagesProvider>
                       </PushNotificationsProvider>

@@ -28,6 +28,8 @@ export interface AppConfig {
   adminEmails: string[]
   /** Address of a map's tiles, with {z}, {x} and {y}, and {s} where there are several servers. */
   mapTilesUrl: string
+  /** The page of a maps service that shows the way to a `destination`. */
+  directionsUrl: string
   /** Base address of the public register of Dutch addresses. */
   addressServiceUrl: string
   /** Base address of the language model that imports ask with the agency's own key. */
@@ -67,6 +69,7 @@ export function buildConfig(apiUrl: string): AppConfig {
     mobileAutoLockTimeout: 60,
     adminEmails: (settings.VITE_ADMIN_EMAILS ?? '').split(',').filter(Boolean),
     mapTilesUrl: settings.VITE_MAP_TILES_URL ?? `${rootUrl}/tiles/{z}/{x}/{y}.png`,
+    directionsUrl: settings.VITE_DIRECTIONS_URL ?? 'https://www.google.com/maps/dir/',
     addressServiceUrl: settings.VITE_ADDRESS_SERVICE_URL ?? rootUrl,
     assistantServiceUrl: settings.VITE_ASSISTANT_SERVICE_URL ?? rootUrl,
     websiteUrl: settings.VITE_WEBSITE_URL ?? 'https://www.dovrania.example',

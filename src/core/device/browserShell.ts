@@ -76,6 +76,8 @@ export const browserShell: ShellServices = {
   onPushAction: neverTells,
   removePushListeners: doNothing,
 
+  getCalendarEvents: unavailable("The phone's calendar"),
+
   setStatusBarStyle: doNothing,
   setStatusBarColor: doNothing,
   setStatusBarOverlay: doNothing,
@@ -83,4 +85,5 @@ export const browserShell: ShellServices = {
 
   notifyAppReady: doNothing,
   reloadLiveUpdate: async () => window.location.reload(),
+  getLiveUpdateId: async () => null,
 }

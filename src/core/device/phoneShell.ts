@@ -1,5 +1,5 @@
-import type { PluginListenerHandle } from '@capacitor/core'
-import type { BiometryType, ShellServices } from './shellServices'
+import { type PluginListenerHandle, registerPlugin } from '@capacitor/core'
+import type { BiometryType, PhoneCalendarEvent, PhoneCalendarRange, ShellServices } from './shellServices'
 
 // Loaded when first used, so that a browser never downloads them. A plugin itself must not be what a
 // promise gives: it answers to every name, "then" included.
@@ -14,6 +14,13 @@ const push = () => import('@capacitor/push-notifications')
 const statusBar = () => import('@capacitor/status-bar')
 const splashScreen = () => import('@capacitor/splash-screen')
 const liveUpdate = () => import('@capawesome/capacitor-live-update')
+
+interface CalendarPlugin {
+  getEventsForDateRange(range: PhoneCalendarRange): Promise<{ events: PhoneCalendarEvent[] }>
+}
+
+/** The shell's own plugin. */
+const calendar = registerPlugin<CalendarPlugin>('CalendarPlugin')
 
 function subscribe(addListener: () => Promise<PluginListenerHandle>): () => void {
   const listener = addListener().catch((error) => console.warn('Failed listening to the phone', error))
@@ -120,6 +127,8 @@ export const phoneShell: Omit<ShellServices, 'platform'> = {
     await (await push()).PushNotifications.removeAllListeners()
   },
 
+  getCalendarEvents: async (range) => (await calendar.getEventsForDateRange(range)).events,
+
   async setStatusBarStyle(style) {
     const { StatusBar, Style } = await statusBar()
     await StatusBar.setStyle({ style: Style[style] })
@@ -132,4 +141,5 @@ export const phoneShell: Omit<ShellServices, 'platform'> = {
     await (await liveUpdate()).LiveUpdate.ready()
   },
   reloadLiveUpdate: async () => (await liveUpdate()).LiveUpdate.reload(),
+  getLiveUpdateId: async () => (await (await liveUpdate()).LiveUpdate.getCurrentBundle()).bundleId,
 }

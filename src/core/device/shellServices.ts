@@ -36,6 +36,23 @@ export interface PushAction {
   notification: PushNotification
 }
 
+/** An event of the phone's own calendars; its dates are "yyyy-MM-dd HH:mm:ss" in Amsterdam. */
+export interface PhoneCalendarEvent {
+  id: string
+  title: string
+  startDate: string
+  endDate: string
+  isAllDay: boolean
+  location?: string | null
+  calendarTitle?: string | null
+  isDefaultCalendar: boolean
+}
+
+export interface PhoneCalendarRange {
+  startDate: string
+  endDate: string
+}
+
 type Subscribe<Event = void> = (listener: (event: Event) => void) => () => void
 
 /** What the phone offers through the mobile shell; a browser has plain answers for all of it. */
@@ -77,6 +94,9 @@ export interface ShellServices {
   onPushAction: Subscribe<PushAction>
   removePushListeners(): Promise<void>
 
+  /** The events that touch a range; fails in a browser, and when the person keeps their calendar closed. */
+  getCalendarEvents(range: PhoneCalendarRange): Promise<PhoneCalendarEvent[]>
+
   /** "Light" is dark text on a light bar. */
   setStatusBarStyle(style: 'Light' | 'Dark'): Promise<void>
   setStatusBarColor(color: string): Promise<void>
@@ -86,4 +106,6 @@ export interface ShellServices {
   /** Without this notice the shell goes back to the version before a live update. */
   notifyAppReady(): Promise<void>
   reloadLiveUpdate(): Promise<void>
+  /** Of the live update that runs; none for the version that the shell came with. */
+  getLiveUpdateId(): Promise<string | null>
 }

@@ -39,7 +39,8 @@ export type FilterOperator = (typeof filterOperators)[number]
 export interface FilterCondition {
   /** Dotted path into the record. */
   key: string
-  type: FilterType
+  /** A scope is a selection that only the server can make; its key names it. */
+  type: FilterType | 'Scope'
   operator?: FilterOperator
   value?: unknown
   /** Upper bound of "BETWEEN". */

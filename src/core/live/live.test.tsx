@@ -64,5 +64,19 @@ test('a live list follows its records until it is read again', async () => {
   status = 'Paid'
   await act(() => result.current.refetch())
   await waitFor(() => expect(statuses()).toEqual(['Paid', 'Paid']))
+  // told while the answer, which is older, is on its way
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async () => isAnswered.then(() => fetch('/')))
+  const reading = result.current.refetch()
+  await waitFor(() => expect(result.current.isFetching).toBe(true))
+  await tell('models.7.WorkerInvoice', { model_id: 1, changes: { status: 'Archived' } })
+  answer()
+  await act(() => reading)
+  await waitFor(() => expect(result.current.isFetching).toBe(false))
+  expect(statuses()).toEqual(['Archived', 'Paid'])
   vi.unstubAllGlobals()
 })

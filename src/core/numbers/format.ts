@@ -27,7 +27,7 @@ const formats = new Map<string, Intl.NumberFormat>()
 
 function buildFormat(pattern: string): Intl.NumberFormat {
   // decimals between brackets show only when they aren't zero
-  const decimals = /(?:\.|(?=\[))(.*)/.exec(pattern)?.[1] ?? ''
+  const decimals = /(?:\.|(?=\[))(.*)/.exec(pattern.replace('[.]', '.['))?.[1] ?? ''
   return new Intl.NumberFormat(currentLocale, {
     useGrouping: pattern.includes(','),
     minimumFractionDigits: decimals.replace(/\[.*/, '').length,

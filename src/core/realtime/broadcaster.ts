@@ -46,14 +46,16 @@ const refuse: ChannelAuthorizationHandler = (_request, callback) =>
 
 export function buildPusherOptions({ url, authorize = refuse }: BroadcasterSettings): Options {
   const { protocol, hostname, port } = new URL(url)
+  const isSecure = protocol === 'wss:'
   return {
     cluster: '',
     wsHost: hostname,
     wsPort: Number(port) || 6001,
     wssPort: Number(port) || 443,
-    forceTLS: protocol === 'wss:',
+    forceTLS: isSecure,
     enableStats: false,
-    enabledTransports: ['ws', 'wss'],
+    // a slow server without TLS would soon be tried with it, in vain
+    enabledTransports: isSecure ? ['ws', 'wss'] : ['ws'],
     channelAuthorization: { customHandler: authorize },
   }
 }

@@ -19,7 +19,7 @@ export function readStored<Value>(
     const value: unknown = JSON.parse(readStoredText(key) ?? 'null')
     return isUsable(value) ? value : undefined
   } catch (error) {
-    console.warn(`Failed reading "${key}"`, error)
+    console.warn('Failed to parse local storage value', key, error)
     return undefined
   }
 }

@@ -17,7 +17,7 @@ const isPlace = (latLng: unknown) =>
 /** Whether a condition that may come from outside is made as all that reads it takes for granted. */
 const isReadable = ({ key, type, operator, value, valueMax, values, latLng }: FilterCondition): boolean =>
   typeof key === 'string' &&
-  filterTypes.includes(type) &&
+  filterTypes.some((known) => known === type) &&
   (operator === undefined || filterOperators.includes(operator)) &&
   isPlain(value) &&
   isPlain(valueMax) &&

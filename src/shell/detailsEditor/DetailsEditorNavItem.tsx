@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { useEffect, useRef } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -15,8 +16,14 @@ interface DetailsEditorNavItemProps {
 export function DetailsEditorNavItem({ section, isActive }: DetailsEditorNavItemProps) {
   const { setActiveSectionId, trackSeenFormSectionIds, seenFormSectionIds } = useDetailsEditor() ?? {}
   const isSeen = trackSeenFormSectionIds && !isActive && seenFormSectionIds?.includes(section.id)
+  const element = useRef<HTMLButtonElement>(null)
+  useEffect(() => {
+    // on a phone they stand in a row that is longer than the screen
+    if (isActive) element.current?.scrollIntoView?.({ block: 'nearest', inline: 'nearest' })
+  }, [isActive])
   return (
     <Entry
+      ref={element}
       type="button"
       color={section.color ?? 'primary'}
       aria-current={isActive || undefined}

@@ -83,9 +83,10 @@ function SectionBody({ section }: { section: DetailsSection }) {
   )
 }
 
+/** Only the strip moves: what comes into view near its edge must not scroll it too. */
 const Window = styled.div`
   position: relative;
-  overflow: hidden;
+  overflow: clip;
 `
 
 const Strip = styled.div`

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useFieldHold, useFieldProblem } from '../forms/engine/useFieldHold'
 import type { FormControl } from '../forms/engine/useFormControl'
+import { useIsFormPreview } from '../forms/FormPreview'
 import { FieldErrorLine } from '../forms/validation/FieldErrorLine'
 import { contrastColor, radius, space, themeColor } from '../theme/styles'
 import { FileDropZone } from './FileDropZone'
@@ -39,6 +40,7 @@ export function FileListField({
   const list = useFileList({ ids: ids ?? noIds, onChange: control.onChange })
   const { refusals, check } = useRefusals({ allowedFileTypes, maxFileSize })
   const frame = useRef<HTMLDivElement>(null)
+  const isPreview = useIsFormPreview()
   useUploadHold(control.path, list.uploads)
   const count = list.uploads.length + (ids?.length ?? 0)
 
@@ -50,7 +52,8 @@ export function FileListField({
 
   return (
     <Column>
-      <Frame ref={frame} role="group" tabIndex={-1} {...control.groupAttributes}>
+      {/* files are sent as soon as they are chosen */}
+      <Frame ref={frame} role="group" tabIndex={-1} inert={isPreview} {...control.groupAttributes}>
         {list.uploads.map((upload) => (
           <FileTile
             key={upload.fileKey}

@@ -20,8 +20,8 @@ import {
 } from '../theme/styles'
 
 interface EditorRowProps extends SpaceProps {
-  date: DateValue
-  /** After the date. */
+  date?: DateValue
+  /** After the date, if any. */
   title?: ReactNode
   /** Nothing is done with it. */
   isSkipped?: boolean
@@ -56,14 +56,19 @@ export function EditorRow({
         <Title>
           <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />
           <DateLine isCancelled={isCancelled}>
-            {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+            {date && formatDate(date, dateFormats.friendlyWithShortWeekDay)}
             {isDuplicate && (
               <>
                 {' '}
                 <IconGlyph icon="copy" color="tertiary" />
               </>
             )}
-            {title && <> {title}</>}
+            {title && (
+              <>
+                {date && ' '}
+                {title}
+              </>
+            )}
           </DateLine>
         </Title>
         <Side>

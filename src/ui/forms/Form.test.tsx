@@ -278,6 +278,17 @@ test('a previewed form cannot be sent', async () => {
   expect(container.querySelector('form')).toBeNull()
 })
 
+test('a folded preview draws nothing', async () => {
+  show(
+    <FormPreview collapsible startCollapsed>
+      <TestForm>{field('name')}</TestForm>
+    </FormPreview>,
+  )
+  expect(screen.queryByLabelText('[name]')).toBeNull()
+  await user.click(screen.getByRole('button'))
+  screen.getByLabelText('[name]')
+})
+
 test('developers see the data of a form, but no secrets', async () => {
   const secrets = { password: 'geheim1', pin_code: 'geheim2', apiKey: 'geheim3', login: { token: 'geheim4' } }
   show(<TestForm initialData={{ ...secrets, shipping: 'zichtbaar' }} />)

@@ -1,9 +1,8 @@
 import styled from '@emotion/styled'
-import { createContext, type ReactNode, useCallback, useContext, useState } from 'react'
+import { createContext, type ReactNode, useContext, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Heading } from '../primitives/Heading'
 import { borderLine, ownProps, radius, space, surfaceBackground } from '../theme/styles'
-import { FoldingBody } from './FoldingBody'
 
 const FormPreviewContext = createContext(false)
 
@@ -19,7 +18,7 @@ interface FormPreviewProps {
   children?: ReactNode
 }
 
-/** A frame in which forms are shown but not sent. */
+/** A frame in which forms are shown but not sent. Folded it draws none: a whole screen may be in it. */
 export function FormPreview({
   title,
   height,
@@ -29,7 +28,6 @@ export function FormPreview({
 }: FormPreviewProps) {
   const { t } = useI18n('components.signup.flow.form.preview')
   const [isFolded, setIsFolded] = useState(startCollapsed)
-  const unfold = useCallback(() => setIsFolded(false), [])
   return (
     <FormPreviewContext value={true}>
       <Frame>
@@ -45,9 +43,7 @@ export function FormPreview({
         >
           {title ? `${t('title')}: ${title}` : t('title')}
         </Heading>
-        <FoldingBody isFolded={isFolded} onReveal={unfold}>
-          <Body height={height}>{children}</Body>
-        </FoldingBody>
+        {!isFolded && <Body height={height}>{children}</Body>}
       </Frame>
     </FormPreviewContext>
   )

@@ -59,6 +59,23 @@ test('the reader of one row stays at rest while another is changed, and follows 
   expect(row.current).toBeUndefined()
 })
 
+test('a list that goes off the screen leaves the data, unless it is to stay', () => {
+  const { result: form } = renderHook(() => useForm({ onSubmit: () => {} }))
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <FormProvider {...form.current}>{children}</FormProvider>
+  )
+  const { result: data } = renderHook(() => useFormData(), { wrapper })
+  const { result: lists, unmount } = renderHook(
+    () => [useFieldArray({ name: 'fields' }), useFieldArray({ name: 'papers', staysWhenHidden: true })],
+    { wrapper },
+  )
+  act(() => {
+    for (const list of lists.current) list.append({ id: 5 })
+  })
+  unmount()
+  expect(data.current).toEqual({ papers: [{ id: 5 }] })
+})
+
 test('a submit that fails after the form has gone is told all the same', async () => {
   const showError = vi.fn()
   let refuse = (_reason: Error) => {}

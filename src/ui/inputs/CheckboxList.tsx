@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useEffect } from 'react'
+import { memo, type ReactNode, useCallback, useEffect, useLayoutEffect, useRef } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import type { IconName } from '../icons/iconNames'
@@ -44,26 +44,58 @@ export function CheckboxList<Value>({
     if (offered.length < values.length) onChange(offered)
   }, [values, options, onChange])
 
+  const latest = useRef({ options, values, onChange })
+  useLayoutEffect(() => {
+    latest.current = { options, values, onChange }
+  })
+  const choose = useCallback((index: number, isChecked: boolean) => {
+    const { options, values, onChange } = latest.current
+    const option = options[index]
+    if (!option) return
+    const others = values.filter((each) => each !== option.value)
+    onChange(isChecked ? [...others, option.value] : others)
+  }, [])
+
   return (
     <Switches role="group" {...groupAttributes} wrap={wrap} columns={grid === true ? 2 : Number(grid ?? 0)}>
-      {options.map(({ key, value: own, label, icon, color, isDisabled }) => (
-        <Toggle
-          key={key ?? String(own)}
-          label={markdown ? label : <span>{label}</span>}
-          labelIcon={icon}
-          labelIconColor={color}
-          color={color}
-          isDisabled={isDisabled}
-          isChecked={values.includes(own)}
-          onChange={(isChecked) => {
-            const others = values.filter((each) => each !== own)
-            onChange(isChecked ? [...others, own] : others)
-          }}
+      {options.map((option, index) => (
+        <OptionToggle
+          key={option.key ?? String(option.value)}
+          option={option}
+          index={index}
+          markdown={markdown}
+          isChecked={values.includes(option.value)}
+          onChoose={choose}
         />
       ))}
     </Switches>
   )
 }
+
+interface OptionToggleProps {
+  option: CheckboxOption<unknown>
+  index: number
+  markdown: boolean
+  isChecked: boolean
+  onChoose: (index: number, isChecked: boolean) => void
+}
+
+/** Of hundreds only the one that changes is drawn again. */
+const OptionToggle = memo(function OptionToggle(props: OptionToggleProps) {
+  const { option, index, markdown, isChecked, onChoose } = props
+  const { label, icon, color, isDisabled } = option
+  return (
+    <Toggle
+      label={markdown ? label : <span>{label}</span>}
+      labelIcon={icon}
+      labelIconColor={color}
+      color={color}
+      isDisabled={isDisabled}
+      isChecked={isChecked}
+      onChange={(next) => onChoose(index, next)}
+    />
+  )
+})
 
 const Switches = styled('div', ownProps())<{ wrap?: boolean; columns: number }>`
   display: flex;

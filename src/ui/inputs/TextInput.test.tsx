@@ -2,7 +2,7 @@
 import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { type ReactNode, useState } from 'react'
+import { type FormEvent, type ReactNode, useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { FormProvider } from '../forms/engine/context'
 import { FieldNameProvider, FieldNameScope } from '../forms/engine/fieldName'
@@ -98,6 +98,20 @@ test('in a form it edits its field, shown and stored in different forms', async 
   await user.type(readInput(), 'tje', { initialSelectionStart: 4 })
   await user.click(screen.getByRole('button'))
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ worker: { first_name: { nl: 'noortje' } } })
+})
+
+test.each([
+  { search: false, sent: 1 },
+  { search: true, sent: 0 },
+])('Enter sends the form $sent times from an input with search $search', async ({ search, sent }) => {
+  const handleSubmit = vi.fn((event: FormEvent) => event.preventDefault())
+  show(
+    <form onSubmit={handleSubmit}>
+      <Holder search={search} value="kok" />
+    </form>,
+  )
+  await user.type(readInput(), '{Enter}')
+  expect(handleSubmit).toHaveBeenCalledTimes(sent)
 })
 
 test('a named field needs a form', () => {

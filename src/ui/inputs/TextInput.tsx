@@ -41,6 +41,8 @@ export function TextInput(props: TextInputProps) {
   function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
     const deletes = event.key === 'Backspace' || event.key === 'Delete'
     if (nullable && deletes && !text && !isLocked) control.onChange(null)
+    // it would send the form around what is searched
+    if (wrapper.search && event.key === 'Enter') event.preventDefault()
     onKeyDown?.(event)
   }
 

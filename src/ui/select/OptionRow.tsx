@@ -71,7 +71,7 @@ function MatchedText({ option: { match }, matchKey, index, label }: MatchedTextP
 function MetaLine({ option }: { option: SelectOption }) {
   if (!option.meta?.some(Boolean)) return null
   return (
-    <Meta>
+    <Meta isStacked={option.stacksMeta}>
       {option.meta.map(
         (item, index) => item && <Fact key={item.key ?? index} {...{ item, index, option }} />,
       )}
@@ -146,9 +146,10 @@ const Info = styled.span`
   color: ${readableColor('muted')};
 `
 
-const Meta = styled.div`
+const Meta = styled('div', ownProps())<{ isStacked?: boolean }>`
   display: flex;
-  gap: ${space(2)};
+  ${({ isStacked }) => isStacked && 'flex-direction: column; line-height: 18px;'}
+  gap: ${({ isStacked, theme }) => (isStacked ? 0 : space(2)({ theme }))};
   min-width: 0;
   overflow: hidden;
   font-size: 0.85em;

@@ -4,6 +4,7 @@ import { useAtomValue } from 'jotai'
 import { type SyntheticEvent, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { safeAreaAtom } from '@/core/layout/layoutState'
+import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
 import { HiddenText } from '../primitives/HiddenText'
 import { borderLine, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
@@ -27,7 +28,10 @@ interface SelectMenuProps extends MenuRows {
 
 export const getRowId = (menuId: string, index: number): string => `${menuId}-${index}`
 
-const getRowHeight = (option: SelectOption | undefined) => (option?.meta?.some(Boolean) ? 64 : 42)
+function getRowHeight({ meta = [], stacksMeta }: Partial<SelectOption> = {}): number {
+  const factCount = compact(meta).length
+  return factCount ? 46 + 18 * (stacksMeta ? factCount : 1) : 42
+}
 
 /** The choices of a select; the select's own field has the focus and works the keys. */
 export function SelectMenu({ id, rows, markedIndex, isSmall, markdown, ...props }: SelectMenuProps) {

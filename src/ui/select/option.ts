@@ -32,6 +32,8 @@ export interface SelectOption {
   avatarForUser?: User
   /** A line of small facts under the label. */
   meta?: readonly (MetaItem | null | undefined | false | '')[]
+  /** Gives each fact a line of its own. */
+  stacksMeta?: boolean
   count?: number
   /** A small text at the end of the row. */
   info?: ReactNode

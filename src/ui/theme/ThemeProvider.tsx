@@ -4,6 +4,7 @@ import { isBoolean, isEqual } from 'es-toolkit'
 import { type ReactNode, useMemo, useState } from 'react'
 import type { ThemeInput } from '@/core/theme/themeInput'
 import { readStored, writeStored } from '@/core/util/persistentValue'
+import { useIsFormPreview } from '../forms/FormPreview'
 import { ThemeContext } from './context'
 import { themeColor } from './styles'
 import { buildTheme } from './theme'
@@ -40,6 +41,8 @@ export function ThemeProvider({
   if (override && !isOverridden) setOverride(undefined)
   const inForce = isOverridden ? override.input : input
   const darkMode = choice && !disableDarkMode
+  const colorScheme = darkMode ? 'dark' : 'light'
+  const isPreview = useIsFormPreview()
   const theme = useMemo(() => buildTheme(inForce, darkMode), [inForce, darkMode])
 
   const context = useMemo(
@@ -61,19 +64,18 @@ export function ThemeProvider({
   return (
     <ThemeContext value={context}>
       <EngineThemeProvider theme={theme}>
-        <Global
-          styles={{
-            body: { background: theme.colors.background.base, colorScheme: darkMode ? 'dark' : 'light' },
-          }}
-        />
+        {/* a preview leaves the page around it as it is */}
+        {!isPreview && (
+          <Global styles={{ body: { background: theme.colors.background.base, colorScheme } }} />
+        )}
         {fontCSS && <style>{fontCSS}</style>}
-        <Fill>{children}</Fill>
+        <Fill style={{ colorScheme }}>{children}</Fill>
       </EngineThemeProvider>
     </ThemeContext>
   )
 }
 
-/** Has a background of its own, as the body may still have that of a theme around this one. */
+/** Has colours of its own, as the body may still have those of a theme around this one. */
 const Fill = styled.div`
   flex: 1 1 0;
   min-height: 0;
@@ -81,4 +83,5 @@ const Fill = styled.div`
   flex-direction: column;
   overflow: hidden;
   background: ${themeColor('background')};
+  color: ${themeColor('body')};
 `

@@ -199,7 +199,7 @@ const Details = ({
 }: CardListItemProps) => (
   <>
     {meta.length > 0 && <MetaList items={meta} />}
-    {body !== undefined && body !== null && body !== '' && <Body>{body}</Body>}
+    {(body || body === 0) && <Body>{body}</Body>}
     {children}
     {hoverMeta && (
       <Revealed>
@@ -301,14 +301,17 @@ const IconSquare = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
   background: ${({ color, theme }) => colorAlpha(color, 0.08)({ theme })};
 `
 
+/** One line stands beside the middle of the icon. */
 const Texts = styled.div`
   flex: 1 1 auto;
+  align-self: flex-start;
   display: flex;
   flex-direction: column;
   align-items: flex-start;
   justify-content: center;
   gap: ${space(1)};
   min-width: 0;
+  min-height: 2.5rem;
   overflow-wrap: anywhere;
 
   > * {

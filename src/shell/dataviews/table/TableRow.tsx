@@ -94,6 +94,7 @@ const RowBox = styled.div`
   > [role='cell'] {
     overflow: hidden;
     text-overflow: ellipsis;
+    overflow-wrap: break-word;
     font-variant-numeric: tabular-nums;
 
     > * {

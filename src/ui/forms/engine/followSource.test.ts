@@ -125,6 +125,39 @@ test.each([
   expect(data()).toEqual({ rows: next })
 })
 
+const rate = (step: number, amount: number) => ({ step, amount })
+const [low, high] = [rate(1, 10), rate(2, 20)]
+
+test.each<[what: string, first: object[], typed: object[], next: object[], expected: object[]]>([
+  ['changes another row', [low, high], [rate(1, 11), high], [low, rate(2, 22)], [rate(1, 11), rate(2, 22)]],
+  ['changes the same row', [low, high], [rate(1, 11), high], [rate(1, 12), high], [rate(1, 11), high]],
+  ['adds a row too', [a], [a, mine], [a, c], [a, mine, c]],
+  ['adds the same row', [a], [a, mine], [a, b], [a, mine]],
+  ['removes another row', [a, b, c], [a, mine, c], [b, c], [mine, c]],
+  ['changes a row that was removed', [a, b], [b], [{ ...a, name: 'A' }, b], [b]],
+  ['moves the rows', [a, b, c], [a, mine, c], [c, a, b], [c, a, mine]],
+  ['adds a row without a key', [low], [rate(1, 11)], [low, high], [rate(1, 11), high]],
+  ['adds another row without a key', [low], [low, high], [low, rate(3, 30)], [low, high]],
+  ['changes the same row and adds one', [low], [rate(1, 11)], [rate(1, 12), high], [rate(1, 11)]],
+  [
+    'changes a row, beside two new ones with one key',
+    [a],
+    [a, b, { ...b }],
+    [{ ...a, name: 'A' }],
+    [a, b, b],
+  ],
+])(
+  'a list in one field, when someone else %s: nothing typed is lost and no row is there twice',
+  (_, first, typed, next, expected) => {
+    const { form, data } = setUp({ rows: first })
+    form.register('rows', [typed])
+    form.follow({ rows: next })
+    expect(data()).toEqual({ rows: expected })
+    form.follow({ rows: expected })
+    expect(data()).toEqual({ rows: expected })
+  },
+)
+
 test('the lists within rows follow too, also where the outer rows have moved', () => {
   const first = [{ id: 1, costs: [{ id: 5, sum: 1 }] }]
   const { form, data } = setUp({ rows: first })

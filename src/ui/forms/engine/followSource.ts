@@ -63,6 +63,41 @@ const isNothing = (value: unknown) =>
 const isSameValue = (one: unknown, other: unknown) =>
   isEqual(one, other) || (isNothing(one) && isNothing(other))
 
+const isRowList = (value: unknown): value is readonly unknown[] =>
+  Array.isArray(value) && value.every((row) => isContainer(row) && !Array.isArray(row))
+
+/** A row by its position before, a new one by its key, or by itself when it has none. */
+type RowName = number | string | object
+
+/**
+ * A list that is one value, and that someone else has changed too: row by row, where the user's changes go
+ * first. When rows without keys leave a doubt about which is which, the user's list stays.
+ */
+function mergeRows(before: unknown, mine: unknown, theirs: unknown): unknown {
+  if (!isRowList(before) || !isRowList(mine) || !isRowList(theirs)) return mine
+  const nameRows = (rows: readonly unknown[]): RowName[] => {
+    const pairs = pairRows(before, rows)
+    return rows.map(
+      (row, place) => pairs[place] ?? (readKey(row) === undefined ? { row } : `${readKey(row)}`),
+    )
+  }
+  const [own, others] = [nameRows(mine), nameRows(theirs)]
+  const hasNameless = (names: readonly RowName[]) => names.some((name) => typeof name === 'object')
+  const isInDoubt = (names: readonly RowName[]) =>
+    new Set(names).size < names.length ||
+    (hasNameless(names) && !before.every((_, position) => names.includes(position)))
+  if (isInDoubt(own) || isInDoubt(others) || (hasNameless(own) && hasNameless(others))) return mine
+
+  const isOwn = (name: RowName) =>
+    own.includes(name) && !(typeof name === 'number' && isEqual(mine[own.indexOf(name)], before[name]))
+  const kept = own.filter((name) => others.includes(name) || isOwn(name))
+  const coming = others.filter((name) => own.includes(name) || typeof name !== 'number')
+  const isInOrder = isAscending(own.filter((name) => typeof name === 'number'))
+  return (isInOrder ? weave(coming, kept) : weave(kept, coming)).map((name) =>
+    isOwn(name) ? mine[own.indexOf(name)] : theirs[others.indexOf(name)],
+  )
+}
+
 interface Follow {
   state: FormState
   get: Getter
@@ -179,7 +214,9 @@ export function followSource(state: FormState, get: Getter, set: Setter, source:
     const next = getAtPath(after, path)
     const last = getAtPath(before, path)
     const valueAtom = state.valueFamily(path)
-    if (!isEqual(next, last) && isSameValue(get(valueAtom), last)) set(valueAtom, next)
+    if (isEqual(next, last)) continue
+    const value = get(valueAtom)
+    set(valueAtom, isSameValue(value, last) ? next : mergeRows(last, value, next))
   }
   state.firstValues.current = after
   set(state.sourceAtom, source)

@@ -8,8 +8,8 @@ import type { FormApi } from './form'
 export interface FieldArrayApi {
   /** One for each item: the key of its row. */
   itemIds: readonly string[]
-  /** Moves the item at the position, and those after it, one further. */
-  insert: (value: unknown, index: number) => void
+  /** Moves the item at the position, and those after it, one further; for `depth` see `append`. */
+  insert: (value: unknown, index: number, depth?: number) => void
   /** Only `depth` levels of the value become fields of their own. */
   append: (value?: unknown, depth?: number) => void
   remove: (...positions: number[]) => void
@@ -19,13 +19,22 @@ export interface FieldArrayApi {
 const listPositions = (count: number): (number | NewItem)[] =>
   Array.from({ length: count }, (_, position) => position)
 
-function insertItem(value: unknown, index: number, count: number): Arrangement {
+function insertItem(item: NewItem, index: number, count: number): Arrangement {
   if (!(index >= 0 && index <= count)) throw new Error(`${index} is out of range and cannot be inserted`)
-  return listPositions(count).toSpliced(index, 0, { value })
+  return listPositions(count).toSpliced(index, 0, item)
+}
+
+interface FieldArrayOptions {
+  name: string
+  /** The list stays in the data while it is off the screen, as single fields do. */
+  staysWhenHidden?: boolean
 }
 
 /** The items of a list in a form, whose fields stand under "<name>.<position>". */
-export function useFieldArray({ name }: { name: string }, form?: FormApi): FieldArrayApi {
+export function useFieldArray(
+  { name, staysWhenHidden = false }: FieldArrayOptions,
+  form?: FormApi,
+): FieldArrayApi {
   const context = useFormContext()
   const { atoms, registerFieldArray, unregisterFieldArray, arrangeItems } =
     form ?? requireForm(context, 'useFieldArray')
@@ -33,13 +42,13 @@ export function useFieldArray({ name }: { name: string }, form?: FormApi): Field
 
   useEffect(() => {
     registerFieldArray(name)
-    return () => unregisterFieldArray(name)
-  }, [name, registerFieldArray, unregisterFieldArray])
+    if (!staysWhenHidden) return () => unregisterFieldArray(name)
+  }, [name, staysWhenHidden, registerFieldArray, unregisterFieldArray])
 
   const operations = useMemo(
     () => ({
-      insert: (value: unknown, index: number) =>
-        arrangeItems(name, (count) => insertItem(value, index, count)),
+      insert: (value: unknown, index: number, depth?: number) =>
+        arrangeItems(name, (count) => insertItem({ value, depth }, index, count)),
       append: (value?: unknown, depth?: number) =>
         arrangeItems(name, (count) => [...listPositions(count), { value, depth }]),
       remove: (...positions: number[]) =>
