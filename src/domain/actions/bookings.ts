@@ -22,6 +22,7 @@ export interface BookShiftsRequest {
   bookings: {
     location_id: RecordId
     worker_id: RecordId
+    job_id?: RecordId | null
     placements?: BookedPlacement[]
     notes_for_client?: string | null
     notes_for_worker?: string | null

@@ -14,5 +14,7 @@ export interface OptateRequest {
 declare module '@/core/actions/serverActions' {
   interface ServerActions {
     optate: (request: OptateRequest) => void
+    /** Turns down what workers answered. */
+    cancel_optations: (request: { optation_ids: RecordId[] }) => void
   }
 }

@@ -17,6 +17,9 @@ export interface CancelShiftsRequest {
   copy_shifts: boolean
 }
 
+/** A client's own open shifts, with the client's reason. */
+export type CancelOpenShiftsRequest = Pick<CancelShiftsRequest, 'shift_ids' | 'reason' | 'comments'>
+
 /** What a new shift and an edited one say of their day. */
 interface ShiftDayFields
   extends Partial<Omit<WeekScheduleDay, 'day_of_week' | 'start_time' | 'end_time'>>,
@@ -87,6 +90,7 @@ declare module '@/core/actions/serverActions' {
     create_shift_batch: (request: ShiftBatchRequest) => ShiftBatch[]
     edit_shifts: (request: EditShiftsRequest) => Shift[]
     cancel_shifts: (request: CancelShiftsRequest) => void
+    cancel_open_shifts_as_client: (request: CancelOpenShiftsRequest) => void
     /** Only for administrators: of a deleted shift nothing is left. */
     force_delete_shift: (request: { id: RecordId }) => void
     /** For each shift and worker together. */

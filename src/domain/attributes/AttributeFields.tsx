@@ -24,7 +24,7 @@ export function AttributeField({ attribute, hideLabel }: AttributeFieldProps) {
       // a toggle carries its own label
       hideLabel={hideLabel || (type === 'boolean' && !isReadOnly)}
     >
-      <AttributeInput attribute={attribute} />
+      <AttributeInput attribute={attribute} hideLabel={hideLabel} />
     </FormField>
   )
 }

@@ -31,6 +31,8 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
       return (
         <TextInput
           type={attribute.component || 'text'}
+          // the password of another service: the browser has only that of the user
+          autoComplete={attribute.component === 'password' ? 'new-password' : undefined}
           maxLength={attribute.maxLength || undefined}
           endLabel={endLabel}
           nullable={nullable}

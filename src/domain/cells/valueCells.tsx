@@ -1,11 +1,11 @@
 // The cells of plain values. Tables draw thousands of them: each is as little as its value allows.
-import { formatHours } from '@/core/dates/format'
 import type { DateValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Distance } from '@/domain/display/values/Distance'
 import { EmailLink } from '@/domain/display/values/EmailLink'
 import { Figures } from '@/domain/display/values/Figures'
+import { HoursValue } from '@/domain/display/values/HoursValue'
 import { Percentage } from '@/domain/display/values/Percentage'
 import { PhoneLink } from '@/domain/display/values/PhoneLink'
 import { formatCurrency } from '@/ui/money'
@@ -43,10 +43,7 @@ export const PercentageCell = ({ value }: CellProps) =>
     <EmptyValue />
   )
 
-export function HoursCell({ value }: CellProps) {
-  if (!isNumber(value)) return null
-  return value === 0 ? <EmptyValue /> : <Figures>{formatHours(value)}</Figures>
-}
+export const HoursCell = ({ value }: CellProps) => isNumber(value) && <HoursValue value={value} />
 
 const isDate = (value: unknown): value is DateValue =>
   value instanceof Date || (typeof value === 'string' && value !== '')

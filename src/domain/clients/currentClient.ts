@@ -37,7 +37,8 @@ export interface ClientOpenShift extends Shift {
   workersWithActiveOptations: WorkerWithOptations[]
 }
 
-const isActiveOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
+/** Whether a worker still wants the shift as it is now. */
+export const isActiveOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
   status === 'Active' && !shift_changed_after_optation
 
 function findInterestedWorkers(

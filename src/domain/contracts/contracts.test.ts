@@ -71,6 +71,11 @@ test.each<[required: FilterQuery | null, existing: number[], missing: number[][]
   [nested, [2], [[1]]],
   [nested, [1], [[2, 3]]],
   [nested, [1, 3], []],
+  // the types from 7 on are deleted
+  [{ q: needs(7, 1) }, [], [[1]]],
+  [{ logic: 'Or', q: needs(7, 1) }, [], [[1]]],
+  [{ logic: 'Or', q: needs(7, 8) }, [], []],
+  [{ logic: 'Or', q: [...needs(1), { q: needs(7) }] }, [], [[1]]],
 ])('%j with contracts of the types %j still needs %j', (required, existing, missing) => {
   const { hasAllContracts, result } = stateOf(
     required,
@@ -82,9 +87,11 @@ test.each<[required: FilterQuery | null, existing: number[], missing: number[][]
   ).toEqual(missing)
 })
 
-test('requirements that make no sense are errors', () => {
-  expect(() => stateOf(null, [], { placement_type_id: 9 })).toThrow('Could not find PlacementType #9')
-  expect(() => stateOf({ q: needs(7) }, [])).toThrow('Could not find required ContractType #7')
+test('a deleted placement type asks for no contracts', () => {
+  expect(stateOf({ q: needs(1) }, [], { placement_type_id: 9 }).hasAllContracts).toBe(true)
+})
+
+test('a requirement that makes no sense is an error', () => {
   expect(() => stateOf({ q: [{ key: 'role_id', type: 'ModelId' }] }, [])).toThrow(
     'The "required_contracts" field should only contain Contract filter items. Found ModelId (role_id).',
   )

@@ -32,19 +32,18 @@ const isRequiredContractTree = (
   state: RequiredContract | RequiredContractState,
 ): state is RequiredContractState => 'logic' in state
 
+/** None once the type is deleted. */
 function findRequiredType(
   { key, type }: { key: string; type: string },
   contractTypes: readonly ContractType[],
-): ContractType {
+): ContractType | undefined {
   const id = /^contractType:(\d+)$/.exec(key)?.[1]
   if (!id) {
     throw new Error(
       `The "required_contracts" field should only contain Contract filter items. Found ${type} (${key}).`,
     )
   }
-  const contractType = contractTypes.find((each) => each.id === Number(id))
-  if (!contractType) throw new Error(`Could not find required ContractType #${id}`)
-  return contractType
+  return contractTypes.find((each) => each.id === Number(id))
 }
 
 /** Fills in the requirements for one shift: each with the first contract that covers it. */
@@ -54,16 +53,20 @@ export function buildRequiredContractState(
   existingContracts: ExistingContractsIndex,
   contractTypes: readonly ContractType[],
 ): RequiredContractState {
-  const states = (requiredContracts?.q ?? []).map((entry) => {
+  const { q: entries = [], logic = 'And' } = requiredContracts ?? {}
+  const states = entries.flatMap((entry): RequiredContractState['states'] => {
     if (isNestedQuery(entry)) {
-      return buildRequiredContractState(shift, entry, existingContracts, contractTypes)
+      const group = buildRequiredContractState(shift, entry, existingContracts, contractTypes)
+      return entry.q.length && !group.states.length ? [] : [group]
     }
     const contractType = findRequiredType(entry, contractTypes)
+    if (!contractType) return []
     const candidates = existingContracts.get(contractType.id)?.get(getContractGroupKey(contractType, shift))
     const contract = candidates?.find((each) => contractCoversShift({ ...each, type: contractType }, shift))
-    return { contractType, contract }
+    return [{ contractType, contract }]
   })
-  return { logic: requiredContracts?.logic ?? 'And', states }
+  // alternatives of which all types are gone ask for nothing
+  return { logic: entries.length && !states.length ? 'And' : logic, states }
 }
 
 /** Whether there are contracts enough; without any requirement "And" is met and "Or" is not. */
@@ -84,11 +87,11 @@ export function getShiftContractState({
   existingContracts: ExistingContractsIndex
   resources: StateResources
 }): ShiftContractState {
+  // one that is deleted asks for nothing more
   const placementType = placementTypes.find(({ id }) => id === shift.placement_type_id)
-  if (!placementType) throw new Error(`Could not find PlacementType #${shift.placement_type_id}`)
   const result = buildRequiredContractState(
     shift,
-    placementType.required_contracts,
+    placementType?.required_contracts,
     existingContracts,
     contractTypes,
   )

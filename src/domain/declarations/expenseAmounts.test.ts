@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CostComponent, ExpenseSettings } from '@/domain/records/rates'
+import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import { calculateExpenseAmount, formatExpenseValue, listCorrectedExpenses } from './expenseAmounts'
 
 const perKilometer: ExpenseSettings = { expense_type: 'Units', amount_per_unit: 0.19 }
@@ -22,11 +23,19 @@ test('a client sees what an expense is invoiced at, to the cent', () => {
   const cost_component = { id: 1, expense_settings: { ...perKilometer, unit_label: 'km' } } as CostComponent
   const settings = { amount_per_unit: 0.25, mediation_percentage: 7.5 }
   const declaration_settings = { declarable_expenses: [{ cost_component_id: 1, cost_component, settings }] }
-  const shift = { declarations: [], declaration_settings }
   const expenses = [{ cost_component_id: 1, value: 12 }]
-  expect(listCorrectedExpenses(expenses, shift).map((expense) => formatExpenseValue(expense))).toEqual([
-    '12 km (€ 3,23)',
-  ])
+  const write = (components: Partial<DeclarationComponent>[]) => {
+    const declarations = [{ components } as Declaration]
+    return listCorrectedExpenses(expenses, { declarations, declaration_settings }).map((expense) =>
+      formatExpenseValue(expense),
+    )
+  }
+  expect(write([])).toEqual(['12 km (€ 3,23)'])
+  // once it is declared, the agency's part is in the price, or on a line of its own
+  const line = { id: 1, cost_component_id: 1, quantity: 10 }
+  expect(write([{ ...line, amount_per_unit: 0.26875 }])).toEqual(['12 km (€ 3,23)'])
+  const margin = { id: 2, cost_component_id: 9, mediation_for_declaration_component_id: 1 }
+  expect(write([{ ...line, amount_per_unit: 0.25 }, margin])).toEqual(['12 km (€ 3,23)'])
 })
 
 test.each<[expense_settings: ExpenseSettings, options: object, text: string]>([

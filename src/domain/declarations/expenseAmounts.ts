@@ -75,16 +75,20 @@ export function listCorrectedExpenses(
     const isSame = (one: { cost_component_id: RecordId }) => one.cost_component_id === cost_component_id
     const expense = declaration_settings?.declarable_expenses.find(isSame)
     if (!value || !expense?.cost_component) return []
+    const lines = declarations.flatMap(({ components }) => components)
     // a line that takes back hours or units may be of an earlier price
-    const declared = declarations.flatMap(({ components }) =>
-      components.filter((component) => isSame(component) && component.quantity > 0),
+    const declared = maxBy(
+      lines.filter((line) => isSame(line) && line.quantity > 0),
+      ({ id }) => id,
     )
     const settings = getExpenseSettings(expense)
-    const amount_per_unit = maxBy(declared, ({ id }) => id)?.amount_per_unit ?? settings.amount_per_unit
+    const amount_per_unit = declared?.amount_per_unit ?? settings.amount_per_unit
     const { amount } = calculateExpenseAmount({
       expense: { value },
       settings: { ...settings, amount_per_unit },
-      includeMediation: true,
+      // clients get lines with the agency's part in their price
+      includeMediation:
+        !declared || lines.some((line) => line.mediation_for_declaration_component_id === declared.id),
     })
     const quantity = settings.expense_type === 'Amount' ? 1 : value
     // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less

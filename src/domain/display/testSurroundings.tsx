@@ -9,14 +9,16 @@ import { I18nContext } from '@/core/i18n/context'
 import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { buildTheme } from '@/ui/theme/theme'
 import attributes from '../../../locales/nl/attributes.json'
+import client from '../../../locales/nl/client.json'
 import enums from '../../../locales/nl/enums.json'
+import filters from '../../../locales/nl/filters.json'
 import modules from '../../../locales/nl/modules.json'
 import words from '../../../locales/nl/words.json'
 
 const theme = buildTheme()
 const store = getDefaultStore()
 const bundles = createBundles(store)
-for (const [name, nodes] of Object.entries({ attributes, enums, modules, words })) {
+for (const [name, nodes] of Object.entries({ attributes, client, enums, filters, modules, words })) {
   store.set(bundles.bundleFamily(name), { name, nodes, isFetching: false })
 }
 const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }

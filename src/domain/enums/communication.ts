@@ -1,5 +1,6 @@
 import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
 import {
+  communicableEventPhaseKeys,
   communicationChannelKeys,
   communicationTargetGroupKeys,
   communicationTemplateValueTypeKeys,
@@ -59,3 +60,16 @@ export const CommunicationTemplateValueType = registerEnum(
   },
 )
 export type CommunicationTemplateValueType = KeyOf<typeof CommunicationTemplateValueType>
+
+/** Where in the work of an agency an event happens. */
+export const CommunicableEventPhase = registerEnum('CommunicableEventPhase', communicableEventPhaseKeys, {
+  Onboarding: { icon: 'user-plus', color: 'info' },
+  Planning: { icon: 'calendar', color: 'primary' },
+  Declarations: { icon: modelIcons.declaration.icon, color: 'secondary' },
+  Documents: { icon: modelIcons.document.icon, color: 'secondary' },
+  Contracts: { icon: 'file-signature', color: 'secondary' },
+  Invoices: { icon: modelIcons.invoice.icon, color: 'secondary' },
+  Authentication: { icon: 'shield', color: 'info' },
+  Other: { icon: 'ellipsis', color: 'muted' },
+})
+export type CommunicableEventPhase = KeyOf<typeof CommunicableEventPhase>

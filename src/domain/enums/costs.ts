@@ -31,3 +31,7 @@ export function isExpenseComponent(component: CostComponentType | { type: CostCo
   const type = typeof component === 'string' ? component : component.type
   return type === 'Expenses' || type === 'TravelExpenses'
 }
+
+/** Whether an agency adds this type on top of what is worked, as its margin or its costs. */
+export const isMarginComponentType = (type: CostComponentType): boolean =>
+  /^(?:Mediation|Costs)(?:Amount|Percentage)$/.test(type)

@@ -1,5 +1,5 @@
 import { type KeyOf, registerEnum } from '@/core/enums/registry'
-import { messageCategoryKeys } from '@/domain/records/enumKeys'
+import { actionLogOutputLineTypeKeys, messageCategoryKeys } from '@/domain/records/enumKeys'
 import { modelIcons } from '@/ui/icons/modelIcons'
 
 export const MessageCategory = registerEnum('MessageCategory', messageCategoryKeys, {
@@ -16,3 +16,10 @@ export type MessageCategory = KeyOf<typeof MessageCategory>
 /** The category that a message shows as; one that this app doesn't know is an ordinary message. */
 export const toMessageCategory = (category: unknown): MessageCategory =>
   MessageCategory.keys.find((key) => key === category) ?? 'Default'
+
+export const ActionLogOutputLineType = registerEnum('ActionLogOutputLineType', actionLogOutputLineTypeKeys, {
+  Info: { icon: 'info-circle', color: 'primary' },
+  Error: { icon: 'exclamation-triangle', color: 'danger' },
+  Warning: { icon: 'exclamation-square', color: 'danger' },
+})
+export type ActionLogOutputLineType = KeyOf<typeof ActionLogOutputLineType>

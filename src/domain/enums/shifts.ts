@@ -1,5 +1,6 @@
 import { type KeyOf, registerEnum } from '@/core/enums/registry'
 import {
+  declarationApprovalRequiredWhenKeys,
   flowConfigurationNewWorkerShiftAccessKeys,
   flowConfigurationVisibilityKeys,
   linkToJobKeys,
@@ -112,3 +113,14 @@ export const MomentOfRateCalculation = registerEnum('MomentOfRateCalculation', m
   ShiftCreation: { icon: 'calendar-plus', color: 'secondary' },
   Booking: { icon: modelIcons.booking.icon, color: 'success' },
 })
+
+/** When someone has to agree with declared hours. */
+export const DeclarationApprovalRequiredWhen = registerEnum(
+  'DeclarationApprovalRequiredWhen',
+  declarationApprovalRequiredWhenKeys,
+  {
+    Never: { icon: 'ban', color: 'danger' },
+    Always: { icon: 'star', color: 'primary' },
+    WhenModified: { icon: 'pencil', color: 'secondary' },
+  },
+)

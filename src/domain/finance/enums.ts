@@ -2,6 +2,7 @@ import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
 import type { SyncedResourceName } from '@/core/store/record'
 import {
   automaticProcessingPreferenceKeys,
+  bankTransactionBatchTypeKeys,
   clientRateAgreementApplyWorkerRateSurchargesKeys,
   feeCategoryKeys,
   invoiceBatchStatusKeys,
@@ -137,3 +138,13 @@ export type InvoiceBatchStatus = KeyOf<typeof InvoiceBatchStatus>
 
 export const PayoutStatus = registerEnum('PayoutStatus', payoutStatusKeys, batchStatuses)
 export type PayoutStatus = KeyOf<typeof PayoutStatus>
+
+export const BankTransactionBatchType = registerEnum(
+  'BankTransactionBatchType',
+  bankTransactionBatchTypeKeys,
+  {
+    SepaBatch: { icon: 'inbox-out' },
+    BankStatement: { icon: 'bank' },
+  },
+)
+export type BankTransactionBatchType = KeyOf<typeof BankTransactionBatchType>

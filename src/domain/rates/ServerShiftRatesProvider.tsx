@@ -20,6 +20,7 @@ export function ServerShiftRatesProvider({ shifts, workers, children }: ServerSh
   const query = useQuery({
     queryKey: [`planning-rates-${joinSorted(shiftIds)}x${joinSorted(workerIds)}`],
     queryFn: () => postAction('calculate_shift_rates', { shift_ids: shiftIds, worker_ids: workerIds }),
+    enabled: shiftIds.length > 0 && workerIds.length > 0,
     retry: 1,
     refetchOnReconnect: true,
     refetchOnWindowFocus: false,

@@ -1,5 +1,5 @@
 import type { DateValue } from '@/core/dates/parse'
-import type { SalaryHouse, SalaryHouseVersion, SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
+import type { SalaryHouse, SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 import { getActiveVersion } from './versions'
 
@@ -9,11 +9,11 @@ const isAbsent = (step: Step): boolean => step === null || step === undefined
 
 /** The row of a scale, and of a step when the scale has steps. */
 export const findScaleRate = (
-  { rates }: Pick<SalaryHouseVersion, 'rates'>,
+  { rates }: { rates?: readonly SalaryScaleRate[] | null },
   scale: SalaryScale,
   scaleStep: Step,
 ): SalaryScaleRate | undefined =>
-  rates.find(
+  rates?.find(
     ({ scale_key, scale_step }) =>
       scale_key === scale.key &&
       ((!scale.has_steps && isAbsent(scale_step)) || (scale_step ?? null) === (scaleStep ?? null)),
@@ -34,7 +34,7 @@ export function getSalaryHouseHourlyRate({
   const version = getActiveVersion(salaryHouse, date)
   if (!version) return undefined
   if (!scaleKey && !isAbsent(scaleStep)) {
-    return version.rates.find(({ scale_step }) => scale_step === scaleStep)?.hourly_rate
+    return version.rates?.find(({ scale_step }) => scale_step === scaleStep)?.hourly_rate
   }
   const scale = salaryHouse.scales?.find(({ key }) => key === scaleKey)
   return scale && findScaleRate(version, scale, scaleStep)?.hourly_rate

@@ -106,4 +106,4 @@ export const isPricedAnew = ({ exists, status }: Pick<ShiftRateFieldsData, 'exis
 export const getUsualLaborRelation = (
   { flow_configuration }: Pick<Shift, 'flow_configuration'>,
   fallback: LaborRelation | undefined,
-): LaborRelation | undefined => flow_configuration?.settings.allowedLaborRelations?.[0] ?? fallback
+): LaborRelation | undefined => flow_configuration?.settings?.allowedLaborRelations?.[0] ?? fallback

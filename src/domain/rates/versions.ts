@@ -9,6 +9,10 @@ export interface ValidityPeriod {
 
 const dayOf = (date: string): ApiDate => date.slice(0, 10)
 
+/** A period ends on its first day at the earliest; either date may be open. */
+export const endsAfterStart = ({ valid_from, valid_through }: ValidityPeriod): boolean =>
+  !valid_from || !valid_through || dayOf(valid_through) >= dayOf(valid_from)
+
 export const isValidOnDay = ({ valid_from, valid_through }: ValidityPeriod, day: ApiDate): boolean =>
   !(valid_from && day < dayOf(valid_from)) && !(valid_through && day > dayOf(valid_through))
 

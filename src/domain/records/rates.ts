@@ -66,6 +66,7 @@ export interface ExpenseSettings {
   min_value?: number | null
   max_value?: number | null
   unit_step?: number | null
+  default_value?: number | null
   fixed_value?: number | null
   valid_from?: ApiDate | null
   valid_through?: ApiDate | null
@@ -209,13 +210,13 @@ export interface SalaryHouseVersion {
   valid_from?: ApiDate | null
   /** This day included. */
   valid_through?: ApiDate | null
-  breaktime_algorithm: BreaktimeAlgorithm
-  /** Of salary houses with scales. */
-  rates: SalaryScaleRate[]
+  breaktime_algorithm?: BreaktimeAlgorithm | null
+  /** Of salary houses with scales; absent until one is filled in. */
+  rates?: SalaryScaleRate[] | null
   /** Of salary houses with a fixed rate or with rates by shift type. */
   rate_agreement?: RateAgreement | null
   vat_rate?: VatRate | null
-  surcharges: SurchargeRule[]
+  surcharges?: SurchargeRule[] | null
 }
 
 /** A wage table with its surcharges, such as a collective agreement's. */

@@ -77,7 +77,8 @@ export interface FlowConfiguration extends PlatformRecord {
   filter?: FilterQuery | null
   is_system_configuration: boolean
   sort_order: number
-  settings: FlowConfigurationSettings
+  /** Absent until one has been filled in. */
+  settings?: FlowConfigurationSettings
   /** Only reports name this field and the next two. */
   worker_document_requirements?: unknown
   client_document_requirements?: unknown

@@ -13,7 +13,8 @@ import {
   withHumanStatuses,
 } from './relationships'
 
-const viewerRoles = ['View', 'Edit'] as const
+/** With one of these a client contact knows who works at a location. */
+export const viewerRoles = ['View', 'Edit'] as const
 const parties = { worker: 'workers', client: 'clients', location: 'locations' } as const
 const noRelationships: never[] = []
 

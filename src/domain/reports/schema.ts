@@ -246,7 +246,7 @@ const models = {
   },
 } satisfies Record<string, ModelSource>
 
-type ReportModelName = keyof typeof models
+export type ReportModelName = keyof typeof models
 
 const joinLabels: Record<string, string | undefined> = {
   address: 'Adres',

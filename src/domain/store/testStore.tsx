@@ -14,7 +14,7 @@ export function createTestStore(records: TestRecords, user?: Partial<User>) {
   const atoms = Object.fromEntries(
     Object.entries(records).map(([name, list]) => [name, createSyncResourceAtom(list ?? [], name)]),
   )
-  const store = { resources: createSyncResources(atoms) } as SyncContextValue
+  const store = { resources: createSyncResources(atoms), sync: async () => {} } as SyncContextValue
   const authentication = { user } as Authentication
   const wrapper = ({ children }: { children: ReactNode }) => (
     <AuthContext value={authentication}>

@@ -6,6 +6,8 @@ import { ShiftStatus } from '@/domain/enums/shifts'
 import { EmailLink } from './EmailLink'
 import { EnumIcon } from './EnumIcon'
 import { EnumValueLabel } from './EnumValueLabel'
+import { formatCurrencyRange } from './formatCurrencyRange'
+import { HoursValue } from './HoursValue'
 import { Percentage } from './Percentage'
 import { PhoneLink } from './PhoneLink'
 import { formatPhoneNumber } from './phoneNumber'
@@ -91,4 +93,11 @@ test.each<[props: Parameters<typeof Percentage>[0], text: string]>([
   [{ value: -5, showSign: true, format: '0' }, '-5%'],
 ])('the percentage of %j is %s', (props, text) => {
   expect(Percentage(props)).toBe(text)
+})
+
+test('amounts and hours', () => {
+  expect(formatCurrencyRange([12.5, 10, 11])).toBe('€ 10,00 - € 12,50')
+  expect(formatCurrencyRange([5, 5])).toBe('€ 5,00')
+  expect(readText(renderForUser(<HoursValue value={1.5} />).container)).toBe('1:30')
+  expect(readText(renderForUser(<HoursValue value={0} />).container)).toBe('<dash>')
 })

@@ -30,7 +30,7 @@ export function WorkerShiftSurcharges({ shifts, worker }: WorkerShiftSurchargesP
   if (!groups.length) return null
   const showOnCall =
     shifts.some(({ on_call_shift_type }) => on_call_shift_type) &&
-    groups.some(({ version }) => version?.surcharges.some(hasOnCallValue))
+    groups.some(({ version }) => version?.surcharges?.some(hasOnCallValue))
   const { icon } = modelIcons.surcharge
   return (
     <>

@@ -98,12 +98,15 @@ function sortText(surcharge: SurchargeRule | HolidaySurcharge): string {
   return `${surcharge.days_of_week?.join('')}:${(startHour - 32) % 24}`
 }
 
+/** "22:00"; the end of a day is "00:00". */
+export const formatClock = (time: ApiTime): string => time.slice(0, 5).replace('24:', '00:')
+
 function formatWindow(
   from: ApiTime | null | undefined,
   until: ApiTime | null | undefined,
 ): string | undefined {
   if (!from || !until || (from.startsWith('00:00') && until.startsWith('24:00'))) return undefined
-  return [from, until].map((time) => time.slice(0, 5).replace('24:', '00:')).join(' - ')
+  return [from, until].map(formatClock).join(' - ')
 }
 
 interface HourlyRates {
@@ -148,7 +151,7 @@ export function getSurchargeSchedule({
   shifts?: readonly Shift[]
 }): SurchargeScheduleRow[] {
   const holidays = house.holiday_surcharges.filter((holiday) => overlapsShift(holiday, shifts))
-  return sortBy([...version.surcharges, ...holidays], [sortText]).map((surcharge) => ({
+  return sortBy([...(version.surcharges ?? []), ...holidays], [sortText]).map((surcharge) => ({
     key: surcharge.key,
     title: surcharge.title,
     ...(isHoliday(surcharge) ? { date: surcharge.date } : { daysOfWeek: surcharge.days_of_week }),
