@@ -12,6 +12,7 @@ import { type FindWorkShiftGroup, useFindWork } from '@/domain/find-work/context
 import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
+import { Grid } from '@/ui/primitives/Grid'
 import { Heading } from '@/ui/primitives/Heading'
 import { useSelectionContext } from '@/ui/selection/context'
 import { GroupSelectButtons } from './GroupSelectButtons'
@@ -34,28 +35,34 @@ export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDeta
       <Heading icon="search" color="primary">
         {useGroupTitle(shiftGroup)}
       </Heading>
-      <TranslatedDocument text={job?.description} />
-      <PropertyGroups properties={useGroupProperties(shiftGroup)} />
-      {(selection || children) && (
-        <Heading element="h3" icon="calendar-alt" color="secondary">
-          {t('title')}
-        </Heading>
-      )}
-      {changedCount > 0 && (
-        <Callout
-          variant="warning"
-          icon="exclamation-triangle"
-          title={t('shifts-changed-after-optation.title')}
-          message={t('shifts-changed-after-optation.message', { count: changedCount })}
-        />
-      )}
-      {selection && shifts.length > 0 && (
-        <Flex wrap gap={2}>
-          <GroupSelectButtons shifts={shifts} selection={selection} />
-          <WorkerShiftSurcharges shifts={shifts} worker={worker} />
+      <Grid inline columns={1} lg={children ? 2 : 1} gap={3}>
+        <Flex vertical gap={3}>
+          <TranslatedDocument text={job?.description} />
+          <PropertyGroups properties={useGroupProperties(shiftGroup)} />
         </Flex>
-      )}
-      {children}
+        <Flex vertical gap={3}>
+          {(selection || children) && (
+            <Heading element="h3" icon="calendar-alt" color="secondary">
+              {t('title')}
+            </Heading>
+          )}
+          {changedCount > 0 && (
+            <Callout
+              variant="warning"
+              icon="exclamation-triangle"
+              title={t('shifts-changed-after-optation.title')}
+              message={t('shifts-changed-after-optation.message', { count: changedCount })}
+            />
+          )}
+          {selection && shifts.length > 0 && (
+            <Flex wrap gap={2}>
+              <GroupSelectButtons shifts={shifts} selection={selection} />
+              <WorkerShiftSurcharges shifts={shifts} worker={worker} />
+            </Flex>
+          )}
+          {children}
+        </Flex>
+      </Grid>
     </Flex>
   )
 }

@@ -6,18 +6,21 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { formatDistanceKm } from '@/core/numbers/format'
 import { getLocationTitle } from '@/core/titles/recordTitle'
+import { compact } from '@/core/util/lists'
 import { OnCallShiftType, ShiftsForWorkerStatus } from '@/domain/enums/shifts'
 import type { FindWorkShift, FindWorkShiftGroup } from '@/domain/find-work/context'
+import { CardListItem, type CardListItemProps } from '@/shell/dataviews/list/CardListItem'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { ListItem, type ListItemProps } from '@/ui/lists/ListItem'
 import type { MetaEntry } from '@/ui/lists/MetaList'
 import { TruncatedLabel } from '@/ui/lists/TruncatedLabel'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { SmallText } from '@/ui/primitives/SmallText'
+import type { TagDescriptor } from '@/ui/primitives/Tags'
 import { formatHourlyAmounts } from './hourlyAmounts'
 import { useFindWorkGroupStatus } from './useFindWorkGroupStatus'
 
-interface FindWorkListItemProps extends Pick<ListItemProps, 'onClick' | 'linkTo'> {
+interface FindWorkListItemProps extends Pick<CardListItemProps, 'onClick' | 'linkTo'> {
   group: FindWorkShiftGroup
   /** What all groups of the list have in common, which it tells once. */
   sharedProperties?: Partial<Pick<FindWorkShiftGroup, 'role'>>
@@ -27,21 +30,22 @@ interface FindWorkListItemProps extends Pick<ListItemProps, 'onClick' | 'linkTo'
 export function FindWorkListItem({ group, sharedProperties, onClick, linkTo }: FindWorkListItemProps) {
   const { tt } = useI18n()
   const { status, shiftAlert } = useFindWorkGroupStatus(group)
+  const statusLabel = useEnumLabel(ShiftsForWorkerStatus)
   const { icon, color } = ShiftsForWorkerStatus.enum[status]
   const { shifts, job, distance } = group
   const city = shifts[0]?.location_city
   const place = group.canSeeClientAndLocationName ? getLocationTitle(group.location) : city
   const summary = tt(job?.short_description)
   return (
-    <ListItem
-      icon={icon}
+    <CardListItem
+      icon={<IconGlyph icon={icon} title={statusLabel(status)} />}
       color={color}
       title={[<Dates key="dates" group={group} />, place, job && tt(job.title)]}
       labels={useLabels(group, Boolean(shiftAlert))}
-      tags={[
+      tags={compact<TagDescriptor>([
         city && city !== place && { key: 'city', icon: 'buildings', label: city },
         Boolean(distance) && { key: 'distance', icon: 'map-marker-alt', label: formatDistanceKm(distance) },
-      ]}
+      ])}
       meta={useFacts(group, Boolean(sharedProperties?.role))}
       body={summary && <TruncatedLabel text={summary} length={120} />}
       onClick={onClick}
@@ -65,22 +69,21 @@ function Dates({ group: { shifts, number_of_shifts_available } }: { group: FindW
   )
 }
 
-function useLabels(group: FindWorkShiftGroup, hasShiftAlert: boolean): MetaEntry[] {
+function useLabels(group: FindWorkShiftGroup, hasShiftAlert: boolean): TagDescriptor[] {
   const { t } = useI18n('components.find-work.list-item')
   const { shifts, flowPreset, number_of_shifts_changed_since_optation } = group
-  const urgent = { color: 'attention', useColorForText: true } as const
-  return [
+  return compact<TagDescriptor>([
     number_of_shifts_changed_since_optation > 0 && {
       key: 'changed',
       icon: 'exclamation-triangle',
       label: t('changed-since-optation'),
-      ...urgent,
+      color: 'attention',
     },
     hasShiftAlert && {
       key: 'alert',
       icon: modelIcons.shiftAlert.icon,
       label: t('shift-alert'),
-      ...urgent,
+      color: 'attention',
     },
     { key: 'count', icon: 'calendar-alt', label: t('x-shifts', { count: shifts.length }) },
     flowPreset.key === 'WorkerCanBook' && {
@@ -93,9 +96,9 @@ function useLabels(group: FindWorkShiftGroup, hasShiftAlert: boolean): MetaEntry
       key: 'pool',
       icon: modelIcons.pool.icon,
       label: t('only-for-pool'),
-      ...urgent,
+      color: 'attention',
     },
-  ]
+  ])
 }
 
 function useFacts(group: FindWorkShiftGroup, isRoleShared: boolean): MetaEntry[] {

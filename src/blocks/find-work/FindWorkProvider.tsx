@@ -86,5 +86,5 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
 function useIsKeptWaiting({ user }: Worker): boolean {
   const flowConfigurations = useSyncResource('flowConfigurations')
   if (!user?.signup_state || user.signup_state === 'Complete') return false
-  return flowConfigurations.every(({ settings }) => settings.newWorkerShiftAccess === 'None')
+  return flowConfigurations.every(({ settings }) => settings?.newWorkerShiftAccess === 'None')
 }

@@ -9,7 +9,7 @@ export function canSeeClientDetails(
   flowConfiguration: FlowConfiguration | null | undefined,
   isConnected: boolean,
 ): boolean {
-  const visibility = flowConfiguration?.settings.workerCanSeeClientDetails
+  const visibility = flowConfiguration?.settings?.workerCanSeeClientDetails
   return visibility === 'Always' || (visibility === 'OnlyWhenConnected' && isConnected)
 }
 

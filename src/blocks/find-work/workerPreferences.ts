@@ -35,7 +35,7 @@ export function useViewedShifts(
   return { viewedShiftIds, registerViewedShifts }
 }
 
-const standardMaxDistance = 50
+export const standardMaxDistance = 50
 
 /** How far a worker wants to travel, in kilometres, as last chosen on this device. */
 export function useMaxDistance(workerId: RecordId, preferred: number | null | undefined) {

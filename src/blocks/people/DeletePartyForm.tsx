@@ -25,7 +25,7 @@ interface DeletePartyFormProps {
   id: RecordId
   action: DeleteAction
   /** The field of shifts that names the record. */
-  shiftField: 'worker_id' | 'client_id' | 'location_id'
+  shiftField: 'worker_id' | 'client_id' | 'location_id' | 'placement_id'
   /** Where the texts stand. */
   namespace: string
   /** The submit button's text. */
@@ -34,7 +34,7 @@ interface DeletePartyFormProps {
   onDeleted?: () => unknown
 }
 
-/** Deletes a worker, a client or a location. With shifts only administrators can, so these are counted first. */
+/** Deletes what shifts may belong to. With shifts only administrators can, so these are counted first. */
 export function DeletePartyForm({
   id,
   action,

@@ -1,4 +1,6 @@
 import type { ComponentProps } from 'react'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
@@ -32,7 +34,7 @@ const quickSearchAttributes = [
   'client.name',
 ]
 
-/** The placements of a worker, a client or a location, with the way to a new one. */
+/** The placements of a worker, a client or a location; staff also get the way to a new one. */
 export function PlacementsTable({
   worker,
   client,
@@ -41,19 +43,22 @@ export function PlacementsTable({
   ...view
 }: PlacementsTableProps) {
   const { word } = useI18n()
+  const isStaff = isStaffUser(useAuthContext()?.user)
   const placements = usePlacements({ worker, client, location, includeAutomaticPlacements })
   const attributes = usePlacementAttributes({ worker, client, location, includeAutomaticPlacements })
   return (
     <FilterProvider type="Placement" exceptKeys={compact([worker && 'worker_id', client && 'client_id'])}>
-      <PageActionRegistration
-        icon="square-user"
-        label={word('create-placement')}
-        uri={staffRoutes.administration.placements.create({
-          klant: client?.id,
-          kandidaat: worker?.id,
-          locatie: location?.id,
-        })}
-      />
+      {isStaff && (
+        <PageActionRegistration
+          icon="square-user"
+          label={word('create-placement')}
+          uri={staffRoutes.administration.placements.create({
+            klant: client?.id,
+            kandidaat: worker?.id,
+            locatie: location?.id,
+          })}
+        />
+      )}
       <DataProvider records={placements} quickSearchAttributes={quickSearchAttributes}>
         <QuickFilters quickSearch />
         <DataView {...view} attributes={attributes} />

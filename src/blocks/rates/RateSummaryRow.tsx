@@ -12,9 +12,9 @@ export const RateSummaryRow = styled.div`
   ${headingFontStyle}
 `
 
-export const RateSummaryColumn = ({ label, children }: { label: ReactNode; children?: ReactNode }) => (
+export const RateSummaryColumn = ({ label, children }: { label?: ReactNode; children?: ReactNode }) => (
   <Column>
-    <Label>{label}</Label>
+    {label && <Label>{label}</Label>}
     <Value>{children}</Value>
   </Column>
 )

@@ -4,6 +4,7 @@ import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { concernsWorker } from '@/domain/contracts/coverage'
 import type { ContractFormData } from '@/domain/contracts/creation'
+import { endsAfterStart, type ValidityPeriod } from '@/domain/rates/versions'
 import type { ContractType } from '@/domain/records/contracts'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
@@ -29,11 +30,6 @@ const id = z.number()
 /** A contract for one location has exactly that one; another has any, or is for all. */
 const idList = (isSpecific: boolean | null | undefined) =>
   isSpecific ? z.array(id).length(1, '@one_choice' satisfies ValidationMessageKey) : z.array(id).optional()
-
-type Validity = Pick<ContractFormData, 'valid_from' | 'valid_through'>
-
-const endsAfterStart = ({ valid_from, valid_through }: Validity) =>
-  !valid_through || valid_through >= valid_from
 
 /** The rules for a contract of a type. */
 export function buildContractSchema({
@@ -62,7 +58,7 @@ export function buildContractSchema({
         client_contract_signer_contact_id: optionalIf(id, !hasSigningMethod || !isBetweenClient),
       }),
     })
-    .refine((contract) => endsAfterStart(contract as Validity), {
+    .refine((contract) => endsAfterStart(contract as ValidityPeriod), {
       path: ['valid_through'],
       message: '@ends_before_start' satisfies ValidationMessageKey,
     })

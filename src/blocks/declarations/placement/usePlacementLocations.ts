@@ -18,8 +18,11 @@ export function usePlacementLocations({ location_ids, client_id }: Placement): r
 }
 
 /** What the places of a placement are called: its locations, else the client as a whole. */
-export function usePlacementPlaces(placement: Placement): string[] {
+export function usePlacementPlaces(
+  placement: Placement,
+  describe: (location: Location) => string = getLocationTitle,
+): string[] {
   const locations = usePlacementLocations(placement)
-  if (placement.location_ids?.length) return locations.map(getLocationTitle)
+  if (placement.location_ids?.length) return locations.map(describe)
   return compact([placement.client?.name])
 }

@@ -1,8 +1,8 @@
 import { groupBy, partition, sortBy, sumBy } from 'es-toolkit'
 import { compact } from '@/core/util/lists'
+import { clientVatRateOf } from '@/domain/declarations/declarationAmounts'
 import { addRates, roundToCents } from '@/domain/rates/money'
 import { addVat } from '@/domain/rates/vat'
-import type { VatRate } from '@/domain/records/enumKeys'
 import type { CostComponent, Rate } from '@/domain/records/rates'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
@@ -36,9 +36,6 @@ export interface CostCell {
   quantity: number
   amount: Money
 }
-
-export const clientVatRateOf = ({ vat_rate, vat_rate_for_client }: DeclarationComponent): VatRate =>
-  vat_rate_for_client ?? vat_rate
 
 /** Lines with the same key stand in one column. */
 export const componentGroupKey = (component: DeclarationComponent): string =>

@@ -1,8 +1,9 @@
 import { xor } from 'es-toolkit'
 import type { UserType } from '@/core/auth/user'
+import { clientVatRateOf } from '@/domain/declarations/declarationAmounts'
 import { isMediationOrCostsComponent, isSalaryComponentType } from '@/domain/rates/client/components'
 import type { CostComponent } from '@/domain/records/rates'
-import { clientVatRateOf, type DeclarationCostColumn, type MediationDisplay } from './costColumns'
+import type { DeclarationCostColumn, MediationDisplay } from './costColumns'
 
 interface MediationDisplayInput {
   columns: readonly DeclarationCostColumn[]
@@ -29,9 +30,9 @@ export function listMediationDisplays(input: MediationDisplayInput): MediationDi
   if (userType === 'Worker') return ['WorkerRateOnly']
   const combined: MediationDisplay[] = ['CombinedIncludingVat', 'CombinedExcludingVat']
   // lines with different VAT rates stand apart on the invoice anyway
+  const vatRates = listVatRates(columns, isMediationOrCostsComponent)
   const hasOtherVat =
-    xor(listVatRates(columns, isMediationOrCostsComponent), listVatRates(columns, isSalaryComponentType))
-      .length > 0
+    vatRates.length > 0 && xor(vatRates, listVatRates(columns, isSalaryComponentType)).length > 0
   const isStaff = userType === 'Staff'
   return [
     ...(isStaff ? (['WorkerRateOnly'] as const) : []),

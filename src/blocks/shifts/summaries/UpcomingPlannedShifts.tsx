@@ -5,6 +5,7 @@ import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Worker } from '@/domain/records/people'
+import { viewerRoles } from '@/domain/relationships/useRelationships'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
 import { useUpcomingBookedShifts } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
@@ -17,7 +18,6 @@ interface UpcomingPlannedShiftsProps {
   children?: ReactNode
 }
 
-const viewerRoles = ['View', 'Edit'] as const
 const maxShifts = 5
 
 /** When a worker works next. */

@@ -6,8 +6,10 @@ import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useCalendar } from '@/ui/calendar/context'
+import type { CalendarEvent } from '@/ui/calendar/events/calendarEvent'
 import { EventRowLayer } from '@/ui/calendar/events/EventRowLayer'
 import { layoutGroupedEvents } from '@/ui/calendar/events/eventLayout'
+import { CalendarDayCell } from '@/ui/calendar/month/CalendarDayCell'
 import { isToday } from '@/ui/calendar/month/dayState'
 import { type DateRange, datesInRange } from '@/ui/calendar/viewRange'
 import { borderLine, fontSize, ownProps, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
@@ -21,9 +23,11 @@ interface DayColumnsProps {
 
 const headerHeight = 56
 
-/** Days beside each other, with the events that run over them. */
+const noEvents: readonly CalendarEvent[] = []
+
+/** Days beside each other, with the events of each, or the groups that run over them. */
 export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps) {
-  const { groupedEvents = [], hideWeekend } = useCalendar()
+  const { events = noEvents, groupedEvents, hideWeekend } = useCalendar()
   const days = datesInRange(dateRange, hideWeekend)
   const numberOfColumns = days.length
   const cellSize = useMemo(
@@ -34,7 +38,7 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
   const layouts = useMemo(
     () =>
       layoutGroupedEvents({
-        groupedEvents,
+        groupedEvents: groupedEvents ?? [],
         dateRange: [new Date(start!), new Date(end!)],
         numberOfColumns,
         hideWeekend,
@@ -46,6 +50,16 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
       {days.map((date, index) => (
         <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(new AmsterdamDate(date))}>
           <DayHeader date={date} />
+          {!groupedEvents && (
+            <CalendarDayCell
+              hideDate
+              borderless
+              date={date}
+              events={events.filter(({ startsAt }) => toApiDate(startsAt) === toApiDate(date))}
+              availableWidth={cellSize.width}
+              availableHeight={cellSize.height}
+            />
+          )}
         </Column>
       ))}
       <EventRowLayer

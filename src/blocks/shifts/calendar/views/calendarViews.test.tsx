@@ -4,8 +4,10 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { GroupShiftsBy } from '@/domain/enums/shiftGroups'
 import { buildShift } from '@/domain/rates/fixtures'
+import { CalendarProvider } from '@/ui/calendar/CalendarProvider'
 import { datesInRange } from '@/ui/calendar/viewRange'
 import { groupShiftsForCalendar } from '../groupShiftsForCalendar'
+import { calendarViews } from './calendarViews'
 import { GroupDatesCell } from './GroupDatesCell'
 import { getShownWeek } from './weekRange'
 
@@ -54,4 +56,15 @@ test('on a Saturday without weekends the week begins on Monday', () => {
   expect(days.map((day) => toApiDate(day))).toEqual(
     [9, 10, 11, 12, 13].map((day) => `2026-03-${day === 9 ? '09' : day}`),
   )
+})
+
+test('without groups each day lists its own events', () => {
+  const startsAt = parseDate('2026-03-03 23:30:00')
+  const events = [{ type: 'Meeting', title: 'Overleg', startsAt }]
+  const { container } = renderForUser(
+    <CalendarProvider currentDate={parseDate('2026-03-04')} events={events}>
+      <calendarViews.Week viewWidth={700} viewHeight={456} />
+    </CalendarProvider>,
+  )
+  expect(container.textContent).toMatch(/dinsdag03 ?23:30 Overleg.*woensdag04/)
 })

@@ -1,7 +1,8 @@
-import type { ComponentType } from 'react'
+import { type ComponentType, useState } from 'react'
 import { useCalendar } from '@/ui/calendar/context'
 import { MonthCalendar } from '@/ui/calendar/month/MonthCalendar'
 import { getViewDateRange } from '@/ui/calendar/viewRange'
+import { NotImplementedNotice } from '@/ui/primitives/NotImplementedNotice'
 import type { CalendarView } from './calendarView'
 import { DayColumns } from './DayColumns'
 import { ShiftGroupList } from './ShiftGroupList'
@@ -20,12 +21,23 @@ function DaysView(size: CalendarViewProps) {
 
 function WeekView(size: CalendarViewProps) {
   const { currentDate = new Date(), hideWeekend } = useCalendar()
-  return <DayColumns {...size} dateRange={getShownWeek(currentDate, new Date(), hideWeekend)} />
+  // the days stay where they are when midnight passes
+  const [today] = useState(() => new Date())
+  return <DayColumns {...size} dateRange={getShownWeek(currentDate, today, hideWeekend)} />
 }
 
 function MonthView(size: CalendarViewProps) {
   const { currentDate = new Date() } = useCalendar()
   return <MonthCalendar {...size} month={currentDate} />
+}
+
+function ListView() {
+  const { primaryType } = useCalendar()
+  return primaryType === 'Shift' ? (
+    <ShiftGroupList />
+  ) : (
+    <NotImplementedNotice message={`Not implemented: ${primaryType}`} />
+  )
 }
 
 /** What draws each view; the calendar around it says of what. */
@@ -34,5 +46,5 @@ export const calendarViews: Record<CalendarView, ComponentType<CalendarViewProps
   Week: WeekView,
   TenDays: DaysView,
   Month: MonthView,
-  List: ShiftGroupList,
+  List: ListView,
 }

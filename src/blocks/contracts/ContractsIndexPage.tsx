@@ -1,0 +1,8 @@
+import { Page } from '@/shell/page/Page'
+import { ContractsTable } from './ContractsTable'
+
+export const ContractsIndexPage = () => (
+  <Page type="Table">
+    <ContractsTable />
+  </Page>
+)

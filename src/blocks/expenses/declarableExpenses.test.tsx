@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { useState } from 'react'
+import { beforeEach, expect, test } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { DeclarableExpense, DeclarableExpenseSettings, ExpenseSettings } from '@/domain/records/rates'
+import { DeclarableExpensesEditor } from './DeclarableExpensesEditor'
+
+const buildComponent = (id: number, title: string, expense_settings: ExpenseSettings, type = 'Expenses') => ({
+  ...{ id, title, type, expense_settings, payable_by: 'Client' as const },
+})
+
+const kilometres: ExpenseSettings = {
+  ...{ expense_type: 'Units', unit_label: 'km', amount_per_unit: 0.23 },
+  ...{ min_value: 5, max_value: 80, unit_step: 1 },
+}
+const costComponents = [
+  buildComponent(1, 'Basisuurloon', {}, 'SalaryBase'),
+  buildComponent(7, 'Kilometers', kilometres, 'TravelExpenses'),
+  buildComponent(4, 'Parkeren', { expense_type: 'Amount' }),
+  buildComponent(9, 'Reistijd', { expense_type: 'Minutes' }),
+]
+
+let expenses: DeclarableExpense[] = []
+beforeEach(() => {
+  expenses = []
+})
+
+function Editor({ initial }: { initial: DeclarableExpense[] }) {
+  const [value, setValue] = useState(initial)
+  expenses = value
+  return <DeclarableExpensesEditor context="Placement" value={value} onChange={setValue} />
+}
+
+const show = (initial: DeclarableExpense[], records: object = { costComponents }) =>
+  renderForUser(<Editor initial={initial} />, records)
+
+const press = (role: string, name: string) =>
+  act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+const type = (name: string, text: string) =>
+  act(async () => void fireEvent.change(screen.getByRole('textbox', { name }), { target: { value: text } }))
+
+test('expenses stand in the order of the cost components, and get their settings back', async () => {
+  show([
+    { cost_component_id: 9, settings: { min_value: 15 } },
+    { cost_component_id: 1, settings: {} },
+  ])
+  await press('switch', 'Parkeren')
+  expect(expenses.map(({ cost_component_id }) => cost_component_id)).toEqual([4, 9])
+  await press('switch', 'Reistijd')
+  expect(expenses.map(({ cost_component_id }) => cost_component_id)).toEqual([4])
+  await press('switch', 'Reistijd')
+  expect(expenses[1]).toEqual({ cost_component_id: 9, settings: { min_value: 15 } })
+})
+
+test.each<[settings: DeclarableExpenseSettings, summary: string]>([
+  [{}, '<coins>€ 0,23 / km<greater-than-equal>5 km<less-than-equal>80 km'],
+  [{ min_value: null, max_value: 0, unit_step: 5 }, '<coins>€ 0,23 / km<brackets>5 km'],
+  [{ fixed_value: 12, default_value: 3 }, '<coins>€ 0,23 / km<lock>12 km'],
+  [
+    { fixed_value: 0, amount_per_unit: 0.3, default_value: 3, min_value: null, mediation_percentage: 10 },
+    '<coins>€ 0,30 / km<less-than-equal>80 km<plus-square>3 km<plus-square>+10,0%',
+  ],
+])('kilometres with %j are summarised as %s', (settings, summary) => {
+  const { container } = show([{ cost_component_id: 7, settings }], { costComponents: [costComponents[1]] })
+  expect(readText(container)).toContain(`Kilometers${summary}`)
+})
+
+test('an emptied bound is none, an emptied price is that of the cost component', async () => {
+  show([{ cost_component_id: 7, settings: { min_value: 3, amount_per_unit: 0.3 } }])
+  await press('button', 'Opties tonen')
+  await type('Minimum', '')
+  await type('Bedrag per eenheid', '')
+  expect(expenses[0]?.settings).toEqual({ min_value: null })
+  expect(screen.getByRole('textbox', { name: 'Bedrag per eenheid' })).toHaveProperty('placeholder', '0,23')
+  await type('Vaste waarde', '12')
+  expect(screen.queryByRole('textbox', { name: 'Minimum' })).toBeNull()
+  await type('Vaste waarde', '0')
+  expect(screen.queryByRole('textbox', { name: 'Minimum' })).not.toBeNull()
+})

@@ -1,0 +1,162 @@
+import { useMemo } from 'react'
+import { z } from 'zod/v3'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { toModelClass } from '@/domain/documents/modelClass'
+import { FeeCategory } from '@/domain/finance/enums'
+import { roundToCents } from '@/domain/rates/money'
+import type { Fee } from '@/domain/records/finance'
+import type { Client, Worker } from '@/domain/records/people'
+import type { RecordId } from '@/domain/records/values'
+import { LocationSelect } from '@/domain/select/LocationSelect'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useDataContextOptional } from '@/shell/dataviews/dataContext'
+import { DateInput } from '@/ui/dates/DateInput'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelToFormData } from '@/ui/forms/modelToFormData'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { formatCurrency } from '@/ui/money'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+
+export interface FeeFormProps {
+  /** The one that is edited. */
+  fee?: Fee
+  /** Who pays a new fee; without either, a client is still to be chosen. */
+  worker?: Pick<Worker, 'id'>
+  client?: Pick<Client, 'id'>
+  onSuccess?: () => unknown
+}
+
+type FeeFields = Partial<Fee>
+
+const feeSchema = z.object({
+  payable_by_id: z.number(),
+  category: FeeCategory.schema,
+  invoice_method_id: z.number(),
+  title: z.string().min(1),
+  quantity: z.number(),
+  amount_per_unit: z.number(),
+})
+
+/** An amount that a client or worker pays beside the hours. */
+export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
+  const { t } = useI18n('modules.fees.form')
+  const initialData = useInitialFee({ fee, worker, client })
+  const isForWorker = initialData.payable_by_type === toModelClass('Worker')
+  const saveFee = useSaveResource<FeeFields>({
+    resource: 'fees',
+    model: fee,
+    refetch: useDataContextOptional()?.refetch,
+    redirectTo: null,
+    onSuccess: () => onSuccess?.(),
+  })
+  const form = useForm<FeeFields>({ initialData, validation: feeSchema, onSubmit: saveFee })
+  return (
+    <Form form={form}>
+      <FormSection>
+        <FormField name="payable_by_id">
+          {isForWorker ? <ResourceSelect resource="workers" /> : <PayingClientSelect />}
+        </FormField>
+        <FormField name="category">
+          <EnumSelect enumeration={FeeCategory} />
+        </FormField>
+        <FormField name="invoice_method_id">
+          <ResourceSelect resource="invoiceMethods" />
+        </FormField>
+        <FormField name="title">
+          <TextInput />
+        </FormField>
+        <FormField name="description" optional>
+          <TextArea />
+        </FormField>
+        <FieldRow>
+          <FormField name="quantity">
+            <NumberInput />
+          </FormField>
+          <FormField name="amount_per_unit">
+            <CurrencyInput precision={4} />
+          </FormField>
+          <FeeAmount />
+        </FieldRow>
+      </FormSection>
+      <FormSection title={t('related-models.title')} icon="link">
+        <Markdown source={t('related-models.intro')} />
+        <FormField name="location_id" optional={isForWorker}>
+          <FeeLocationSelect isForWorker={isForWorker} />
+        </FormField>
+        <FormField name="role_id" optional>
+          <ResourceSelect resource="roles" nullable />
+        </FormField>
+        <FormField name="cost_center" optional>
+          <TextInput />
+        </FormField>
+        <FormField name="date" optional>
+          <DateInput />
+        </FormField>
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}
+
+function useInitialFee({ fee, worker, client }: FeeFormProps): FeeFields {
+  const invoiceMethods = useSyncResource('invoiceMethods')
+  const [onlyMethod] = invoiceMethods.length === 1 ? invoiceMethods : []
+  return useMemo(
+    () =>
+      fee
+        ? modelToFormData(fee)
+        : {
+            payable_by_type: toModelClass(worker ? 'Worker' : 'Client'),
+            payable_by_id: (worker ?? client)?.id,
+            invoice_method_id: onlyMethod?.id,
+            vat_rate: 'High',
+            quantity: 1,
+          },
+    [fee, worker, client, onlyMethod],
+  )
+}
+
+/** A location belongs to one client, so it goes when another client comes. */
+function PayingClientSelect() {
+  const [clientId, setClientId] = useFieldValue<RecordId | undefined>('payable_by_id')
+  const [, setLocationId] = useFieldValue<RecordId | null>('location_id')
+
+  function handleChange(next: RecordId | undefined) {
+    if (next === clientId) return
+    setClientId(next)
+    setLocationId(null)
+  }
+
+  return <ResourceSelect name="payable_by_id" resource="clients" value={clientId} onChange={handleChange} />
+}
+
+function FeeLocationSelect({ isForWorker }: { isForWorker: boolean }) {
+  const [payerId] = useFieldValue<RecordId | undefined>('payable_by_id')
+  return <LocationSelect nullable clientId={isForWorker ? undefined : payerId} />
+}
+
+function FeeAmount() {
+  const { attr } = useI18n()
+  const [quantity] = useFieldValue<number | null>('quantity')
+  const [amountPerUnit] = useFieldValue<number | null>('amount_per_unit')
+  const isPriced = typeof quantity === 'number' && typeof amountPerUnit === 'number'
+  return (
+    <FieldLayout label={attr('amount')}>
+      <ReadOnlyValue label={formatCurrency(isPriced ? roundToCents(quantity * amountPerUnit) : null)} />
+    </FieldLayout>
+  )
+}

@@ -1,0 +1,103 @@
+import styled from '@emotion/styled'
+import { difference, union } from 'es-toolkit'
+import { useStore } from 'jotai'
+import { useEffect, useMemo, useRef, useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
+import type { ShiftAlert } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { Callout } from '@/ui/primitives/Callout'
+import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
+import { Panel } from '@/ui/primitives/Panel'
+import { type SelectionContextValue, useSelectionContext } from '@/ui/selection/context'
+import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
+import { FindWorkActionButton } from '../optate/FindWorkActionButton'
+import { groupShiftsForFindWork } from '../shiftGroups'
+import { FindWorkGroupShifts } from './FindWorkGroupShifts'
+
+interface FindWorkDetailsProps {
+  shifts: FindWorkShift[]
+  /** From which the worker came. */
+  shiftAlert?: ShiftAlert
+  onBack?: () => void
+  /** For who has answered and wants to see more work. */
+  onSuccess?: () => void
+}
+
+/** The work that was chosen from the list, to be answered by the worker of the find-work context. */
+export function FindWorkDetails(props: FindWorkDetailsProps) {
+  const { shifts } = props
+  const { registerViewedShifts } = useFindWork()
+  useEffect(() => registerViewedShifts(shifts), [shifts, registerViewedShifts])
+  return (
+    <SelectionProvider initialSelection={listAnswered(shifts)}>
+      <Answering {...props} />
+    </SelectionProvider>
+  )
+}
+
+/** What the worker has responded to. */
+const listAnswered = (shifts: readonly FindWorkShift[]): RecordId[] =>
+  shifts.filter(({ optation }) => optation).map(({ id }) => id)
+
+/** Selects what gets an answer elsewhere meanwhile: left out, it would be taken back with the next one. */
+function useAnswersFromElsewhere(shifts: readonly FindWorkShift[], selection: SelectionContextValue | null) {
+  const answered = useMemo(() => listAnswered(shifts), [shifts])
+  const known = useRef(answered)
+  const store = useStore()
+  useEffect(() => {
+    const added = difference(answered, known.current)
+    const withdrawn: SelectionKey[] = difference(known.current, answered)
+    known.current = answered
+    if (!selection || !(added.length || withdrawn.length)) return
+    store.set(selection.selectionAtom, (selected) => union(difference(selected, withdrawn), added))
+  }, [answered, selection, store])
+}
+
+function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
+  const { searchProfile } = useFindWork()
+  const selection = useSelectionContext()
+  useAnswersFromElsewhere(shifts, selection)
+  const isLocked = useIsLocked(shifts)
+  const [isBusy, setIsBusy] = useState(false)
+  const groups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])
+  return (
+    <Area>
+      <Panel
+        footer={
+          selection &&
+          !isLocked && <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
+        }
+      >
+        {isLocked && <LockNotice />}
+        {groups.map((group) => (
+          <FindWorkGroupShifts key={group.key} shiftGroup={group} />
+        ))}
+      </Panel>
+      {isBusy && <LoadingOverlay />}
+    </Area>
+  )
+}
+
+/** Whether the worker may only look, until the signup is complete. */
+function useIsLocked(shifts: readonly FindWorkShift[]): boolean {
+  const signupState = useFindWork().worker.user?.signup_state
+  if (!signupState || signupState === 'Complete') return false
+  return shifts.some(
+    ({ flow_configuration }) => flow_configuration?.settings?.newWorkerShiftAccess !== 'Full',
+  )
+}
+
+function LockNotice() {
+  const { t } = useI18n('components.find-work.details.locked')
+  return <Callout margin={3} variant="warning" icon="lock" title={t('title')} message={t('message')} />
+}
+
+const Area = styled.div`
+  position: relative;
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
+`

@@ -1,0 +1,119 @@
+import { useAtomValue } from 'jotai'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
+import type { ShiftAlert } from '@/domain/records/shifts'
+import { Button } from '@/ui/buttons/Button'
+import type { IconName } from '@/ui/icons/iconNames'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+import type { SelectionContextValue } from '@/ui/selection/context'
+import { type OptateMode, planOptation } from './optation'
+
+interface FindWorkActionButtonProps {
+  /** All that are on the screen. */
+  shifts: readonly FindWorkShift[]
+  selection: SelectionContextValue
+  /** From which the worker came. */
+  shiftAlert?: ShiftAlert
+  onBack?: () => void
+  /** For who has answered and wants to see more work. */
+  onSuccess?: () => void
+  isBusy: boolean
+  setIsBusy: (isBusy: boolean) => void
+}
+
+const modeIcons: Record<OptateMode, IconName> = {
+  Optate: modelIcons.optation.icon,
+  EditOptation: 'edit',
+  Book: 'calendar-check',
+}
+
+const namespace = 'components.find-work.shift-selection.action-button'
+
+/** Sends what the worker of the find-work context answers to the shifts. */
+export function FindWorkActionButton({ onBack, ...props }: FindWorkActionButtonProps) {
+  const { t } = useI18n(namespace)
+  return (
+    <Flex wrap gap={2} padding={3} justifyContent="center">
+      {onBack && <Button size="large" plain muted icon="arrow-left" label={t('back')} onClick={onBack} />}
+      <AnswerButton {...props} />
+    </Flex>
+  )
+}
+
+function AnswerButton({
+  shifts,
+  selection,
+  shiftAlert,
+  onSuccess,
+  isBusy,
+  setIsBusy,
+}: Omit<FindWorkActionButtonProps, 'onBack'>) {
+  const { t } = useI18n(namespace)
+  const feedback = useFeedback()
+  const { worker } = useFindWork()
+  const optate = useServerAction({ action: 'optate', redirectTo: null, toastMessage: false })
+  const { mode, selectedCount, hasChangedShifts, ...shiftIds } = planOptation(
+    shifts,
+    useAtomValue(selection.selectionAtom),
+  )
+  if (!mode) {
+    const label = t('multiple-flow-presets-not-possible')
+    return (
+      <Button size="large" outline variant="warning" icon="exclamation-triangle" label={label} disabled />
+    )
+  }
+
+  const isUnchanged = !shiftIds.add_shift_ids.length && !shiftIds.delete_shift_ids.length
+  const hasNothingToDo = isUnchanged && !hasChangedShifts
+  /** With their number where shifts are selected. */
+  const count = (key: string) =>
+    selectedCount ? t(`${mode}.${key}`, { count: selectedCount }) : t(`${mode}.${key}_none`)
+  const label = hasNothingToDo
+    ? t(`${mode}.select-shifts-first`)
+    : isUnchanged
+      ? t(`${mode}.shifts-changed`)
+      : count('button')
+
+  const askToConfirm = () =>
+    feedback?.showDialog({
+      title: t(`${mode}.confirm.title`),
+      message: count('confirm.message'),
+      buttons: [{ key: 'yes', value: true, icon: 'check-circle', label: t(`${mode}.confirm.button`) }, 'No'],
+    })
+  const thank = () =>
+    feedback?.showDialog({
+      title: t(`${mode}.thank-you.title`),
+      message: count('thank-you.message'),
+      buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
+    })
+
+  async function handleClick() {
+    if ((await askToConfirm()) !== true) return
+    setIsBusy(true)
+    try {
+      // the platform has no way yet for workers to book themselves
+      if (mode === 'Book') throw new Error('Not implemented!')
+      await optate({ ...shiftIds, worker_id: worker.id, shift_alert_id: shiftAlert?.id })
+    } catch (error) {
+      return void feedback?.showError(error)
+    } finally {
+      setIsBusy(false)
+    }
+    if ((await thank()) === true) onSuccess?.()
+  }
+
+  return (
+    <Button
+      size="large"
+      plain={hasNothingToDo}
+      disabled={hasNothingToDo}
+      icon={modeIcons[mode]}
+      label={label}
+      isLoading={isBusy}
+      onClick={handleClick}
+    />
+  )
+}

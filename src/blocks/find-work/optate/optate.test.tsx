@@ -1,0 +1,212 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserSignupState } from '@/core/auth/user'
+import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/find-work/context'
+import { buildShift, worker } from '@/domain/rates/fixtures'
+import type { ShiftAlert } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { FindWorkDetails } from '../details/FindWorkDetails'
+import { planOptation } from './optation'
+
+vi.mock('@/core/worker/bridge', () => ({ callWebWorkerFunction: async () => ({}) }))
+
+const build = (id: number, fields: object = {}) =>
+  ({
+    ...buildShift({ id }),
+    ...{
+      canSeeClientAndLocationName: false,
+      isAvailable: false,
+      isPartlyAvailable: false,
+      isUnavailable: false,
+    },
+    ...fields,
+  }) as FindWorkShift
+
+const answered = { optation: { id: 1, status: 'Active' } }
+const changed = { optation: { id: 1, status: 'Active', shift_changed_after_optation: true } }
+const bookable = { flow_preset: 'WorkerCanBook' }
+const plan = (
+  mode: string | undefined,
+  add: number[] = [],
+  remove: number[] = [],
+  confirm: number[] = [],
+) => ({
+  ...{ mode, add_shift_ids: add, delete_shift_ids: remove, confirm_shift_ids: confirm },
+})
+
+test.each([
+  ['a first answer', [build(1), build(2), build(3)], [1, 3], plan('Optate', [1, 3])],
+  [
+    'another choice',
+    [build(1, answered), build(2, answered), build(3)],
+    [1, 3],
+    plan('EditOptation', [3], [2]),
+  ],
+  ['a shift that has changed', [build(5, changed), build(6)], [5], plan('EditOptation', [], [], [5])],
+  ['no more of what has changed', [build(5, changed), build(6)], [], plan('EditOptation', [], [5])],
+  ['shifts to book', [build(1, { ...bookable, ...answered }), build(2, bookable)], [2], plan('Book', [2])],
+  ['two kinds at once', [build(1), build(2, bookable)], [1, 2], plan(undefined, [1, 2])],
+  ['nothing yet', [build(1, bookable), build(2)], [], plan('Book')],
+])('%s', (_, shifts, selection, expected) => {
+  expect(planOptation(shifts, selection)).toMatchObject(expected)
+})
+
+const sent = vi.fn()
+const answer = { status: 200 }
+
+beforeEach(() => {
+  sent.mockClear()
+  answer.status = 200
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
+    sent(new URL(url).pathname.split('/').at(-1), JSON.parse(String(body)))
+    return Response.json({ message: 'Te laat' }, { status: answer.status })
+  })
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const onSuccess = vi.fn()
+const page: { change?: (shifts: FindWorkShift[]) => void } = {}
+
+function Page({ shifts: atFirst, shiftAlert }: { shifts: FindWorkShift[]; shiftAlert?: ShiftAlert }) {
+  const [shifts, setShifts] = useState(atFirst)
+  page.change = setShifts
+  return <FindWorkDetails shifts={shifts} shiftAlert={shiftAlert} onSuccess={onSuccess} />
+}
+
+function openDetails(
+  shifts: FindWorkShift[],
+  {
+    shiftAlert,
+    signup_state,
+  }: {
+    shiftAlert?: ShiftAlert
+    signup_state?: UserSignupState
+  } = {},
+) {
+  const findWork = {
+    worker: { ...worker, user: { signup_state } },
+    searchProfile: {},
+    registerViewedShifts: () => {},
+  } as unknown as FindWorkContextValue
+  const rateResources = ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets']
+  const { wrapper: Store } = createTestStore({
+    ...Object.fromEntries(rateResources.map((name) => [name, []])),
+    ...{ attributeConfigurations: [], tenantSettings: [], workerRateAgreements: [] },
+  })
+  return renderInTheme(
+    <Store>
+      <FeedbackProvider>
+        <FindWorkContext value={findWork}>
+          <Page shifts={shifts} shiftAlert={shiftAlert} />
+        </FindWorkContext>
+      </FeedbackProvider>
+    </Store>,
+  )
+}
+
+const press = async (name: string) =>
+  fireEvent.click(await screen.findByRole('button', { name: new RegExp(name.replaceAll('.', '\\.')) }))
+
+test('a worker answers a call-up, and goes on to more work', async () => {
+  openDetails([build(1)], { shiftAlert: { id: 8 } as ShiftAlert })
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: /select-shifts-first/ }).disabled).toBe(true)
+  fireEvent.click(screen.getByRole('checkbox'))
+  await press('Optate.button')
+  await press('words.no|no')
+  expect(sent).not.toHaveBeenCalled()
+  await press('Optate.button')
+  await press('Optate.confirm.button')
+  await press('Optate.thank-you.back')
+  expect(sent.mock.calls).toEqual([
+    [
+      'optate',
+      {
+        ...{ worker_id: 5, shift_alert_id: 8 },
+        ...{ add_shift_ids: [1], delete_shift_ids: [], confirm_shift_ids: [] },
+      },
+    ],
+  ])
+  await waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
+})
+
+test('whoever is refused keeps the selection, and reads why', async () => {
+  answer.status = 422
+  openDetails([build(1, answered), build(2)])
+  fireEvent.click(screen.getAllByRole('checkbox')[1]!)
+  await press('EditOptation.button')
+  await press('EditOptation.confirm.button')
+  await screen.findByText('Te laat')
+  expect(screen.getAllByRole('checkbox', { checked: true, hidden: true })).toHaveLength(2)
+  expect(sent).toHaveBeenCalledOnce()
+})
+
+test('answers from another device are neither taken back nor given anew', async () => {
+  openDetails([build(1, answered), build(2), build(3)])
+  const readSelection = () =>
+    screen.getAllByRole('checkbox').map((checkbox) => checkbox.getAttribute('aria-checked') === 'true')
+  fireEvent.click(screen.getAllByRole('checkbox')[2]!)
+  act(() => page.change?.([build(1), build(2, answered), build(3)]))
+  expect(readSelection()).toEqual([false, true, true])
+})
+
+test('an answer beside a booking can still be taken back', async () => {
+  const clash = { conflictingBookedShift: build(9) }
+  openDetails([build(1, { ...answered, ...clash }), build(2, clash)])
+  const [own, other] = screen.getAllByRole<HTMLButtonElement>('checkbox')
+  expect(other?.disabled).toBe(true)
+  fireEvent.click(own!)
+  await screen.findByRole('button', { name: /EditOptation.button_none/ })
+})
+
+test('what workers can book themselves can only be asked for, and sends nothing', async () => {
+  openDetails([build(1, bookable)])
+  fireEvent.click(screen.getByRole('checkbox'))
+  await press('Book.button')
+  await press('Book.confirm.button')
+  await screen.findByText('Not implemented!')
+  expect(sent).not.toHaveBeenCalled()
+})
+
+test('a newcomer may look, and only respond where newcomers may', () => {
+  const settings = (newWorkerShiftAccess: string) => ({
+    flow_configuration: { settings: { newWorkerShiftAccess } },
+  })
+  const canRespond = (access: string, signup_state: UserSignupState) => {
+    const { unmount } = openDetails([build(1, settings(access))], { signup_state })
+    const isThere = screen.queryByRole('button', { name: /Optate/ }) !== null
+    unmount()
+    return isThere
+  }
+  expect(canRespond('ReadOnly', 'PendingStaffValidation')).toBe(false)
+  expect(canRespond('Full', 'PendingStaffValidation')).toBe(true)
+  expect(canRespond('ReadOnly', 'Complete')).toBe(true)
+})
+
+test('shifts stand by week, those of two years apart, and none can be chosen beside a booking', () => {
+  const on = (date: string, fields?: object) => ({
+    ...{ date, starts_at: `${date} 08:00:00`, ends_at: `${date} 12:00:00` },
+    ...fields,
+  })
+  // the first of January 2025 was a Wednesday
+  openDetails([
+    build(1, on('2024-12-30')),
+    build(2, on('2024-12-31', { conflictingBookedShift: build(9) })),
+    build(3, on('2025-01-01')),
+  ])
+  const lists = screen.getAllByRole('list').map((list) => list.querySelectorAll('[role=checkbox]').length)
+  expect(lists.filter(Boolean)).toEqual([2, 1])
+  expect(screen.getAllByRole<HTMLButtonElement>('checkbox').map(({ disabled }) => disabled)).toEqual([
+    false,
+    true,
+    false,
+  ])
+})

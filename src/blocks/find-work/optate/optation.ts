@@ -1,0 +1,53 @@
+import { difference, uniq } from 'es-toolkit'
+import { ShiftFlowPreset as presets, type ShiftFlowPreset } from '@/domain/enums/shifts'
+import type { FindWorkShift } from '@/domain/find-work/context'
+import type { RecordId } from '@/domain/records/values'
+import type { SelectionKey } from '@/ui/selection/selectionRules'
+
+/** What the worker does with the shifts: respond, change an earlier response, or take them at once. */
+export type OptateMode = 'Optate' | 'EditOptation' | 'Book'
+
+export interface OptationPlan {
+  /** Nothing for shifts that can't be answered together. */
+  mode?: OptateMode
+  selectedCount: number
+  /** Shifts that have changed since the worker responded to them. */
+  hasChangedShifts: boolean
+  add_shift_ids: RecordId[]
+  delete_shift_ids: RecordId[]
+  confirm_shift_ids: RecordId[]
+}
+
+const idsOf = (shifts: readonly FindWorkShift[]) => shifts.map(({ id }) => id)
+
+function findMode(flowPresets: readonly ShiftFlowPreset[], hasOptations: boolean): OptateMode | undefined {
+  const [preset, ...others] = uniq(flowPresets)
+  if (!preset || others.length) return undefined
+  if (presets.enum[preset].workerCanBook) return 'Book'
+  return hasOptations ? 'EditOptation' : 'Optate'
+}
+
+/** What the selection changes in the worker's answers to the shifts on the screen. */
+export function planOptation(
+  shifts: readonly FindWorkShift[],
+  selection: readonly SelectionKey[],
+): OptationPlan {
+  const selectedIds = new Set(selection)
+  const selected = shifts.filter(({ id }) => selectedIds.has(id))
+  const judged = selected.length ? selected : shifts.slice(0, 1)
+  const mode = findMode(
+    judged.map(({ flow_preset }) => flow_preset),
+    shifts.some(({ optation }) => optation),
+  )
+  // who books takes no notice of earlier answers
+  const answered = mode === 'Book' ? [] : shifts.filter(({ optation }) => optation)
+  const changed = answered.filter(({ optation }) => optation?.shift_changed_after_optation)
+  return {
+    mode,
+    selectedCount: selected.length,
+    hasChangedShifts: changed.length > 0,
+    add_shift_ids: idsOf(difference(selected, answered)),
+    delete_shift_ids: idsOf(answered.filter(({ id }) => !selectedIds.has(id))),
+    confirm_shift_ids: idsOf(changed.filter(({ id }) => selectedIds.has(id))),
+  }
+}

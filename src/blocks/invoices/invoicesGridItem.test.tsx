@@ -1,0 +1,90 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { screen, waitFor } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { UserType } from '@/core/auth/user'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import type { Worker } from '@/domain/records/people'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { InvoicesGridItem } from './InvoicesGridItem'
+import type { InvoicedModel } from './useInvoicesForModel'
+
+afterEach(() => setTenantUrlPrefix(null))
+
+interface Agency {
+  invoices?: boolean
+  selfBilling?: 'TenantPays' | 'ClientPays'
+}
+
+const worker = (self_billing_is_enabled: boolean) => ({ id: 5, self_billing_is_enabled }) as Worker
+
+const all = { invoices: true, selfBilling: 'ClientPays' } as const
+
+test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegExp[]]>([
+  ['a worker', 'Staff', { worker: worker(true) }, {}, ['worker-invoices'], [/worker_id/]],
+  [
+    'a worker with invoices of their own',
+    'Worker',
+    { worker: worker(false) },
+    all,
+    ['worker-invoices', 'worker-pro-forma-invoices', 'invoices'],
+    [/payable_by_type.*Worker.*payable_by_id.*5/, /worker_id.*5/],
+  ],
+  [
+    'a client of an agency that pays its workers',
+    'Client',
+    { client: { id: 7 } },
+    { ...all, selfBilling: 'TenantPays' },
+    ['invoices'],
+    [/payable_by_id.*7/],
+  ],
+  [
+    'a location',
+    'Staff',
+    { location: { id: 3, client_id: 7 } },
+    all,
+    ['worker-invoices', 'invoices'],
+    [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
+  ],
+])('the invoices of %s', async (_name, type, model, { invoices, selfBilling }, cards, asked) => {
+  const reads: string[] = []
+  vi.stubGlobal('fetch', async (url: string) => {
+    reads.push(decodeURIComponent(url))
+    return Response.json({ data: [] })
+  })
+  setTenantUrlPrefix(1)
+  const { wrapper: Store } = createTestStore(
+    {
+      invoiceMethods: invoices ? [{ id: 1, adapter: 'Dovrania' }] : [],
+      costComponents: [{ id: 1, payable_by: 'Client' }],
+      payoutMethods: selfBilling
+        ? [
+            {
+              ...{ id: 1, adapter: 'SelfBilling', payout_fees: [] },
+              tenant_is_cashier: selfBilling === 'TenantPays',
+            },
+          ]
+        : [],
+      ...{ workers: [], locations: [], roles: [] },
+    },
+    { id: 1, type },
+  )
+  renderInTheme(
+    <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+      <QueryClientProvider client={new QueryClient()}>
+        <Store>
+          <InvoicesGridItem {...model} />
+        </Store>
+      </QueryClientProvider>
+    </TenantContext>,
+  )
+  expect(screen.getAllByRole('region').map((card) => card.getAttribute('aria-label'))).toEqual(
+    cards.map((card) => `[${card}.${type}]`),
+  )
+  await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
+  expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
+    type === 'Staff' && model.worker ? 1 : 0,
+  )
+})

@@ -1,0 +1,72 @@
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { filterFromObject } from '@/core/filter/query'
+import { toModelClass } from '@/domain/documents/modelClass'
+import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
+import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
+import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { Client, Location, Worker } from '@/domain/records/people'
+
+/** Whose invoices: one of these. */
+export interface InvoicedModel {
+  client?: Pick<Client, 'id'>
+  location?: Pick<Location, 'id' | 'client_id'>
+  worker?: Worker
+}
+
+const payableBy = (model: 'Client' | 'Worker', id: number) => ({
+  payable_by_type: toModelClass(model),
+  payable_by_id: id,
+})
+
+const pageSize = 1500
+
+/** The invoices of a client, a location or a worker, as far as the agency's methods make any. */
+export function useInvoicesForModel({ client, location, worker }: InvoicedModel) {
+  const { clientReceivesInvoices, workerReceivesInvoices } = useInvoiceRecipients()
+  const { clientReceivesWorkerInvoices } = useSelfBillingSettings()
+  const invoicesEnabled = worker ? workerReceivesInvoices : clientReceivesInvoices
+  const workerInvoicesEnabled = Boolean(worker || clientReceivesWorkerInvoices)
+
+  const invoices = useApiQuery<Invoice>(
+    '/resources/invoices',
+    {
+      include: ['payableBy'],
+      filter: filterFromObject({
+        ...(location && { location_id: location.id, ...payableBy('Client', location.client_id) }),
+        ...(worker && payableBy('Worker', worker.id)),
+        ...(client && payableBy('Client', client.id)),
+      }),
+      pageSize,
+    },
+    { enabled: invoicesEnabled },
+  )
+  const workerInvoices = useApiQuery<WorkerInvoice>(
+    '/resources/worker_invoices',
+    {
+      include: ['worker.user', 'client', 'location'],
+      filter: filterFromObject({
+        ...(location && { location_id: location.id }),
+        ...(worker && { worker_id: worker.id }),
+        ...(client && { payable_by: 'Client', client_id: client.id }),
+      }),
+      pageSize,
+    },
+    { enabled: workerInvoicesEnabled },
+  )
+
+  async function refetch() {
+    await Promise.all([
+      invoicesEnabled && invoices.refetch(),
+      workerInvoicesEnabled && workerInvoices.refetch(),
+    ])
+  }
+
+  return {
+    isFetching: invoices.isFetching || workerInvoices.isFetching,
+    invoices: invoices.records,
+    invoicesEnabled,
+    workerInvoices: workerInvoices.records,
+    workerInvoicesEnabled,
+    refetch,
+  }
+}

@@ -1,0 +1,95 @@
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { DeclarableExpensesField } from '../expenses/DeclarableExpensesField'
+
+interface PlacementSettingsSectionProps extends FormSectionProps {
+  /** Of the settings in the form. */
+  name: string
+  /** They are what placements of a type start from, without rates of their own. */
+  isDefaultSettings?: boolean
+}
+
+const namespace = 'modules.placements.settings'
+
+/** The rules of a placement: its hours and breaks, its week, its expenses and its rates. */
+export function PlacementSettingsSection({ isDefaultSettings, ...section }: PlacementSettingsSectionProps) {
+  const { t, word } = useI18n(namespace)
+  return (
+    <FormSection icon="cogs" title={word('settings')} {...section}>
+      {isDefaultSettings && <Markdown source={t('intro.default-settings')} />}
+      <HourLimitFields />
+      <FieldRow>
+        <FormField name="min_minutes_breaktime_per_shift" optional>
+          <BreaktimeInput nullable />
+        </FormField>
+        <FormField name="max_minutes_breaktime_per_shift" optional>
+          <BreaktimeInput nullable />
+        </FormField>
+      </FieldRow>
+      <FormField name="auto_extend_with_x_days" info={t('info.auto-extends-with-x-days')} optional>
+        <NumberInput
+          nullable
+          icon="calendar-plus"
+          min={1}
+          max={365}
+          step={1}
+          precision={0}
+          beginLabel={word('with')}
+          endLabel={word('days')}
+        />
+      </FormField>
+      <WeekScheduleEditor
+        name="week_schedule"
+        hideNumberOfWorkers
+        autoApply
+        formSection={{ sub: true, title: t('week-schedule'), icon: 'calendar-week' }}
+      />
+      <FormSection sub title={t('expenses')} icon={modelIcons.declaration.icon}>
+        <DeclarableExpensesField name="declaration_settings" context="Placement" />
+      </FormSection>
+      {!isDefaultSettings && <PlacementRateFields />}
+    </FormSection>
+  )
+}
+
+function HourLimitFields() {
+  const { t, word } = useI18n(namespace)
+  const hours = { nullable: true, precision: 2, min: 1, endLabel: word('hours') }
+  return (
+    <>
+      <FormField name="max_hours_in_placement" info={t('info.max-hours-in-placement')} optional>
+        <NumberInput {...hours} icon="star" />
+      </FormField>
+      <FieldRow>
+        <FormField name="max_hours_per_week" optional>
+          <NumberInput {...hours} icon="calendar-week" max={168} />
+        </FormField>
+        <FormField name="max_hours_per_shift" optional>
+          <NumberInput {...hours} icon="calendar-day" max={24} />
+        </FormField>
+      </FieldRow>
+    </>
+  )
+}
+
+function PlacementRateFields() {
+  const t = useBundleTranslator(namespace)
+  return (
+    <>
+      <FormSection sub title={t('rates.for-worker')} icon={modelIcons.worker.icon}>
+        <RateAgreementRateFields name="rate_agreement_for_worker" modelType="Placement:WorkerRate" />
+      </FormSection>
+      <FormSection sub title={t('rates.for-client')} icon={modelIcons.client.icon}>
+        <RateAgreementRateFields name="rate_agreement_for_client" modelType="Placement:ClientRate" />
+      </FormSection>
+    </>
+  )
+}

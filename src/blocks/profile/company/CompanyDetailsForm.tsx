@@ -1,0 +1,153 @@
+import { useMemo } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import type { WriteFollowUp } from '@/core/actions/useWrite'
+import { useAuth } from '@/core/auth/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { CompanyDetails } from '@/domain/actions/account'
+import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
+import type { Worker } from '@/domain/records/people'
+import { useLaborRelations } from '@/domain/store/tenantSettings'
+import { SingleFileInput } from '@/ui/files/SingleFileInput'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { IbanInput } from '@/ui/inputs/IbanInput'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { VatNumberInput } from '@/ui/inputs/VatNumberInput'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { Callout } from '@/ui/primitives/Callout'
+import { Select } from '@/ui/select/Select'
+import { buildCompanyDetails, companyDetailsSchema } from './companyDetails'
+import { PayoutFeesList } from './PayoutFeesList'
+import { listSelfEmployedOptions } from './selfEmployedOptions'
+
+interface CompanyDetailsFormProps extends Pick<WriteFollowUp<CompanyDetails>, 'redirectTo' | 'onSuccess'> {
+  worker: Worker
+}
+
+const namespace = 'components.workers.company-details'
+
+/** The company of someone who works for themselves, and who draws up its invoices. */
+export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormProps) {
+  const { t, word } = useI18n(namespace)
+  const relations = useLaborRelations()
+  const selfBilling = useSelfBillingSettings()
+  const { isStaff } = useAuth()
+  const updateCompany = useServerAction({
+    action: 'update_worker_company_details',
+    toastMessage: t('updated'),
+    ...followUp,
+  })
+  const form = useForm<CompanyDetails>({
+    initialData: useMemo(
+      () => buildCompanyDetails(worker, { relations, selfBilling }),
+      [worker, relations, selfBilling],
+    ),
+    validation: companyDetailsSchema({ required: word('required') }),
+    onSubmit: updateCompany,
+  })
+  const options = listSelfEmployedOptions(relations, t)
+  return (
+    <Form form={form}>
+      <FormSection>
+        {(isStaff || options.length > 1 || relations.includes('Salaried')) && (
+          <FormField name="is_self_employed">
+            <Select options={options} />
+          </FormField>
+        )}
+        <CompanyFields hasVatNumber={!selfBilling.isEnabled} />
+      </FormSection>
+      {selfBilling.isEnabled && <InvoicingSection worker={worker} />}
+      <FormActions />
+    </Form>
+  )
+}
+
+function CompanyFields({ hasVatNumber }: { hasVatNumber: boolean }) {
+  const { t } = useI18n(namespace)
+  if (!useFormData<boolean>('is_self_employed')) return null
+  return (
+    <>
+      <FormField name="company_name" optional>
+        <TextInput autoComplete="organization" />
+      </FormField>
+      <FormField name="chamber_of_commerce_number" optional info={t('chamber-of-commerce.info')}>
+        <TextInput inputMode="numeric" />
+      </FormField>
+      <FormField name="iban">
+        <IbanInput />
+      </FormField>
+      <FormField name="iban_account_holder" optional>
+        <TextInput autoComplete="name" />
+      </FormField>
+      {hasVatNumber && (
+        <FormField name="vat_registration_number" optional>
+          <VatNumberInput />
+        </FormField>
+      )}
+    </>
+  )
+}
+
+function InvoicingSection({ worker }: Pick<CompanyDetailsFormProps, 'worker'>) {
+  const { word } = useI18n()
+  const { fees } = useSelfBillingSettings()
+  if (!useFormData<boolean>('is_self_employed')) return null
+  return (
+    <FormSection title={word('invoicing')} icon={modelIcons.selfBilling.icon}>
+      {fees && fees.length > 0 && <PayoutFeesList fees={fees} />}
+      <SelfBillingChoice worker={worker} />
+      <SelfBillingFields />
+    </FormSection>
+  )
+}
+
+/** Whether the agency draws up the invoices: not everybody may choose. */
+function SelfBillingChoice({ worker }: Pick<CompanyDetailsFormProps, 'worker'>) {
+  const { t } = useI18n(`${namespace}.self-billing`)
+  const { isOptIn, workerCanOptInOrOut } = useSelfBillingSettings()
+  const { isStaff } = useAuth()
+  if (!isOptIn) return <Callout icon="info-circle" message={t('explanation.mandatory')} />
+  if (!workerCanOptInOrOut && !isStaff) {
+    const state = worker.self_billing_is_enabled ? 'enabled' : 'not-enabled'
+    return <Callout icon="info-circle" message={t(`explanation.ask-staff.${state}`)} />
+  }
+  return (
+    <>
+      <Callout icon="info-circle" message={t('explanation.optional')} />
+      <FormField
+        name="self_billing_is_enabled"
+        info={!workerCanOptInOrOut && t('explanation.ask-staff.for-staff')}
+        infoIcon="lock"
+      >
+        <YesNoSelect yesLabel={t('yes')} noLabel={t('no')} noIcon="ban" />
+      </FormField>
+    </>
+  )
+}
+
+function SelfBillingFields() {
+  const { t } = useI18n(namespace)
+  if (!useFormData<boolean>('self_billing_is_enabled')) return null
+  return (
+    <>
+      <FormField name="vat_registration_number" info={t('vat-registration-number.info')}>
+        <VatNumberInput />
+      </FormField>
+      <FormField name="invoice_number_prefix" info={t('invoice-number-prefix.info')}>
+        <TextInput maxLength={12} placeholder={t('invoice-number-prefix.placeholder')} />
+      </FormField>
+      <FormField name="invoice_sender_address" optional info={t('invoice-sender-address.info')}>
+        <TextArea rows={4} />
+      </FormField>
+      <FormField name="logo_file_id" optional info={t('logo.info')}>
+        <SingleFileInput allowedFileTypes={['Image']} />
+      </FormField>
+    </>
+  )
+}

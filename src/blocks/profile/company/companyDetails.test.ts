@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import type { Worker } from '@/domain/records/people'
+import { buildCompanyDetails, companyDetailsSchema } from './companyDetails'
+
+const worker = { id: 4, is_self_employed: false, self_billing_is_enabled: false } as Worker
+
+test.each([
+  ['salaried people only', ['Salaried'], { isEnabled: false }, [false, false]],
+  ['self-employed people only', ['SelfEmployed'], { isEnabled: true, isOptIn: true }, [true, false]],
+  ['both', ['Salaried', 'SelfEmployed'], { isEnabled: true, isOptIn: false }, [false, true]],
+] as const)(
+  'an agency with %s starts the form with what is certain',
+  (_, relations, selfBilling, expected) => {
+    const { is_self_employed, self_billing_is_enabled } = buildCompanyDetails(worker, {
+      relations,
+      selfBilling,
+    })
+    expect([is_self_employed, self_billing_is_enabled]).toEqual(expected)
+  },
+)
+
+const iban = 'NL02ABNA0123456789'
+
+test.each([
+  [{ is_self_employed: false }, []],
+  [{ iban: ' ' }, ['iban']],
+  [{ iban: 'NL00ABNA0123456789' }, ['iban']],
+  [{ iban }, []],
+  [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '  ' }, ['invoice_number_prefix']],
+  [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '2027-' }, []],
+])('%j has problems in %j', (details, fields) => {
+  const data = { is_self_employed: true, self_billing_is_enabled: false, iban: '', ...details }
+  const result = companyDetailsSchema({ required: 'Verplicht' }).safeParse(data)
+  const problems = result.error?.issues.map(({ path }) => path.join('.')) ?? []
+  expect([...new Set(problems)]).toEqual(fields)
+})

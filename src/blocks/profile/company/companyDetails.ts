@@ -1,0 +1,56 @@
+import { pick } from 'es-toolkit'
+import { z } from 'zod/v3'
+import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
+import type { CompanyDetails } from '@/domain/actions/account'
+import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { Worker } from '@/domain/records/people'
+
+interface CompanyOffer {
+  /** Those that the agency works with. */
+  relations: readonly LaborRelation[]
+  /** What the agency's payout methods say of self-billing. */
+  selfBilling: { isEnabled: boolean; isOptIn?: boolean }
+}
+
+export const buildCompanyDetails = (
+  worker: Worker,
+  { relations, selfBilling }: CompanyOffer,
+): CompanyDetails => ({
+  worker_id: worker.id,
+  ...pick(worker, ['company_name', 'chamber_of_commerce_number', 'iban', 'iban_account_holder']),
+  ...pick(worker, [
+    'vat_registration_number',
+    'invoice_number_prefix',
+    'invoice_sender_address',
+    'logo_file_id',
+  ]),
+  is_self_employed: relations.length === 1 ? relations[0] === 'SelfEmployed' : worker.is_self_employed,
+  self_billing_is_enabled:
+    selfBilling.isEnabled && (selfBilling.isOptIn ? worker.self_billing_is_enabled : true),
+})
+
+const isBlank = (text: string | null | undefined) => !text?.trim()
+
+/** Who sends invoices needs an account to be paid on, and a number for each invoice. */
+export const companyDetailsSchema = (messages: { required: string }) =>
+  z
+    .object({
+      is_self_employed: z.boolean(),
+      self_billing_is_enabled: z.boolean(),
+      chamber_of_commerce_number: z.string().nullish(),
+      iban: ibanSchema(true).nullish(),
+      vat_registration_number: z.string().nullish(),
+      invoice_number_prefix: z.string().max(12).nullish(),
+    })
+    .superRefine(({ is_self_employed, self_billing_is_enabled, ...company }, { addIssue }) => {
+      if (!is_self_employed) return
+      const require = (key: 'iban' | 'invoice_number_prefix') => {
+        if (isBlank(company[key])) addIssue({ code: 'custom', path: [key], message: messages.required })
+      }
+      require('iban')
+      if (self_billing_is_enabled) require('invoice_number_prefix')
+    })
+
+/** Whether the agency can draw up the worker's invoices. */
+export const hasSelfBillingCompanyDetails = (worker: Worker): boolean =>
+  Boolean(worker.iban && worker.self_billing_is_enabled && worker.chamber_of_commerce_number)

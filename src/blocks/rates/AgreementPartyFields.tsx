@@ -1,0 +1,66 @@
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModels, useSyncResource } from '@/core/store/readers'
+import { getWorkerName } from '@/core/titles/personName'
+import { LaborRelation } from '@/domain/enums/people'
+import { useOnlyChoice } from '@/domain/rates/fields/useOnlyChoice'
+import type { RecordId } from '@/domain/records/values'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { FormField } from '@/ui/forms/FormField'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { toIconName } from '@/ui/icons/toIconName'
+import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { WorkerPicker } from '../workers/WorkerPicker'
+import type { RateAgreementModelType, RatesContext } from './useRateAgreements'
+
+interface AgreementPartyFieldsProps extends Pick<RatesContext, 'worker' | 'client'> {
+  modelType: RateAgreementModelType
+}
+
+/** With whom a rate is agreed; one that the page is about is no question. */
+export function AgreementPartyFields({ modelType, worker, client }: AgreementPartyFieldsProps) {
+  if (modelType === 'ClientRateAgreement') {
+    return (
+      <FormField name="client_id">
+        {client ? <ReadOnlyValue label={client.name} /> : <ResourceSelect resource="clients" />}
+      </FormField>
+    )
+  }
+  return (
+    <>
+      <FormField name="worker_id">
+        {worker ? <ReadOnlyValue label={getWorkerName(worker)} /> : <WorkerPicker />}
+      </FormField>
+      <PayoutMethodField />
+    </>
+  )
+}
+
+/** The ways to pay a worker that all of the agreement's roles allow. */
+function PayoutMethodField() {
+  const translateEnum = useTranslateEnum()
+  const [roleIds] = useFieldValue<RecordId[] | null>('rate.role_ids')
+  const roles = useSyncModels('roles', roleIds)
+  const methods = useSyncResource('payoutMethods').filter(({ labor_relation }) =>
+    roles.every(
+      ({ salary_settings: { allowed_labor_relations } }) =>
+        allowed_labor_relations?.includes(labor_relation) ?? true,
+    ),
+  )
+  const [methodId, setMethodId] = useFieldValue<RecordId | null>('payout_method_id')
+  useOnlyChoice(methods.length === 1 ? methods[0]?.id : undefined, methodId, setMethodId)
+  if (methods.length < 2) return null
+  return (
+    <FormField name="payout_method_id">
+      <RadioCardSelect
+        options={methods.map(({ id, title, labor_relation }) => ({
+          value: id,
+          title,
+          body: translateEnum(LaborRelation, labor_relation),
+          icon: toIconName(LaborRelation.enum[labor_relation].icon),
+          color: LaborRelation.enum[labor_relation].color,
+        }))}
+      />
+    </FormField>
+  )
+}

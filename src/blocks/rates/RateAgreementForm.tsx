@@ -1,0 +1,128 @@
+import { mapValues, pick } from 'es-toolkit'
+import { useMemo, useState } from 'react'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModel, useSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
+import type { RateAgreement } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { OptionalField } from '@/ui/inputs/OptionalField'
+import { DeclarableExpensesField } from '../expenses/DeclarableExpensesField'
+import { AgreementPartyFields } from './AgreementPartyFields'
+import { AgreementValidityFields } from './AgreementValidityFields'
+import { buildRateAgreementSchema } from './rateAgreementSchema'
+import {
+  getUsualModelType,
+  type RateAgreementModelType,
+  type RateAgreementRecord,
+  type RatesContext,
+} from './useRateAgreements'
+
+interface RateAgreementFormProps extends RatesContext {
+  /** By default what the client pays, where there is a client or a location. */
+  modelType?: RateAgreementModelType
+  /** The one that is edited. */
+  model?: RateAgreementRecord
+  onSuccess?: () => unknown
+}
+
+type AgreementFields = Partial<Omit<WorkerRateAgreement & ClientRateAgreement, 'rate'>> & {
+  rate: Partial<RateAgreement>
+}
+
+const sharedFields = ['rate', 'valid_from', 'valid_through'] as const
+
+/** What a worker earns, or a client pays, in certain cases. */
+export function RateAgreementForm({
+  modelType: givenType,
+  model,
+  onSuccess,
+  ...context
+}: RateAgreementFormProps) {
+  const { t } = useI18n('modules.rates.agreement-form')
+  const modelType = (model && getModelType(model)) ?? givenType ?? getUsualModelType(context)
+  const isOfWorker = modelType === 'WorkerRateAgreement'
+  const saveAgreement = useSaveResource<AgreementFields>({
+    resource: isOfWorker ? 'worker_rate_agreements' : 'client_rate_agreements',
+    model,
+    prepareData: ({ rate, ...fields }) => ({ ...fields, rate: withoutEmptyRestrictions(rate) }),
+    onSuccess: () => onSuccess?.(),
+  })
+  const form = useForm<AgreementFields>({
+    initialData: useInitialAgreement(modelType, model, context),
+    validation: buildRateAgreementSchema(modelType),
+    onSubmit: saveAgreement,
+  })
+  return (
+    <Form form={form}>
+      <FormSection>
+        <AgreementPartyFields modelType={modelType} worker={context.worker} client={context.client} />
+        <AgreementValidityFields modelType={modelType} />
+      </FormSection>
+      <RateFields modelType={modelType} />
+      {!isOfWorker && (
+        <FormSection title={t('declaration-settings.title')} icon="car-building">
+          <OptionalField name="declaration_settings" toggleLabel={t('declaration-settings.toggle')} hideLabel>
+            <DeclarableExpensesField name="declaration_settings" context="ClientRateAgreement" />
+          </OptionalField>
+        </FormSection>
+      )}
+      <FormActions />
+    </Form>
+  )
+}
+
+const getModelType = (model: RateAgreementRecord): RateAgreementModelType =>
+  'worker_id' in model ? 'WorkerRateAgreement' : 'ClientRateAgreement'
+
+/** An agreement for no one in particular is for everyone: an empty list would fit no one. */
+const withoutEmptyRestrictions = (rate: Partial<RateAgreement>) =>
+  mapValues(rate, (value) => (Array.isArray(value) && !value.length ? null : value))
+
+const readAgreement = (model: RateAgreementRecord): AgreementFields =>
+  'worker_id' in model
+    ? pick(model, ['worker_id', 'payout_method_id', ...sharedFields])
+    : pick(model, ['client_id', 'declaration_settings', ...sharedFields])
+
+function useInitialAgreement(
+  modelType: RateAgreementModelType,
+  model: RateAgreementRecord | undefined,
+  { client, location, worker }: RatesContext,
+): AgreementFields {
+  const payoutMethods = useSyncResource('payoutMethods')
+  const [onlyMethod] = payoutMethods.length === 1 ? payoutMethods : []
+  const [newAgreement] = useState((): AgreementFields => {
+    const locationIds = compact([location?.id])
+    if (modelType === 'WorkerRateAgreement') {
+      return {
+        worker_id: worker?.id,
+        payout_method_id: onlyMethod?.id,
+        rate: { client_ids: compact([client?.id]), location_ids: locationIds },
+      }
+    }
+    return {
+      client_id: client?.id ?? location?.client_id,
+      rate: {
+        location_ids: locationIds,
+        worker_ids: compact([worker?.id]),
+        vat_is_included: false,
+        apply_worker_rate_surcharges: 'All',
+      },
+    }
+  })
+  return useMemo(() => (model ? readAgreement(model) : newAgreement), [model, newAgreement])
+}
+
+/** Which rates are possible follows from how the worker is paid. */
+function RateFields({ modelType }: { modelType: RateAgreementModelType }) {
+  const [payoutMethodId] = useFieldValue<RecordId | null>('payout_method_id')
+  const payoutMethod = useSyncModel('payoutMethods', payoutMethodId)
+  return <RateAgreementRateFields name="rate" modelType={modelType} payoutMethod={payoutMethod} />
+}

@@ -1,0 +1,117 @@
+import styled from '@emotion/styled'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncModel } from '@/core/store/readers'
+import { Figures } from '@/domain/display/values/Figures'
+import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
+import { RateAgreementType } from '@/domain/finance/enums'
+import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup'
+import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
+import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
+import type { RateAgreement } from '@/domain/records/rates'
+import { now } from '@/domain/store/now'
+import { formatCurrency } from '@/ui/money'
+import { SmallText } from '@/ui/primitives/SmallText'
+import { Text } from '@/ui/primitives/Text'
+import { RateSummaryColumn, RateSummaryRow } from './RateSummaryRow'
+
+interface RateAgreementRateDisplayProps {
+  rate: RateAgreement
+  /** Of many shift types only the lowest and the highest rate. */
+  compact?: boolean
+}
+
+/** What is agreed on an hourly rate, in a line. */
+export function RateAgreementRateDisplay({ rate, compact }: RateAgreementRateDisplayProps) {
+  const translateEnum = useTranslateEnum()
+  switch (rate.type) {
+    case 'Fixed':
+      return <FixedRate rate={rate} />
+    case 'ShiftTypeSet':
+      return <ShiftTypeRates rate={rate} compact={compact} />
+    case 'SalaryHouse':
+      return <ScaleRate rate={rate} />
+    case 'Empty':
+      return <Text bold>{translateEnum(RateAgreementType, 'Empty')}</Text>
+    default:
+      return `Unknown rate agreement type: ${rate.type}`
+  }
+}
+
+function FixedRate({ rate: { fixed_rate, fixed_additional_rates } }: RateAgreementRateDisplayProps) {
+  const nameRate = useAdditionalRateLabel()
+  const additionalRates = Object.entries(fixed_additional_rates ?? {})
+  return (
+    <RateSummaryRow>
+      <RateSummaryColumn label={additionalRates.length > 0 && nameRate(null)}>
+        {formatCurrency(fixed_rate)}
+      </RateSummaryColumn>
+      {additionalRates.map(([key, amount]) => (
+        <RateSummaryColumn key={key} label={nameRate(key)}>
+          <Text bold>{formatCurrency(amount)}</Text>
+        </RateSummaryColumn>
+      ))}
+    </RateSummaryRow>
+  )
+}
+
+function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
+  const nameRate = useAdditionalRateLabel()
+  const shiftTypes = useSyncModel('shiftTypeSets', rate.shift_type_set_id)?.shift_types ?? []
+  const rates = rate.shift_type_rates ?? {}
+  if (compact && shiftTypes.length > 2) {
+    return (
+      <RateSummaryRow>
+        <Text bold>{formatCurrencyRange(shiftTypes.map(({ key }) => rates[key]?.rate ?? 0))}</Text>
+      </RateSummaryRow>
+    )
+  }
+  return (
+    <RateSummaryRow>
+      {shiftTypes.map(({ key, code }) => (
+        <RateSummaryColumn key={key} label={code}>
+          <Text bold>{formatCurrency(rates[key]?.rate)}</Text>
+          {Object.entries(rates[key]?.additional_rates ?? {}).map(([additionalKey, amount]) => (
+            <SmallText key={additionalKey}>
+              {nameRate(additionalKey)} {formatCurrency(amount)}
+            </SmallText>
+          ))}
+        </RateSummaryColumn>
+      ))}
+    </RateSummaryRow>
+  )
+}
+
+function ScaleRate({
+  rate: { salary_house_id, scale_key, scale_step: step },
+}: Pick<RateAgreementRateDisplayProps, 'rate'>) {
+  const word = useBundleTranslator('words')
+  const findScale = useSalaryScaleLookup()
+  const salaryHouse = useSyncModel('salaryHouses', salary_house_id)
+  if (!salaryHouse) return null
+  const hourlyRate = getSalaryHouseHourlyRate({
+    salaryHouse,
+    scaleKey: scale_key,
+    scaleStep: step,
+    date: now(),
+  })
+  return (
+    <RateSummaryRow>
+      <RateSummaryColumn label={salaryHouse.title}>
+        <Wrapping>
+          {findScale(salaryHouse, scale_key)?.title}
+          {typeof step === 'number' && `: ${word('salary-step-x', { step })}`}
+          <Text muted>
+            {' '}
+            <Figures>({formatCurrency(hourlyRate)})</Figures>
+          </Text>
+        </Wrapping>
+      </RateSummaryColumn>
+    </RateSummaryRow>
+  )
+}
+
+/** Longer than a phone is wide. */
+const Wrapping = styled.span`
+  white-space: normal;
+`

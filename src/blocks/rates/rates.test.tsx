@@ -1,0 +1,168 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { getDefaultStore, useStore } from 'jotai'
+import type { ReactNode } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { keyRecords } from '@/core/store/resource'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { Client, Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { RateAgreement } from '@/domain/records/rates'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { RateAgreementForm } from './RateAgreementForm'
+import { RateAgreementRateDisplay } from './RateAgreementRateDisplay'
+import { RateAgreementsList } from './RateAgreementsList'
+
+const worker = {
+  ...{ id: 5, user: { first_name: 'Wim', last_name: 'Bos' }, role_ids: [], labor_relations: [] },
+} as unknown as Worker
+const client = { id: 7, name: 'Zorgplein' } as Client
+
+const agreement = (id: number, fixed_rate: number, sort_order = id) => ({
+  ...{ id, worker_id: 5, payout_method_id: 1, sort_order },
+  rate: { type: 'Fixed', fixed_rate },
+})
+
+const records = {
+  workerRateAgreements: [agreement(1, 20), agreement(2, 21), agreement(3, 22)],
+  ...{ clientRateAgreements: [], marginFormulas: [], costComponents: [], tenantSettings: [], roles: [] },
+  payoutMethods: [{ id: 1, title: 'Loon', labor_relation: 'Salaried' }],
+  shiftTypeSets: [{ id: 4 }],
+  shiftTypes: ['a', 'b', 'c'].map((key, id) => ({ id, key, code: key, shift_type_set_id: 4 })),
+  salaryHouses: [
+    {
+      ...{ id: 6, title: 'Cao Zorg', target: 'WorkerRate' },
+      scales: [{ key: 'x', title: '35', has_steps: true }],
+      versions: [{ rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 18.4 }] }],
+    },
+  ],
+  ...{ workers: [worker], clients: [client], locations: [], users: [], clientContacts: [] },
+}
+
+let sent: [path: string, body: unknown][]
+
+beforeEach(() => {
+  sent = []
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
+    const path = new URL(url, 'http://api').pathname.replace(/^.*(?=\/(resources|actions))/, '')
+    sent.push([path, JSON.parse(String(body))])
+    return Response.json({})
+  })
+  setTenantUrlPrefix(1)
+})
+
+const seen = { store: getDefaultStore() }
+
+function Spy() {
+  seen.store = useStore()
+  return null
+}
+
+function show(content: ReactNode) {
+  const { atoms, wrapper: Store } = createTestStore(records, { id: 1, type: 'Staff' })
+  const result = renderInTheme(
+    <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+      <Spy />
+      <Store>{content}</Store>
+    </TenantContext>,
+  )
+  const changeAgreements = (next: object[]) =>
+    act(() => seen.store.set(atoms.workerRateAgreements!, keyRecords(next as WorkerRateAgreement[])))
+  return { ...result, changeAgreements }
+}
+
+test('an order that was moved is saved or dropped, and a link opens an agreement once', async () => {
+  const { history } = show(<RateAgreementsList worker={worker} />)
+  const rates = () => screen.getAllByText(/^€ \d/).map(({ textContent }) => textContent)
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+  const moveLastUp = () =>
+    fireEvent.keyDown(screen.getAllByRole('button', { name: /move-row/ })[2]!, { key: 'ArrowUp' })
+  expect(screen.queryByText('[type]')).toBeNull()
+  expect(screen.queryByRole('button', { name: '[order.save]' })).toBeNull()
+  moveLastUp()
+  expect(rates()).toEqual(['€ 20,00', '€ 22,00', '€ 21,00'])
+  press('[order.reset]')
+  expect(rates()).toEqual(['€ 20,00', '€ 21,00', '€ 22,00'])
+  moveLastUp()
+  press('[order.save]')
+  const body = { model_name: 'WorkerRateAgreement', ordered_ids: [1, 3, 2] }
+  await waitFor(() => expect(sent).toEqual([['/actions/store_model_order', body]]))
+
+  // a link opens an agreement once
+  act(() => history.push('/tarieven?kandidaattariefafspraak=2'))
+  const rateInput = () => screen.queryByLabelText<HTMLInputElement>('[rate]')
+  expect(rateInput()?.value).toBe('21,00')
+  fireEvent.click(within(screen.getByRole('dialog')).getByRole('button', { name: '[close]' }))
+  await waitFor(() => expect(rateInput()).toBeNull())
+})
+
+test('what a colleague changes in an open agreement is not undone', async () => {
+  const { history, changeAgreements } = show(<RateAgreementsList worker={worker} />)
+  act(() => history.push('/tarieven?kandidaattariefafspraak=2'))
+  changeAgreements([{ ...agreement(2, 23.47), valid_through: '2026-12-31' }])
+  fireEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.[1]).toMatchObject({ rate: { fixed_rate: 23.47 }, valid_through: '2026-12-31' })
+})
+
+test.each<[string, RateAgreement, string]>([
+  ['a fixed rate', { type: 'Fixed', fixed_rate: 20, fixed_additional_rates: {} }, '€ 20,00'],
+  [
+    'with another besides',
+    { type: 'Fixed', fixed_rate: 20, fixed_additional_rates: { night: 25 } },
+    'Regulier€ 20,00night€ 25,00',
+  ],
+  [
+    'by type of shift',
+    {
+      ...{ type: 'ShiftTypeSet', shift_type_set_id: 4 },
+      shift_type_rates: { a: { rate: 10, additional_rates: {} }, b: { rate: 12, additional_rates: {} } },
+    },
+    '€ 0,00 - € 12,00',
+  ],
+  [
+    'of a scale',
+    { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 },
+    'Cao ZorgSchaal 35: Trede 2 (€ 18,40)',
+  ],
+  ['of an unknown type', { type: 'None' }, 'Unknown rate agreement type: None'],
+])('%s in a line', (_name, rate, text) => {
+  const { container } = renderForUser(<RateAgreementRateDisplay rate={rate} compact />, records)
+  expect(readText(container)).toBe(text)
+})
+
+test.each([
+  [
+    'a worker',
+    { worker },
+    '/resources/worker_rate_agreements',
+    { worker_id: 5, payout_method_id: 1, rate: { client_ids: null, location_ids: null } },
+  ],
+  [
+    'a client',
+    { client },
+    '/resources/client_rate_agreements',
+    {
+      client_id: 7,
+      rate: {
+        ...{ worker_ids: null, location_ids: null },
+        ...{ vat_is_included: false, apply_worker_rate_surcharges: 'All' },
+      },
+    },
+  ],
+])('an agreement with %s is for all work, and not without its rate', async (_name, props, path, expected) => {
+  const user = userEvent.setup()
+  show(<RateAgreementForm {...props} />)
+  await user.click(screen.getAllByRole('radio').at(-1)!)
+  const submit = () => user.click(screen.getByRole('button', { name: '[submit]' }))
+  await submit()
+  expect(sent).toEqual([])
+  await user.type(screen.getByLabelText(/^\[(default-)?rate\]$/), '23,47')
+  await submit()
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent).toMatchObject([[path, expected]])
+  expect(sent).toMatchObject([[path, { rate: { type: 'Fixed', fixed_rate: 23.47 } }]])
+})

@@ -1,0 +1,81 @@
+import type { ComponentProps } from 'react'
+import { isFilterQuery } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useColumns } from '@/domain/cells/useColumns'
+import type { RecordId } from '@/domain/records/values'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { DataView } from '@/shell/dataviews/DataView'
+import { useDataContext } from '@/shell/dataviews/dataContext'
+import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { FilterSummary } from './FilterSummary'
+import { RuleOrderActions } from './RuleOrderActions'
+import { type OrderedRule, useRuleOrder } from './useRuleOrder'
+
+interface OrderedModelListProps<Rule extends OrderedRule>
+  extends Omit<ComponentProps<typeof DataView<Rule>>, 'attributes' | 'enableReordering' | 'onReordered'> {
+  /** Of the rules, as the platform calls it: "InvoiceMethod". */
+  modelName: string
+  /** Before the filter. Keep the list the same between renders. */
+  attributes?: readonly DataViewAttribute<Rule>[]
+  /** Where a rule holds its filter. */
+  filterAttribute?: string
+  onSavedOrder?: (ids: RecordId[]) => void
+}
+
+const titleOnly = [{ accessor: 'title', listRole: 'title' }] as const
+
+const filterSettings = {
+  includeWorkerAttributes: true,
+  includeLocationAndClientAttributes: true,
+  includeJobAttributes: true,
+}
+
+const showFilter = (filter: unknown) =>
+  isFilterQuery(filter) && filter.q.length ? <FilterSummary filter={filter} /> : undefined
+
+/** The rules of the `ResourceViewProvider` around it, in the order in which they are tried. Staff change it. */
+export function OrderedModelList<Rule extends OrderedRule>({
+  modelName,
+  attributes = titleOnly,
+  filterAttribute = 'shift_filter',
+  onSavedOrder,
+  ...view
+}: OrderedModelListProps<Rule>) {
+  const { attr } = useI18n()
+  const { records = [], allRecords = [], isQuickSearching } = useDataContext<Rule>() ?? {}
+  const order = useRuleOrder(allRecords)
+  const rules = order.ids.flatMap((id) => records.find((record) => record.id === id) ?? [])
+  const columns = useColumns<DataViewAttribute<Rule>>(
+    () => [
+      ...attributes,
+      {
+        accessor: filterAttribute,
+        header: attr('shift_filter'),
+        listRole: 'body',
+        width: 2,
+        render: ({ value }) => showFilter(value) ?? <EmptyValue />,
+        list: { render: ({ value }) => showFilter(value) },
+      },
+    ],
+    [attributes, filterAttribute, attr],
+  )
+  if (!allRecords.length) return <NoContent margin={[0, 2]} />
+  return (
+    <FilterProvider type="Shift" settings={filterSettings}>
+      <DataProvider records={rules} disableFilters disableSorting>
+        {order.isChanged && (
+          <RuleOrderActions modelName={modelName} order={order} onSavedOrder={onSavedOrder} />
+        )}
+        <DataView<Rule>
+          {...view}
+          attributes={columns}
+          enableReordering={!isQuickSearching}
+          onReordered={(keys) => order.change(keys.map(Number))}
+        />
+      </DataProvider>
+    </FilterProvider>
+  )
+}

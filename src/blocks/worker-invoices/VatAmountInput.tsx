@@ -1,0 +1,36 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { roundToCents } from '@/domain/rates/money'
+import { getVatPercentage } from '@/domain/rates/vat'
+import { vatRateKeys } from '@/domain/records/enumKeys'
+import type { Money } from '@/domain/records/values'
+import { Button } from '@/ui/buttons/Button'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { Flex } from '@/ui/primitives/Flex'
+
+const percentages = vatRateKeys.map(getVatPercentage).filter((percentage) => percentage > 0)
+
+/** An amount of VAT, with the usual percentages of the form's total amount at hand. */
+export function VatAmountInput() {
+  const { word } = useI18n()
+  const [total] = useFieldValue<Money | null>('total_amount')
+  const [vat, setVat] = useFieldValue<Money | null>('vat_amount')
+  const current = total === 0 ? 0 : Math.round(((vat ?? 0) / (total ?? 1)) * 100)
+  return (
+    <Flex vertical fill gap={1}>
+      <CurrencyInput />
+      <Flex gap={1} role="group" aria-label={word('vat')}>
+        {percentages.map((percentage) => (
+          <Button
+            key={percentage}
+            size="small"
+            plain={percentage !== current}
+            aria-pressed={percentage === current}
+            label={`${percentage}%`}
+            onClick={() => setVat(roundToCents(((total ?? 0) * percentage) / 100))}
+          />
+        ))}
+      </Flex>
+    </Flex>
+  )
+}
