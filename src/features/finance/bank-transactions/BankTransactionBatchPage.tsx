@@ -1,0 +1,102 @@
+import { useQuery } from '@tanstack/react-query'
+import { lazy, Suspense } from 'react'
+import { InvoicesTable } from '@/blocks/invoices/InvoicesTable'
+import { WorkerInvoicesTable } from '@/blocks/worker-invoices/WorkerInvoicesTable'
+import { useAuth } from '@/core/auth/context'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { BankTransactionBatchType } from '@/domain/finance/enums'
+import type { BankTransactionBatch } from '@/domain/records/finance'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { GridPage } from '@/shell/page/GridPage'
+import { Button } from '@/ui/buttons/Button'
+import { fetchFile } from '@/ui/files/storedFile'
+import { useOpenFile } from '@/ui/files/useOpenFile'
+import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Box } from '@/ui/primitives/Box'
+import { Callout } from '@/ui/primitives/Callout'
+import { BankTransactionBatchProperties } from './BankTransactionBatchProperties'
+
+const CodeViewer = lazy(() => import('./CodeViewer'))
+
+const { invoices: invoiceRoutes, workerInvoices: workerInvoiceRoutes } = staffRoutes.administration
+
+/** A batch of bank transactions, with its file and the invoices that it pays. */
+export function BankTransactionBatchPage({
+  bankTransactionBatch: batch,
+}: {
+  bankTransactionBatch: BankTransactionBatch
+}) {
+  const { t, word } = useI18n('modules.bank-transactions.batch.details')
+  const pageTitle = useBundleTranslator('staff.page-titles')
+  const translateEnum = useTranslateEnum()
+  const openFile = useOpenFile()
+  const { isAdmin } = useAuth()
+  const { id, type, file_id: fileId, worker_invoices = [], invoices = [] } = batch
+  return (
+    <GridPage
+      title={pageTitle('administration>bank-transaction-batches>show', {
+        type: translateEnum(BankTransactionBatchType, type),
+        id,
+      })}
+    >
+      <DashboardGridItem size="fullWidth" basic unpadded>
+        <Callout
+          variant="success"
+          icon="check-circle"
+          title={t('created.title')}
+          message={t('created.text')}
+        />
+      </DashboardGridItem>
+      <DashboardGridItem unpadded>
+        <BankTransactionBatchProperties batch={batch} />
+        {fileId && (
+          <Box padding={3}>
+            <Button icon="download" label={t(`download.${type}`)} onClick={() => openFile(fileId, true)} />
+          </Box>
+        )}
+      </DashboardGridItem>
+      {isAdmin && type === 'SepaBatch' && fileId && <FileCard fileId={fileId} title={t('file.xml')} />}
+      <DashboardGridItem
+        size="fullWidth"
+        unpadded
+        title={word('worker-invoices')}
+        icon={modelIcons.workerInvoice.icon}
+        count={worker_invoices.length}
+      >
+        <DataProvider records={worker_invoices} disableFilters>
+          <WorkerInvoicesTable inline linkTo={(invoice) => workerInvoiceRoutes.show(invoice.id)} />
+        </DataProvider>
+      </DashboardGridItem>
+      <DashboardGridItem
+        size="fullWidth"
+        unpadded
+        title={word('invoices')}
+        icon={modelIcons.invoice.icon}
+        count={invoices.length}
+      >
+        <DataProvider records={invoices} disableFilters>
+          <InvoicesTable inline linkTo={(invoice) => invoiceRoutes.show(invoice.id)} />
+        </DataProvider>
+      </DashboardGridItem>
+    </GridPage>
+  )
+}
+
+/** The file as the bank gets it. */
+function FileCard({ fileId, title }: { fileId: number; title: string }) {
+  const { data: code } = useQuery({
+    queryKey: ['file-text', fileId],
+    queryFn: async () => (await fetchFile(fileId)).content.text(),
+  })
+  if (!code) return null
+  return (
+    <DashboardGridItem index={2} title={title} icon="code">
+      <Suspense>
+        <CodeViewer language="xml" code={code} maxHeight="20vh" />
+      </Suspense>
+    </DashboardGridItem>
+  )
+}

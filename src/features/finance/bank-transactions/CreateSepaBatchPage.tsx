@@ -1,0 +1,78 @@
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { type FilterQuery, filterFromObject } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import { useTenantSettings } from '@/domain/store/tenantSettings'
+import { Page } from '@/shell/page/Page'
+import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
+import { Callout } from '@/ui/primitives/Callout'
+import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { SepaBatchBuilder } from './SepaBatchBuilder'
+
+const texts = 'modules.bank-transactions.create-sepa-batch'
+
+const payableByTenant = filterFromObject({
+  payable_by: 'Tenant',
+  is_pro_forma_invoice: false,
+  paid_at: null,
+  total_amount: { operator: '>', value: 0 },
+})
+
+const unpaid: FilterQuery = {
+  q: [
+    { key: 'payable_or_discountable', type: 'Scope' },
+    { key: 'paid_at', type: 'Date', operator: 'IS NULL' },
+  ],
+}
+
+/** Only who asks for it starts afresh: a selection doesn't go because the connection is back. */
+const readWhenAsked = { refetchOnReconnect: false }
+
+/** Pays the open invoices of workers with one file for the bank. */
+export function CreateSepaBatchPage() {
+  const { t } = useI18n(texts)
+  if (useTenantSettings('Salary').debtor_iban) {
+    return (
+      <Page type="Table">
+        <OpenInvoices />
+      </Page>
+    )
+  }
+  return (
+    <Page type="Content">
+      <Callout
+        error
+        margin={3}
+        message={t('error.set-iban.message')}
+        actions={[
+          {
+            key: 'settings',
+            icon: 'cogs',
+            label: t('error.set-iban.button'),
+            uri: staffRoutes.settings('tenantSettings').edit('Salary'),
+          },
+        ]}
+      />
+    </Page>
+  )
+}
+
+function OpenInvoices() {
+  const { t } = useI18n(texts)
+  const workerInvoices = useApiQuery<WorkerInvoice>(
+    '/resources/worker_invoices',
+    { filter: payableByTenant, include: ['worker.user', 'file', 'client', 'location'], pageSize: 10_000 },
+    readWhenAsked,
+  )
+  const invoices = useApiQuery<Invoice>(
+    '/resources/invoices',
+    { filter: unpaid, include: ['file', 'payableBy'], pageSize: 10_000 },
+    readWhenAsked,
+  )
+  useRefreshPageAction(() => Promise.all([workerInvoices.refetch(), invoices.refetch()]))
+  const error = workerInvoices.error ?? invoices.error
+  if (workerInvoices.isFetching || invoices.isFetching) return <LoadingScreen message={t('loading')} />
+  if (error) return <Callout error={error} margin={3} />
+  return <SepaBatchBuilder invoices={invoices.records ?? []} workerInvoices={workerInvoices.records ?? []} />
+}

@@ -1,0 +1,68 @@
+// @vitest-environment jsdom
+import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import { SepaBatchBuilder } from './SepaBatchBuilder'
+
+const amounts = (total: number) => ({
+  total_amount: total,
+  vat_amount: 0,
+  total_amount_including_vat: total,
+})
+
+const workerInvoice = (id: number, name: string, iban: string | null) =>
+  ({
+    ...{ id, invoice_number: `W-${id}`, worker_id: id, invoice_date: '2026-03-01', due_date: '2026-03-15' },
+    worker: { id, iban, user: { id, first_name: name } },
+    ...amounts(100),
+  }) as WorkerInvoice
+
+const owed = {
+  ...{ id: 9, invoice_number: 'F-9', payable_by_type: 'App\\Models\\Worker', payable_by_id: 1 },
+  ...amounts(30),
+} as Invoice
+
+const sent: unknown[] = []
+
+beforeEach(() => {
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return Response.json({ data: [] })
+  })
+})
+
+test('who has no account is left out at a click, and what shows is what is sent', async () => {
+  const tenant = { id: 1, name: 'Vlot' } as Tenant
+  renderForUser(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <SepaBatchBuilder
+        invoices={[owed]}
+        workerInvoices={[workerInvoice(1, 'Bram', 'NL02ABNA0123456789'), workerInvoice(2, 'Noor', null)]}
+      />
+    </TenantContext>,
+    { workers: [] },
+  )
+  const button = (name: RegExp) => screen.getByRole<HTMLButtonElement>('button', { name })
+  expect(button(/Kies minstens één betaling/).disabled).toBe(true)
+  const dueBefore = screen.getByRole('combobox')
+  fireEvent.change(dueBefore, { target: { value: '16-03-2026' } })
+  fireEvent.blur(dueBefore)
+  expect(button(/Betaalbatch van € 170,00/).disabled).toBe(true)
+  expect(screen.getByRole('alert').textContent).toContain('Van Noor is geen IBAN bekend')
+  fireEvent.click(button(/Haal deze betaling/))
+  fireEvent.click(button(/Betaalbatch van € 70,00/))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toEqual({
+    transactions: [
+      {
+        ...{ iban: 'NL02ABNA0123456789', iban_name: 'Bram', description: 'Factuur W-1 verrekend met F-9' },
+        ...{ invoice_ids: [9], worker_invoice_ids: [1], amount: 70 },
+      },
+    ],
+  })
+})

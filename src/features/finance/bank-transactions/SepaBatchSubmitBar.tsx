@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useDataContext } from '@/shell/dataviews/dataContext'
+import { useSelection } from '@/shell/dataviews/table/useSelection'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { FormDebugSection } from '@/ui/forms/FormDebugSection'
+import { formatCurrency } from '@/ui/money'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { type SepaTransactionProposal, sumTransfers, toSepaTransaction } from './sepaProposals'
+
+/** Sends the selected transfers, once each has an account to go to. */
+export function SepaBatchSubmitBar({ proposals }: { proposals: readonly SepaTransactionProposal[] }) {
+  const { t } = useI18n('modules.bank-transactions.create-sepa-batch')
+  const { selection } = useSelection()
+  const keys = new Set(selection)
+  const selected = proposals.filter(({ key }) => keys.has(key))
+  const withoutIban = selected.filter(({ iban }) => !iban)
+  const request = { transactions: selected.map(toSepaTransaction) }
+  const createBatch = useServerAction({
+    action: 'create_sepa_batch',
+    deserialize: true,
+    redirectTo: ({ records: [batch] }) =>
+      batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
+  })
+
+  return (
+    <Flex vertical fill gap={2}>
+      {withoutIban.length > 0 && (
+        <Callout
+          error
+          title={t('error.missing-iban.title')}
+          message={
+            <span>
+              {t(
+                'error.missing-iban.message',
+                { count: withoutIban.length, name: withoutIban[0]?.payable_to_name },
+                { tags: [DeselectLink] },
+              )}
+            </span>
+          }
+        />
+      )}
+      <ActionButton
+        action={{
+          key: 'submit',
+          icon: 'inbox-out',
+          label: selected.length
+            ? t('submit', { transactions: selected.length, amount: formatCurrency(sumTransfers(selected)) })
+            : t('select-at-least-one'),
+          isDisabled: !selected.length || withoutIban.length > 0,
+          onAction: () => createBatch(request),
+        }}
+      />
+      <FormDebugSection data={request} maxHeight={240} />
+    </Flex>
+  )
+}
+
+/** Takes those without an account out of the selection. */
+function DeselectLink({ children }: { children?: ReactNode }) {
+  const { selection, setSelection } = useSelection()
+  const proposals = useDataContext<SepaTransactionProposal>()?.records ?? []
+  const withoutIban = new Set(proposals.filter(({ iban }) => !iban).map(({ key }) => key))
+  return (
+    <LinkButton inline onClick={() => setSelection(selection.filter((key) => !withoutIban.has(String(key))))}>
+      {children}
+    </LinkButton>
+  )
+}

@@ -1,0 +1,148 @@
+import { useMemo, useState } from 'react'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
+import type { InvoiceBatchRequest } from '@/domain/actions/invoiceBatches'
+import { InvoiceAdapter } from '@/domain/enums/adapters'
+import { PayableBy } from '@/domain/finance/enums'
+import type { InvoiceMethod } from '@/domain/records/paymentMethods'
+import type { RecordId } from '@/domain/records/values'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { FormFooter } from '@/ui/forms/FormFooter'
+import { FormPanel } from '@/ui/forms/FormPanel'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
+import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
+import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { ProposedIds } from '../declared-selection/ProposedIds'
+import { InvoiceBatchDeclarationsSelection } from './InvoiceBatchDeclarationsSelection'
+import { InvoiceBatchFeesSelection } from './InvoiceBatchFeesSelection'
+import { InvoiceBatchSubmitButton } from './InvoiceBatchSubmitButton'
+import { listInvoiceableFees } from './invoiceable'
+import { useInvoiceableWork } from './useInvoiceableWork'
+
+const texts = 'components.invoices.create-batch-form'
+
+const initialData: InvoiceBatchRequest = { shift_ids: [], fee_ids: [], payable_by: 'Client' }
+
+/** Makes invoices of declared work and fees: everything that can be, unless the user takes it out. */
+export function CreateInvoiceBatchForm() {
+  const { t } = useI18n(texts)
+  const createBatch = useServerAction({
+    action: 'create_invoice_batch',
+    toastMessage: t('created'),
+    redirectTo: ({ raw }) => staffRoutes.administration.invoices.batches.show(raw.data.id),
+  })
+  const form = useForm<InvoiceBatchRequest>({ initialData, onSubmit: createBatch })
+  return (
+    <FormPanel
+      form={form}
+      actions={
+        <FormFooter padding={2}>
+          <InvoiceBatchSubmitButton />
+        </FormFooter>
+      }
+    >
+      <InvoiceBatchFields />
+    </FormPanel>
+  )
+}
+
+function InvoiceBatchFields() {
+  const { attr } = useI18n()
+  const translateEnum = useTranslateEnum()
+  const methods = useSyncResource('invoiceMethods')
+  const work = useInvoiceableWork()
+  const [methodId, setMethodId] = useState(methods.length === 1 ? methods[0]?.id : undefined)
+  const method = methods.find(({ id }) => id === methodId)
+  return (
+    <>
+      <FormSection>
+        <FieldLayout label={attr('invoice_method_id')}>
+          <RadioCardSelect<RecordId>
+            options={methods.map(({ id, title, adapter }) => ({
+              value: id,
+              title,
+              body: translateEnum(InvoiceAdapter, adapter),
+              icon: toIconName(InvoiceAdapter.enum[adapter].icon),
+            }))}
+            value={methodId}
+            onChange={setMethodId}
+          />
+        </FieldLayout>
+      </FormSection>
+      {method && <FieldsOfMethod method={method} {...work} />}
+    </>
+  )
+}
+
+interface FieldsOfMethodProps extends ReturnType<typeof useInvoiceableWork> {
+  method: InvoiceMethod
+}
+
+function FieldsOfMethod({ method, declarations, fees, isLoading, feesQuery }: FieldsOfMethodProps) {
+  const { t, attr } = useI18n(texts)
+  const [payableBy, setPayableBy] = useFieldValue<InvoiceBatchRequest['payable_by']>('payable_by')
+  const [payerIds, setPayerIds] = useState<RecordId[]>([])
+  const target = useMemo(
+    () => ({ invoice_method_id: method.id, payable_by: payableBy, payer_ids: payerIds }),
+    [method.id, payableBy, payerIds],
+  )
+  const offersFees = Boolean(InvoiceAdapter.enum[method.adapter].supportsFees)
+  const shownFees = useMemo(
+    () => (offersFees ? listInvoiceableFees(fees, target) : []),
+    [offersFees, fees, target],
+  )
+
+  function handlePayerKind(next: InvoiceBatchRequest['payable_by']) {
+    setPayableBy(next)
+    setPayerIds([])
+  }
+
+  return (
+    <>
+      <FormSection>
+        <FieldLayout label={attr('payable_by')}>
+          <EnumRadioCardSelect
+            enumeration={PayableBy}
+            only={['Client', 'Worker']}
+            value={payableBy}
+            onChange={handlePayerKind}
+          />
+        </FieldLayout>
+        <FieldLayout label={attr(payableBy === 'Client' ? 'client_ids' : 'worker_ids')} optional>
+          <ResourceSelect<RecordId[], 'clients' | 'workers'>
+            key={payableBy}
+            multiple
+            icon="filter"
+            resource={payableBy === 'Client' ? 'clients' : 'workers'}
+            value={payerIds}
+            onChange={setPayerIds}
+          />
+        </FieldLayout>
+      </FormSection>
+      {isLoading ? (
+        <BlockLoader message={t('loading-declarations')} />
+      ) : (
+        <>
+          <ProposedIds name="fee_ids" ids={shownFees.map(({ id }) => id)} choice={target} />
+          <FormSection title={t('sections.declarations')} icon="calendar">
+            <InvoiceBatchDeclarationsSelection name="shift_ids" declarations={declarations} target={target} />
+          </FormSection>
+          {offersFees && (
+            <FormSection title={t('sections.fees')} icon={modelIcons.fee.icon}>
+              <InvoiceBatchFeesSelection name="fee_ids" fees={shownFees} {...feesQuery} />
+            </FormSection>
+          )}
+        </>
+      )}
+    </>
+  )
+}

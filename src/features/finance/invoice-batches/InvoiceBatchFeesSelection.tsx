@@ -1,0 +1,33 @@
+import { FeesList } from '@/blocks/fees/FeesList'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { Fee } from '@/domain/records/finance'
+import { DataProvider } from '@/shell/dataviews/DataProvider'
+import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+
+interface InvoiceBatchFeesSelectionProps {
+  /** Of the field that holds the ids of the selected fees. */
+  name: string
+  fees: readonly Fee[]
+  isFetching: boolean
+  refetch: () => unknown
+}
+
+const hiddenColumns = ['invoice.invoice_number']
+/** Beside the checkbox and the actions a phone has no room for one. */
+const withoutIcon = { itemIcon: undefined }
+
+/** The fees that a batch invoices. */
+export function InvoiceBatchFeesSelection({ name, fees, ...query }: InvoiceBatchFeesSelectionProps) {
+  const { t } = useI18n('components.invoices.create-batch-form')
+  if (!fees.length) return <NoContent message={t('no-fees')} />
+  return (
+    <SelectionProvider allowedKeys={fees.map(({ id }) => id)}>
+      <SelectionFieldSync name={name} />
+      <DataProvider records={fees} disableFilters {...query}>
+        <FeesList inline hideAttributes={hiddenColumns} list={withoutIcon} />
+      </DataProvider>
+    </SelectionProvider>
+  )
+}

@@ -1,0 +1,111 @@
+import { useState } from 'react'
+import { startPlacement } from '@/blocks/placements/newPlacement'
+import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsSection'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { PlacementType } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { LocationSelect } from '@/domain/select/LocationSelect'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { now } from '@/domain/store/now'
+import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormField } from '@/ui/forms/FormField'
+import { FormPanel } from '@/ui/forms/FormPanel'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { PlacementCommunicationSection } from './PlacementCommunicationSection'
+import { PlacementPeriodFields } from './PlacementPeriodFields'
+import { createdPlacementSchema } from './placementSchema'
+import { useSettledPlacement } from './useSettledPlacement'
+
+interface CreatePlacementFormProps {
+  worker?: Worker | null
+  client?: Client | null
+  location?: Location | null
+}
+
+/** Places a worker at a client for some time, where no shifts are planned. */
+export function CreatePlacementForm({ worker, client, location }: CreatePlacementFormProps) {
+  const { t, word } = useI18n('modules.placements.create')
+  const { manualPlacementTypes } = useManualPlacementTypes()
+  const createPlacement = useServerAction({
+    action: 'create_manual_placement',
+    deserialize: true,
+    redirectTo: ({ records: [placement] }) =>
+      placement && staffRoutes.administration.placements.show(placement.id).$,
+  })
+  const [initialData] = useState(() =>
+    startPlacement({
+      ...{ worker, client, location },
+      ...{ placementTypes: manualPlacementTypes, today: toApiDate(now()) },
+    }),
+  )
+  const form = useForm({ initialData, validation: createdPlacementSchema, onSubmit: createPlacement })
+  const fittingTypes = useSettledPlacement(form, manualPlacementTypes)
+  return (
+    <FormPanel form={form} actions={{ submit: { label: word('create-placement'), icon: 'square-user' } }}>
+      {/* as wide as it is once the week's table shows */}
+      <div data-wide>
+        <FormSection>
+          <FieldRow>
+            <FormField name="worker_id">
+              <ResourceSelect resource="workers" />
+            </FormField>
+            <FormField name="client_id">
+              <ResourceSelect resource="clients" />
+            </FormField>
+          </FieldRow>
+          <PlaceFields />
+        </FormSection>
+      </div>
+      {fittingTypes?.length === 0 && <ErrorMessage error={t('no-placement-types-found')} />}
+      {fittingTypes && fittingTypes.length > 0 && (
+        <>
+          <DetailsSection placementTypes={fittingTypes} />
+          <PlacementSettingsSection name="settings" />
+        </>
+      )}
+    </FormPanel>
+  )
+}
+
+function PlaceFields() {
+  const clientId = useFormData<RecordId | undefined>('client_id')
+  const worker = useSyncModel('workers', useFormData<RecordId | undefined>('worker_id'))
+  if (!clientId) return null
+  return (
+    <FieldRow>
+      <FormField name="location_ids" optional>
+        <LocationSelect clientId={clientId} multiple />
+      </FormField>
+      {worker && (
+        <FormField name="role_id">
+          <ResourceSelect resource="roles" ids={worker.role_ids} />
+        </FormField>
+      )}
+    </FieldRow>
+  )
+}
+
+function DetailsSection({ placementTypes }: { placementTypes: readonly PlacementType[] }) {
+  const { word } = useI18n()
+  const client = useSyncModel('clients', useFormData<RecordId>('client_id'))
+  const locations = useSyncModels('locations', useFormData<RecordId[]>('location_ids'))
+  return (
+    <FormSection title={word('placement-details')} icon={modelIcons.placement.icon}>
+      <FormField name="placement_type_id">
+        <ResourceSelect resource="placementTypes" ids={placementTypes.map(({ id }) => id)} />
+      </FormField>
+      <PlacementPeriodFields />
+      {client && <PlacementCommunicationSection client={client} locations={locations} />}
+    </FormSection>
+  )
+}

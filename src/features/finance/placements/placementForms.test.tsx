@@ -1,0 +1,127 @@
+// @vitest-environment jsdom
+import { act, screen, waitFor } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { findFittingTypes, startPlacement } from '@/blocks/placements/newPlacement'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Placement, PlacementType } from '@/domain/records/shifts'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { CreatePlacementForm } from './CreatePlacementForm'
+import { EditPlacementForm } from './EditPlacementForm'
+
+const worker = { id: 5, role_ids: [2], labor_relations: ['Salaried'] } as unknown as Worker
+const locations = [31, 32].map((id) => ({ id, client_id: 7, name: `Hal ${id}` }) as Location)
+const client = { id: 7, name: 'Zorgplein', locations } as Client
+
+const placementType = (id: number, fields: Partial<PlacementType> = {}): PlacementType => ({
+  ...{ id, title: `Type ${id}`, labor_relation: 'Salaried', shift_filter: { q: [] }, sort_order: id },
+  ...{ allow_manual_placement: true, allow_automatic_placement: false, default_placement_settings: {} },
+  ...fields,
+})
+const onlyAt = (id: number, ...values: number[]) =>
+  placementType(id, {
+    shift_filter: { q: [{ key: 'location_id', type: 'ModelId', operator: 'IN', values }] },
+  })
+
+test('a new placement starts with all that can be only one thing', () => {
+  const month = placementType(1, {
+    default_placement_settings: { auto_extend_with_x_days: 30, max_hours_per_week: 20 },
+  })
+  const context = { worker, location: locations[0], placementTypes: [month], today: '2026-03-01' }
+  expect(startPlacement(context)).toMatchObject({
+    ...{ worker_id: 5, client_id: 7, location_ids: [31], role_id: 2, placement_type_id: 1 },
+    ...{ valid_from: '2026-03-01', valid_through: '2026-03-31' },
+    settings: { max_hours_per_week: 20, rate_agreement_for_worker: { type: 'None' } },
+  })
+  expect(startPlacement({ ...context, placementTypes: [month, placementType(2)] })).toMatchObject({
+    ...{ placement_type_id: undefined, valid_through: null },
+  })
+})
+
+test.each([
+  ['all types that fit the client when no location is chosen', [], [1, 2]],
+  ['those that fit each location', [31, 32], [1]],
+])('a placement can be of %s', (_rule, location_ids, expected) => {
+  const types = [placementType(1), onlyAt(2, 31), onlyAt(3, 99)]
+  const situation = { worker_id: 5, client_id: 7, role_id: 2, location_ids }
+  expect(findFittingTypes(types, situation, { clients: [client] })?.map(({ id }) => id)).toEqual(expected)
+  expect(findFittingTypes(types, { ...situation, role_id: undefined }, { clients: [] })).toBeUndefined()
+})
+
+let sent: unknown[]
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-03-01T12:00:00Z'), toFake: ['Date'] })
+  sent = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return Response.json({ data: [] })
+  })
+  setTenantUrlPrefix(1)
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+function show(form: ReactNode, placementTypes: PlacementType[]) {
+  const { wrapper: Store } = createTestStore(
+    {
+      ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
+      ...{ clientContacts: [], costComponents: [], payoutMethods: [], salaryHouses: [], shiftTypes: [] },
+      ...{ shiftTypeSets: [], tenantSettings: [], users: [] },
+    },
+    { id: 1, type: 'Staff' },
+  )
+  const surround = (content: ReactNode) => (
+    <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+      <Store>{content}</Store>
+    </TenantContext>
+  )
+  const { rerender } = renderInTheme(surround(form))
+  return { change: (next: ReactNode) => rerender(surround(next)) }
+}
+
+test('the type that is chosen brings its settings and the last day', async () => {
+  const user = userEvent.setup()
+  const month = placementType(1, {
+    default_placement_settings: { auto_extend_with_x_days: 30, max_hours_per_week: 20 },
+  })
+  show(<CreatePlacementForm worker={worker} client={client} />, [month, placementType(2)])
+  await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
+  await user.click(screen.getByRole('option', { name: /Type 1/ }))
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    ...{ placement_type_id: 1, valid_from: '2026-03-01', valid_through: '2026-03-31' },
+    settings: { max_hours_per_week: 20, rate_agreement_for_client: { type: 'None' } },
+  })
+})
+
+test('without a type that fits there is nothing to fill in', () => {
+  show(<CreatePlacementForm worker={worker} client={client} />, [onlyAt(3, 99)])
+  expect(screen.getByText('[no-placement-types-found]')).toBeTruthy()
+  expect(screen.queryByText('[placement-details]')).toBeNull()
+})
+
+test('only a placement that staff made can be changed', async () => {
+  const placement: Placement = {
+    ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },
+    ...{ valid_from: '2026-01-01', client_contact_user_ids: [3], location_ids: [31], client, worker },
+    settings: { max_hours_per_week: 20 },
+  }
+  const { change } = show(<EditPlacementForm placement={placement} redirectTo={null} />, [])
+  // a colleague changes it meanwhile
+  change(<EditPlacementForm placement={{ ...placement, valid_through: '2026-06-30' }} redirectTo={null} />)
+  await act(async () => screen.getByRole('button', { name: '[submit]' }).click())
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    ...{ placement_id: 9, location_ids: [31], client_contact_user_ids: [3], valid_through: '2026-06-30' },
+    settings: { max_hours_per_week: 20, rate_agreement_for_worker: { type: 'None' } },
+  })
+  show(<EditPlacementForm placement={{ ...placement, mode: 'Automatic' }} />, [])
+  expect(screen.getByText('[error.not-manual]')).toBeTruthy()
+})

@@ -1,0 +1,59 @@
+import { findFittingTypes, findLastDay } from '@/blocks/placements/newPlacement'
+import { useSyncModel, useSyncResource } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
+import type { CreatedPlacement } from '@/domain/actions/placements'
+import type { PlacementType } from '@/domain/records/shifts'
+import type { FormApi } from '@/ui/forms/engine/form'
+import { useFormData } from '@/ui/forms/useFormData'
+
+/**
+ * Keeps the fields of a new placement that follow from others in step with them. Gives the types that fit,
+ * once it is known who does what where.
+ */
+export function useSettledPlacement(
+  form: FormApi<CreatedPlacement>,
+  placementTypes: readonly PlacementType[],
+): PlacementType[] | undefined {
+  const { setValue } = form
+  const worker_id = useFormData<CreatedPlacement['worker_id']>('worker_id', form)
+  const client_id = useFormData<CreatedPlacement['client_id']>('client_id', form)
+  const role_id = useFormData<CreatedPlacement['role_id']>('role_id', form)
+  const location_ids = useFormData<CreatedPlacement['location_ids']>('location_ids', form)
+  const typeId = useFormData<CreatedPlacement['placement_type_id']>('placement_type_id', form)
+  const validFrom = useFormData<CreatedPlacement['valid_from']>('valid_from', form)
+  const extraDays = useFormData<number | null>('settings.auto_extend_with_x_days', form)
+
+  // what belongs to another client or worker goes
+  useChange(client_id, () => {
+    setValue('location_ids', [])
+    setValue('client_contact_user_ids', [])
+  })
+  const roleIds = useSyncModel('workers', worker_id)?.role_ids
+  useChange(worker_id, () => {
+    if (roleIds?.length === 1) setValue('role_id', roleIds[0])
+    else if (role_id && roleIds && !roleIds.includes(role_id)) setValue('role_id', null)
+  })
+
+  const clients = useSyncResource('clients')
+  const fitting = findFittingTypes(
+    placementTypes,
+    { worker_id, client_id, role_id, location_ids },
+    { clients },
+  )
+  const isUnfit = Boolean(typeId && fitting && !fitting.some(({ id }) => id === typeId))
+  useChange(isUnfit, () => {
+    if (isUnfit) setValue('placement_type_id', null)
+  })
+
+  useChange(typeId, () => {
+    const type = placementTypes.find(({ id }) => id === typeId)
+    for (const [name, value] of Object.entries(type?.default_placement_settings ?? {})) {
+      setValue(`settings.${name}`, value)
+    }
+  })
+  useChange(`${validFrom} ${extraDays}`, () => {
+    const lastDay = findLastDay(validFrom, extraDays)
+    if (lastDay) setValue('valid_through', lastDay)
+  })
+  return fitting
+}

@@ -1,0 +1,117 @@
+import { useMemo, useState } from 'react'
+import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
+import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
+import { SchemaTableEditor } from '@/blocks/settings/SchemaTableEditor'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { uniqueId } from '@/core/util/uniqueId'
+import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
+import { useDefaultLaborRelation } from '@/domain/rates/useDefaultLaborRelation'
+import type { SalaryHouse } from '@/domain/records/rates'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { FormField } from '@/ui/forms/FormField'
+import { FormPanel } from '@/ui/forms/FormPanel'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelToFormData } from '@/ui/forms/modelToFormData'
+import { useFormData } from '@/ui/forms/useFormData'
+import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
+import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
+import { useSalaryHouseSchema } from './useSalaryHouseSchema'
+import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
+
+interface SalaryHouseFormProps {
+  /** None for a new one. */
+  salaryHouse?: SalaryHouse
+  target?: SalaryHouseTarget
+}
+
+/** Makes or changes a salary house, with all its versions. */
+export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHouseFormProps) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const laborRelation = useDefaultLaborRelation()
+  const initialData = useMemo(
+    (): Partial<SalaryHouse> =>
+      salaryHouse
+        ? modelToFormData(salaryHouse)
+        : { target, labor_relation: laborRelation, scales: null, versions: [{}], holiday_surcharges: [] },
+    [salaryHouse, target, laborRelation],
+  )
+  const saveHouse = useSaveResource<Partial<SalaryHouse>>({
+    resource: 'salary_houses',
+    model: salaryHouse,
+    redirectTo: staffRoutes.settings('salaryHouses').index,
+  })
+  const form = useForm({ initialData, validation: useSalaryHouseSchema(), onSubmit: saveHouse })
+  return (
+    <FormPanel form={form}>
+      <FormSection>
+        <FormField name="target">
+          <EnumRadioCardSelect enumeration={SalaryHouseTarget} />
+        </FormField>
+        <FieldRow>
+          <FormField name="title">
+            <TextInput />
+          </FormField>
+          <FormField name="labor_relation">
+            <LaborRelationSelect />
+          </FormField>
+        </FieldRow>
+      </FormSection>
+      <FormSection title={t('filter')} icon="filter">
+        <ShiftFilterInput name="shift_filter" label={t('shift-filter')} bookedShifts />
+      </FormSection>
+      <FormSection title={t('rate.title')} icon="circle-euro">
+        <FormField name="rate_type" label={t('rate-type')}>
+          <EnumRadioCardSelect enumeration={SalaryHouseRateType} />
+        </FormField>
+        <ScalesField />
+      </FormSection>
+      <DatedFields salaryHouse={salaryHouse} />
+    </FormPanel>
+  )
+}
+
+const createScale = () => ({ key: uniqueId(), title: '', has_steps: true })
+
+/** Once shown it stays in the form: scales that were filled in are saved under another rate type too. */
+function ScalesField() {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const attributes = useSalaryScaleAttributes()
+  const isShown = useFormData('rate_type') === 'Scales'
+  const [wasShown, setWasShown] = useState(isShown)
+  if (isShown && !wasShown) setWasShown(true)
+  if (!wasShown) return null
+  return (
+    <div hidden={!isShown}>
+      <FormField name="scales">
+        <SchemaTableEditor
+          name="scales"
+          attributes={attributes}
+          newRowData={createScale}
+          newRowButtonLabel={t('add-scale')}
+        />
+      </FormField>
+    </div>
+  )
+}
+
+/** What the house pays and when, as soon as it is known in which way. */
+function DatedFields({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const rateType = useFormData<SalaryHouseRateType | null | undefined>('rate_type')
+  if (!rateType) return null
+  return (
+    <>
+      <SalaryHouseVersionsEditor currentSalaryHouse={salaryHouse} />
+      <FormSection title={t('holiday-surcharges')} icon="hat-santa">
+        <FormField name="holiday_surcharges" hideLabel>
+          <HolidaySurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />
+        </FormField>
+      </FormSection>
+    </>
+  )
+}

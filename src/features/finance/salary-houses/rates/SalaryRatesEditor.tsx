@@ -1,0 +1,194 @@
+import styled from '@emotion/styled'
+import {
+  createContext,
+  memo,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { findScaleRate } from '@/domain/rates/scales'
+import type { SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
+import { ScrollableGrid } from '@/shell/dataviews/table/ScrollableGrid'
+import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
+import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { space } from '@/ui/theme/styles'
+import {
+  areStepsSynced,
+  listRateRows,
+  listScaleSteps,
+  listShownScales,
+  type RateChange,
+  setRate,
+  syncSteps,
+} from './ratesTable'
+
+/** In pixels. */
+const sizes = { header: 48, rowHeader: 120, column: 110, row: 42, mostHeight: 500, scrollbar: 16 }
+
+interface RatesContextValue {
+  rates: readonly SalaryScaleRate[]
+  change: (change: RateChange) => void
+}
+
+const RatesContext = createContext<RatesContextValue>({ rates: [], change: () => {} })
+
+interface SalaryRatesEditorProps extends FormControlProps<SalaryScaleRate[]> {
+  scales: readonly SalaryScale[]
+}
+
+const noRates: SalaryScaleRate[] = []
+
+/** The hourly rates of a version: a column for each scale, a row for each step. */
+export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditorProps) {
+  const t = useBundleTranslator('components.salary.salary-house.rates-editor')
+  const control = useFormControl<SalaryScaleRate[]>(controlProps)
+  const rates = control.value ?? noRates
+  const [isSynced, setIsSynced] = useState(() => areStepsSynced(scales, control.value))
+  const columns = useMemo(() => listShownScales(scales), [scales])
+  const rows = useMemo(() => listRateRows(columns).map((step) => ({ key: String(step), step })), [columns])
+
+  function handleSync(next: boolean) {
+    setIsSynced(next)
+    if (next) control.onChange(syncSteps({ scales, rates }))
+  }
+
+  // the cells keep it, so that typing draws no cell but those that change
+  const latest = useRef<RatesContextValue['change']>(null)
+  useLayoutEffect(() => {
+    latest.current = (change) => control.onChange(setRate({ scales, rates }, change, isSynced))
+  })
+  const change = useCallback((rateChange: RateChange) => latest.current?.(rateChange), [])
+  // the other versions of the house hold hundreds of inputs too
+  const frame = useRef<HTMLDivElement>(null)
+  const wasSeen = useWasSeen(frame, 500)
+  const context = useMemo(() => ({ rates, change }), [rates, change])
+
+  return (
+    <Column>
+      {columns.length > 1 && (
+        <FieldMarksContext value={null}>
+          <Toggle
+            label={t('sync-steps')}
+            labelIcon={isSynced ? 'link' : 'link-slash'}
+            isChecked={isSynced}
+            onChange={handleSync}
+          />
+        </FieldMarksContext>
+      )}
+      <RatesContext value={context}>
+        <Frame
+          ref={frame}
+          style={{
+            height: sizes.header + Math.min(rows.length * sizes.row + sizes.scrollbar, sizes.mostHeight),
+            maxWidth: sizes.rowHeader + columns.length * sizes.column + sizes.scrollbar,
+          }}
+        >
+          {wasSeen && (
+            <ScrollableGrid
+              corner={t('scale')}
+              columns={columns}
+              rows={rows}
+              ColumnHeader={ScaleHeader}
+              RowHeader={StepHeader}
+              Cell={RateCell}
+              columnWidth={sizes.column}
+              rowHeight={sizes.row}
+              columnHeaderHeight={sizes.header}
+              rowHeaderWidth={sizes.rowHeader}
+              virtualized
+              unpadded
+            />
+          )}
+        </Frame>
+      </RatesContext>
+    </Column>
+  )
+}
+
+interface Row {
+  step: number | null
+}
+
+const ScaleHeader = ({ column: { title } }: { column: SalaryScale }) => (
+  <OneLine title={title}>{title}</OneLine>
+)
+
+function useStepLabel({ step }: Row) {
+  const t = useBundleTranslator('components.salary.salary-house.rates-editor')
+  return step === null ? t('no-steps-rate') : t('step', { step })
+}
+
+const StepHeader = ({ row }: { row: Row }) => useStepLabel(row)
+
+function RateCell({ column, row }: { column: SalaryScale; row: Row }) {
+  const { rates, change } = useContext(RatesContext)
+  const label = useStepLabel(row)
+  if (!listScaleSteps(column).includes(row.step)) return null
+  return (
+    <RateInput
+      rate={findScaleRate({ rates }, column, row.step)?.hourly_rate ?? 0}
+      scaleKey={column.key}
+      step={row.step}
+      label={`${column.title}, ${label}`}
+      onChange={change}
+    />
+  )
+}
+
+interface RateInputProps extends Omit<RateChange, 'hourlyRate'> {
+  rate: number
+  label: string
+  onChange: RatesContextValue['change']
+}
+
+const RateInput = memo(function RateInput({ rate, scaleKey, step, label, onChange }: RateInputProps) {
+  return (
+    <Cell>
+      <CurrencyInput
+        square
+        value={rate}
+        mutedWhenValueIsZero
+        aria-label={label}
+        onChange={(hourlyRate: number | null) => onChange({ scaleKey, step, hourlyRate })}
+      />
+    </Cell>
+  )
+})
+
+const Column = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  min-width: 0;
+`
+
+const Frame = styled.div`
+  display: flex;
+  min-width: 0;
+`
+
+const OneLine = styled.span`
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`
+
+/** Neighbours share a line: the cell cuts off what is outside of it. */
+const Cell = styled.div`
+  display: flex;
+  flex: none;
+  height: ${sizes.row + 1}px;
+  margin: -1px 0 0 -1px;
+
+  > * {
+    min-height: 0;
+  }
+`

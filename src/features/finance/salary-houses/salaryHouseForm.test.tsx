@@ -1,0 +1,118 @@
+// @vitest-environment jsdom
+import { act, fireEvent, renderHook, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { TenantContext } from '@/core/tenant/context'
+import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { buildSalaryHouse, night } from '@/domain/rates/fixtures'
+import type { SalaryHouse } from '@/domain/records/rates'
+import { validateSchema } from '@/ui/forms/validation/schemaValidator'
+import { SalaryHouseForm } from './SalaryHouseForm'
+import { useSalaryHouseSchema } from './useSalaryHouseSchema'
+
+const sent: Partial<SalaryHouse>[] = []
+
+beforeEach(() => {
+  sent.length = 0
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+})
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const tenant = { id: 1, locales: ['nl'] } as unknown as Tenant
+
+const show = (salaryHouse?: SalaryHouse) =>
+  renderForUser(
+    <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
+      <Router history={createMemoryHistory()}>
+        <SalaryHouseForm salaryHouse={salaryHouse} />
+      </Router>
+    </TenantContext>,
+    {
+      ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
+      ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
+    },
+  )
+const press = (name: string | RegExp, role = 'button') =>
+  act(async () => void fireEvent.click(screen.getAllByRole(role, { name })[0]!))
+const save = () => press(/submit|Opslaan/)
+
+const scale = { key: 'a', title: 'A', comment: null, has_steps: true, min_step: 0, max_step: 1 }
+const version = {
+  valid_from: '2026-01-01',
+  valid_through: null,
+  breaktime_algorithm: 'Halfway' as const,
+  rates: [{ scale_key: 'a', scale_step: 0, hourly_rate: 15.25 }],
+  rate_agreement: { type: 'Fixed' as const, fixed_rate: 18, fixed_additional_rates: { evening: 21 } },
+  vat_rate: 'Low' as const,
+  surcharges: [night],
+}
+const house = buildSalaryHouse([], {
+  target: 'ClientRate',
+  rate_type: 'Fixed',
+  shift_filter: null,
+  scales: [scale],
+  versions: [version, { ...version, valid_from: null, valid_through: '2025-12-31' }],
+})
+
+test.each([
+  ['as it is', []],
+  ['after a look at the other kinds', [/^Loonschalen/, /^Per diensttype/, /^Loonschalen/, /^Vast tarief/]],
+])('a house is sent back whole %s, with what the form hides', async (_, choices) => {
+  show(house)
+  for (const choice of choices) await press(choice, 'radio')
+  await save()
+  expect(sent).toEqual([house])
+})
+
+test('a version comes and another one goes; the tab that was open stays', async () => {
+  const [first, last] = house.versions
+  const of2026 = { ...first, valid_through: '2026-12-31' }
+  show({ ...house, rate_type: 'OnlySurcharges', versions: [of2026, last!] })
+  const openTab = () => screen.getAllByRole('tab', { selected: true })[0]?.textContent
+  expect(openTab()).toBe('2026')
+  await press('Versie toevoegen')
+  expect(openTab()).toBe('2026')
+  await press(/Versie .*2026.* verwijderen/)
+  expect(openTab()).toBe('2027')
+  await save()
+  const dates = { valid_from: '2027-01-01', valid_through: '2027-12-31' }
+  expect(sent[0]?.versions).toEqual([last, { ...first, ...dates, rates: [] }])
+})
+
+const problemsOf = (fields: object) => {
+  const { result } = renderHook(() => useSalaryHouseSchema())
+  const outcome = validateSchema({ title: 'Cao', rate_type: 'Scales', ...fields }, result.current)
+  if (outcome.success) return {}
+  return Object.fromEntries(Object.entries(outcome.errors).map(([path, [error]]) => [path, error?.message]))
+}
+
+test.each([
+  [{}, {}],
+  [{ title: 'Ca' }, { title: '@too_small.string' }],
+  [{ scales: [{ ...scale, min_step: null }] }, { 'scales.0.min_step': '@invalid_type.number.object' }],
+  [
+    { scales: [{ ...scale, max_step: undefined }] },
+    { 'scales.0.max_step': '@invalid_type.number.undefined' },
+  ],
+  [{ scales: [{ ...scale, min_step: 5, max_step: 3 }] }, { 'scales.0.max_step': '[error.max-step-too-low]' }],
+  [
+    { scales: [{ ...scale, has_steps: false, max_step: null }] },
+    { 'scales.0.min_step': '[error.should-be-empty]' },
+  ],
+  [{ scales: [{ key: 'a', title: 'A', has_steps: false }] }, {}],
+  // nobody could see what is wrong
+  [{ rate_type: 'Fixed', scales: [{ key: 'a', has_steps: true }] }, {}],
+])('of %j these are wrong: %j', (fields, problems) => {
+  expect(problemsOf(fields)).toEqual(problems)
+})

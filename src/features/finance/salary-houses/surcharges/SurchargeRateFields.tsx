@@ -1,0 +1,116 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useTenantSettings } from '@/domain/store/tenantSettings'
+import type { TransformValue } from '@/ui/forms/engine/useFormControl'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Select } from '@/ui/select/Select'
+import type { ValueMode, ValueModes } from './surchargeValue'
+
+const texts = 'components.salary.surcharges.editor-modal'
+
+export interface SurchargeRateFieldsProps {
+  /** Offers the tenant's additional rates in place of the base rate. */
+  allowAdditionalRates?: boolean
+  sub?: boolean
+}
+
+/** What a surcharge pays, in a form that holds a surcharge with its `ValueModes`. */
+export function SurchargeRateFields({ allowAdditionalRates, sub }: SurchargeRateFieldsProps) {
+  const t = useBundleTranslator(texts)
+  const { mode, on_call_mode, additional_rate_key } = useFormData<
+    ValueModes & { additional_rate_key?: string | null }
+  >()
+  return (
+    <FormSection transparent sub={sub} title={t('rate')} icon="coins">
+      {allowAdditionalRates && <AdditionalRateField name="additional_rate_key" />}
+      <FieldRow>
+        <FormField name="mode" label={t('fields.mode')}>
+          <Select options={useModeOptions()} />
+        </FormField>
+        <ValueField mode={mode} />
+      </FieldRow>
+      {!additional_rate_key && <CumulativeField />}
+      <FormSection sub title={t('on-call-rate')} icon={modelIcons.onCall.icon}>
+        <FieldRow>
+          <FormField name="on_call_mode" label={t('fields.mode')}>
+            <Select options={[{ value: null, label: t('mode.not-set'), icon: 'ban' }, ...useModeOptions()]} />
+          </FormField>
+          {on_call_mode && <ValueField mode={on_call_mode} prefix="on_call_" />}
+        </FieldRow>
+        {on_call_mode && allowAdditionalRates && <AdditionalRateField name="on_call_additional_rate_key" />}
+      </FormSection>
+    </FormSection>
+  )
+}
+
+function useModeOptions() {
+  const t = useBundleTranslator(texts)
+  return [
+    { value: 'percentage', label: t('mode.percentage'), icon: 'percent' },
+    { value: 'amount', label: t('mode.amount'), icon: 'plus-hexagon' },
+  ] as const
+}
+
+const orBaseRate: TransformValue<string | null> = {
+  cast: (key: string | null | undefined) => key || null,
+  uncast: (key) => key,
+}
+
+/** Only there when the tenant has such rates. */
+function AdditionalRateField({ name }: { name: string }) {
+  const t = useBundleTranslator(texts)
+  const { additional_rate_agreement_types: types } = useTenantSettings('Salary')
+  if (!types?.length) return null
+  const options = types.map(({ key, label }) => ({ value: key, label }))
+  return (
+    <FormField name={name} label={t('fields.additional-rate-key')}>
+      <Select
+        transformValue={orBaseRate}
+        options={[{ value: null, label: t('rate-key.default') }, ...options]}
+      />
+    </FormField>
+  )
+}
+
+const upToThreeDecimals: TransformValue<number | null> = {
+  cast: (percentage: number | null) => percentage,
+  uncast: (typed) => typed && Number(typed.toFixed(3)),
+}
+
+function ValueField({ mode, prefix = '' }: { mode: ValueMode; prefix?: string }) {
+  const t = useBundleTranslator(texts)
+  return mode === 'amount' ? (
+    <FormField key="amount" name={`${prefix}amount`} label={t('fields.amount')}>
+      <CurrencyInput min={0} max={1000} />
+    </FormField>
+  ) : (
+    <FormField key="percentage" name={`${prefix}percentage`} label={t('fields.percentage')}>
+      <NumberInput min={1} max={1000} endLabel="%" transformValue={upToThreeDecimals} />
+    </FormField>
+  )
+}
+
+const asYesOrNo: TransformValue<boolean> = {
+  cast: (isCumulative: boolean | null | undefined) => Boolean(isCumulative),
+  uncast: (chosen) => chosen,
+}
+
+function CumulativeField() {
+  const t = useBundleTranslator(texts)
+  return (
+    <FormField name="is_cumulative" label={t('is-cumulative.label')}>
+      <Select
+        transformValue={asYesOrNo}
+        options={[
+          { value: false, label: t('is-cumulative.false'), icon: 'arrow-right-to-arc', color: 'warning' },
+          { value: true, label: t('is-cumulative.true'), icon: 'layer-plus', color: 'success' },
+        ]}
+      />
+    </FormField>
+  )
+}

@@ -1,0 +1,79 @@
+import styled from '@emotion/styled'
+import { useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { randomKey } from '@/core/util/randomKey'
+import type { SurchargeRule } from '@/domain/records/rates'
+import { Button } from '@/ui/buttons/Button'
+import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
+import { space } from '@/ui/theme/styles'
+import { OtherSurchargesList } from './OtherSurchargesList'
+import { SurchargeEditorModal } from './SurchargeEditorModal'
+import type { SurchargeRateFieldsProps } from './SurchargeRateFields'
+import { SurchargeWeekGrid } from './SurchargeWeekGrid'
+import { checkSurchargeOverlap, fitsWeekGrid } from './surchargeRules'
+
+export interface SurchargesEditorProps
+  extends FormControlProps<SurchargeRule[]>,
+    Pick<SurchargeRateFieldsProps, 'allowAdditionalRates'> {}
+
+const noSurcharges: SurchargeRule[] = []
+
+/** The surcharges of a version of a salary house. */
+export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: SurchargesEditorProps) {
+  const t = useBundleTranslator('components.salary.surcharges.editor')
+  const { value, onChange, groupAttributes } = useFormControl<SurchargeRule[]>(controlProps)
+  const surcharges = value ?? noSurcharges
+  const [opened, setOpened] = useState<SurchargeRule>()
+  const isNew = !surcharges.some(({ key }) => key === opened?.key)
+  const others = surcharges.filter((surcharge) => !fitsWeekGrid(surcharge))
+
+  const addSurcharge = (fields?: Partial<SurchargeRule>) =>
+    setOpened({ key: randomKey(16), title: '', is_cumulative: true, ...fields })
+
+  function change(next: SurchargeRule[]) {
+    onChange(next)
+    setOpened(undefined)
+  }
+
+  function handleSubmit(edited: SurchargeRule) {
+    const next = isNew
+      ? [...surcharges, edited]
+      : surcharges.map((surcharge) => (surcharge.key === edited.key ? edited : surcharge))
+    checkSurchargeOverlap(next, t)
+    change(next)
+  }
+
+  return (
+    <Column role="group" {...groupAttributes}>
+      <SurchargeWeekGrid
+        surcharges={surcharges.filter(fitsWeekGrid)}
+        onAddSurcharge={(from_time, until_time, days_of_week) =>
+          addSurcharge({ from_time, until_time, days_of_week })
+        }
+        onEditSurcharge={(key) => setOpened(surcharges.find((surcharge) => surcharge.key === key))}
+      />
+      <div>
+        <Button plain icon="plus-circle" label={t('add-surcharge')} onClick={() => addSurcharge()} />
+      </div>
+      {others.length > 0 && <OtherSurchargesList surcharges={others} onSelect={setOpened} />}
+      {opened && (
+        <SurchargeEditorModal
+          surcharge={opened}
+          isNew={isNew}
+          onSubmit={handleSubmit}
+          onDelete={() => change(surcharges.filter(({ key }) => key !== opened.key))}
+          onClose={() => setOpened(undefined)}
+          allowAdditionalRates={allowAdditionalRates}
+        />
+      )}
+    </Column>
+  )
+}
+
+const Column = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  min-width: 0;
+`

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { createTranslator } from '@/core/i18n/translator'
+import type { SurchargeRule } from '@/domain/records/rates'
+import { checkSurchargeOverlap, fitsWeekGrid } from './surchargeRules'
+
+const build = (
+  title: string,
+  days_of_week: number[] | null,
+  from_time: string | null,
+  until_time: string | null,
+  more?: Partial<SurchargeRule>,
+): SurchargeRule => ({
+  key: title,
+  title,
+  is_cumulative: true,
+  days_of_week,
+  from_time,
+  until_time,
+  ...more,
+})
+
+const workday = build('Dag', [1, 2], '08:00:00', '18:00:00')
+
+const translate = createTranslator({ error: { 'intervals-overlap': '{{s1}} / {{s2}}' } })
+
+test.each([
+  ['the same hours', build('Laat', [2, 3], '17:00:00', '20:00:00'), 'Dag / Laat'],
+  ['touching hours', build('Laat', [1], '18:00:00', '24:00:00'), undefined],
+  ['other days', build('Laat', [3], '08:00:00', '18:00:00'), undefined],
+  ['no days', build('Laat', null, '08:00:00', '18:00:00'), undefined],
+  ['no end', build('Laat', [1], '08:00:00', null), undefined],
+  ['hours past midnight', build('Nacht', [1], '17:00:00', '09:00:00'), undefined],
+  [
+    'a condition besides',
+    build('Lang', [1], '08:00:00', '12:00:00', { minimum_shift_duration: 8 }),
+    'Dag / Lang',
+  ],
+])('two surcharges with %s', (_, other, message) => {
+  const check = () =>
+    checkSurchargeOverlap([build('Vroeg', [1], '00:00:00', '06:00:00'), workday, other], translate)
+  if (message) expect(check).toThrow(message)
+  else expect(check()).toBe(true)
+})
+
+test.each([
+  ['days and hours', workday, true],
+  ['a least duration', { ...workday, minimum_shift_duration: 8 }, false],
+  ['the whole shift', { ...workday, is_global: true }, false],
+  ['every day', { ...workday, days_of_week: null }, false],
+  ['no day', { ...workday, days_of_week: [] }, false],
+  ['hours past midnight', { ...workday, until_time: '06:00:00' }, false],
+])('whether the week grid shows a surcharge with %s', (_, surcharge, fits) => {
+  expect(fitsWeekGrid(surcharge)).toBe(fits)
+})

@@ -1,0 +1,53 @@
+import type { Translator } from '@/core/i18n/translator'
+import { formatClock, isSimpleSurcharge } from '@/domain/rates/surcharges/schedule'
+import type { SurchargeRule } from '@/domain/records/rates'
+import type { ApiTime } from '@/domain/records/values'
+import type { TransformValue } from '@/ui/forms/engine/useFormControl'
+
+type OptionalTime = ApiTime | null | undefined
+
+/** Stores what a time input shows, "22:00", with its seconds. */
+export const clockTime: TransformValue<string | null> = {
+  cast: (time: OptionalTime) => (time ? formatClock(time) : null),
+  uncast: (clock) => (clock ? `${clock}:00` : null),
+}
+
+/** Midnight as the end of a day. */
+export const toEndTime = <Time extends OptionalTime>(time: Time): Time | '24:00:00' =>
+  time?.startsWith('00:00') ? '24:00:00' : time
+
+interface DailyWindow {
+  from_time?: ApiTime | null
+  until_time?: ApiTime | null
+}
+
+/** A window that runs past midnight, or has one end only, is none within a day. */
+const isWithinDay = (window: DailyWindow): window is { from_time: ApiTime; until_time: ApiTime } =>
+  Boolean(window.from_time && window.until_time && window.from_time < window.until_time)
+
+/** A surcharge with both times that can never apply: the rates are looked up day by day. */
+export const runsPastMidnight = (window: DailyWindow): boolean =>
+  Boolean(window.from_time && window.until_time) && !isWithinDay(window)
+
+/** Whether the week grid can draw all that there is to say about a surcharge; a list shows the others. */
+export const fitsWeekGrid = (surcharge: SurchargeRule): boolean =>
+  isSimpleSurcharge(surcharge) &&
+  !surcharge.is_global &&
+  Boolean(surcharge.days_of_week?.length) &&
+  isWithinDay(surcharge)
+
+const overlap = (one: SurchargeRule, other: SurchargeRule): boolean =>
+  isWithinDay(one) &&
+  isWithinDay(other) &&
+  one.from_time < other.until_time &&
+  other.from_time < one.until_time &&
+  Boolean(one.days_of_week?.some((day) => other.days_of_week?.includes(day)))
+
+/** Fails, with a text for the user, when two surcharges are about the same hours of a weekday. */
+export function checkSurchargeOverlap(surcharges: readonly SurchargeRule[], translate: Translator): true {
+  surcharges.forEach((one, index) => {
+    const other = surcharges.slice(index + 1).find((later) => overlap(one, later))
+    if (other) throw new Error(translate('error.intervals-overlap', { s1: one.title, s2: other.title }))
+  })
+  return true
+}

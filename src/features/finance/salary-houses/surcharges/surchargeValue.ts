@@ -1,0 +1,33 @@
+import type { SurchargeValue } from '@/domain/records/rates'
+
+export type ValueMode = 'percentage' | 'amount'
+
+/** How the value of a surcharge is entered: a form holds it beside the surcharge's own fields. */
+export interface ValueModes {
+  mode: ValueMode
+  /** None when standing by pays as being called does. */
+  on_call_mode?: ValueMode | null
+}
+
+export function readValueModes(surcharge: Partial<SurchargeValue>): ValueModes {
+  const { amount, on_call_amount, on_call_percentage, on_call_additional_rate_key } = surcharge
+  const hasOnCallRate = on_call_percentage || on_call_additional_rate_key
+  return {
+    mode: amount ? 'amount' : 'percentage',
+    on_call_mode: on_call_amount ? 'amount' : hasOnCallRate ? 'percentage' : null,
+  }
+}
+
+/** The surcharge with the values of the chosen modes only. */
+export const keepChosenValues = <Surcharge extends Partial<SurchargeValue>>(
+  surcharge: Surcharge,
+  { mode, on_call_mode }: ValueModes,
+) => ({
+  ...surcharge,
+  is_cumulative: Boolean(surcharge.is_cumulative),
+  percentage: mode === 'percentage' ? surcharge.percentage : undefined,
+  amount: mode === 'amount' ? surcharge.amount : undefined,
+  on_call_percentage: on_call_mode === 'percentage' ? surcharge.on_call_percentage : undefined,
+  on_call_amount: on_call_mode === 'amount' ? surcharge.on_call_amount : undefined,
+  on_call_additional_rate_key: on_call_mode ? surcharge.on_call_additional_rate_key : undefined,
+})

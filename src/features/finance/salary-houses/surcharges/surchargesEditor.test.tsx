@@ -1,0 +1,132 @@
+// @vitest-environment jsdom
+import { screen, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test, vi } from 'vitest'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import type { SurchargeRule } from '@/domain/records/rates'
+import { TestForm } from '@/domain/store/testForm'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { CopySurchargesModal } from './CopySurchargesModal'
+import { SurchargesEditor } from './SurchargesEditor'
+
+const user = userEvent.setup()
+
+const evening: SurchargeRule = {
+  key: 'evening',
+  title: 'Avond',
+  is_cumulative: false,
+  days_of_week: [1],
+  from_time: '18:00:00',
+  until_time: '24:00:00',
+  percentage: 130,
+}
+
+const overtime: SurchargeRule = {
+  key: 'overtime',
+  title: 'Overwerk',
+  is_cumulative: true,
+  minimum_shift_duration: 8,
+  amount: 3,
+  on_call_additional_rate_key: 'night',
+}
+
+const house = { id: 1, title: 'Horeca', versions: [{ surcharges: [] }, { surcharges: [evening] }] }
+const ownHouse = { id: 2, title: 'Zorg', versions: [{ surcharges: [overtime] }] }
+
+const selectedTenant = { tenant: { id: 1 } } as SelectedTenant
+
+const { wrapper: Store } = createTestStore({
+  salaryHouses: [house, ownHouse],
+  tenantSettings: [
+    {
+      id: 1,
+      type: 'Salary',
+      settings: { additional_rate_agreement_types: [{ key: 'night', label: 'Nachttarief' }] },
+    },
+  ],
+})
+
+function show(
+  surcharges: SurchargeRule[],
+  children = <SurchargesEditor name="surcharges" allowAdditionalRates />,
+) {
+  const onData = vi.fn()
+  renderInTheme(
+    <TenantContext value={selectedTenant}>
+      <Store>
+        <TestForm data={{ surcharges }} onData={onData}>
+          {children}
+        </TestForm>
+      </Store>
+    </TenantContext>,
+  )
+  return (): SurchargeRule[] => onData.mock.lastCall?.[0].surcharges
+}
+
+const dialog = () => within(screen.getByRole('dialog'))
+const press = (name: string | RegExp) => user.click(dialog().getByRole('button', { name }))
+
+async function choose(field: string | RegExp, option: string) {
+  await user.click(dialog().getAllByLabelText(field)[0]!)
+  await user.click(screen.getByRole('option', { name: option }))
+}
+
+test('a surcharge keeps the value that was chosen, and loses the other', async () => {
+  const read = show([evening])
+  await user.click(screen.getByRole('button', { name: /Avond/ }))
+  await choose('[fields.mode]', '[mode.amount]')
+  await user.type(dialog().getByLabelText('[fields.amount]'), '2,5')
+  await press('[buttons.edit]')
+  expect(read()).toEqual([{ ...evening, amount: 2.5, percentage: undefined }])
+})
+
+test('opening and saving a surcharge changes nothing in what it pays', async () => {
+  const read = show([overtime])
+  await user.click(screen.getByText('Overwerk'))
+  await press('[buttons.edit]')
+  expect(JSON.parse(JSON.stringify(read()))).toEqual([overtime])
+})
+
+test('a surcharge needs a title and hours of its own', async () => {
+  const read = show([evening])
+  await user.click(screen.getByRole('button', { name: '[add-surcharge]' }))
+  // of the base rate, until another one is chosen
+  expect(dialog().getByText('[rate-key.default]')).toBeTruthy()
+  await press('[buttons.add]')
+  expect(dialog().getAllByText('[error.missing-title]').length).toBeGreaterThan(0)
+
+  await user.type(dialog().getByLabelText('[title]'), 'Nacht')
+  await user.click(dialog().getByLabelText('maandag'))
+  await user.type(dialog().getByLabelText('[fields.from]'), '22:00')
+  await user.type(dialog().getByLabelText('[fields.until]'), '06:00')
+  await press('[buttons.add]')
+  expect(dialog().getAllByText('[error.time-order]').length).toBeGreaterThan(0)
+
+  await user.clear(dialog().getByLabelText('[fields.until]'))
+  await user.type(dialog().getByLabelText('[fields.until]'), '00:00')
+  await press('[buttons.add]')
+  expect(dialog().getAllByText('[error.intervals-overlap]').length).toBeGreaterThan(0)
+  expect(read()).toEqual([evening])
+
+  await user.click(dialog().getByLabelText('maandag'))
+  await press('[buttons.add]')
+  // without a day it is for every day
+  expect(read()[1]).toMatchObject({ title: 'Nacht', days_of_week: null, until_time: '24:00:00' })
+  expect(read()[1]?.key).toHaveLength(16)
+})
+
+test('surcharges are copied from a version of another house', async () => {
+  const handleClose = vi.fn()
+  const read = show(
+    [overtime],
+    <CopySurchargesModal name="surcharges" currentSalaryHouse={ownHouse as never} onClose={handleClose} />,
+  )
+  expect(dialog().getByText('[will-overwrite]')).toBeTruthy()
+  await user.click(dialog().getByLabelText('[source]'))
+  expect(screen.getAllByRole('option')).toHaveLength(1)
+  await user.click(screen.getByRole('option', { name: /18:00 - 00:00 \(ma\)/ }))
+  await press('[submit]')
+  expect(read()).toEqual([evening])
+  expect(handleClose).toHaveBeenCalled()
+})

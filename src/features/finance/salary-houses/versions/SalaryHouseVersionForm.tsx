@@ -1,0 +1,109 @@
+import { useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { VatRate } from '@/domain/finance/enums'
+import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
+import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
+import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { InfoMessage } from '@/shell/page/InfoMessage'
+import { DateInput } from '@/ui/dates/DateInput'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { NoContent } from '@/ui/primitives/NoContent'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { listShownScales } from '../rates/ratesTable'
+import { SalaryRatesEditor } from '../rates/SalaryRatesEditor'
+import { CopySurchargesModal } from '../surcharges/CopySurchargesModal'
+import { SurchargesEditor } from '../surcharges/SurchargesEditor'
+
+interface SalaryHouseVersionFormProps {
+  /** None while it is new. */
+  currentSalaryHouse?: SalaryHouse
+}
+
+/** What a salary house pays in one period. Its fields are named within the version. */
+export function SalaryHouseVersionForm({ currentSalaryHouse }: SalaryHouseVersionFormProps) {
+  const t = useBundleTranslator('modules.salary-houses.versions')
+  const rateType = useFormData<SalaryHouse['rate_type'] | undefined>('rate_type')
+  const target = useFormData<SalaryHouse['target']>('target')
+  const [isCopying, setIsCopying] = useState(false)
+  return (
+    <FormSection>
+      <FieldRow>
+        <FormField name="valid_from" optional>
+          <DateInput nullable />
+        </FormField>
+        <FormField name="valid_through" optional>
+          <DateInput nullable />
+        </FormField>
+      </FieldRow>
+      <FormField name="breaktime_algorithm">
+        <EnumRadioCardSelect enumeration={BreaktimeAlgorithm} />
+      </FormField>
+      {rateType === 'Scales' && <RatesField />}
+      {(rateType === 'Fixed' || rateType === 'ShiftTypeSet') && (
+        <RateAgreementRateFields
+          name="rate_agreement"
+          modelType="SalaryHouse"
+          salaryHouseRateType={rateType}
+        />
+      )}
+      {target === 'WorkerRate' && <VatField />}
+      <FormSection
+        sub
+        title={t('surcharges.title')}
+        icon={modelIcons.surcharge.icon}
+        actions={[
+          {
+            key: 'copy',
+            icon: 'copy',
+            title: t('copy-surcharges-from-other-salary-house'),
+            onAction: () => setIsCopying(true),
+          },
+        ]}
+      >
+        <InfoMessage unimportant markdown message={t('surcharges.intro')} />
+        <FormField name="surcharges" hideLabel>
+          <SurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />
+        </FormField>
+        {isCopying && (
+          <CopySurchargesModal
+            name="surcharges"
+            currentSalaryHouse={currentSalaryHouse}
+            onClose={() => setIsCopying(false)}
+          />
+        )}
+      </FormSection>
+    </FormSection>
+  )
+}
+
+function RatesField() {
+  const t = useBundleTranslator('modules.salary-houses.versions')
+  const scales = useFormData<SalaryScale[] | null | undefined>('scales') ?? []
+  return (
+    <FormField name="rates" label={t('rates')}>
+      {listShownScales(scales).length ? (
+        <SalaryRatesEditor scales={scales} />
+      ) : (
+        <NoContent flex message={t('no-scales-configured')} />
+      )}
+    </FormField>
+  )
+}
+
+function VatField() {
+  const t = useBundleTranslator('modules.salary-houses.versions')
+  const nameVatRate = useEnumLabel(VatRate)
+  const defaultRate = useDefaultWorkerHoursVatRate()
+  return (
+    <FormField name="vat_rate" info={t('vat-rate.info')} optional>
+      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(defaultRate)} nullable />
+    </FormField>
+  )
+}

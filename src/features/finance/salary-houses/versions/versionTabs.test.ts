@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { buildSurcharge } from '@/domain/rates/fixtures'
+import { getActiveVersion } from '@/domain/rates/versions'
+import { createNextVersion, findPlaceOfVersion, findVersionOfDay, orderVersions } from './versionTabs'
+
+const period = (valid_from: string | null, valid_through: string | null = null) => ({
+  valid_from,
+  valid_through,
+})
+const [of2025, of2026] = [period('2025-01-01', '2025-12-31'), period('2026-01-01', '2026-12-31')]
+
+test.each([
+  ['the newest first', [of2025, of2026], [1, 0], 1],
+  ['one without dates before all', [of2025, {}, of2026], [1, 2, 0], 1],
+  ['by the end where there is no start', [period(null, '2025-06-30'), of2026, of2025], [1, 0, 2], 1],
+  ['of equals the later one first', [of2026, of2026], [1, 0], 1],
+  ['none of today', [of2025], [0], undefined],
+])('tabs: %s', (_, versions, order, today) => {
+  expect(orderVersions(versions)).toEqual(order)
+  expect(findVersionOfDay(versions, '2026-12-31')).toBe(today)
+})
+
+test.each([
+  ['next year, while none ends', [{}], '2027-01-01', '2027-12-31'],
+  ['the day after the last one', [period('2026-01-01', '2026-06-30'), of2025], '2026-07-01', '2026-12-31'],
+  ['a new year', [of2026], '2027-01-01', '2027-12-31'],
+  ['after the year of one without an end', [of2025, period('2026-01-01')], '2027-01-01', '2027-12-31'],
+  ['after one that is yet to start', [period('2027-03-01')], '2028-01-01', '2028-12-31'],
+])('a new version starts %s', (_, versions, valid_from, valid_through) => {
+  expect(createNextVersion(versions, '2026-12-25')).toMatchObject({ valid_from, valid_through })
+})
+
+test.each([
+  ['one without dates', [{}]],
+  ['one without an end', [of2025, period('2026-01-01')]],
+  ['one that has ended', [of2025, of2026]],
+])('a new version counts from its first day, beside %s', (_, versions) => {
+  const next = createNextVersion(versions, '2026-12-25')
+  const all = versions.toSpliced(findPlaceOfVersion(versions, next), 0, next)
+  expect(getActiveVersion({ versions: all }, '2027-01-01')).toBe(next)
+  expect(getActiveVersion({ versions: all }, '2026-12-31')).toBe(versions.at(-1))
+})
+
+test('a new version takes over all but the rates', () => {
+  const surcharges = [buildSurcharge({ key: 'night' })]
+  const rates = [{ scale_key: 'a', hourly_rate: 15 }]
+  const next = createNextVersion([{ breaktime_algorithm: 'Halfway', vat_rate: 'Low', rates, surcharges }])
+  expect(next).toMatchObject({ breaktime_algorithm: 'Halfway', vat_rate: 'Low', rates: [], surcharges })
+  expect(next.surcharges?.[0]).not.toBe(surcharges[0])
+  expect(createNextVersion([{}])).toMatchObject({ breaktime_algorithm: 'LowestRate', surcharges: [] })
+})

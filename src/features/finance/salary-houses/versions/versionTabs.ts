@@ -1,0 +1,65 @@
+import { addDays } from 'date-fns'
+import { orderBy } from 'es-toolkit'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { compact } from '@/core/util/lists'
+import { isValidOnDay, type ValidityPeriod } from '@/domain/rates/versions'
+import type { SalaryHouseVersion } from '@/domain/records/rates'
+import type { ApiDate } from '@/domain/records/values'
+
+/** After every date. */
+const always = '~'
+
+/** The positions of versions as their tabs stand: the newest first, after those without dates. */
+export const orderVersions = (versions: readonly ValidityPeriod[]): number[] =>
+  orderBy(
+    versions
+      .map(({ valid_from, valid_through }, position) => ({
+        position,
+        start: valid_from || valid_through || always,
+      }))
+      .reverse(),
+    ['start'],
+    ['desc'],
+  ).map(({ position }) => position)
+
+/** The position of the first tab whose version is valid on a day. */
+export const findVersionOfDay = (versions: readonly ValidityPeriod[], day: ApiDate): number | undefined =>
+  orderVersions(versions).find((position) => isValidOnDay(versions[position] ?? {}, day))
+
+const findLatest = (days: readonly (ApiDate | null | undefined)[]): ApiDate =>
+  compact(days).sort().at(-1) ?? ''
+
+/** The last day before a new version: one that has started for good goes on until New Year at least. */
+function findLastDay(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate {
+  const end = findLatest(versions.map(({ valid_through }) => valid_through))
+  const start = findLatest(
+    versions.map(({ valid_from, valid_through }) => (valid_through ? null : valid_from)),
+  )
+  return end > start ? end : `${findLatest([today, start]).slice(0, 4)}-12-31`
+}
+
+/** What follows the last version: until the end of the year, with the surcharges of the first tab. */
+export function createNextVersion(
+  versions: readonly SalaryHouseVersion[],
+  today: ApiDate = toApiDate(new Date()),
+): SalaryHouseVersion {
+  const base = versions[orderVersions(versions)[0] ?? 0]
+  const validFrom = toApiDate(addDays(parseDate(findLastDay(versions, today)), 1))
+  return {
+    ...base,
+    breaktime_algorithm: base?.breaktime_algorithm ?? 'LowestRate',
+    rates: [],
+    surcharges: structuredClone(base?.surcharges ?? []),
+    valid_from: validFrom,
+    valid_through: `${validFrom.slice(0, 4)}-12-31`,
+  }
+}
+
+/** Where a new version comes in the list: the first one that is valid counts, so before any that never ends. */
+export function findPlaceOfVersion(
+  versions: readonly ValidityPeriod[],
+  { valid_from }: ValidityPeriod,
+): number {
+  const place = versions.findIndex((version) => valid_from && isValidOnDay(version, valid_from))
+  return place < 0 ? versions.length : place
+}

@@ -1,0 +1,96 @@
+import { omit } from 'es-toolkit'
+import { useMemo } from 'react'
+import { IconSelect } from '@/blocks/settings/IconSelect'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/domain/enums/costs'
+import { PayableBy, VatRate } from '@/domain/finance/enums'
+import { costComponentSchema } from '@/domain/finance/schemas'
+import type { CostComponent } from '@/domain/records/rates'
+import { DateInput } from '@/ui/dates/DateInput'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { CostComponentExpenseSettingsSection } from './CostComponentExpenseSettingsSection'
+
+/** Without a cost component it makes a new one. */
+export function CostComponentForm({ costComponent }: { costComponent?: CostComponent }) {
+  const saveComponent = useSaveResource<CostComponent>({
+    resource: 'cost_components',
+    model: costComponent,
+    redirectTo: staffRoutes.settings('costComponents').index,
+  })
+  const form = useForm<CostComponent>({
+    initialData: useMemo(() => buildInitialData(costComponent), [costComponent]),
+    validation: costComponentSchema,
+    onSubmit: saveComponent,
+  })
+  return (
+    <Form form={form}>
+      <FormSection>
+        <FormField name="title">
+          <TextInput />
+        </FormField>
+        <FormField name="short_title" optional>
+          <TextInput />
+        </FormField>
+        <FormField name="icon" optional>
+          <IconSelect nullable />
+        </FormField>
+        <FormField name="type">
+          <EnumSelect enumeration={CostComponentType} except={['Other']} />
+        </FormField>
+        <FormField name="payable_by">
+          <EnumSelect enumeration={PayableBy} />
+        </FormField>
+        <FieldsOfType />
+      </FormSection>
+      <ExpenseSection />
+      <FormActions />
+    </Form>
+  )
+}
+
+const buildInitialData = (component?: CostComponent): Partial<CostComponent> => ({
+  payable_by: 'Client',
+  ...(component && omit(component, ['created_at', 'updated_at', 'deleted_at'])),
+  // without settings the platform sends an empty list
+  expense_settings: { ...component?.expense_settings },
+})
+
+const useComponentType = () => useFormData<CostComponentType | null | undefined>('type')
+
+function FieldsOfType() {
+  const type = useComponentType()
+  if (!type) return null
+  if (isMarginComponentType(type)) {
+    return (
+      <FormField name="default_vat_rate">
+        <EnumSelect enumeration={VatRate} />
+      </FormField>
+    )
+  }
+  return (
+    isExpenseComponent(type) && (
+      <FieldRow>
+        <FormField name="expense_settings.valid_from" optional>
+          <DateInput nullable />
+        </FormField>
+        <FormField name="expense_settings.valid_through" optional>
+          <DateInput nullable />
+        </FormField>
+      </FieldRow>
+    )
+  )
+}
+
+function ExpenseSection() {
+  const type = useComponentType()
+  return type && isExpenseComponent(type) && <CostComponentExpenseSettingsSection />
+}

@@ -1,0 +1,50 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { CostComponent } from '@/domain/records/rates'
+import { CostComponentForm } from './CostComponentForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const component: CostComponent = {
+  ...{ id: 4, title: 'Reiskosten', type: 'TravelExpenses', payable_by: 'Client' },
+  expense_settings: {},
+}
+const listLabels = () => [...document.querySelectorAll('label')].map(({ textContent }) => textContent)
+
+test.each<[fields: Partial<CostComponent>, shown: string[]]>([
+  [{ type: 'SalaryBase' }, []],
+  [{ type: 'CostsAmount' }, ['Btw-tarief']],
+  [{}, ['Geldig vanaf', 'Invoer']],
+  [{ expense_settings: { expense_type: 'Amount' } }, ['Geldig vanaf', 'Invoer', 'Minimum']],
+  [
+    { expense_settings: { expense_type: 'Units' } },
+    ['Geldig vanaf', 'Invoer', 'Eenheid', 'Minimum', 'Stapgrootte'],
+  ],
+])('a cost component with %j asks for %j', (fields, shown) => {
+  renderForUser(<CostComponentForm costComponent={{ ...component, ...fields }} />)
+  const optional = ['Btw-tarief', 'Geldig vanaf', 'Invoer', 'Eenheid', 'Minimum', 'Stapgrootte']
+  const labels = listLabels()
+  expect(optional.filter((text) => labels.some((label) => label?.startsWith(text)))).toEqual(shown)
+})
+
+test('settings that came as an empty list are sent as an object', async () => {
+  const sent: unknown[] = []
+  vi.stubGlobal('fetch', async (url: string, { method, body }: RequestInit) => {
+    sent.push(`${method} ${url.replace(/^.*(?=\/resources)/, '')}`, JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const salary = { ...component, type: 'SalaryBase', expense_settings: [], created_at: '2024-01-01' }
+  renderForUser(<CostComponentForm costComponent={salary as unknown as CostComponent} />)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+  expect(sent).toEqual([
+    'PUT /resources/cost_components/4',
+    { ...component, type: 'SalaryBase', expense_settings: {} },
+  ])
+})

@@ -1,0 +1,110 @@
+import { useMemo } from 'react'
+import { z } from 'zod/v3'
+import { DeclarableExpensesField } from '@/blocks/expenses/DeclarableExpensesField'
+import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
+import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
+import { SettingsSection } from '@/blocks/settings/SettingsSection'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
+import { MarginFormulaSourceRate } from '@/domain/finance/enums'
+import type { MarginFormula } from '@/domain/records/rates'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { MarginFormulaMediationEditor } from './MarginFormulaMediationEditor'
+import { buildSalaryEntries } from './mediationOrder'
+
+const schema = z.object({ title: z.string().min(1) })
+
+/** Without a model it makes a new formula. */
+export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
+  const { t } = useI18n('settings.margin-formulas.form')
+  const saveFormula = useSaveResource<MarginFormula>({
+    resource: 'margin_formulas',
+    model,
+    toastMessage: t(model ? 'updated' : 'created'),
+    redirectTo: staffRoutes.settings('marginFormulas').index,
+  })
+  const form = useForm<MarginFormula>({
+    initialData: useInitialData(model),
+    validation: schema,
+    onSubmit: saveFormula,
+  })
+  return (
+    <Form form={form}>
+      <SettingsSection xl={2}>
+        <FormSection>
+          <FormField name="title">
+            <TextInput />
+          </FormField>
+          <FormField name="labor_relation" optional>
+            <LaborRelationSelect nullable />
+          </FormField>
+          <FormField name="source_rate">
+            <EnumRadioCardSelect enumeration={MarginFormulaSourceRate} />
+          </FormField>
+        </FormSection>
+        <FormSection title={t('filter.title')} icon="filter">
+          <ShiftFilterInput name="shift_filter" label={t('filter.label')} bookedShifts />
+        </FormSection>
+      </SettingsSection>
+      <ConfigurationSection />
+      <FormActions />
+    </Form>
+  )
+}
+
+function useInitialData(model: MarginFormula | null): Partial<MarginFormula> {
+  const costComponents = useSyncResource('costComponents')
+  return useMemo(
+    () =>
+      model ?? {
+        source_rate: 'WorkerRate',
+        configuration: {
+          mediation_is_visible_for_clients: false,
+          display_client_rate_including_vat: false,
+          client_rate_components: buildSalaryEntries(costComponents),
+          declaration_settings: { declarable_expenses: [] },
+        },
+      },
+    [model, costComponents],
+  )
+}
+
+function ConfigurationSection() {
+  const { t, attr } = useI18n('settings.margin-formulas.form')
+  const sourceRate = useFormData<MarginFormulaSourceRate>('source_rate')
+  return (
+    <FormSection name="configuration" title={t('configuration.title')} icon="cogs">
+      <FormField name="mediation_is_visible_for_clients">
+        <YesNoSelect
+          markdown
+          yesLabel={t('mediation-is-visible.yes')}
+          noLabel={t('mediation-is-visible.no')}
+        />
+      </FormField>
+      <Toggle
+        name="display_client_rate_including_vat"
+        label={attr('display_client_rate_including_vat')}
+        labelIcon="badge-percent"
+      />
+      <SettingsSection sub lg={2}>
+        <FormSection sub title={t('mediation.title')} icon="plus-hexagon">
+          <MarginFormulaMediationEditor name="client_rate_components" sourceRate={sourceRate} />
+        </FormSection>
+        <FormSection sub title={t('declarable-expenses.title')} icon="car-building">
+          <DeclarableExpensesField name="declaration_settings" context="MarginFormula" />
+        </FormSection>
+      </SettingsSection>
+    </FormSection>
+  )
+}

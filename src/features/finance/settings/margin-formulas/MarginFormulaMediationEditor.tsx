@@ -1,0 +1,74 @@
+import { isEqual } from 'es-toolkit'
+import { useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
+import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
+import type { MarginFormulaSourceRate } from '@/domain/records/enumKeys'
+import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
+import { ReorderableList } from '@/shell/dataviews/list/ReorderableList'
+import { useFormControl } from '@/ui/forms/engine/useFormControl'
+import { Callout } from '@/ui/primitives/Callout'
+import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
+import { arrangeEntries, buildSalaryEntries, listMarginComponents, orderByFormula } from './mediationOrder'
+
+interface MarginFormulaMediationEditorProps {
+  name: string
+  sourceRate?: MarginFormulaSourceRate
+}
+
+/** The steps from the worker's rate to the client's, in the order in which they are taken. */
+export function MarginFormulaMediationEditor({
+  name,
+  sourceRate = 'WorkerRate',
+}: MarginFormulaMediationEditorProps) {
+  const { t } = useI18n('modules.margin-formulas.mediation')
+  const { value, onChange } = useFormControl<ClientRateComponent[]>({ name })
+  const costComponents = useSyncResource('costComponents')
+  const available = listMarginComponents(costComponents, sourceRate)
+  const entries = value?.length
+    ? value.filter(({ cost_component_id }) => available.some(({ id }) => id === cost_component_id))
+    : buildSalaryEntries(available)
+
+  // of all of them: those that come with the other source rate have their places too
+  const [firstOrder, setOrder] = useState(() =>
+    orderByFormula(listMarginComponents(costComponents, 'WorkerRate'), value?.length ? value : entries),
+  )
+  const added = available.filter(({ id }) => !firstOrder.includes(id))
+  const order = [...firstOrder, ...added.map(({ id }) => id)]
+  const shown = compact(order.map((id) => available.find((component) => component.id === id)))
+
+  function handleChange({ id }: CostComponent, entry: ClientRateComponent | null) {
+    const others = entries.filter(({ cost_component_id }) => cost_component_id !== id)
+    onChange(arrangeEntries(compact([...others, entry]), order))
+  }
+
+  function handleReordered(ids: unknown[]) {
+    const moved = shown.map(({ id }) => id).toSorted((a, b) => ids.indexOf(a) - ids.indexOf(b))
+    const hidden = order.filter((id) => !moved.includes(id))
+    setOrder([...moved, ...hidden])
+    const next = arrangeEntries(entries, moved)
+    if (!isEqual(next, entries)) onChange(next)
+  }
+
+  return (
+    <>
+      <ReorderableList margin={0} onReordered={handleReordered}>
+        {shown.map((component) => (
+          <MarginFormulaComponentCard
+            key={component.id}
+            id={component.id}
+            component={component}
+            value={entries.find(({ cost_component_id }) => cost_component_id === component.id) ?? null}
+            onChange={handleChange}
+            sourceRate={sourceRate}
+          />
+        ))}
+      </ReorderableList>
+      <MarginFormulaMediationDisplay value={entries} />
+      {sourceRate === 'ClientRate' && entries.length > 1 && (
+        <Callout icon="info-circle" message={t('client-rate.only-excluding-vat')} />
+      )}
+    </>
+  )
+}

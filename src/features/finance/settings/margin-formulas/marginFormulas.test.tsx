@@ -1,0 +1,99 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { CostComponentType, MarginFormulaSourceRate } from '@/domain/records/enumKeys'
+import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { useFormData } from '@/ui/forms/useFormData'
+import { MarginFormulaMediationEditor } from './MarginFormulaMediationEditor'
+
+const buildComponent = (id: number, type: CostComponentType, title: string) =>
+  ({ id, type, title, payable_by: 'Client', expense_settings: {} }) as CostComponent
+
+const costComponents = [
+  buildComponent(5, 'MediationAmount', 'Marge'),
+  buildComponent(1, 'SalaryBase', 'Basis'),
+  buildComponent(2, 'SalarySurcharge', 'Toeslag'),
+  buildComponent(4, 'CostsPercentage', 'Lasten'),
+  buildComponent(3, 'Expenses', 'Parkeren'),
+]
+
+let stored: unknown
+
+function Stored() {
+  stored = useFormData('components')
+  return null
+}
+
+function Editor({ components, sourceRate }: EditorProps) {
+  const form = useForm({ initialData: { components }, onSubmit: () => {} })
+  return (
+    <Form form={form}>
+      <MarginFormulaMediationEditor name="components" sourceRate={sourceRate} />
+      <Stored />
+    </Form>
+  )
+}
+
+interface EditorProps {
+  components?: ClientRateComponent[]
+  sourceRate?: MarginFormulaSourceRate
+}
+
+const show = (props: EditorProps) => renderForUser(<Editor {...props} />, { costComponents })
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('switch', { name })))
+const listCards = () =>
+  screen.getAllByRole('listitem').map((card) => card.querySelector('.row-title')?.textContent)
+const moveUp = (place: number) =>
+  act(async () => {
+    const handle = document.querySelector(`[data-handle="${place}"]`)!
+    fireEvent.keyDown(handle, { key: 'ArrowUp' })
+  })
+
+test('a new formula starts with the salary, and is stored in the order of the cards', async () => {
+  show({})
+  expect(listCards()).toEqual(['Basis', 'Toeslag', 'Lasten', 'Marge'])
+  expect(stored).toBeUndefined()
+  await press('Marge')
+  await press('Lasten')
+  expect(stored).toEqual([1, 2, 4, 5].map((cost_component_id) => ({ cost_component_id })))
+})
+
+test('a step that comes back has its amount again; an emptied one is 0', async () => {
+  show({ components: [{ cost_component_id: 5, value: 2, vat_rate: 'Low' }, { cost_component_id: 1 }] })
+  await press('Marge')
+  expect(stored).toEqual([{ cost_component_id: 1 }])
+  await press('Marge')
+  await act(
+    async () =>
+      void fireEvent.change(screen.getByRole('textbox', { name: 'Bedrag' }), { target: { value: '' } }),
+  )
+  expect(stored).toEqual([{ cost_component_id: 5, value: 0, vat_rate: 'Low' }, { cost_component_id: 1 }])
+})
+
+test('moving a card moves its step; a card without one changes nothing', async () => {
+  const components = [{ cost_component_id: 1 }, { cost_component_id: 5, value: 2 }]
+  show({ components })
+  expect(listCards()).toEqual(['Basis', 'Marge', 'Toeslag', 'Lasten'])
+  await moveUp(3)
+  await moveUp(2)
+  expect(listCards()).toEqual(['Basis', 'Lasten', 'Marge', 'Toeslag'])
+  expect(stored).toEqual(components)
+  await moveUp(2)
+  await moveUp(1)
+  expect(stored).toEqual(components.toReversed())
+})
+
+test('a rate of the client has its surcharges in it', async () => {
+  show({
+    sourceRate: 'ClientRate',
+    components: [{ cost_component_id: 1 }, { cost_component_id: 2 }, { cost_component_id: 5, value: 2 }],
+  })
+  expect(listCards()).toEqual(['Tarief van de klant', 'Marge', 'Lasten'])
+  expect(screen.getByText(/exclusief btw/)).toBeTruthy()
+  await press('Marge')
+  expect(stored).toEqual([{ cost_component_id: 1 }])
+  expect(screen.queryByText(/exclusief btw/)).toBeNull()
+})

@@ -1,0 +1,36 @@
+import { sortBy } from 'es-toolkit/array'
+import { isMediationOrCostsComponent, isSalaryComponentType } from '@/domain/rates/client/components'
+import type { MarginFormulaSourceRate } from '@/domain/records/enumKeys'
+import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
+
+type Entries = readonly ClientRateComponent[]
+
+/** The salary alone, as the worker earns it: what a new formula starts with. */
+export const buildSalaryEntries = (components: readonly CostComponent[]): ClientRateComponent[] =>
+  components.filter(isSalaryComponentType).map(({ id }) => ({ cost_component_id: id }))
+
+/** What a formula can be made of; a rate that is agreed with the client has its surcharges in it. */
+export const listMarginComponents = (
+  components: readonly CostComponent[],
+  sourceRate: MarginFormulaSourceRate,
+): CostComponent[] =>
+  components.filter(
+    (component) =>
+      isMediationOrCostsComponent(component) ||
+      (isSalaryComponentType(component) &&
+        !(sourceRate === 'ClientRate' && component.type === 'SalarySurcharge')),
+  )
+
+/** The components in the order of the formula, and after them those that it leaves out. */
+export const orderByFormula = (components: readonly CostComponent[], entries: Entries): RecordId[] => {
+  const place = ({ id }: CostComponent) => {
+    const position = entries.findIndex(({ cost_component_id }) => cost_component_id === id)
+    return position < 0 ? entries.length : position
+  }
+  return sortBy([...components], [place, 'id']).map(({ id }) => id)
+}
+
+/** The entries in the order of the cards; a card without an entry has no place in the formula. */
+export const arrangeEntries = (entries: Entries, order: readonly RecordId[]): ClientRateComponent[] =>
+  order.flatMap((id) => entries.find(({ cost_component_id }) => cost_component_id === id) ?? [])

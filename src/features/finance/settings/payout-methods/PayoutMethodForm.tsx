@@ -1,0 +1,124 @@
+import { omit } from 'es-toolkit'
+import { useMemo } from 'react'
+import { InvoicePreferenceFields } from '@/blocks/invoices/InvoicePreferenceFields'
+import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
+import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
+import { payoutSettingsForms } from '@/blocks/settings/adapters/settingsForms'
+import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { PayoutAdapter } from '@/domain/enums/adapters'
+import { VatRate } from '@/domain/finance/enums'
+import { payoutMethodSchema } from '@/domain/finance/schemas'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import { InfoMessage } from '@/shell/page/InfoMessage'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { PayoutFeesEditor } from './PayoutFeesEditor'
+
+/** Without a payout method it makes a new one. */
+export function PayoutMethodForm({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
+  const saveMethod = useSaveResource<PayoutMethod>({
+    resource: 'payout_methods',
+    model: payoutMethod,
+    redirectTo: staffRoutes.settings('payoutMethods').index,
+  })
+  const form = useForm<PayoutMethod>({
+    initialData: useMemo(() => buildInitialData(payoutMethod), [payoutMethod]),
+    validation: payoutMethodSchema,
+    onSubmit: saveMethod,
+  })
+  useAdapterDefaults(form, PayoutAdapter)
+  return (
+    <Form form={form}>
+      <MethodSection />
+      <AdapterSettingsSections forms={payoutSettingsForms} />
+      <PreferencesSection />
+      <FormActions />
+    </Form>
+  )
+}
+
+const buildInitialData = (method?: PayoutMethod): Partial<PayoutMethod> => ({
+  tenant_is_cashier: true,
+  ...(method && omit(method, ['created_at', 'updated_at', 'deleted_at'])),
+  private_adapter_settings: { ...method?.private_adapter_settings },
+  public_adapter_settings: { ...method?.public_adapter_settings },
+  default_preferences: {
+    automatic_processing: 'Disabled',
+    group_by_location: true,
+    group_by_cost_center: true,
+    group_by_month: false,
+    group_by_role: false,
+    ...method?.default_preferences,
+  },
+})
+
+function MethodSection() {
+  const { t } = useI18n('settings.payout-method.form')
+  const isCashier = useFormData<boolean | null>('tenant_is_cashier')
+  const vatRate = useFormData<VatRate | null>('vat_rate_for_client')
+  return (
+    <FormSection>
+      <FormField name="title">
+        <TextInput />
+      </FormField>
+      <FormField name="labor_relation">
+        <LaborRelationSelect />
+      </FormField>
+      <FormField name="adapter">
+        <EnumSelect enumeration={PayoutAdapter} />
+      </FormField>
+      <FormField name="tenant_is_cashier">
+        <YesNoSelect
+          yesIcon="cash-register"
+          yesLabel={t('cashier.yes')}
+          noIcon="forward"
+          noLabel={t('cashier.no')}
+        />
+      </FormField>
+      {isCashier && (
+        <FormField name="vat_rate_for_client">
+          <EnumSelect enumeration={VatRate} nullable placeholder={t('vat-rate-for-client.placeholder')} />
+        </FormField>
+      )}
+      {isCashier && vatRate !== 'High' && (
+        <InfoMessage
+          unimportant
+          icon="exclamation-circle"
+          iconColor="warning"
+          message={t('vat-rate-for-client.warning')}
+        />
+      )}
+      <FormSection sub title={t('payout-fees.title')} icon={modelIcons.payoutFee.icon}>
+        <Markdown source={t('payout-fees.intro')} />
+        <PayoutFeesEditor name="payout_fees" />
+      </FormSection>
+    </FormSection>
+  )
+}
+
+function PreferencesSection() {
+  const { t } = useI18n('settings.payout-method.form')
+  const adapter = useFormData<PayoutAdapter | null>('adapter')
+  const isCashier = useFormData<boolean | null>('tenant_is_cashier')
+  if (!adapter) return null
+  return (
+    <FormSection name="default_preferences" title={t('sections.preferences')} icon="cogs">
+      <InvoicePreferenceFields
+        enableGroupingPreferences={PayoutAdapter.enum[adapter]?.enableGroupingPreferences}
+        alwaysGroupByLocation={!isCashier}
+      />
+    </FormSection>
+  )
+}

@@ -1,0 +1,54 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { payoutMethod } from '@/domain/rates/fixtures'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import { PayoutMethodForm } from './PayoutMethodForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const show = (fields: Partial<PayoutMethod>, invoiceMethodIds: number[] = []) =>
+  renderForUser(<PayoutMethodForm payoutMethod={{ ...payoutMethod, ...fields }} />, {
+    ...{ tenantSettings: [], roles: [] },
+    invoiceMethods: invoiceMethodIds.map((id) => ({ id, title: `Facturen ${id}` })),
+  })
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+
+test.each<[fields: Partial<PayoutMethod>, asksVatRate: boolean, warns: boolean, groupsFreely: boolean]>([
+  [{ tenant_is_cashier: true, vat_rate_for_client: 'High' }, true, false, true],
+  [{ tenant_is_cashier: true, vat_rate_for_client: 'Low' }, true, true, true],
+  [{ tenant_is_cashier: true }, true, true, true],
+  [{ tenant_is_cashier: false }, false, false, false],
+])('with %j the VAT rate is asked: %s, with a warning: %s; grouping by location is free: %s', (...row) => {
+  const [fields, asksVatRate, warns, groupsFreely] = row
+  show({ ...fields, adapter: 'SelfBilling' })
+  expect(screen.queryByText('Btw-tarief voor de klant') !== null).toBe(asksVatRate)
+  expect(screen.queryByText('[vat-rate-for-client.warning]') !== null).toBe(warns)
+  expect(screen.getByRole('switch', { name: /locatie/ })).toHaveProperty('disabled', !groupsFreely)
+})
+
+test.each([
+  { methodIds: [6], chosen: 6 },
+  { methodIds: [6, 7], chosen: null },
+])('a new fee with invoice methods $methodIds is charged through $chosen', async ({ methodIds, chosen }) => {
+  const sent: PayoutMethod[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  show({}, methodIds)
+  await press('[add]')
+  await press('[submit]')
+  expect(sent[0]?.payout_fees).toEqual([
+    {
+      ...{ title: '', unit: 'Invoice', value_type: 'Percentage', value: 0 },
+      ...{ invoice_method_id: chosen, vat_rate: 'High', fee_category: null },
+    },
+  ])
+})
