@@ -1,4 +1,5 @@
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { getWorkerName } from '@/core/titles/personName'
 import { getContractTitle } from '@/core/titles/recordTitle'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { fetchRecord, idListParameter, idParameter } from '../../routeParameters'
@@ -131,6 +132,10 @@ const workerInvoicePages: PlannedPage[] = [
         'bankTransactionBatch',
       ]),
     },
+    titleParams: ({ workerInvoice }) => ({
+      invoice: workerInvoice?.invoice_number ?? '',
+      worker: workerInvoice?.worker ? getWorkerName(workerInvoice.worker) : '',
+    }),
   },
 ]
 

@@ -20,13 +20,19 @@ const buildPage = (
   sub: [settingsSubRoutes(resource, subRoutes)],
 })
 
+/** The title needs what only the screen knows, so menus leave the page out. */
+const titledByScreen = { titleParams: () => ({}) }
+
 const communicationSettingsGroup: PlannedCategory = {
   category: 'communication',
   pages: [
     {
       ...buildPage('message_configurations', 'mail-bulk', 'messageConfigurations', {
-        create: {},
-        edit: { fetch: { messageConfiguration: fetchRecord('message_configurations') } },
+        create: titledByScreen,
+        edit: {
+          ...titledByScreen,
+          fetch: { messageConfiguration: fetchRecord('message_configurations') },
+        },
         fetchMany: { communicableEvents: '/communicable_events' },
       }),
       fetchMany: {

@@ -23,9 +23,11 @@ export function settingsSubRoutes(
   const createPage: PlannedPage = { key: 'create', path: paths.create, icon: 'plus-square' }
   const editPage: PlannedPage = {
     key: 'edit',
-    path: `${paths.edit(idParam)}/:tab?`,
+    path: paths.edit(idParam),
     icon: 'edit',
     hideFromMenu: true,
+    // its tabs have addresses of their own; the form stays while another one is open
+    rendersSubPages: true,
   }
   return {
     pages: [

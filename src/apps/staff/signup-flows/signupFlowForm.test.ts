@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import type { SignupFlow } from '@/domain/records/settings'
+import { buildSignupFlow, signupFlowSchema, suitsSignup } from './signupFlowForm'
+
+test.each([
+  ['zorg-2027', true],
+  ['abc', false],
+  ['Zorg2027', false],
+  ['zorg_werk', false],
+  ['zorg werk', false],
+])('an address ending in "%s" is right: %s', (slug, isRight) => {
+  const flow = { title: 'Zorgflow', user_type: 'Worker', slug }
+  expect(signupFlowSchema.safeParse(flow).success).toBe(isRight)
+})
+
+test('a stored flow opens without losing what it holds, nor gaining rights', () => {
+  const stored = { id: 3, document_types: [], security_settings: { new_client_location_roles: ['View'] } }
+  expect(buildSignupFlow(stored as unknown as SignupFlow)).toMatchObject({
+    document_types: {},
+    security_settings: {
+      new_client_location_roles: ['View'],
+      new_client_contact_is_contract_signer: false,
+      new_client_contact_can_create_shifts: false,
+      new_client_contact_flags: {},
+    },
+  })
+})
+
+test.each([
+  [['Worker', 'Tenant'], 'Worker', true],
+  [['Worker', 'Client'], 'Worker', false],
+  [['Client'], 'Worker', false],
+  [['Client'], 'Client', true],
+  [['Client'], undefined, false],
+] as const)('a contract of %j suits a signup of %s: %s', (parties, userType, suits) => {
+  expect(suitsSignup({ parties: [...parties] }, userType)).toBe(suits)
+})

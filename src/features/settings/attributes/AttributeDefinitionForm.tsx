@@ -1,0 +1,129 @@
+import { AttributeType } from '@/core/enums/attributes'
+import { useI18n } from '@/core/i18n/useI18n'
+import { ModelAttributePolicy } from '@/domain/attributes/policies'
+import type { AttributeDefinition } from '@/domain/records/attributes'
+import { Button } from '@/ui/buttons/Button'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { ListInput } from '@/ui/inputs/ListInput'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { TranslatableInput } from '@/ui/inputs/TranslatableInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Flex } from '@/ui/primitives/Flex'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+
+interface AttributeDefinitionFormProps {
+  definition: AttributeDefinition
+  onChange: (definition: AttributeDefinition) => void
+  onConfirm: () => void
+  onCancel: () => void
+}
+
+const longestText = 255
+
+/** Of these the platform makes attributes itself. */
+const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
+
+/** All that can be said of one custom attribute. */
+export function AttributeDefinitionForm({
+  definition,
+  onChange,
+  onConfirm,
+  onCancel,
+}: AttributeDefinitionFormProps) {
+  const { t, word } = useI18n('settings.attributes')
+  const { type } = definition
+  const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
+  const numberField = (name: 'minValue' | 'maxValue' | 'decimals') => (
+    <FieldLayout label={t(name)}>
+      <NumberInput
+        value={definition[name]}
+        onChange={(value) => change({ [name]: value })}
+        {...(name === 'decimals' && { min: 0, precision: 0 })}
+      />
+    </FieldLayout>
+  )
+  return (
+    <Flex vertical gap={2}>
+      <FieldLayout label={t('label')}>
+        <TranslatableInput autoFocus value={definition.label} onChange={(label) => change({ label })} />
+      </FieldLayout>
+      <FieldLayout label={t('type')}>
+        <EnumSelect
+          enumeration={AttributeType}
+          except={typesOfOthers}
+          value={type}
+          onChange={(next: AttributeDefinition['type']) => change({ type: next })}
+        />
+      </FieldLayout>
+      {type === 'text' && (
+        <FieldLayout label={t('maxLength')}>
+          <NumberInput
+            min={1}
+            max={longestText}
+            precision={0}
+            value={definition.maxLength ?? longestText}
+            onChange={(maxLength) => change({ maxLength })}
+          />
+        </FieldLayout>
+      )}
+      {type === 'number' && (
+        <>
+          <FieldRow>
+            {numberField('minValue')}
+            {numberField('maxValue')}
+            {numberField('decimals')}
+          </FieldRow>
+          <FieldLayout label={t('unit.label')} info={t('unit.info')}>
+            <TextInput value={definition.unit} onChange={(unit) => change({ unit })} />
+          </FieldLayout>
+        </>
+      )}
+      {(type === 'enum' || type === 'enumMultiple') && (
+        <FieldLayout label={t('options.label')}>
+          <ListInput
+            translatable
+            placeholder={t('options.placeholder')}
+            value={definition.options}
+            onChange={(options) => change({ options })}
+          />
+        </FieldLayout>
+      )}
+      <FieldRow>
+        <FieldLayout label={t('policy_client')}>
+          <EnumSelect
+            enumeration={ModelAttributePolicy}
+            value={definition.policyClient ?? 'Full'}
+            onChange={(policyClient: ModelAttributePolicy) => change({ policyClient })}
+          />
+        </FieldLayout>
+        <FieldLayout label={t('policy_worker')}>
+          <EnumSelect
+            enumeration={ModelAttributePolicy}
+            value={definition.policyWorker ?? 'Full'}
+            onChange={(policyWorker: ModelAttributePolicy) => change({ policyWorker })}
+          />
+        </FieldLayout>
+      </FieldRow>
+      <Toggle
+        label={t('include_in_statistics')}
+        labelIcon="chart-line"
+        isChecked={definition.includeInStatistics}
+        onChange={(includeInStatistics) => change({ includeInStatistics })}
+      />
+      {type !== 'boolean' && (
+        <Toggle
+          label={t('is-required')}
+          labelIcon="asterisk"
+          isChecked={definition.isRequired}
+          onChange={(isRequired) => change({ isRequired })}
+        />
+      )}
+      <Flex gap={2}>
+        <Button label={word('ok')} onClick={onConfirm} />
+        <Button plain muted label={word('cancel')} onClick={onCancel} />
+      </Flex>
+    </Flex>
+  )
+}

@@ -1,0 +1,131 @@
+import { isEqual, omit } from 'es-toolkit'
+import { moveAttribute } from '@/core/enums/attributeTree'
+import { isAttributeGroup } from '@/domain/attributes/definitions'
+import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/domain/records/attributes'
+
+type Entries = readonly AttributeEntry[]
+
+const nameCharacters = 'abcdefghijklmnopqrstuvxyz1234567890'
+
+/** The part of a new name that tells it apart from all others. */
+export const generateAttributeId = (): string =>
+  Array.from(
+    crypto.getRandomValues(new Uint8Array(16)),
+    (byte) => nameCharacters[byte % nameCharacters.length],
+  ).join('')
+
+export const createDefinition = (): AttributeDefinition => ({
+  type: 'text',
+  name: `custom_${generateAttributeId()}`,
+  label: { nl: '' },
+  policyWorker: 'None',
+  policyClient: 'None',
+})
+
+export const createGroup = (): AttributeGroup => ({
+  type: 'group',
+  name: `group_${generateAttributeId()}`,
+  label: { nl: '' },
+  attributes: [],
+})
+
+/** Puts what the function gives in the place of each entry, in groups too. */
+export const changeEntries = (
+  entries: Entries,
+  change: (entry: AttributeEntry) => readonly AttributeEntry[] | AttributeEntry,
+): AttributeEntry[] =>
+  entries
+    .flatMap(change)
+    .map((entry) =>
+      isAttributeGroup(entry)
+        ? { ...entry, attributes: changeEntries(entry.attributes ?? [], change) }
+        : entry,
+    )
+
+/** Adds an entry at the end of a group, or of the top level. */
+export const addToGroup = (entries: Entries, added: AttributeEntry, groupName?: string): AttributeEntry[] =>
+  groupName
+    ? changeEntries(entries, (entry) =>
+        isAttributeGroup(entry) && entry.name === groupName
+          ? { ...entry, attributes: [...(entry.attributes ?? []), added] }
+          : entry,
+      )
+    : [...entries, added]
+
+interface Place {
+  siblings: Entries
+  index: number
+  entry: AttributeEntry
+  /** None at the top level. */
+  group?: AttributeGroup
+}
+
+function findPlace(entries: Entries, name: string, group?: AttributeGroup): Place | undefined {
+  const index = entries.findIndex((each) => each.name === name)
+  const entry = entries[index]
+  if (entry) return { siblings: entries, index, entry, group }
+  for (const inner of entries.filter(isAttributeGroup)) {
+    const place = findPlace(inner.attributes ?? [], name, inner)
+    if (place) return place
+  }
+  return undefined
+}
+
+export const findEntry = (entries: Entries, name: string): AttributeEntry | undefined =>
+  findPlace(entries, name)?.entry
+
+export type Side = 'before' | 'after'
+
+export function moveBeside(entries: Entries, name: string, target: string, side: Side): AttributeEntry[] {
+  const from = findPlace(entries, name)
+  const to = findPlace(entries, target)
+  if (!from || !to || name === target) return [...entries]
+  const index = to.siblings.filter((entry) => entry.name !== name).indexOf(to.entry)
+  return moveAttribute(entries, from.entry, side === 'after' ? index + 1 : index, to.group?.name)
+}
+
+export function moveIntoGroup(entries: Entries, name: string, group: string, index = 0): AttributeEntry[] {
+  const place = findPlace(entries, name)
+  return place ? moveAttribute(entries, place.entry, index, group) : [...entries]
+}
+
+/** Moves an entry up or down by a line: into the group that comes next, and out of its own at its end. */
+export function moveByStep(entries: Entries, name: string, step: number): AttributeEntry[] {
+  const place = findPlace(entries, name)
+  const neighbour = place?.siblings[place.index + step]
+  if (neighbour && isAttributeGroup(neighbour)) {
+    return moveIntoGroup(entries, name, neighbour.name, step > 0 ? 0 : neighbour.attributes.length)
+  }
+  const target = neighbour ?? place?.group
+  return target ? moveBeside(entries, name, target.name, step > 0 ? 'after' : 'before') : [...entries]
+}
+
+const isSameEntry = (one: AttributeEntry, other: AttributeEntry) =>
+  isEqual(
+    omit({ attributes: [], ...one }, ['attributes']),
+    omit({ attributes: [], ...other }, ['attributes']),
+  )
+
+/** Every entry, a group before what is in it, with the name of the group around it. */
+const listPlaces = (entries: Entries, groupName?: string): { entry: AttributeEntry; groupName?: string }[] =>
+  entries.flatMap((entry) => [
+    { entry, groupName },
+    ...(isAttributeGroup(entry) ? listPlaces(entry.attributes ?? [], entry.name) : []),
+  ])
+
+/** Keeps what a colleague has added, changed or removed since the tree was opened, and wasn't changed here. */
+export function keepChangesOfOthers(opened: Entries, edited: Entries, stored: Entries): AttributeEntry[] {
+  const merged = changeEntries(edited, (entry) => {
+    const before = findEntry(opened, entry.name)
+    if (!before || !isSameEntry(before, entry)) return entry
+    const now = findEntry(stored, entry.name)
+    if (isAttributeGroup(entry)) return now ? { ...entry, label: now.label } : entry
+    return now ?? []
+  })
+  return listPlaces(stored)
+    .filter(({ entry: { name } }) => !findEntry(opened, name) && !findEntry(edited, name))
+    .reduce((tree, { entry, groupName }) => {
+      const added = isAttributeGroup(entry) ? { ...entry, attributes: [] } : entry
+      return addToGroup(tree, added, groupName && findEntry(tree, groupName) ? groupName : undefined)
+    }, merged)
+}

@@ -1,0 +1,83 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { expect, test } from 'vitest'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { AttributeEntry } from '@/domain/records/attributes'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { AttributesEditorField } from './AttributesEditorField'
+
+let sent: AttributeEntry[] | undefined
+
+function Editor({ fields }: { fields: AttributeEntry[] }) {
+  const form = useForm<{ fields: AttributeEntry[] }>({
+    initialData: { fields },
+    onSubmit: (data) => {
+      sent = data.fields
+    },
+  })
+  return (
+    <Form form={form}>
+      <AttributesEditorField name="fields" />
+      <FormActions />
+    </Form>
+  )
+}
+
+function show(...fields: AttributeEntry[]) {
+  sent = undefined
+  renderForUser(<Editor fields={fields} />)
+}
+
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+const key = (name: string) => act(() => userEvent.keyboard(`{${name}}`))
+
+async function readSent() {
+  await press('[submit]')
+  return sent?.map(({ type, name, label, ...rest }) => [label.nl, type, rest])
+}
+
+const size: AttributeEntry = {
+  ...{ type: 'enum', name: 'custom_1', label: { nl: 'Maat' }, options: ['S', 'M'], isRequired: true },
+}
+const open = { policyWorker: 'None', policyClient: 'None' }
+
+test('a new field goes when it is cancelled without a name, and an old one is as it was', async () => {
+  show(size)
+  await press('[add-field]')
+  await press('Wijzigen: Maat')
+  await userEvent.type(screen.getAllByRole('textbox')[0]!, ' van de schoen')
+  expect((await readSent())?.map(([label]) => label)).toEqual(['Maat van de schoen', ''])
+  await key('Escape')
+  expect(await readSent()).toEqual([['Maat', 'enum', { options: ['S', 'M'], isRequired: true }]])
+})
+
+test('Enter confirms all fields that are open, and doesn’t send the form', async () => {
+  show()
+  await press('[empty-group-placeholder]')
+  await userEvent.type(screen.getAllByRole('textbox')[0]!, 'Een')
+  await press('[add-field]')
+  await key('Enter')
+  expect(sent).toBeUndefined()
+  expect(screen.queryByRole('textbox')).toBeNull()
+  // without a name it stays too, until its next edit is cancelled
+  expect(await readSent()).toEqual([
+    ['Een', 'text', open],
+    ['', 'text', open],
+  ])
+  await press('Wijzigen:')
+  await press('Annuleren')
+  expect(await readSent()).toEqual([['Een', 'text', open]])
+})
+
+test('a field keeps what belongs to its old type', async () => {
+  show(size)
+  await press('Wijzigen: Maat')
+  const type = screen.getAllByRole('combobox')[0]!
+  await userEvent.clear(type)
+  await userEvent.type(type, 'Lange tekst{Enter}')
+  await press('Oké')
+  expect(await readSent()).toEqual([['Maat', 'longText', { options: ['S', 'M'], isRequired: true }]])
+})

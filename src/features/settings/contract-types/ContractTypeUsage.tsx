@@ -1,0 +1,46 @@
+import { useApiQuery } from '@/core/actions/useApiQuery'
+import { type FilterQuery, filterFromObject, isNestedQuery } from '@/core/filter/query'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import type { Contract } from '@/domain/records/contracts'
+import type { RecordId } from '@/domain/records/values'
+import { InfoMessage } from '@/shell/page/InfoMessage'
+
+const requires = (filter: FilterQuery | null | undefined, typeId: RecordId): boolean =>
+  (filter?.q ?? []).some((entry) =>
+    isNestedQuery(entry) ? requires(entry, typeId) : entry.key === `contractType:${typeId}`,
+  )
+
+/** Who notices when a contract type changes or goes. */
+export function ContractTypeUsage({ id }: { id: RecordId }) {
+  const { t } = useI18n('modules.contracts.types.form.usage')
+  const { pageInfo } = useApiQuery<Contract>(
+    '/resources/contracts',
+    { filter: filterFromObject({ contract_type_id: id }), pageSize: 1 },
+    undefined,
+    true,
+  )
+  const placementTypes = useSyncResource('placementTypes').filter((type) =>
+    requires(type.required_contracts, id),
+  )
+  const signupFlows = useSyncResource('signupFlows').filter((flow) => flow.contract_type_id === id)
+  const lists = [
+    { key: 'placement-types', records: placementTypes },
+    { key: 'signup-flows', records: signupFlows },
+  ]
+  const uses = [
+    ...(pageInfo?.totalRecords ? [t('contracts', { count: pageInfo.totalRecords })] : []),
+    ...lists.flatMap(({ key, records }) =>
+      records.length ? t(key, { titles: records.map(({ title }) => title).join(', ') }) : [],
+    ),
+  ]
+  if (!uses.length) return null
+  return (
+    <InfoMessage
+      markdown
+      icon="exclamation-triangle"
+      iconColor="warning"
+      message={[t('intro'), ...uses.map((use) => `- ${use}`)].join('\n')}
+    />
+  )
+}

@@ -1,0 +1,95 @@
+import { useMemo } from 'react'
+import { z } from 'zod/v3'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { DocumentCategory, DocumentModelType } from '@/domain/enums/documents'
+import type { DocumentType } from '@/domain/records/documents'
+import { buildTranslationSchema } from '@/domain/store/translationValue'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelToFormData } from '@/ui/forms/modelToFormData'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { TranslatableField } from '@/ui/inputs/TranslatableField'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { AttributesEditorField } from '../attributes/AttributesEditorField'
+import { DocumentTypeSettingsSection } from './DocumentTypeSettingsSection'
+
+const validation = z
+  .object({
+    title: buildTranslationSchema().extend({ nl: z.string().trim().min(1) }),
+    model_type: DocumentModelType.schema,
+    category: DocumentCategory.schema,
+    settings: z.object({
+      noFiles: z.boolean().nullish(),
+      minNumberOfFiles: z.number().nullish(),
+      maxNumberOfFiles: z.number().nullish(),
+    }),
+  })
+  .superRefine(({ settings: { noFiles, minNumberOfFiles, maxNumberOfFiles } }, context) => {
+    const minimum = minNumberOfFiles ?? 1
+    if (noFiles || (maxNumberOfFiles ?? 1) >= minimum) return
+    // nobody could save such a document
+    const path = ['settings', 'maxNumberOfFiles']
+    context.addIssue({ code: 'too_small', type: 'number', minimum, inclusive: true, path })
+  })
+
+/** What a form starts from; a new type has no answer yet to what must be chosen. */
+type NewDocumentType = Omit<Partial<DocumentType>, 'settings'> & {
+  settings: Partial<DocumentType['settings']>
+}
+
+const newDocumentType: NewDocumentType = {
+  settings: { maxNumberOfFiles: 1, maxFileSize: 10, dateValidationType: 'ShiftDate' },
+  visible_to_relations: false,
+}
+
+/** Without a document type it makes a new one. */
+export function DocumentTypeForm({ documentType }: { documentType?: DocumentType }) {
+  const { t } = useI18n('components.documents.types.form')
+  const saveType = useSaveResource<NewDocumentType>({
+    resource: 'document_types',
+    model: documentType,
+    toastMessage: t(documentType ? 'updated' : 'created'),
+    redirectTo: staffRoutes.settings('documentTypes').index,
+  })
+  const form = useForm<NewDocumentType>({
+    initialData: useMemo(
+      () =>
+        documentType
+          ? // without settings the platform sends an empty list
+            { ...modelToFormData(documentType), settings: { ...documentType.settings } }
+          : newDocumentType,
+      [documentType],
+    ),
+    validation,
+    onSubmit: saveType,
+  })
+  return (
+    <Form form={form}>
+      <FormSection>
+        <TranslatableField name="title">
+          <TextInput />
+        </TranslatableField>
+        <FormField name="model_type" label={t('model_type')}>
+          <EnumSelect enumeration={DocumentModelType} />
+        </FormField>
+        <FormField name="category">
+          <EnumSelect enumeration={DocumentCategory} />
+        </FormField>
+        <FormField name="visible_to_relations" info={t('visible-to-relations.info')}>
+          <YesNoSelect />
+        </FormField>
+      </FormSection>
+      <FormSection title={t('attributes')} icon="cabinet-filing">
+        <AttributesEditorField name="model_attributes" hideLabel />
+      </FormSection>
+      <DocumentTypeSettingsSection />
+      <FormActions />
+    </Form>
+  )
+}

@@ -1,0 +1,73 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { DocumentType } from '@/domain/records/documents'
+import { DocumentTypeForm } from './DocumentTypeForm'
+
+Element.prototype.scrollIntoView = () => {}
+
+const sent: DocumentType[] = []
+
+beforeEach(() => {
+  sent.length = 0
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+})
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const type: DocumentType = {
+  ...{ id: 3, title: { nl: 'Diploma' }, model_type: 'Worker', category: 'Education' },
+  visible_to_relations: false,
+  settings: { workerCanCreate: true, dateValidationType: 'Now', maxNumberOfFiles: 4 },
+}
+
+const roles = ['Kok', 'Ober'].map((nl, index) => ({ id: index + 5, title: { nl } }))
+
+const show = (documentType: DocumentType) =>
+  renderForUser(<DocumentTypeForm documentType={documentType} />, { roles, tenantSettings: [] })
+
+const save = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+
+async function choose(field: string, option: string) {
+  await userEvent.click(screen.getByRole('combobox', { name: field }))
+  await userEvent.click(await screen.findByRole('option', { name: option }))
+}
+
+test('who may add documents is everyone, no one, or who has one of the chosen roles', async () => {
+  show(type)
+  await choose('[label]', '[roles]')
+  await save()
+  // what stands there is not what would be saved
+  expect(sent).toEqual([])
+  await choose('[roles]', 'Kok')
+  await choose('[roles]', 'Ober')
+  await save()
+  expect(sent.at(-1)?.settings.workerCanCreate).toEqual([5, 6])
+  await choose('[label]', '[no]')
+  await save()
+  expect(sent.at(-1)?.settings.workerCanCreate).toBe(false)
+})
+
+test('settings that do not show are kept', async () => {
+  show({ ...type, model_type: 'Client', settings: { ...type.settings, noFiles: true } })
+  expect(screen.queryByLabelText('[max-number-of-files]')).toBeNull()
+  await save()
+  expect(sent).toEqual([{ ...type, model_type: 'Client', settings: { ...type.settings, noFiles: true } }])
+})
+
+test('a document can have the files that it needs', async () => {
+  show({ ...type, settings: { ...type.settings, minNumberOfFiles: 5 } })
+  await save()
+  expect(sent).toEqual([])
+  expect(screen.getByLabelText('[max-number-of-files]').getAttribute('aria-invalid')).toBe('true')
+})

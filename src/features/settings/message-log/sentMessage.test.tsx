@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { Message } from '@/domain/records/messages'
+import { SentMessagePage } from './SentMessagePage'
+
+const message: Message = {
+  ...{ id: 3, created_at: '2026-05-04 10:00:00', subject: 'Werk', short_message: 'Werk' },
+  ...{ hide_from_inbox: false, has_priority: false, attached_file_ids: [], channels: [] },
+}
+
+test.each<[string, Partial<Message>, shown: string[], hidden: string[]]>([
+  ['without a text', { subject: null, short_message: '' }, ['"Bericht zonder onderwerp"'], ['Onderwerp']],
+  ['with the same text twice', {}, ['"Werk"', 'OnderwerpWerk'], ['Kort bericht', 'Kanalen', 'postvak']],
+  [
+    'to two devices',
+    { channels: [{ channel: 'PushNotification', address: ['a1', 'b2'], error: 'Expired' }] },
+    ['Kanalen', 'Pushmelding', 'Adres: a1, b2', 'Expired', 'postvak'],
+    [],
+  ],
+])('a message %s', (_, fields, shown, hidden) => {
+  const text = readText(renderForUser(<SentMessagePage message={{ ...message, ...fields }} />).container)
+  for (const part of shown) expect(text).toContain(part)
+  for (const part of hidden) expect(text).not.toContain(part)
+})

@@ -1,0 +1,17 @@
+import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
+import type { Role } from '@/domain/records/settings'
+import { Page } from '@/shell/page/Page'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { RoleForm } from './RoleForm'
+
+export const RoleCreatePage = () => (
+  <Page type="Form" icon={modelIcons.role.icon}>
+    <RoleForm />
+  </Page>
+)
+
+export const RoleEditPage = ({ role }: { role: Role }) => (
+  <SettingsEditPage resource="roles" model={role} i18nPrefix="settings.roles.edit">
+    <RoleForm role={role} />
+  </SettingsEditPage>
+)

@@ -1,0 +1,79 @@
+import { useMemo } from 'react'
+import { z } from 'zod/v3'
+import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { AttributeFields } from '@/domain/attributes/AttributeFields'
+import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelToFormData } from '@/ui/forms/modelToFormData'
+import { useFormData } from '@/ui/forms/useFormData'
+import { Code } from '@/ui/primitives/Code'
+import { Select } from '@/ui/select/Select'
+import { CronExpressionListField } from './CronExpressionListField'
+
+interface ScheduledActionFormProps {
+  scheduledAction?: ScheduledAction
+  schedulableActions: readonly SchedulableAction[]
+}
+
+const validation = z.object({ action_class: z.string().min(5) })
+
+/** Which action of the platform runs by itself, and when. */
+export function ScheduledActionForm({ scheduledAction, schedulableActions }: ScheduledActionFormProps) {
+  const { t } = useI18n('modules.scheduled-actions')
+  const main = useBundleTranslator('main')
+  const saveAction = useSaveResource<ScheduledAction>({
+    resource: 'scheduled_actions',
+    model: scheduledAction,
+    toastMessage: main('action.saved'),
+    redirectTo: staffRoutes.settings('scheduledActions').index,
+  })
+  const form = useForm<ScheduledAction>({
+    initialData: useMemo(() => buildInitialData(scheduledAction), [scheduledAction]),
+    validation,
+    onSubmit: saveAction,
+  })
+  const options = schedulableActions.map(({ name }) => ({
+    value: name,
+    label: <Code>{name}</Code>,
+    labelForSearch: name,
+    meta: [{ key: 'meaning', label: t(`actions.${name.replaceAll('\\', '.')}`) }],
+  }))
+  return (
+    <Form form={form}>
+      <FormSection>
+        <FormField name="action_class">
+          <Select options={options} />
+        </FormField>
+        <ParameterFields actions={schedulableActions} />
+      </FormSection>
+      <FormSection title={t('form.schedule')} icon="calendar-circle">
+        <CronExpressionListField name="cron_expressions" />
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}
+
+function buildInitialData(scheduledAction?: ScheduledAction): Partial<ScheduledAction> {
+  if (!scheduledAction) return { cron_expressions: [] }
+  // without parameters the platform sends an empty list
+  return { ...modelToFormData(scheduledAction), action_parameters: { ...scheduledAction.action_parameters } }
+}
+
+function ParameterFields({ actions }: { actions: readonly SchedulableAction[] }) {
+  const { t } = useI18n('modules.scheduled-actions')
+  const chosen = useFormData<string>('action_class')
+  const action = actions.find(({ name }) => name === chosen)
+  if (!action?.parameter_schema.length) return null
+  return (
+    <FormSection sub key={chosen} name="action_parameters" title={t('form.action-parameters')} icon="cogs">
+      <AttributeFields attributes={action.parameter_schema} />
+    </FormSection>
+  )
+}

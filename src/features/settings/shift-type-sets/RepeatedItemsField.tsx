@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react'
+import { StoredItemFields } from '@/blocks/settings/StoredItemFields'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useOnOpen } from '@/core/util/useOnOpen'
+import { Button } from '@/ui/buttons/Button'
+import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
+import { FormSection } from '@/ui/forms/FormSection'
+import type { IconName } from '@/ui/icons/iconNames'
+
+interface RepeatedItemsFieldProps {
+  name: string
+  newItemData: object | (() => object)
+  newItemButtonLabel?: string
+  itemHeader?: (index: number) => string
+  itemIcon?: IconName
+  /** An empty list opens with an item. */
+  autoAddFirstItem?: boolean
+  /** The fields of an item, named within it. */
+  children: ReactNode
+}
+
+/** A list in a form whose items have a section each. */
+export function RepeatedItemsField({
+  name,
+  newItemData,
+  newItemButtonLabel,
+  itemHeader = (index) => `#${index + 1}`,
+  itemIcon,
+  autoAddFirstItem = false,
+  children,
+}: RepeatedItemsFieldProps) {
+  const { word } = useI18n()
+  const { itemIds, append, remove } = useFieldArray({ name })
+  const add = () => append(newItemData instanceof Function ? newItemData() : newItemData)
+  useOnOpen(() => {
+    if (autoAddFirstItem && !itemIds.length) add()
+  })
+  return (
+    <>
+      <StoredItemFields list={name} />
+      {itemIds.map((id, index) => (
+        <FormSection
+          key={id}
+          sub
+          name={`${name}.${index}`}
+          title={itemHeader(index)}
+          icon={itemIcon}
+          actions={[
+            {
+              key: 'delete',
+              icon: 'trash',
+              title: `${word('delete')}: ${itemHeader(index)}`,
+              onAction: () => remove(index),
+            },
+          ]}
+        >
+          {children}
+        </FormSection>
+      ))}
+      <Button plain icon="plus" label={newItemButtonLabel ?? word('add-item')} onClick={add} />
+    </>
+  )
+}

@@ -1,0 +1,55 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { ShiftType, ShiftTypeSet } from '@/domain/records/rates'
+import { ShiftTypeSetForm } from './ShiftTypeSetForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const sent: unknown[] = []
+
+function show(shiftTypeSet?: ShiftTypeSet) {
+  sent.length = 0
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const empty = { attributeConfigurations: [], documentTypes: [], flowConfigurations: [] }
+  renderForUser(<ShiftTypeSetForm shiftTypeSet={shiftTypeSet} />, empty)
+}
+
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+
+const night: Omit<ShiftType, 'id' | 'shift_type_set_id'> = {
+  ...{ key: 'abc', code: 'N', title: 'Nacht', days_of_week: [1, 0] },
+  shift_attributes: {
+    ...{ start_time: '22:00', end_time: '07:00', minutes_breaktime: 30 },
+    ...{ on_call_shift_type: 'SleepAtLocation', on_call_start_time: '23:00', on_call_end_time: null },
+  },
+}
+
+test('a type keeps its key, and the on-call duty that no flow allows any more', async () => {
+  const type = { ...night, id: 5, shift_type_set_id: 3 }
+  show({ id: 3, title: 'Zorg', sort_order: 1, shift_types: [type] })
+  expect(screen.queryByText('Wachtdienst')).toBeNull()
+  fireEvent.change(screen.getByLabelText('Code'), { target: { value: 'NA' } })
+  await press('[submit]')
+  expect(sent).toEqual([{ id: 3, title: 'Zorg', shift_types: [{ ...night, code: 'NA' }] }])
+})
+
+test('a new set starts with a type, and is refused without any', async () => {
+  show()
+  fireEvent.change(screen.getAllByLabelText('Titel')[0]!, { target: { value: 'Zorg' } })
+  await press('Verwijderen: Diensttype 1')
+  expect(screen.queryByLabelText('Code')).toBeNull()
+  await press('[submit]')
+  expect(sent).toEqual([])
+  await press('Diensttype toevoegen')
+  expect(screen.getByLabelText('Code')).toBeTruthy()
+})

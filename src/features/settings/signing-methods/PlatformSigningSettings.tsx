@@ -1,0 +1,32 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
+import { FormField } from '@/ui/forms/FormField'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { SignaturePicker } from './SignaturePicker'
+
+/** Who signs for the agency, and whether that goes by itself. */
+export function PlatformSigningSettings() {
+  const { t } = useI18n('modules.signing.dovrania.private-settings')
+  const [signsByItself] = useFieldValue<boolean | null | undefined>('enable_tenant_self_sign')
+  return (
+    <>
+      <FormField name="tenant_user_id" label={t('tenant-user-id.label')}>
+        <StaffUserSelect />
+      </FormField>
+      <FormField name="enable_tenant_self_sign" label={t('enable-tenant-self-sign.label')}>
+        <YesNoSelect yesLabel={t('enable-tenant-self-sign.yes')} noLabel={t('enable-tenant-self-sign.no')} />
+      </FormField>
+      {signsByItself && (
+        <>
+          <FormField name="tenant_signature_id" optional>
+            <SignaturePicker />
+          </FormField>
+          <FormField name="tenant_initials_signature_id" optional>
+            <SignaturePicker type="Initials" />
+          </FormField>
+        </>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,36 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
+
+const defaults = { enable_chatbot: false }
+
+/** The account that answers questions and reads imports, and the chat that staff have with it. */
+export function AiSettingsEditor(props: SettingEditorProps<'Ai'>) {
+  const { t } = useI18n('settings.tenant-settings.ai')
+  return (
+    <Form form={useSettingsForm({ ...props, defaults })}>
+      <FormSection title="Open AI API" icon="cogs">
+        <FormField name="open_ai_api_key" label={t('open-ai-api-key')} optional>
+          <TextInput type="password" autoComplete="new-password" nullable />
+        </FormField>
+        <FormField name="open_ai_organization" label={t('open-ai-organization')} optional>
+          <TextInput nullable />
+        </FormField>
+      </FormSection>
+      <FormSection title={t('chatbot')} icon={modelIcons.aiChat.icon}>
+        <Toggle name="enable_chatbot" label={t('enable-chatbot')} />
+        <FormField name="initial_message" info={t('initial-message.info')} optional>
+          <TextArea />
+        </FormField>
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}

@@ -1,0 +1,55 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { CommunicationChannel } from '@/domain/enums/communication'
+import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { PhoneInput } from '@/ui/inputs/PhoneInput'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { TranslatableField } from '@/ui/inputs/TranslatableField'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import { MarkdownTextArea } from '../MarkdownTextArea'
+import { type SettingEditorProps, type SettingsOf, useSettingsForm } from '../settingEditor'
+
+const defaults: SettingsOf<'Communication'> = { channels: ['Email'], tenant_admin_user_ids: [] }
+
+/** How the agency writes to people, and how they reach the agency. */
+export function CommunicationSettingsEditor(props: SettingEditorProps<'Communication'>) {
+  const { t } = useI18n('settings.tenant-settings.communication')
+  return (
+    <Form form={useSettingsForm({ ...props, defaults })}>
+      <FormSection title={t('messages')} icon="message">
+        <FormField name="channels">
+          <EnumSelect enumeration={CommunicationChannel} except={['SiteNotification']} multiple />
+        </FormField>
+        <FormField name="tenant_admin_user_ids">
+          <StaffUserSelect multiple />
+        </FormField>
+        <TranslatableField name="email_signature" info={t('email-signature.info')} optional>
+          <TextArea rows={6} />
+        </TranslatableField>
+      </FormSection>
+      <FormSection title={t('mobile-app')} icon="mobile-alt">
+        <Toggle name="advertise_mobile_app_to_workers" label={t('advertise-mobile-app-to-workers')} />
+      </FormSection>
+      <FormSection title={t('feedback')} icon="comment-alt-smile">
+        <FormField name="tenant_help_text" label={t('help-text.label')} info={t('help-text.info')}>
+          <MarkdownTextArea />
+        </FormField>
+        <FormField name="tenant_help_email" label={t('help-email')} optional>
+          <TextInput icon="at" />
+        </FormField>
+        <FormField name="tenant_help_phone_number" label={t('help-phone-number')} optional>
+          <PhoneInput />
+        </FormField>
+        <FormField name="tenant_help_whatsapp_phone_number" label={t('help-whatsapp-phone-number')} optional>
+          <PhoneInput />
+        </FormField>
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}

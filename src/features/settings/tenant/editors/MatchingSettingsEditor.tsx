@@ -1,0 +1,34 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { Callout } from '@/ui/primitives/Callout'
+import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
+
+const defaults = { max_distance: 50, receive_new_shift_notifications: false, receive_shift_alerts: true }
+
+/** What workers look for who haven't said so themselves. */
+export function MatchingSettingsEditor(props: SettingEditorProps<'Matching'>) {
+  const { t } = useI18n('settings.tenant-settings.matching')
+  return (
+    <Form form={useSettingsForm({ ...props, defaults })}>
+      <FormSection title={t('search-profile')} icon={modelIcons.workerSearchProfile.icon}>
+        <FormField name="max_distance" optional>
+          <NumberInput min={0} max={250} endLabel="km" nullable />
+        </FormField>
+        <FormField name="receive_shift_alerts">
+          <YesNoSelect />
+        </FormField>
+        <FormField name="receive_new_shift_notifications">
+          <YesNoSelect />
+        </FormField>
+        <Callout variant="info" icon="info-circle" message={t('do-not-forget-message-configurations')} />
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}

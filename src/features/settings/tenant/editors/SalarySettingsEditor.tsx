@@ -1,0 +1,55 @@
+import { z } from 'zod/v3'
+import { SchemaTableEditor, type TableAttribute } from '@/blocks/settings/SchemaTableEditor'
+import { useI18n } from '@/core/i18n/useI18n'
+import { randomKey } from '@/core/util/randomKey'
+import { Form } from '@/ui/forms/Form'
+import { FormActions } from '@/ui/forms/FormActions'
+import { FormField } from '@/ui/forms/FormField'
+import { FormSection } from '@/ui/forms/FormSection'
+import { IbanInput } from '@/ui/inputs/IbanInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
+
+const additionalRateAgreementTypeColumns: TableAttribute[] = [
+  { type: 'text', name: 'key', label: { nl: 'Key' }, columnWidth: '25%' },
+  { type: 'text', name: 'label', label: { nl: 'Titel' } },
+]
+
+const filledIn = z.string().min(1)
+
+const validation = z.object({
+  additional_rate_agreement_types: z.array(z.object({ key: filledIn, label: filledIn })).nullish(),
+})
+
+const createRateType = () => ({ key: randomKey(5), label: '' })
+
+/** The rates that agreements may hold beside the usual one, and the account that pays. */
+export function SalarySettingsEditor(props: SettingEditorProps<'Salary'>) {
+  const { t, attr } = useI18n('settings.tenant-settings.salary')
+  return (
+    <Form form={useSettingsForm({ ...props, validation })}>
+      <FormSection>
+        <Markdown source={t('intro')} />
+        <SchemaTableEditor
+          name="additional_rate_agreement_types"
+          attributes={additionalRateAgreementTypeColumns}
+          newRowData={createRateType}
+          newRowButtonLabel={t('add')}
+        />
+      </FormSection>
+      <FormSection title={t('bank.title')} icon="bank">
+        <FieldRow>
+          <FormField name="debtor_iban" label={t('bank.debtor-iban')}>
+            <IbanInput />
+          </FormField>
+          <FormField name="debtor_iban_account_holder" label={attr('iban_account_holder')} optional>
+            <TextInput />
+          </FormField>
+        </FieldRow>
+      </FormSection>
+      <FormActions />
+    </Form>
+  )
+}

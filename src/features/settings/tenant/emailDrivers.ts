@@ -1,0 +1,71 @@
+import { type ZodTypeAny, z } from 'zod/v3'
+import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
+import type { AttributeDefinition } from '@/domain/records/attributes'
+import { emailDriverKeys } from '@/domain/records/enumKeys'
+
+interface EmailDriverMeta extends EnumMeta {
+  /** Settings of the driver's own, with what is usual for them. */
+  fields?: readonly AttributeDefinition[]
+  validation?: ZodTypeAny
+}
+
+const text = (name: string, nl: string, defaultValue?: string): AttributeDefinition => ({
+  ...{ type: 'text', name, label: { nl } },
+  ...(defaultValue && { defaultValue }),
+})
+
+const secret = (name: string, nl: string): AttributeDefinition => ({
+  ...text(name, nl),
+  component: 'password',
+})
+
+const filledIn = z.string().min(1)
+
+const drivers: Record<(typeof emailDriverKeys)[number], EmailDriverMeta> = {
+  smtp: {
+    icon: 'mailbox',
+    color: 'primary',
+    fields: [
+      text('host', 'Server'),
+      { type: 'number', name: 'port', label: { nl: 'Poort' }, defaultValue: 587 },
+      text('username', 'Gebruikersnaam'),
+      secret('password', 'Wachtwoord'),
+      {
+        ...{ type: 'enum', name: 'encryption', label: { nl: 'Encryptie' } },
+        ...{ options: ['tls', 'ssl', 'none'], defaultValue: 'ssl' },
+      },
+    ],
+    validation: z.object({ host: filledIn, port: z.number() }),
+  },
+  ses: {
+    icon: 'aws',
+    color: 'tertiary',
+    fields: [
+      text('key', 'Access key ID'),
+      secret('secret', 'Secret access key'),
+      text('region', 'Region', 'eu-west-1'),
+    ],
+    validation: z.object({ key: filledIn, secret: filledIn, region: filledIn }),
+  },
+  mailgun: {
+    icon: 'at',
+    color: 'danger',
+    fields: [
+      text('domain', 'Domain'),
+      secret('secret', 'Secret'),
+      text('endpoint', 'Endpoint', 'api.eu.mailgun.net'),
+    ],
+    validation: z.object({ domain: filledIn, secret: filledIn, endpoint: filledIn }),
+  },
+  postmark: {
+    icon: 'stamp',
+    color: 'info',
+    fields: [secret('token', 'Token'), text('message_stream_id', 'Message stream ID')],
+    validation: z.object({ token: filledIn }),
+  },
+  log: { icon: 'power-off', color: 'muted' },
+}
+
+/** The services that send the agency's e-mail; "log" sends none. */
+export const EmailDriver = registerEnum('EmailDriver', emailDriverKeys, drivers)
+export type EmailDriver = KeyOf<typeof EmailDriver>

@@ -1,0 +1,85 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { TenantSettingType } from '@/domain/records/enumKeys'
+import type { TenantSetting } from '@/domain/records/tenantSettings'
+import { TenantSettingEditPage } from './TenantSettingEditPage'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+/** Opens the page of a setting; gives what it sends when it is saved. */
+function open(type: TenantSettingType, settings: unknown) {
+  const sent: unknown[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)).settings)
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const tenantSetting = { id: 4, type, settings } as TenantSetting
+  renderForUser(<TenantSettingEditPage tenantSetting={tenantSetting} />, {
+    tenantSettings: [{ id: 4, type, settings }],
+    users: [],
+  })
+  return {
+    async save() {
+      await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+      return sent[0]
+    },
+  }
+}
+
+const matching = { receive_shift_alerts: true, receive_new_shift_notifications: false }
+const sender = { name: 'Vlot', email: 'hallo@vlot.example' }
+const smtp = { host: 'mail.vlot.example', password: 'geheim' }
+
+test.each<[type: TenantSettingType, stored: unknown, saved: unknown]>([
+  ['Matching', [], { max_distance: 50, ...matching }],
+  ['Matching', { max_distance: null }, { max_distance: null, ...matching }],
+  ['Invoices', undefined, { default_vat_rate_for_worker_hours: 'High' }],
+  ['Security', { two_factor: ['Staff'] }, { two_factor: ['Staff'] }],
+  ['SocialMedia', { social_sign_on_providers: [] }, { social_sign_on_enabled: false }],
+  [
+    'SocialMedia',
+    [],
+    { social_sign_on_enabled: true, social_sign_on_providers: ['Google', 'Facebook', 'LinkedIn'] },
+  ],
+  ['Ai', { open_ai_api_key: 'sk-1' }, { open_ai_api_key: 'sk-1', enable_chatbot: false }],
+  [
+    'Email',
+    { from: sender, driver: 'smtp', smtp, postmark: [], logo_file_ids: [] },
+    { smtp: { ...smtp, port: 587, encryption: 'ssl' }, postmark: {}, logo_file_ids: [] },
+  ],
+])('%s settings stored as %j are saved as %j', async (type, stored, saved) => {
+  expect(await open(type, stored).save()).toMatchObject(saved as object)
+})
+
+test('another e-mail service gets its own usual settings, and the first keeps what was entered', async () => {
+  const { save } = open('Email', { from: sender, driver: 'smtp', smtp: { ...smtp, port: 25 } })
+  async function choose(driver: string) {
+    await userEvent.click(screen.getByRole('combobox', { name: '[driver]' }))
+    await userEvent.click(screen.getByRole('option', { name: driver }))
+  }
+  await choose('Amazon SES')
+  // its keys are missing
+  expect(await save()).toBeUndefined()
+  await choose('SMTP')
+  expect(await save()).toMatchObject({
+    driver: 'smtp',
+    smtp: { ...smtp, port: 25 },
+    ses: { region: 'eu-west-1' },
+  })
+})
+
+test('settings without an editor are only shown, and none of their keys', () => {
+  open('Storage', { disk: { region: 'eu', key: 'AKIA', accessKeyId: 'AKIA', secret: 'geheim' } })
+  expect(screen.queryByRole('button', { name: '[submit]' })).toBeNull()
+  const text = document.body.textContent
+  expect(text).toContain('"region": "eu"')
+  expect(text).not.toMatch(/AKIA|geheim/)
+})

@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { useState } from 'react'
+import { expect, test } from 'vitest'
+import type { ThemeInput } from '@/core/theme/themeInput'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { PopoverGroupProvider } from '@/ui/overlays/PopoverGroup'
+import { defaultTheme } from '@/ui/theme/theme'
+import { ColorInput } from './ColorInput'
+import { buildPublicThemeFormData, buildThemeFormData } from './themeFormData'
+
+const running: ThemeInput = { colors: { primary: '#111111' }, radii: { large: 2 }, space: [0, 1] }
+
+test('the theme starts from the stored colours, those of the app, and the default ones', () => {
+  const stored = { theme: { colors: { secondary: '#222222', link: '#333333' }, fonts: { body: 'Lora' } } }
+  const { theme } = buildThemeFormData(stored, running)
+  expect(theme).toMatchObject({
+    colors: {
+      ...{ primary: '#111111', secondary: '#222222', success: defaultTheme.colors.success },
+      // not edited, but not lost either
+      link: '#333333',
+    },
+    colorsDarkMode: { primary: defaultTheme.colorsDarkMode.primary },
+    fonts: { body: 'Lora' },
+  })
+})
+
+test.each<[stored: Parameters<typeof buildPublicThemeFormData>[0], primary: string, small: number]>([
+  [{}, '#111111', 0.2],
+  [{ theme: { colors: { primary: '#444444' } } }, '#444444', 0.2],
+  [{ theme: { radii: { small: 1 } } }, '#111111', 1],
+])('the public theme stored as %j is completed part by part', (stored, primary, small) => {
+  const { theme, ...settings } = buildPublicThemeFormData(stored, running)
+  expect(theme).toMatchObject({ colors: { primary }, radii: { large: 2, small } })
+  expect(theme.space?.slice(0, 3)).toEqual([0, 1, defaultTheme.space[2]])
+  expect(settings).toEqual({ font_css: '', favicon_file_id: null, logo_file_ids: null })
+})
+
+function Colors() {
+  const [color, setColor] = useState('#ed2c8d')
+  return (
+    <PopoverGroupProvider>
+      <ColorInput value={color} onChange={setColor} />
+      <ColorInput value="#000000" onChange={() => {}} />
+    </PopoverGroupProvider>
+  )
+}
+
+test('a typed colour counts once it is one, and only one picker is open', async () => {
+  renderForUser(<Colors />)
+  const [field, other] = screen.getAllByRole<HTMLInputElement>('combobox')
+  await userEvent.click(field!)
+  const typed = screen.getByRole<HTMLInputElement>('textbox', { name: '[color]' })
+  for (const [text, shown, value] of [
+    ['#12345', '#12345', '#ed2c8d'],
+    ['#12345g', '#12345g', '#ed2c8d'],
+    ['#1A2B3C', '#1a2b3c', '#1a2b3c'],
+  ] as const) {
+    await userEvent.clear(typed)
+    await userEvent.type(typed, text)
+    expect([typed.value, field!.value]).toEqual([shown, value])
+  }
+  await userEvent.click(other!)
+  expect(screen.getAllByRole('textbox', { name: '[color]' })).toHaveLength(1)
+  expect(field!.getAttribute('aria-expanded')).toBe('false')
+  await userEvent.keyboard('{Escape}')
+  expect(screen.queryByRole('textbox', { name: '[color]' })).toBeNull()
+})

@@ -1,0 +1,44 @@
+import { toMerged } from 'es-toolkit'
+import type { ThemeInput } from '@/core/theme/themeInput'
+import type { PublicThemeSettings, ThemeSettings } from '@/domain/records/tenantSettings'
+import { buildTheme, type Theme } from '@/ui/theme/theme'
+import { type ColorGroup, publicThemeColorGroups, themeColorGroups } from './colorGroups'
+
+const pickColors = ({ colors }: Theme, groups: readonly ColorGroup[]) =>
+  Object.fromEntries(groups.flatMap((group) => group.colors.map((name) => [name, colors[name].base])))
+
+/** What the theme's form starts from: each stored colour, else that of the running app. */
+export function buildThemeFormData(stored: Partial<ThemeSettings>, running: ThemeInput): ThemeSettings {
+  const look = toMerged(running, stored.theme ?? {})
+  return {
+    logo_file_ids: [],
+    logo_dark_mode_file_ids: [],
+    ...stored,
+    theme: {
+      ...stored.theme,
+      colors: { ...stored.theme?.colors, ...pickColors(buildTheme(look), themeColorGroups) },
+      colorsDarkMode: {
+        ...stored.theme?.colorsDarkMode,
+        ...pickColors(buildTheme(look, true), themeColorGroups),
+      },
+    },
+  }
+}
+
+/** The same for the public pages, which are always light. They keep nothing but what is edited here. */
+export function buildPublicThemeFormData(
+  stored: Partial<PublicThemeSettings>,
+  running: ThemeInput,
+): PublicThemeSettings {
+  const look = buildTheme(toMerged(running, stored.theme ?? {}))
+  const { radii, space, fontSizes, fontWeights, fonts, shadows } = look
+  return {
+    theme: {
+      ...{ colors: pickColors(look, publicThemeColorGroups), radii, space, fontSizes, fontWeights, fonts },
+      shadows: { default: shadows.default, card: shadows.card },
+    },
+    font_css: stored.font_css ?? '',
+    favicon_file_id: stored.favicon_file_id ?? null,
+    logo_file_ids: stored.logo_file_ids ?? null,
+  }
+}
