@@ -3,16 +3,20 @@ import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspectorProvider'
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { buildMyProfileRoute } from '../account/routes'
+import { useSyncOnMount } from '../portal/useSyncOnMount'
 import { buildAppRoutes } from '../routePlan'
 import { clientPortalRoutes, useClientRoutes } from './routes'
 import { clientScreens } from './screens'
 
 /** The client's pages, for the frame in which they show. */
-const ClientApp = ({ children }: { children: ReactNode }) => (
-  <RoutesProvider routes={useClientRoutes()}>
-    <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
-  </RoutesProvider>
-)
+function ClientApp({ children }: { children: ReactNode }) {
+  useSyncOnMount()
+  return (
+    <RoutesProvider routes={useClientRoutes()}>
+      <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+    </RoutesProvider>
+  )
+}
 
 const allPages = () =>
   clientPortalRoutes({

@@ -17,6 +17,8 @@ export const StepFrame = ({
 const Frame = styled(Window)`
   ${mobileMedia} {
     && {
+      /* a preview is narrower than the phone */
+      max-width: 100%;
       box-shadow: none;
     }
   }

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { MessageBody } from '@/blocks/messages/MessageBody'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { MessageCategory, toMessageCategory } from '@/domain/enums/messages'
@@ -12,7 +13,6 @@ import { MetaList } from '@/ui/lists/MetaList'
 import { Flex } from '@/ui/primitives/Flex'
 import { Heading } from '@/ui/primitives/Heading'
 import { space } from '@/ui/theme/styles'
-import { MessageBody } from './MessageBody'
 
 interface MessageDetailsProps {
   message: Message

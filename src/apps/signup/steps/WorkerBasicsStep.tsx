@@ -1,3 +1,4 @@
+import { listSelfEmployedOptions } from '@/blocks/profile/company/selfEmployedOptions'
 import { useWorkerDetailsSchema } from '@/blocks/worker-edit/useWorkerDetailsSchema'
 import { WorkerDetailsFields } from '@/blocks/worker-edit/WorkerDetailsFields'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -11,7 +12,6 @@ import { IbanInput } from '@/ui/inputs/IbanInput'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { VatNumberInput } from '@/ui/inputs/VatNumberInput'
 import { FieldRow } from '@/ui/primitives/FieldRow'
-import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import { StepWindow } from '../StepWindow'
 import { useSignupFlowContext } from '../signupFlowContext'
@@ -68,20 +68,7 @@ function CompanySection({ hasChoice }: { hasChoice: boolean }) {
   const isOptional = !useSignupFlowContext().signupFlow.display_options.worker_company_information_required
   const isSelfEmployed = useFormData<boolean>('worker.is_self_employed')
   const relations = useLaborRelations()
-  const options = compact<SelectOption>([
-    relations.includes('SelfEmployed') && {
-      value: true,
-      label: t('self-employed.yes'),
-      icon: 'check-circle',
-      color: 'success',
-    },
-    relations.includes('Salaried') && {
-      value: false,
-      label: t('self-employed.no'),
-      icon: 'times-circle',
-      color: 'muted',
-    },
-  ])
+  const options = listSelfEmployedOptions(relations, t)
   return (
     <FormSection title={t('company')} icon="suitcase" name="worker">
       {hasChoice && (

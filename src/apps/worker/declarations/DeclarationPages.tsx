@@ -6,6 +6,7 @@ import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacement
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { isValidToday } from '@/domain/documents/rules'
+import { getLocationName } from '@/domain/labels/locationName'
 import type { Placement } from '@/domain/records/shifts'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
@@ -25,11 +26,11 @@ export const DeclaredShiftsPage = () => (
 
 export function PlacementDeclarePage({ placement }: { placement: Placement }) {
   const { t } = useI18n('modules.placements.declare')
-  const places = usePlacementPlaces(placement)
+  const places = usePlacementPlaces(placement, getLocationName)
   const problem =
     placement.mode === 'Automatic' ? 'automatic-placement' : !isValidToday(placement) && 'inactive-placement'
   return (
-    <Page type="Table" title={t('title', { locations: places.join(', ') })}>
+    <Page type="Table" pullUpToRefresh={false} title={t('title', { locations: places.join(',') })}>
       {problem ? (
         <Callout error margin={3} message={t(`error.${problem}`)} />
       ) : (

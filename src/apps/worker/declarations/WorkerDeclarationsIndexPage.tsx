@@ -1,42 +1,53 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
-import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
+import type { Worker } from '@/domain/records/people'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
-import { CardList } from '@/shell/dataviews/list/CardList'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { Page } from '@/shell/page/Page'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { PortalCards } from '../../portal/PortalCards'
+import { useSyncOnMount } from '../../portal/useSyncOnMount'
+import { CorrectionsCard } from './CorrectionsCard'
 import { WorkerPlacementCards } from './WorkerPlacementCards'
 
-const { declarations } = workerAppRoutes
+const { declarations, administration } = workerAppRoutes
 
 /** All that a worker can do with hours. */
 export function WorkerDeclarationsIndexPage() {
-  const { t } = useI18n('worker.declarations')
+  const { t } = useI18n('worker.declarations.declared-shifts')
   const worker = useAuthenticatedWorker()
-  const declared = useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Declared' })
-  const corrected = declared.filter((shift) =>
-    shift.declarations?.some(({ approval_required_from_user_type: approver }) => approver === 'Worker'),
-  )
+  useSyncOnMount()
   return (
-    <Page type="Content">
-      <CardList>
+    <Page type="Bare" scroll>
+      <PortalCards>
         <WorkerPlacementCards worker={worker} />
         <CardListItem
           icon="calendar-clock"
-          title={t('declared-shifts.title')}
-          body={t('declared-shifts.body')}
+          title={t('title')}
+          body={t('body')}
           linkTo={declarations.declaredShifts}
         />
-        {corrected.length > 0 && (
-          <CardListItem
-            icon="marker"
-            title={t('audit-declarations.title')}
-            body={t('audit-declarations.body')}
-            warning={t('audit-declarations.status', { count: corrected.length })}
-            linkTo={declarations.auditDeclarations}
-          />
-        )}
-      </CardList>
+        <CorrectionsCard />
+        <InvoicesCard worker={worker} />
+      </PortalCards>
     </Page>
+  )
+}
+
+/** Where the agency draws up the invoices, or what a worker needs to write their own. */
+function InvoicesCard({ worker }: { worker: Worker }) {
+  const { t } = useI18n('worker.declarations')
+  if (!useSelfBillingSettings().isEnabled) return null
+  const [kind, { icon }] = worker.self_billing_is_enabled
+    ? (['invoices', modelIcons.invoice] as const)
+    : (['pro-forma-invoices', modelIcons.proFormaWorkerInvoice] as const)
+  return (
+    <CardListItem
+      icon={icon}
+      title={t(`${kind}.title`)}
+      body={t(`${kind}.body`)}
+      linkTo={administration.invoices.index}
+    />
   )
 }

@@ -6,6 +6,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { compact } from '@/core/util/lists'
+import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { now } from '@/domain/store/now'
@@ -19,7 +20,7 @@ function useShiftsToDeclare(worker: Worker): Shift[] {
   const time = toApiDateTime(now())
   return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
     ({ ends_at, flow_configuration }) =>
-      ends_at < time && !flow_configuration?.settings.workersCannotAccessDeclarations,
+      ends_at < time && !flow_configuration?.settings?.workersCannotAccessDeclarations,
   )
 }
 
@@ -51,7 +52,7 @@ function PlacementCard({ placement }: { placement: Placement }) {
   const { t } = useI18n('modules.declarations.dashboard.placement')
   const { formatDate } = useLocale()
   const { id, client, valid_through, settings } = placement
-  const places = usePlacementPlaces(placement)
+  const places = usePlacementPlaces(placement, getLocationName)
   const { max_hours_per_week, max_hours_per_shift, auto_extend_with_x_days } = settings
   const hasSeveral = places.length > 1
   const names = { client: client?.name, locations: places.join(', ') }

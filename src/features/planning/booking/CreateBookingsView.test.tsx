@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen, within } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -65,6 +65,8 @@ async function openScreen(shiftIds: number[], others: object = {}) {
   await act(async () =>
     renderForUser(<Screen selection={[{ workerId: worker.id, shiftIds }]} />, { ...records, ...others }),
   )
+  // on a busy machine the preparation pauses
+  await waitFor(() => expect(document.body.textContent).not.toBe(''))
 }
 
 const rateInputs = () => screen.getAllByRole<HTMLInputElement>('textbox', { name: 'Kandidaattarief' })
@@ -163,10 +165,9 @@ function Chooser() {
 
 test('an answer for an earlier selection comes too late', async () => {
   renderForUser(<Chooser />, records)
-  await act(async () => {
-    fireEvent.click(screen.getByRole('button', { name: 'Later' }))
-    await new Promise((resolve) => setTimeout(resolve, 100))
-  })
+  fireEvent.click(screen.getByRole('button', { name: 'Later' }))
+  await screen.findByText('1 dienst')
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)))
   screen.getByText('1 dienst')
   screen.getByText('2 maart 2026')
 })

@@ -5,11 +5,11 @@ import { useCoreScreens } from '@/core/screens/context'
 import { getWorkerName } from '@/core/titles/personName'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { FormFeedback } from '@/ui/forms/FormFeedback'
-import { desktopMedia } from '@/ui/layout/breakpoints'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { Callout } from '@/ui/primitives/Callout'
 import { Panel } from '@/ui/primitives/Panel'
 import { space } from '@/ui/theme/styles'
+import { BookingCardGrid } from './BookingCardFrame'
 import { BookingCardView } from './BookingCardView'
 import { BookingErrorList } from './BookingErrorList'
 import { BookingShiftsTable } from './BookingShiftsTable'
@@ -66,11 +66,11 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
           title={t('banner.title', { count })}
           message={t('banner.message', { count })}
         />
-        <CardGrid>
+        <BookingCardGrid>
           {sortByWorker(cards).map((card) => (
             <CardPlace key={card.key} card={card} />
           ))}
-        </CardGrid>
+        </BookingCardGrid>
         <BookingShiftsTable lostLines={lostLines.map(({ line }) => line)} />
       </Panel>
     </FormProvider>
@@ -87,16 +87,6 @@ function CardPlace({ card }: { card: BookingCard }) {
     </div>
   )
 }
-
-const CardGrid = styled.div`
-  display: grid;
-  grid-template-columns: minmax(0, 1fr);
-  gap: ${space(2)};
-
-  ${desktopMedia()} {
-    grid-template-columns: repeat(auto-fill, minmax(min(520px, 100%), 1fr));
-  }
-`
 
 const Footer = styled.div`
   display: flex;

@@ -62,7 +62,7 @@ export function ShiftBasicsSection({
 }
 
 function LaborRelationField({ configuration }: { configuration: FlowConfiguration }) {
-  const allowed = configuration.settings.allowedLaborRelations
+  const allowed = configuration.settings?.allowedLaborRelations
   if (!hasRatesAtCreation(configuration) || allowed?.length === 1) return null
   return (
     <FormField name="labor_relation">

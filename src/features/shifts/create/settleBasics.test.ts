@@ -55,6 +55,12 @@ test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: S
     { flow_configuration_id: 3, flow_preset: 'WorkerCanBook', labor_relation: 'SelfEmployed' },
   ],
   [
+    'a configuration without settings allows what is usual',
+    rules([{ ...flow(1), settings: undefined }]),
+    [{ role_id: 7 }],
+    { flow_configuration_id: 1, flow_preset: 'Default', audience: 'Everyone', labor_relation: null },
+  ],
+  [
     'a preset that is still allowed stays',
     rules([both, withRates]),
     [{ flow_preset: 'WorkerCanBook' }, { flow_configuration_id: 2 }, { flow_configuration_id: 1 }],

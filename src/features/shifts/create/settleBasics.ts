@@ -46,13 +46,13 @@ const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly
   allowed.includes(current as Value) ? current : (allowed[0] ?? current)
 
 export const listFlowPresets = ({ settings }: FlowConfiguration) =>
-  settings.allowedShiftFlowPresets ?? ['Default']
+  settings?.allowedShiftFlowPresets ?? ['Default']
 
 export const listAudiences = ({ settings }: FlowConfiguration) =>
-  settings.allowedShiftAudiences ?? ['Everyone']
+  settings?.allowedShiftAudiences ?? ['Everyone']
 
 export const hasRatesAtCreation = (configuration: FlowConfiguration | null | undefined): boolean =>
-  configuration?.settings.momentOfRateCalculation === 'ShiftCreation'
+  configuration?.settings?.momentOfRateCalculation === 'ShiftCreation'
 
 const copyAddress = ({ address }: Location): ShiftBasics => ({
   location_geo_location: address?.geo_location,
@@ -80,7 +80,7 @@ function findLaborRelation(
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
-  if (settings.momentOfRateCalculation !== 'ShiftCreation') return null
+  if (settings?.momentOfRateCalculation !== 'ShiftCreation') return null
   const allowed = settings.allowedLaborRelations ?? laborRelations
   return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
 }

@@ -144,7 +144,7 @@ function ChangeTimes({ shifts, configuration }: ChangeTimesProps) {
           dates={shifts.map(({ date }) => date)}
           weekSchedule={schedule}
           shiftTypeSet={shiftTypeSet}
-          allowedOnCallShiftTypes={configuration?.settings.allowedOnCallShiftTypes}
+          allowedOnCallShiftTypes={configuration?.settings?.allowedOnCallShiftTypes}
           onComplete={setSchedule}
           onClose={() => setIsOpen(false)}
         />

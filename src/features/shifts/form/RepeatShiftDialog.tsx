@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useState } from 'react'
+import { daysFrom } from '@/core/dates/days'
 import { parseDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -26,7 +27,7 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import { ownProps, space } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
-import { moveDate, type RepeatSettings, repeatDates } from './repeatDates'
+import { type RepeatSettings, repeatDates } from './repeatDates'
 import { keepRepeatSettings, readRepeatSettings } from './repeatSettings'
 import { type RepeatableShiftFields, useRepeatableShiftFields } from './useRepeatableShiftFields'
 
@@ -120,8 +121,8 @@ function Ends({ date }: { date: ApiDate }) {
           name="until_date"
           aria-label={t('ends-option.date')}
           icon="calendar"
-          minDate={parseDate(moveDate(date, 1))}
-          maxDate={parseDate(moveDate(date, mostDaysAhead))}
+          minDate={parseDate(daysFrom(date, 1))}
+          maxDate={parseDate(daysFrom(date, mostDaysAhead))}
         />
       </EndOption>
       <EndOption value="Occurences" label={t('ends-option.occurences')}>

@@ -121,7 +121,7 @@ function BatchTimesDialog(props: ShiftDatesEditorProps & { name: string; onClose
       dates={dates}
       weekSchedule={weekSchedule}
       shiftTypeSet={useShiftTypeSetForShift({ ...attributes, ...firstRow })}
-      allowedOnCallShiftTypes={flowConfiguration?.settings.allowedOnCallShiftTypes}
+      allowedOnCallShiftTypes={flowConfiguration?.settings?.allowedOnCallShiftTypes}
       onComplete={onChangeWeekSchedule}
       onClose={onClose}
     />

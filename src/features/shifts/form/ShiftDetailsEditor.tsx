@@ -71,7 +71,7 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
         <InlineFieldGroup>
           {hasParties && <ShiftTypeField date={date} name={name} shift={shift} />}
           <TimesField name={name} />
-          <OnCallFields name={name} allowed={flowConfiguration?.settings.allowedOnCallShiftTypes ?? []} />
+          <OnCallFields name={name} allowed={flowConfiguration?.settings?.allowedOnCallShiftTypes ?? []} />
           <FormInlineField name={`${name}.minutes_breaktime`} label={word('breaktime')} {...breaktimeIcon}>
             <BreaktimeInput hideIcon />
           </FormInlineField>

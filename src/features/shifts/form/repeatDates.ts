@@ -1,6 +1,4 @@
-import { addDays } from 'date-fns/addDays'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
 import type { RepeatShiftsPeriodType } from '@/domain/enums/shifts'
 import type { ApiDate } from '@/domain/records/values'
 
@@ -14,17 +12,14 @@ export interface RepeatSettings {
   until_occurrences: number
 }
 
-export const moveDate = (date: ApiDate, days: number): ApiDate =>
-  toApiDate(addDays(new AmsterdamDate(parseDate(date)), days))
-
 /** The later dates on which a shift comes again. */
 export function repeatDates(date: ApiDate, settings: RepeatSettings): ApiDate[] {
   const { period_value, until_type, until_date, until_occurrences } = settings
   if (until_type === 'Occurences') {
-    return Array.from({ length: until_occurrences }, (_, index) => moveDate(date, (index + 1) * period_value))
+    return Array.from({ length: until_occurrences }, (_, index) => daysFrom(date, (index + 1) * period_value))
   }
   const dates: ApiDate[] = []
-  for (let next = moveDate(date, period_value); next <= until_date; next = moveDate(next, period_value)) {
+  for (let next = daysFrom(date, period_value); next <= until_date; next = daysFrom(next, period_value)) {
     dates.push(next)
   }
   return dates

@@ -1,7 +1,8 @@
+import { daysFrom } from '@/core/dates/days'
 import { isObject } from '@/core/util/isObject'
 import { readStored, writeStored } from '@/core/util/persistentValue'
 import type { ApiDate } from '@/domain/records/values'
-import { moveDate, type RepeatSettings } from './repeatDates'
+import type { RepeatSettings } from './repeatDates'
 
 const storageKey = 'repeat-shifts-settings'
 
@@ -24,7 +25,7 @@ const isSettings = (value: unknown): value is RepeatSettings =>
 /** The settings that were used last, ending the day after the date at the earliest. */
 export const readRepeatSettings = (date: ApiDate): RepeatSettings => ({
   ...(readStored(storageKey, isSettings) ?? firstSettings),
-  until_date: moveDate(date, 1),
+  until_date: daysFrom(date, 1),
 })
 
 export const keepRepeatSettings = (settings: RepeatSettings): void => writeStored(storageKey, settings)

@@ -1,10 +1,10 @@
+import { daysFrom } from '@/core/dates/days'
 import { setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
 import type { ShiftRateFieldsData } from '@/domain/rates/shiftRateFields'
 import type { Location, Worker } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Placement, Shift, ShiftBatchAttributes } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, ApiTime } from '@/domain/records/values'
-import { moveDate } from './repeatDates'
 import type { ShiftDayValues } from './shiftDays'
 
 export type ShiftBatchFields = Partial<ShiftBatchAttributes>
@@ -30,7 +30,7 @@ const placeTime = (date: ApiDate, time: ApiTime): ApiDateTime => toApiDateTime(s
 /** On the next day when it would come before the start. */
 function placeEnd(date: ApiDate, time: ApiTime, start: ApiDateTime | null): ApiDateTime {
   const end = placeTime(date, time)
-  return start && end < start ? placeTime(moveDate(date, 1), time) : end
+  return start && end < start ? placeTime(daysFrom(date, 1), time) : end
 }
 
 export function buildShiftOfRow({

@@ -12,7 +12,8 @@ export const ShiftsSubMenu = () => (
   </>
 )
 
-function ViewsOfPage({ type, path }: { type: ViewType; path: string }) {
+/** A page with its saved views; nothing for a page that isn't there. */
+export function ViewsOfPage({ type, path }: { type: ViewType; path: string }) {
   const route = useRoute(path, undefined, true)?.route
   return route && <SavedViewsSubMenu type={type} route={route} />
 }

@@ -169,7 +169,7 @@ test('an answer that comes after the text has been cleared shows nothing', async
   let answer = (_: ReturnType<typeof toHit>[]) => {}
   search.mockReturnValue(new Promise((resolve) => (answer = resolve as never)))
   renderInTheme(<StaffSearch readItems={readItems} />)
-  await userEvent.keyboard('linde')
+  await userEvent.paste('linde')
   await waitFor(() => expect(search).toHaveBeenCalledExactlyOnceWith(items, 'linde'))
   await userEvent.clear(screen.getByRole('textbox'))
   await act(async () => answer(items.map(toHit)))
@@ -179,6 +179,6 @@ test('an answer that comes after the text has been cleared shows nothing', async
 test('a failed search is not told as one without hits', async () => {
   search.mockRejectedValue(new Error('The search stopped'))
   renderInTheme(<StaffSearch readItems={readItems} />)
-  await userEvent.keyboard('linde')
+  await userEvent.paste('linde')
   expect(await screen.findByText('The search stopped')).toBeTruthy()
 })

@@ -8,13 +8,13 @@ import type { Client, ClientContact } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { getLocationRoles } from '@/domain/shifts/rules'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
+import { ScrollableGrid } from '@/shell/dataviews/table/ScrollableGrid'
 import { hoverMedia, useBreakpoint } from '@/ui/layout/breakpoints'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { colorAlpha, space } from '@/ui/theme/styles'
 import { getNamedLocations, type NamedLocation } from '../namedLocations'
 import { EditLocationRolesDialog } from './EditLocationRolesDialog'
-import { ScrollableGrid } from './ScrollableGrid'
 
 interface ClientContactRoleGridProps {
   client: Client

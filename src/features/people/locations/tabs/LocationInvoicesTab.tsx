@@ -1,3 +1,4 @@
+import { InvoicesGridItem } from '@/blocks/invoices/InvoicesGridItem'
 import { useSyncModel } from '@/core/store/readers'
 import type { Location } from '@/domain/records/people'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
@@ -5,5 +6,10 @@ import { ClientInvoicePreferencesPanel } from '../../clients/invoice-preferences
 
 export function LocationInvoicesTab({ location }: { location: Location }) {
   const client = useSyncModel('clients', location.client_id)
-  return <DashboardGrid>{client && <ClientInvoicePreferencesPanel client={client} />}</DashboardGrid>
+  return (
+    <DashboardGrid>
+      <InvoicesGridItem location={location} />
+      {client && <ClientInvoicePreferencesPanel client={client} />}
+    </DashboardGrid>
+  )
 }

@@ -3,8 +3,8 @@ import { FindWorkGroupDetails } from '@/blocks/find-work/FindWorkGroupDetails'
 import { FindWorkListItem } from '@/blocks/find-work/FindWorkListItem'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Job } from '@/domain/records/shifts'
+import { CardList } from '@/shell/dataviews/list/CardList'
 import { FormPreview } from '@/ui/forms/FormPreview'
-import { List } from '@/ui/lists/List'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { NoContent } from '@/ui/primitives/NoContent'
@@ -19,9 +19,9 @@ export const JobPreview = memo(function JobPreview({ job }: { job: Job }) {
     <Flex vertical gap={2}>
       <Callout icon="info" message={t('intro')} />
       <FormPreview title={t('find-work')}>
-        <List>
+        <CardList margin={0}>
           <FindWorkListItem group={group} />
-        </List>
+        </CardList>
       </FormPreview>
       <FormPreview title={t('details')}>
         <FindWorkGroupDetails shiftGroup={group} />

@@ -1,0 +1,48 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
+import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { BookingCardFrame, useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
+import { FormField } from '@/ui/forms/FormField'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import type { SelectedBooking } from './bookingRequest'
+import { ClientRateLabel } from './ClientRateLabel'
+
+interface BookingWorkerCardProps extends SelectedBooking {
+  /** Among the bookings of the form. */
+  index: number
+}
+
+/** A worker whom the client books, with what they cost and room for a note to them. */
+export function BookingWorkerCard({ index, worker, shifts }: BookingWorkerCardProps) {
+  const { t, word } = useI18n('client.create-bookings')
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  const basics = useBookingBasics(shifts)
+  return (
+    <BookingCardFrame
+      user={worker.user}
+      worker={<IconLabel icon={modelIcons.worker.icon} label={getWorkerName(worker)} />}
+      location={<IconLabel icon={modelIcons.location.icon} label={shifts[0]?.location?.name} />}
+    >
+      <PropertyGrid
+        properties={compact([
+          ...basics,
+          !hidesRates && {
+            key: 'rate',
+            icon: 'coins',
+            label: word('rate'),
+            value: <ClientRateLabel worker={worker} shift={shifts} />,
+          },
+        ])}
+      />
+      <PropertyGroupBox>
+        <FormField name={`bookings.${index}.notes_for_worker`} optional>
+          <TextArea placeholder={t('notes-for-worker.placeholder')} />
+        </FormField>
+      </PropertyGroupBox>
+    </BookingCardFrame>
+  )
+}

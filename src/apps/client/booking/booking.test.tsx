@@ -1,0 +1,82 @@
+// @vitest-environment jsdom
+import type { ComponentProps } from 'react'
+import { expect, test } from 'vitest'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import { buildShift, worker } from '@/domain/rates/fixtures'
+import { ServerShiftRatesContext } from '@/domain/rates/serverShiftRates'
+import { findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
+import { ClientRateLabel } from './ClientRateLabel'
+
+const [bea, ali] = ['Bea', 'Ali'].map((first_name, index) => ({
+  ...worker,
+  id: index + 1,
+  user: { id: index + 1, first_name, last_name: 'Vos', email: '', type: 'Worker' as const },
+}))
+const shifts = [7, 8].map((id) => buildShift({ id, location_id: 3, job_id: 5 }))
+
+test('a selection becomes bookings by name, without what is gone, and at no rates of the client’s own', () => {
+  const selection = [
+    { workerId: 1, shiftIds: [7, 8] },
+    { workerId: 2, shiftIds: [7, 99] },
+    { workerId: 3, shiftIds: [7] },
+    { workerId: 2, shiftIds: [99] },
+  ]
+  const found = findSelectedBookings(selection, [bea!, ali!], shifts)
+  const bookings = found.map((booking, index) => ({
+    worker_id: booking.worker.id,
+    shift_ids: booking.shifts.map(({ id }) => id),
+    notes_for_worker: `note ${index}`,
+  }))
+  const unpriced = {
+    ...{ worker_rate: 0, worker_vat_rate: 'High' },
+    ...{ client_rate: 0, client_rate_includes_vat: false },
+  }
+  const shared = { location_id: 3, job_id: 5, client_contact_user_ids: [4] }
+  expect(toBookShiftsRequest({ bookings, client_contact_user_ids: [4] }, shifts[0]!)).toEqual({
+    shifts: [
+      { worker_id: 2, shift_id: 7, ...unpriced },
+      { worker_id: 1, shift_id: 7, ...unpriced },
+      { worker_id: 1, shift_id: 8, ...unpriced },
+    ],
+    bookings: [
+      { worker_id: 2, notes_for_worker: 'note 0', ...shared },
+      { worker_id: 1, notes_for_worker: 'note 1', ...shared },
+    ],
+  })
+})
+
+const priced = (
+  workerId: number,
+  shiftId: number,
+  withoutVat: number,
+  displayClientRateIncludingVat = false,
+) => ({
+  ...{ workerId, shiftId, displayClientRateIncludingVat, state: 'Success' as const },
+  clientRate: { withoutVat, withVat: withoutVat * 1.21 },
+  mediationIsVisibleForClient: false,
+})
+
+const rates = [
+  ...[priced(1, 7, 30), priced(1, 8, 30), priced(2, 7, 40), priced(2, 8, 35)],
+  ...[priced(3, 7, 100, true), { workerId: 4, shiftId: 7, state: 'Error' as const, errorCode: 'NoFormula' }],
+]
+
+type Query = ComponentProps<typeof ServerShiftRatesContext>['value']
+
+test.each<[string, ComponentProps<typeof ClientRateLabel>, string, object?]>([
+  ['the same for all shifts', { worker: 1 }, '€ 30,00 p/u excl. btw'],
+  ['different from shift to shift', { worker: { id: 2 }, shift: [] }, '€ 35,00 - € 40,00 p/u excl. btw'],
+  ['of one shift', { worker: 2, shift: [{ id: 8 }] }, '€ 35,00 p/u excl. btw'],
+  ['with VAT', { worker: [3] }, '€ 121,00 p/u incl. btw'],
+  ['not to be worked out', { worker: 4 }, '<exclamation-triangle>'],
+  ['not asked for', { worker: 5 }, '<dash>'],
+  ['still coming', {}, '<circle-notch>', { isError: false }],
+  ['not answered', {}, '<exclamation-triangle>', { isError: true, error: new Error('Offline') }],
+])('a rate that is %s', (_, props, text, query = { isError: false, data: rates }) => {
+  const { container } = renderForUser(
+    <ServerShiftRatesContext value={query as Query}>
+      <ClientRateLabel {...props} />
+    </ServerShiftRatesContext>,
+  )
+  expect(readText(container).replaceAll(/\s/g, ' ')).toBe(text)
+})

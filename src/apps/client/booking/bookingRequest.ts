@@ -1,0 +1,56 @@
+import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
+import { getWorkerName } from '@/core/titles/personName'
+import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import type { Worker } from '@/domain/records/people'
+import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+
+/** A worker and the shifts that the client books them on. */
+export interface SelectedBooking {
+  worker: Worker
+  shifts: Shift[]
+}
+
+export interface ClientBookingData {
+  bookings: { worker_id: RecordId; shift_ids: RecordId[]; notes_for_worker: string }[]
+  client_contact_user_ids: RecordId[]
+}
+
+/** What is there of a selection, by the workers' names. */
+export function findSelectedBookings(
+  selection: readonly BookingSelectionEntry[],
+  workers: readonly Worker[],
+  shifts: readonly Shift[],
+): SelectedBooking[] {
+  return selection
+    .flatMap(({ workerId, shiftIds }) => {
+      const worker = workers.find(({ id }) => id === workerId)
+      const own = shifts.filter(({ id }) => shiftIds.includes(id))
+      return worker && own.length ? { worker, shifts: own } : []
+    })
+    .sort((one, other) => getWorkerName(one.worker).localeCompare(getWorkerName(other.worker), 'nl'))
+}
+
+/** The server prices what clients book: the rates that it gets are no more than filled in. */
+const unpriced = {
+  worker_rate: 0,
+  worker_vat_rate: 'High',
+  client_rate: 0,
+  client_rate_includes_vat: false,
+} as const
+
+export const toBookShiftsRequest = (
+  { bookings, client_contact_user_ids }: ClientBookingData,
+  { location_id, job_id }: Pick<Shift, 'location_id' | 'job_id'>,
+): BookShiftsRequest => ({
+  shifts: bookings.flatMap(({ worker_id, shift_ids }) =>
+    shift_ids.map((shift_id) => ({ worker_id, shift_id, ...unpriced })),
+  ),
+  bookings: bookings.map(({ worker_id, notes_for_worker }) => ({
+    location_id,
+    worker_id,
+    client_contact_user_ids,
+    notes_for_worker,
+    ...(job_id && { job_id }),
+  })),
+})

@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { WorkerCardsGrid } from '@/blocks/workers/WorkerCardsGrid'
+import { toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import type { RecordId } from '@/domain/records/values'
+import { useRelationships, viewerRoles } from '@/domain/relationships/useRelationships'
+import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { now } from '@/domain/store/now'
+import { Page } from '@/shell/page/Page'
+import { Button } from '@/ui/buttons/Button'
+import { Flex } from '@/ui/primitives/Flex'
+import { Row } from '@/ui/primitives/Row'
+import { Select } from '@/ui/select/Select'
+import { groupByWorker, isAtLocation, isKnown, sortByNearestShift } from './clientWorkers'
+import { useLocationOptions } from './useLocationOptions'
+
+const maxCards = 12
+
+/** The workers whom the client has to do with now. */
+export function ClientWorkersPage() {
+  const { t, attr } = useI18n('client.workers.index')
+  const [locationId, setLocationId] = useState<RecordId | null>(null)
+  const hasSeveralLocations = useClientContactLocations(viewerRoles).length > 1
+  const known = groupByWorker(useRelationships().filter(isKnown))
+  const options = useLocationOptions(known)
+  const atLocation = known.filter(({ relationships }) => relationships.some(isAtLocation(locationId)))
+  const shown = sortByNearestShift(atLocation, toApiDate(now())).slice(0, maxCards)
+  return (
+    <Page type="Content">
+      <Flex vertical gap={3} padding={2}>
+        {hasSeveralLocations && (
+          <div style={{ width: 'min(320px, 100%)' }}>
+            <Select<RecordId | null>
+              beginLabel={attr('location_id')}
+              aria-label={attr('location_id')}
+              options={options}
+              value={locationId}
+              onChange={setLocationId}
+            />
+          </div>
+        )}
+        <WorkerCardsGrid
+          workers={shown.map(({ worker }) => worker)}
+          uri={clientRoutes.workers.show}
+          locationId={locationId}
+          showPools
+        />
+        {known.length > shown.length && (
+          <Row>
+            <Button plain label={t('show-all-workers')} linkTo={clientRoutes.workers.all} />
+          </Row>
+        )}
+      </Flex>
+    </Page>
+  )
+}

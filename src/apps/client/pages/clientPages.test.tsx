@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import { fireEvent, screen } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { TestRecords } from '@/domain/store/testStore'
+import { ClientDashboardPage } from './ClientDashboardPage'
+import { ClientWorkersPage } from './ClientWorkersPage'
+
+vi.mock('../../portal/MobileAppAdvertCard', () => ({ MobileAppAdvertCard: () => null }))
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-12T12:00:00+01:00'), toFake: ['Date'] }))
+afterEach(() => void vi.useRealTimers())
+
+const [west, east] = [3, 5]
+const noRecords = {
+  ...{ shifts: [], declarations: [], optations: [], workers: [], relationships: [] },
+  ...{ pools: [], poolMembers: [], attributeConfigurations: [], tenantSettings: [] },
+}
+
+/** Shows a page to a client contact who may look at two locations, and has these further roles at the first. */
+function open(page: ReactNode, records: TestRecords, rolesInWest: string[] = []) {
+  const location_roles = { [west]: ['View', ...rolesInWest], [east]: ['View'] }
+  return renderForUser(
+    <Router history={createMemoryHistory('/')}>{page}</Router>,
+    {
+      ...{ ...noRecords, clients: [{ id: 2 }] },
+      clientContacts: [{ id: 1, client_id: 2, user_id: 4, location_roles }],
+      locations: [
+        { id: west, name: 'West' },
+        { id: east, name: 'Oost' },
+      ],
+      ...records,
+    },
+    { id: 4, type: 'Client' },
+  )
+}
+
+test('the dashboard counts the hours that the contact may approve, and whoever responded once', () => {
+  const openShift = { client_id: 2, location_id: west, status: 'Open', date: '2026-03-20' }
+  const declaration = { approval_required_from_user_type: 'Client' }
+  const records = {
+    shifts: [
+      { id: 1, location_id: west, status: 'Declared' },
+      { id: 2, location_id: east, status: 'Declared' },
+      { id: 3, ...openShift },
+      { id: 4, ...openShift },
+    ],
+    declarations: [1, 2].map((id) => ({ id, shift_id: id, ...declaration })),
+    optations: [
+      { id: 1, shift_id: 3, worker_id: 7, status: 'Active' },
+      { id: 2, shift_id: 4, worker_id: 7, status: 'Active' },
+      { id: 3, shift_id: 4, worker_id: 8, status: 'Cancelled' },
+    ],
+  }
+  const read = (...roles: string[]) => readText(open(<ClientDashboardPage />, records, roles).container)
+  expect(read()).not.toContain('goedkeur')
+  const text = read('DeclarationApproval')
+  expect(text).toContain('1 dienst wacht op je goedkeuring')
+  expect(text).toContain('2 openstaande diensten')
+  expect(text).toContain('1 kandidaat heeft gereageerd')
+})
+
+test('the workers whose shifts are nearest come first, and the others are a click away', () => {
+  const relationship = (id: number, fields: object) => ({
+    ...{ id, worker_id: id, client_id: 2, location_id: west, status: 'Active' },
+    ...{ number_of_worked_shifts: 1, ...fields },
+  })
+  const relationships = [
+    relationship(1, { next_booked_shift_date: '2026-03-22', last_worked_shift_date: '2026-03-12' }),
+    relationship(2, { next_booked_shift_date: '2026-03-14' }),
+    relationship(3, { last_worked_shift_date: '2026-03-11', location_id: east }),
+    relationship(4, { status: 'Introduced' }),
+    relationship(5, { status: 'Stale', last_worked_shift_date: '2026-03-11' }),
+    ...Array.from({ length: 10 }, (_, index) => relationship(10 + index, {})),
+  ]
+  const ids = relationships.map(({ id }) => id)
+  const users = ids.map((id) => ({ id, first_name: `Worker ${id}`, last_name: 'Vos' }))
+  const workers = ids.map((id) => ({ id, user_id: id }))
+  open(<ClientWorkersPage />, { relationships, workers, users })
+  const readNames = () => screen.getAllByRole('heading', { name: /^Worker/ }).map((name) => name.textContent)
+  expect(readNames()).toHaveLength(12)
+  expect(readNames().slice(0, 3)).toEqual(['Worker 3 Vos', 'Worker 2 Vos', 'Worker 1 Vos'])
+
+  fireEvent.click(screen.getByRole('combobox'))
+  fireEvent.click(screen.getByRole('option', { name: /Oost/ }))
+  expect(readNames()).toEqual(['Worker 3 Vos'])
+  screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
+})

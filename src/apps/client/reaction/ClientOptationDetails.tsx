@@ -1,0 +1,177 @@
+import { useState } from 'react'
+import { DocumentsList } from '@/blocks/documents/DocumentsList'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { WorkerInfo } from '@/blocks/workers/WorkerInfo'
+import { useKeptRecord } from '@/core/actions/vanishingRecords'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { getWorkerName } from '@/core/titles/personName'
+import { ProfileCard } from '@/domain/display/properties/ProfileCard'
+import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
+import { Percentage } from '@/domain/display/values/Percentage'
+import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
+import type { Optation, Worker } from '@/domain/records/people'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import { Button } from '@/ui/buttons/Button'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { Box } from '@/ui/primitives/Box'
+import { Callout } from '@/ui/primitives/Callout'
+import { Flex } from '@/ui/primitives/Flex'
+import { Grid } from '@/ui/primitives/Grid'
+import { Panel } from '@/ui/primitives/Panel'
+import { Text } from '@/ui/primitives/Text'
+import type { ClientRequest } from '../requests/model/clientRequest'
+import { useCanManageLocation } from '../requests/model/useCanManageLocation'
+import { OptatedShiftList } from './OptatedShiftList'
+import { useCancelOptationsAction } from './useCancelOptationsAction'
+import { useGenderNoun } from './useGenderNoun'
+import { useModelDocumentsQuery } from './useModelDocumentsQuery'
+
+interface ClientOptationDetailsProps {
+  request: ClientRequest
+  worker: Worker
+  /** All of the worker's on the request. */
+  optations: readonly Optation[]
+}
+
+const namespace = 'client.requests.optation'
+
+/** A worker who wants to work, on which shifts and with what qualities. */
+export function ClientOptationDetails({ request, worker, optations }: ClientOptationDetailsProps) {
+  const { t } = useI18n(namespace)
+  const canManage = useCanManageLocation(request.location)
+  const buildCancelAction = useCancelOptationsAction()
+  const { records: documents } = useModelDocumentsQuery('Worker', worker.id)
+  // unlike for a booking, an answer to a shift that has changed since counts
+  const stillActive = optations.filter(({ status }) => status === 'Active')
+  // what is being turned down stays in sight until the way on
+  const active = useKeptRecord(stillActive.length ? stillActive : null, worker.id)
+  const { show } = request.clientUri
+  const size = useIsTouchOrSmallScreen() ? 'small' : undefined
+  if (!active) return <ExpiredNotice worker={worker} requestUri={show} />
+  return (
+    <Panel
+      gap={3}
+      padding={2}
+      footer={
+        <Grid padded columns={canManage ? 2 : 1} gap={2}>
+          <Button plain icon={modelIcons.request.icon} label={t('view-request')} linkTo={show} size={size} />
+          {canManage && (
+            <ActionButton
+              plain
+              size={size}
+              action={buildCancelAction({ optations: active, redirectTo: show })}
+            />
+          )}
+        </Grid>
+      }
+    >
+      <Banner worker={worker} canManage={canManage} />
+      <OptationProperties request={request} activeCount={active.length} />
+      <Grid columns={1} lg={2} gap={2} inline>
+        <Flex vertical gap={2}>
+          <WorkerProfileCard asHeader worker={worker} uri={clientRoutes.workers.show(worker.id)} />
+          <ShiftsCard request={request} worker={worker} active={active} />
+          <ProfileCard title={t('worker-details')} icon="table-cells-large">
+            <WorkerInfo worker={worker} />
+          </ProfileCard>
+        </Flex>
+        {documents && documents.length > 0 && (
+          <div>
+            <ProfileCard title={t('worker-documents')} icon="folder">
+              <Box padding={[0, 3, 2]}>
+                <DocumentsList detailed documents={documents} margin={0} />
+              </Box>
+            </ProfileCard>
+          </div>
+        )}
+      </Grid>
+    </Panel>
+  )
+}
+
+function ExpiredNotice({ worker, requestUri }: { worker: Worker; requestUri: string }) {
+  const { t, word } = useI18n(namespace)
+  return (
+    <Box padding={2}>
+      <Callout
+        variant="warning"
+        icon="calendar-times"
+        title={t('cancelled.title', { name: getWorkerName(worker) })}
+        message={t('cancelled.message')}
+        actions={[{ key: 'back', icon: 'arrow-left', label: word('back'), uri: requestUri }]}
+      />
+    </Box>
+  )
+}
+
+function Banner({ worker, canManage }: { worker: Worker; canManage: boolean }) {
+  const { t } = useI18n(`${namespace}.banner`)
+  const genderNoun = useGenderNoun()
+  return (
+    <Callout
+      icon={modelIcons.optation.icon}
+      title={t('title', { worker: getWorkerName(worker) })}
+      message={t(`message.${canManage ? 'full-access' : 'read-only'}`, {
+        worker: worker.user?.first_name,
+        worker_noun: genderNoun(worker.gender),
+      })}
+    />
+  )
+}
+
+function OptationProperties({ request, activeCount }: { request: ClientRequest; activeCount: number }) {
+  const { t, word } = useI18n(namespace)
+  const { locale } = useLocale()
+  const { title, shifts, clientUri } = request
+  return (
+    <PropertyGrid
+      fontSize={2}
+      properties={[
+        {
+          key: 'request',
+          value: <LinkButton icon={modelIcons.request.icon} label={title} linkTo={clientUri.show} />,
+        },
+        { key: 'dates', value: formatShiftsDateRange(shifts, { locale }) },
+        {
+          key: 'worker-selection',
+          label: t('properties.worker-selection.label'),
+          value: (
+            <>
+              {word('x-shifts', { count: activeCount })}
+              <Text muted>
+                {' ('}
+                <Percentage value={activeCount} total={shifts.length} format="#." />)
+              </Text>
+            </>
+          ),
+        },
+      ]}
+    />
+  )
+}
+
+interface ShiftsCardProps {
+  request: ClientRequest
+  worker: Worker
+  active: readonly Optation[]
+}
+
+function ShiftsCard({ request: { shifts }, worker, active }: ShiftsCardProps) {
+  const { t } = useI18n(namespace)
+  const [showsAll, setShowsAll] = useState(false)
+  return (
+    <ProfileCard title={`${t('shifts')} (${active.length} / ${shifts.length})`} icon="calendar-alt">
+      <Flex vertical gap={2} padding={[0, 3, 2]} fontSize={2}>
+        {shifts.length > active.length && (
+          <Toggle label={t('show-non-optated-shifts')} isChecked={showsAll} onChange={setShowsAll} />
+        )}
+        <OptatedShiftList shifts={shifts} worker={worker} active={active} showsAll={showsAll} />
+      </Flex>
+    </ProfileCard>
+  )
+}

@@ -1,0 +1,42 @@
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { getWorkerName } from '@/core/titles/personName'
+import type { Optation } from '@/domain/records/people'
+import type { Action } from '@/ui/actions/action'
+
+interface CancelOptationsOptions extends Action {
+  /** Of one worker. */
+  optations: readonly Optation[]
+  /** False turns them down without asking. */
+  confirm?: boolean
+  redirectTo?: string | ((optations: readonly Optation[]) => string)
+}
+
+/** Gives the action that turns down a worker's answers to some shifts. */
+export function useCancelOptationsAction(): (options: CancelOptationsOptions) => Action {
+  const { t } = useI18n('client.requests.optation')
+  const workers = useSyncResource('workers')
+  const cancelOptations = useServerAction<'cancel_optations', CancelOptationsOptions>({
+    action: 'cancel_optations',
+    prepareData: ({ optations }) => ({ optation_ids: optations.map(({ id }) => id) }),
+    toastMessage: ({ optations }) =>
+      t('cancel-optations-success', {
+        name: getWorkerName(workers.find(({ id }) => id === optations[0]?.worker_id)),
+      }),
+    onSuccess: (_response, { optations, redirectTo }) =>
+      typeof redirectTo === 'function' ? redirectTo(optations) : redirectTo,
+  })
+  return (options) => {
+    const { optations, confirm = true, redirectTo: _, ...action } = options
+    return {
+      key: `cancel-optations-${optations.map(({ id }) => id).join('/')}`,
+      label: t('cancel-optations'),
+      variant: 'danger',
+      icon: 'thumbs-down',
+      confirmMessage: confirm && t('cancel-optations-confirm', { count: optations.length }),
+      onAction: () => cancelOptations(options),
+      ...action,
+    }
+  }
+}

@@ -1,0 +1,147 @@
+import styled from '@emotion/styled'
+import { uniq, uniqBy } from 'es-toolkit'
+import { useState } from 'react'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
+import { parseDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import { LocationMapCard } from '@/domain/address/LocationMapCard'
+import { ProfileCard } from '@/domain/display/properties/ProfileCard'
+import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
+import { UserLabel } from '@/domain/labels/UserLabel'
+import { now } from '@/domain/store/now'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { Box } from '@/ui/primitives/Box'
+import { Callout } from '@/ui/primitives/Callout'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { Flex } from '@/ui/primitives/Flex'
+import { Grid } from '@/ui/primitives/Grid'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { Panel } from '@/ui/primitives/Panel'
+import { ClientRequestActions } from './choice/ClientRequestActions'
+import { RequestBookingSelection } from './choice/RequestBookingSelection'
+import type { ClientRequest } from './model/clientRequest'
+import { useClientRequestContext } from './model/context'
+import { useCanManageLocation } from './model/useCanManageLocation'
+import { OptatedWorkerItem } from './OptatedWorkerItem'
+
+const namespace = 'client.requests.details'
+
+export function ClientRequestDetails() {
+  const { t } = useI18n(namespace)
+  const { request } = useClientRequestContext()
+  const canManage = useCanManageLocation(request.location)
+  return (
+    <Panel footer={<ClientRequestActions />} gap={3} padding={2}>
+      <ThankYouNotice request={request} />
+      <RequestProperties request={request} />
+      {request.flowPreset.clientCanBook ? (
+        <Grid md={2} gap={3} inline>
+          <OptationsCard request={request} />
+          {canManage && (
+            <ProfileCard title={t('book.title')} icon="calendar-week">
+              <Box padding={[0, 3, 2]}>
+                <RequestBookingSelection request={request} />
+              </Box>
+            </ProfileCard>
+          )}
+        </Grid>
+      ) : (
+        <ProfileCard title={t('shifts.title')} icon="calendar-week">
+          <ShiftListItems shifts={request.shifts} />
+        </ProfileCard>
+      )}
+    </Panel>
+  )
+}
+
+interface RequestProps {
+  request: ClientRequest
+}
+
+/** In milliseconds: after it, a request is no longer new. */
+const newRequestTime = 300_000
+
+function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
+  const { t } = useI18n(`${namespace}.thank-you-for-your-request`)
+  const createdTimes = compact(shifts.map(({ created_at }) => created_at)).map((at) =>
+    parseDate(at).getTime(),
+  )
+  if (now().getTime() - Math.max(...createdTimes) >= newRequestTime) return null
+  const variant = flowPreset.clientCanBook ? 'client-can-book' : 'default'
+  return <Callout icon="info-circle" title={t('title')} message={t(`message.${variant}`)} />
+}
+
+function RequestProperties({ request: { title, shifts, location } }: RequestProps) {
+  const { locale, formatDateTime } = useLocale()
+  const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const times = uniq(compact(shifts.map(({ created_at }) => created_at))).sort()
+  const users = uniqBy(compact(shifts.map(({ created_by_user }) => created_by_user)), ({ id }) => id)
+  return (
+    <PropertiesBesideMap md={isTouchOrSmall ? 1 : '2fr 1fr'} gap={3} inline>
+      <PropertyGrid
+        fontSize={2}
+        properties={[
+          { key: 'request', value: title },
+          { key: 'dates', value: formatShiftsDateRange(shifts, { locale }) },
+          { key: 'requested_at', value: times.map((time) => formatDateTime(time)).join(' / ') },
+          {
+            key: 'requested_by',
+            value: users.length ? (
+              <Flex vertical gap={1}>
+                {users.map((user) => (
+                  <UserLabel key={user.id} user={user} />
+                ))}
+              </Flex>
+            ) : (
+              <EmptyValue />
+            ),
+          },
+        ]}
+      />
+      {!isTouchOrSmall && <LocationMapCard location={location} showAddress />}
+    </PropertiesBesideMap>
+  )
+}
+
+/** Both of the same height. */
+const PropertiesBesideMap = styled(Grid)`
+  > :first-of-type > div {
+    flex: 1 1 auto;
+  }
+`
+
+function OptationsCard({ request }: RequestProps) {
+  const { t } = useI18n(`${namespace}.optations`)
+  const { optatedWorkers, activeOptatedWorkers, clientUri } = request
+  const [showsAll, setShowsAll] = useState(false)
+  const shown = showsAll ? optatedWorkers : activeOptatedWorkers
+  const expiredCount = optatedWorkers.length - activeOptatedWorkers.length
+  return (
+    <ProfileCard title={t('title')} icon={modelIcons.optation.icon} count={shown.length}>
+      <Flex vertical gap={3} padding={[0, 3, 2]} fontSize={2}>
+        {activeOptatedWorkers.length > 0 && (
+          <Markdown source={t('intro.with-active-reactions', { count: activeOptatedWorkers.length })} />
+        )}
+        <CardList noContentMessage={t('intro.no-reactions')} margin={0}>
+          {shown.map((worker) => (
+            <OptatedWorkerItem key={worker.id} worker={worker} uri={clientUri.showOptation} />
+          ))}
+        </CardList>
+        {expiredCount > 0 && (
+          <Toggle
+            label={t('show-cancelled-reactions')}
+            count={expiredCount}
+            isChecked={showsAll}
+            onChange={setShowsAll}
+          />
+        )}
+      </Flex>
+    </ProfileCard>
+  )
+}

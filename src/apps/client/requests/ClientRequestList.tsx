@@ -1,0 +1,64 @@
+import { groupBy, uniq } from 'es-toolkit'
+import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import type { ClientOpenShift } from '@/domain/clients/currentClient'
+import { getLocationName } from '@/domain/labels/locationName'
+import { useRoleTitle } from '@/domain/labels/roleTitle'
+import { type Card, CardList } from '@/shell/dataviews/list/CardList'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+
+interface ClientRequestListProps {
+  /** By time, all of them booked by the client or none. */
+  shifts: readonly ClientOpenShift[]
+}
+
+/** Open shifts as requests, each with the way to its page. */
+export function ClientRequestList({ shifts }: ClientRequestListProps) {
+  const { word } = useI18n()
+  const { locale } = useLocale()
+  const roleTitle = useRoleTitle()
+  const hasSeveralLocations = useSyncResource('locations').length > 1
+  const requests = Object.values(
+    groupBy(shifts, ({ location_id, role_id, job_id }) => `${location_id}-${role_id}-${job_id ?? 0}`),
+  )
+  const items = requests.flatMap((group): Card[] => {
+    const [first] = group
+    if (!first) return []
+    const title = roleTitle({ role_id: first.role_id, fallback: '-' })
+    const optations = group.flatMap(({ activeOptations }) => activeOptations)
+    const workerCount = uniq(optations.map(({ worker_id }) => worker_id)).length
+    return [
+      {
+        key: first.id,
+        icon: modelIcons.request.icon,
+        title: hasSeveralLocations ? (
+          <Flex wrap gap={[0, 2]}>
+            {title} <IconGlyph icon="arrow-right" color="muted" /> {getLocationName(first.location)}
+          </Flex>
+        ) : (
+          title
+        ),
+        linkTo: getShiftPlanningUri(first, 'Client'),
+        meta: [
+          {
+            key: 'dates',
+            icon: 'calendar',
+            label: `${formatShiftsDateRange(group, { locale })} (${word('x-shifts', { count: group.length })})`,
+          },
+          first.flow_preset === 'ClientCanBook' && {
+            key: 'optations',
+            icon: modelIcons.optation.icon,
+            color: workerCount ? 'attention' : 'muted',
+            label: word('x-optations', { count: workerCount }),
+          },
+        ],
+      },
+    ]
+  })
+  return <CardList items={items} margin={0} />
+}

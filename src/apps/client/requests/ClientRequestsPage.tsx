@@ -1,0 +1,52 @@
+import { partition } from 'es-toolkit'
+import { useI18n } from '@/core/i18n/useI18n'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useClientOpenShifts } from '@/domain/clients/currentClient'
+import { Page } from '@/shell/page/Page'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Callout } from '@/ui/primitives/Callout'
+import { ContentSection } from '@/ui/primitives/ContentSection'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { ClientRequestList } from './ClientRequestList'
+
+/** What a client has asked for and still waits for. */
+export function ClientRequestsPage() {
+  const { t } = useI18n('client.request.index')
+  const [bookable, planned] = partition(
+    useClientOpenShifts(),
+    ({ flow_preset }) => flow_preset === 'ClientCanBook',
+  )
+  const kinds = [
+    { key: 'book-as-client', icon: modelIcons.optation.icon, shifts: bookable },
+    { key: 'planner', icon: 'user-magnifying-glass', shifts: planned },
+  ] as const
+  return (
+    <Page type="Content">
+      <Flex vertical gap={3} fontSize={2}>
+        {!bookable.length && !planned.length && (
+          <Callout
+            message={t('no-shifts.message')}
+            actions={[
+              {
+                key: 'create-shifts',
+                icon: 'calendar-plus',
+                label: t('no-shifts.create-shifts'),
+                uri: clientRoutes.requests.create(),
+              },
+            ]}
+          />
+        )}
+        {kinds.map(
+          ({ key, icon, shifts }) =>
+            shifts.length > 0 && (
+              <ContentSection key={key} title={t(`${key}.title`)} icon={icon}>
+                <Markdown source={t(`${key}.intro`)} />
+                <ClientRequestList shifts={shifts} />
+              </ContentSection>
+            ),
+        )}
+      </Flex>
+    </Page>
+  )
+}

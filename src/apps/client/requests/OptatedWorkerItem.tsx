@@ -1,0 +1,68 @@
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Tooltip } from '@/ui/overlays/Tooltip'
+import { IconLabel } from '@/ui/primitives/IconLabel'
+import { ClientRateLabel } from '../booking/ClientRateLabel'
+import type { ClientRequest, RequestWorker } from './model/clientRequest'
+import { useClientRequestContext } from './model/context'
+
+interface OptatedWorkerItemProps {
+  worker: RequestWorker
+  /** Gives the page of their reaction. */
+  uri: ClientRequest['clientUri']['showOptation']
+}
+
+/** A worker who reacted to the request around it. */
+export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
+  const { word } = useI18n()
+  const { formatAgo } = useLocale()
+  const { request } = useClientRequestContext()
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  const { optations, isActive, accountIsActive } = worker
+  const newest = compact(optations.map(({ created_at }) => created_at))
+    .sort()
+    .at(-1)
+  const wasRejected = optations[0]?.cancel_reason === 'CancelledByClient'
+  return (
+    <CardListItem
+      title={getWorkerName(worker)}
+      avatar={worker.user}
+      isDisabled={!isActive || !accountIsActive}
+      linkTo={isActive ? uri(worker) : undefined}
+      body={!accountIsActive && <NotValidatedLabel />}
+      meta={[
+        {
+          key: 'optations',
+          icon: modelIcons.optation.icon,
+          label: word('x-shifts', { count: optations.length }),
+        },
+        newest && { key: 'at', icon: 'clock', label: formatAgo(newest) },
+        !hidesRates && {
+          key: 'rate',
+          icon: 'coins',
+          label: <ClientRateLabel worker={worker} shift={request.shifts} />,
+        },
+        !isActive &&
+          (wasRejected
+            ? { key: 'rejected', icon: 'thumbs-down', color: 'danger', label: word('rejected') }
+            : { key: 'cancelled', icon: 'trash', label: word('cancelled') }),
+      ]}
+    />
+  )
+}
+
+function NotValidatedLabel() {
+  const { t } = useI18n('client.requests.details.optation.worker-not-validated')
+  return (
+    <Tooltip
+      title={t('title')}
+      label={t('description')}
+      trigger={<IconLabel icon="exclamation-triangle" color="warning" label={t('title')} />}
+    />
+  )
+}

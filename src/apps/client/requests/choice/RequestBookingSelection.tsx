@@ -1,0 +1,50 @@
+import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import type { RecordId } from '@/domain/records/values'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { Select } from '@/ui/select/Select'
+import type { ClientRequest } from '../model/clientRequest'
+import { useClientRequestContext } from '../model/context'
+import { ShiftWorkerChoice } from './ShiftWorkerChoice'
+
+interface RequestBookingSelectionProps {
+  request: ClientRequest
+}
+
+/** The choice of workers for all shifts of a request. */
+export function RequestBookingSelection({ request }: RequestBookingSelectionProps) {
+  const { t } = useI18n('client.requests.select-workers')
+  return (
+    <Flex vertical gap={3} fontSize={2}>
+      <Markdown source={t(request.optatedWorkers.length ? 'intro' : 'no-workers')} />
+      {request.optatedWorkers.length > 0 && <WorkerForAllShifts request={request} />}
+      {request.shifts.map((shift) => (
+        <ShiftWorkerChoice key={shift.id} shift={shift} />
+      ))}
+    </Flex>
+  )
+}
+
+/** Holds no value: it puts a worker on every shift that they want. */
+function WorkerForAllShifts({ request: { activeOptatedWorkers } }: RequestBookingSelectionProps) {
+  const { t } = useI18n('client.requests.select-workers')
+  const { selectAllShiftsForWorker } = useClientRequestContext()
+  return (
+    <Select<RecordId | null>
+      icon={modelIcons.worker.icon}
+      iconColor="primary"
+      placeholder={t('select-all-for-worker')}
+      options={activeOptatedWorkers.map((worker) => ({
+        value: worker.id,
+        label: getWorkerName(worker),
+        icon: modelIcons.worker.icon,
+        color: 'primary',
+        count: worker.activeOptations.length,
+      }))}
+      value={null}
+      onChange={(workerId) => workerId && selectAllShiftsForWorker(workerId)}
+    />
+  )
+}

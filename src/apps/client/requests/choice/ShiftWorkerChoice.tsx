@@ -1,0 +1,104 @@
+import styled from '@emotion/styled'
+import { useAtom } from 'jotai'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import type { ClientOpenShift } from '@/domain/clients/currentClient'
+import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
+import type { RecordId } from '@/domain/records/values'
+import { useCurrentClientContact } from '@/domain/shifts/permissions'
+import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/Flex'
+import type { SelectOption } from '@/ui/select/option'
+import { Select } from '@/ui/select/Select'
+import { ClientRateLabel } from '../../booking/ClientRateLabel'
+import { useClientRequestContext } from '../model/context'
+import { countPlaces } from '../model/workerChoice'
+
+interface ShiftWorkerChoiceProps {
+  shift: ClientOpenShift
+}
+
+/** Whom the client wants for a shift, out of the workers who want it. */
+export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
+  const { t } = useI18n('client.requests.select-workers')
+  const { formatDate } = useLocale()
+  const places = countPlaces(shift)
+  return (
+    <CardListItem
+      icon={modelIcons.shift.icon}
+      title={
+        <Flex gap={2} wrap>
+          {formatDate(shift.date)}
+          <span>
+            <IconGlyph icon="clock" color="muted" /> {formatShiftTimes(shift)}
+          </span>
+          <ShiftCommentsBadge shift={shift} />
+        </Flex>
+      }
+      meta={[places > 1 && { key: 'number-of-workers', icon: 'users', label: String(places) }]}
+      body={shift.workersWithActiveOptations.length ? undefined : t('no-workers-available')}
+    >
+      {shift.workersWithActiveOptations.length > 0 && (
+        <FullWidth>
+          <WorkerSelect shift={shift} />
+        </FullWidth>
+      )}
+    </CardListItem>
+  )
+}
+
+const FullWidth = styled.div`
+  display: flex;
+  align-self: stretch;
+`
+
+function WorkerSelect({ shift }: ShiftWorkerChoiceProps) {
+  const { t } = useI18n('client.requests.select-workers')
+  const { formatDate } = useLocale()
+  const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
+  const [workerIds, setWorkerIds] = useAtom(useClientRequestContext().atoms.workerIdsByShift(shift.id))
+  const options = shift.workersWithActiveOptations.map(
+    (worker): SelectOption => ({
+      value: worker.id,
+      label: getWorkerName(worker),
+      icon: modelIcons.worker.icon,
+      color: 'primary',
+      meta: [
+        !hidesRates && {
+          key: 'rate',
+          icon: 'coins',
+          label: <ClientRateLabel worker={worker} shift={shift} />,
+        },
+      ],
+    }),
+  )
+  // who has withdrawn can't be chosen any more
+  const chosen = workerIds.filter((id) => options.some(({ value }) => value === id))
+  const select = {
+    options,
+    nullable: true,
+    placeholder: t('placeholder', { count: options.length }),
+    'aria-label': `${formatDate(shift.date)}, ${formatShiftTimes(shift)}`,
+  }
+  const places = countPlaces(shift)
+  return places > 1 ? (
+    <Select<RecordId[]>
+      {...select}
+      multiple
+      maxItems={places}
+      value={chosen}
+      onChange={(ids) => setWorkerIds(ids ?? [])}
+    />
+  ) : (
+    <Select<RecordId | null>
+      {...select}
+      value={chosen[0] ?? null}
+      onChange={(id) => setWorkerIds(compact([id]))}
+    />
+  )
+}

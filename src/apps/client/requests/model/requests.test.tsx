@@ -1,0 +1,131 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react'
+import { useAtomValue, useStore } from 'jotai'
+import type { ReactNode } from 'react'
+import { expect, test } from 'vitest'
+import { toApiDate } from '@/core/dates/parse'
+import { matchPath } from '@/core/router/patterns'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
+import { keyRecords } from '@/core/store/resource'
+import { createTestStore } from '@/domain/store/testStore'
+import { ClientRequestProvider } from './ClientRequestProvider'
+import { useClientRequestContext } from './context'
+import { useClientRequest } from './useClientRequest'
+
+const today = toApiDate('Today')
+const shift = (id: number, fields: object = {}) => ({
+  ...{ id, client_id: 2, location_id: 3, role_id: 7, status: 'Open', flow_preset: 'ClientCanBook' },
+  ...{ date: today, starts_at: `${today} 0${id}:00:00`, ends_at: `${today} 23:00:00`, ...fields },
+})
+const optation = (id: number, shift_id: number, worker_id: number, fields: object = {}) => ({
+  ...{ id, shift_id, worker_id, status: 'Active', ...fields },
+})
+
+const records = {
+  clients: [{ id: 2 }],
+  clientContacts: [{ id: 1, client_id: 2, user_id: 4, location_roles: { 3: ['PrimaryContact'] } }],
+  locations: [{ id: 3, client_id: 2, name: 'West' }],
+  roles: [{ id: 7, title: { nl: 'Kok' } }],
+  jobs: [{ id: 5 }],
+  shifts: [
+    shift(1),
+    shift(2, { number_of_workers: 2 }),
+    shift(3, { job_id: 5 }),
+    shift(4, { flow_preset: 'Default' }),
+    shift(5, { flow_preset: 'Planner' }),
+    shift(6, { flow_preset: 'WorkerCanBook' }),
+    shift(7, { status: 'Booked' }),
+    // the client may not see this job
+    shift(8, { job_id: 6 }),
+  ],
+  users: [
+    { id: 11, first_name: 'Cor' },
+    { id: 12, first_name: 'Bea' },
+    { id: 13, first_name: 'Ali' },
+    { id: 14, first_name: 'Dirk', login_disabled: true },
+    { id: 15, first_name: 'Eva' },
+  ],
+  workers: [11, 12, 13, 14, 15].map((id) => ({ id, user_id: id })),
+  optations: [
+    ...[11, 12, 13, 14].flatMap((worker) => [
+      optation(worker * 10, 1, worker),
+      optation(worker * 10 + 1, 2, worker),
+    ]),
+    optation(9, 1, 15, { shift_changed_after_optation: true }),
+  ],
+}
+
+function Providers({ children }: { children: ReactNode }) {
+  const request = useClientRequest()
+  return request && <ClientRequestProvider request={request}>{children}</ClientRequestProvider>
+}
+
+/** What a hook gives on the page of a request. */
+function renderOn<Result>(path: string, useReader: () => Result, surround = false) {
+  const route = {
+    ...{ key: 'show', component: () => null },
+    path: clientRoutes.requests.show(':location', ':role', ':job', ':clientCanBook'),
+  }
+  const { atoms, wrapper: Store } = createTestStore(records, { id: 4, type: 'Client' })
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Store>
+      <PageRouteProvider
+        route={route}
+        match={matchPath(route.path, path)!}
+        resources={{}}
+        refetch={async () => ({})}
+      >
+        {surround ? <Providers>{children}</Providers> : children}
+      </PageRouteProvider>
+    </Store>
+  )
+  return { atoms, result: renderHook(useReader, { wrapper }).result }
+}
+
+test.each([
+  ['3/7/0/1', [1, 2]],
+  ['3/7/5/1', [3]],
+  ['3/7/6/1', [8]],
+  ['3/7/0/0', [4, 5]],
+  ['3/7/5/0', undefined],
+  ['3/8/0/1', undefined],
+])('the request %s has the shifts %j', (key, ids) => {
+  const request = renderOn(`/aanvragen/${key}`, useClientRequest).result.current
+  expect(request?.shifts.map(({ id }) => id)).toEqual(ids)
+  if (ids) expect(request).toMatchObject({ title: 'Kok', clientUri: { show: `/aanvragen/${key}` } })
+})
+
+test('only who still wants a shift, and may log in, can be booked', () => {
+  const request = renderOn('/aanvragen/3/7/0/1', useClientRequest).result.current
+  const nameOf = ({ id }: { id: number }) => records.users.find((user) => user.id === id)?.first_name
+  expect(request?.optatedWorkers.map(nameOf)).toEqual(['Ali', 'Bea', 'Cor', 'Dirk', 'Eva'])
+  expect(request?.activeOptatedWorkers.map(nameOf)).toEqual(['Ali', 'Bea', 'Cor'])
+})
+
+test('the worker chosen last for all shifts comes first, and a full shift loses its last', () => {
+  const { atoms, result: context } = renderOn(
+    '/aanvragen/3/7/0/1',
+    () => {
+      const value = useClientRequestContext()
+      const selection = useAtomValue(value.atoms.planningSelection)
+      return { ...value, selection, store: useStore() }
+    },
+    true,
+  )
+  expect(context.current).toMatchObject({ userCanBook: true, userCanEdit: true })
+  act(() => {
+    for (const worker of [11, 12, 13, 14]) context.current.selectAllShiftsForWorker(worker)
+  })
+  const readChosen = () =>
+    [...context.current.selection].map(([id, cells]) => [id, ...cells.map(({ workerId }) => workerId)])
+  expect(readChosen()).toEqual([
+    [1, 13],
+    [2, 13, 12],
+  ])
+
+  // one of them withdraws: the others stay chosen
+  const left = records.optations.filter(({ worker_id }) => worker_id !== 13)
+  act(() => context.current.store.set(atoms.optations!, keyRecords(left)))
+  expect(readChosen()).toEqual([[2, 12]])
+})

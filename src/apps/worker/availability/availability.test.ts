@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { daysBetween, daysFrom, listDays } from '@/core/dates/days'
+import { parseDate } from '@/core/dates/parse'
+import type { DayAvailability } from '@/domain/availability/calendar'
+import type { AvailabilityRequest } from '@/domain/records/planning'
+import { toDateFields } from './AvailabilityDateForm'
+import { formatAvailability } from './formatAvailability'
+import { findOpenRequests } from './openRequests'
+import { proposePeriod } from './wizard/AvailabilityUpdateStartForm'
+
+const today = '2027-03-15'
+
+const requestFor = (id: number, from_date: string, through_date: string, shift_type_set_id?: number) => ({
+  ...{ id, from_date, through_date, shift_type_set_id, created_by_user_id: 1 },
+})
+
+const ask = (request: AvailabilityRequest, responded_at?: string) => ({
+  ...{ id: request.id, worker_id: 5, availability_request_id: request.id },
+  ...{ availability_request: request, responded_at },
+})
+
+const next = requestFor(1, '2027-03-20', '2027-03-26')
+const answeredAt = '2027-03-14 10:00:00'
+
+test.each([
+  ['what ends today is over', [ask(requestFor(2, '2027-03-01', today))], []],
+  ['what ends tomorrow is open', [ask(requestFor(2, '2027-03-01', '2027-03-16'))], [2]],
+  ['the same period counts once', [ask(next), ask({ ...next, id: 2 })], [1]],
+  ['other shift types are asked apart', [ask(next), ask({ ...next, id: 2, shift_type_set_id: 4 })], [1, 2]],
+  ['answered', [ask(next, answeredAt)], []],
+  ['answered for another request', [ask(next), ask({ ...next, id: 2 }, answeredAt)], []],
+])('open requests: %s', (_, recipients, ids) => {
+  expect(findOpenRequests(recipients, today).map(({ id }) => id)).toEqual(ids)
+})
+
+test.each([
+  ['without anything known', undefined, undefined, ['2027-03-15', '2027-03-29']],
+  ['after the last date that was filled in', '2027-03-20', next, ['2027-03-21', '2027-03-27']],
+  ['after the newest request', undefined, next, ['2027-03-27', '2027-04-02']],
+  ['from today when that is long ago', '2027-02-01', next, ['2027-03-15', '2027-03-21']],
+])('a period is proposed %s', (_, lastEnteredDate, request, [from_date, through_date]) => {
+  expect(proposePeriod({ lastEnteredDate, request, today })).toMatchObject({ from_date, through_date })
+})
+
+const night: DayAvailability = {
+  type: 'Available',
+  start: parseDate('2027-03-27 22:00:00'),
+  end: parseDate('2027-03-28 06:00:00'),
+  endIsNextDay: true,
+}
+
+test.each([
+  [night, '22:00 - 06:00 (+1d)'],
+  [{ type: 'Unavailable' } as const, '-'],
+  [false as const, '-'],
+  [['22:00', '06:00', '+1'] satisfies [string, string, '+1'], '22:00 - 06:00 (+1)'],
+])('the availability of a date reads %#', (value, text) => {
+  expect(formatAvailability(value)).toBe(text)
+})
+
+test('the form of a date begins with what is known of it', () => {
+  const night_ = { start_time: '22:00', end_time: '06:00', end_time_is_next_day: true }
+  expect(toDateFields('2027-03-27', night)).toMatchObject({ available: true, ...night_ })
+  expect(toDateFields('2027-03-27', undefined)).toMatchObject({ available: true, start_time: '' })
+  expect(toDateFields('2027-03-27', { type: 'Unavailable' })).toMatchObject({ available: false })
+})
+
+test('days are counted by name, also when the clock is moved', () => {
+  expect(listDays('2027-03-27', '2027-03-29')).toEqual(['2027-03-27', '2027-03-28', '2027-03-29'])
+  expect([daysFrom('2027-11-01', -1), daysBetween('2027-10-30', '2027-11-02')]).toEqual(['2027-10-31', 3])
+  expect(listDays('2027-03-29', '2027-03-27')).toEqual([])
+})

@@ -1,0 +1,70 @@
+import styled from '@emotion/styled'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { ApiDate, ApiTime } from '@/domain/records/values'
+import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { FormDebugSection } from '@/ui/forms/FormDebugSection'
+import { TimeInput } from '@/ui/inputs/TimeInput'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Text } from '@/ui/primitives/Text'
+import { space } from '@/ui/theme/styles'
+import { useAvailabilityDateAnswer, useOfferedTimes } from './context'
+import { TimeOptionList } from './TimeOptionList'
+import { canEndNextDay, fromEndValue, toEndValue } from './timeOptions'
+
+const shownOptions = 6
+
+/** From when until when the worker can come: times of shift types, or any. */
+export function AvailabilityTimeEntry({ date }: { date: ApiDate }) {
+  const { t } = useI18n('modules.availability.update.date')
+  const { answer, changeAnswer } = useAvailabilityDateAnswer(date)
+  const { start_time, end_time, end_time_is_next_day } = answer
+  const { isOffered, starts, ends } = useOfferedTimes(date)
+
+  const changeStart = (start: ApiTime | null) => changeAnswer({ start_time: start })
+  const changeEnd = (end: ApiTime | null) =>
+    changeAnswer({
+      end_time: end,
+      end_time_is_next_day: end_time_is_next_day && canEndNextDay(start_time, end),
+    })
+
+  return (
+    <>
+      <Columns>
+        <FieldLayout label={t('start_time')}>
+          {isOffered ? (
+            <TimeOptionList size={shownOptions} options={starts} value={start_time} onChange={changeStart} />
+          ) : (
+            <TimeInput value={start_time} onChange={changeStart} />
+          )}
+        </FieldLayout>
+        <FieldLayout label={t('end_time')}>
+          {!isOffered && <TimeInput value={end_time} onChange={changeEnd} />}
+          {isOffered && ends.length > 0 && (
+            <TimeOptionList
+              size={shownOptions}
+              options={ends}
+              value={toEndValue(answer)}
+              onChange={(value) => changeAnswer(fromEndValue(value))}
+            />
+          )}
+          {isOffered && !ends.length && <Text muted>{t('choose-start-first')}</Text>}
+        </FieldLayout>
+      </Columns>
+      {!isOffered && canEndNextDay(start_time, end_time) && (
+        <Toggle
+          label={t('next-day')}
+          isChecked={end_time_is_next_day}
+          onChange={(isNextDay) => changeAnswer({ end_time_is_next_day: isNextDay })}
+        />
+      )}
+      <FormDebugSection data={answer} />
+    </>
+  )
+}
+
+/** Also on a phone: both are short. */
+const Columns = styled.div`
+  display: grid;
+  grid-template-columns: repeat(2, minmax(0, 1fr));
+  gap: ${space(3)};
+`

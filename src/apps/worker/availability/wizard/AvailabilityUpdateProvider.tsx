@@ -1,0 +1,96 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react'
+import { daysFrom, listDays } from '@/core/dates/days'
+import { toApiDate } from '@/core/dates/parse'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import type { DayAvailability } from '@/domain/availability/calendar'
+import { type AvailabilityByDate, useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
+import type { ApiDate, RecordId } from '@/domain/records/values'
+import { usePhoneEvents } from '../../calendar/usePhoneEvents'
+import { type AvailabilityDateAnswer, firstAnswer, readStoredAnswer, storeAnswer } from './answers'
+import { type AvailabilityUpdate, AvailabilityUpdateContext } from './context'
+
+interface AvailabilityUpdateProviderProps
+  extends Pick<AvailabilityUpdate, 'worker' | 'request' | 'shiftTypeSet'> {
+  fromDate: ApiDate
+  throughDate: ApiDate
+  children: ReactNode
+}
+
+/** Holds the answers that a worker gives for the dates of a period, until they are sent. */
+export function AvailabilityUpdateProvider({
+  worker,
+  request,
+  shiftTypeSet,
+  fromDate,
+  throughDate,
+  children,
+}: AvailabilityUpdateProviderProps) {
+  const today = toApiDate('Today')
+  const firstDate = fromDate > today ? fromDate : today
+  const dates = useMemo(() => listDays(firstDate, throughDate), [firstDate, throughDate])
+  const [dateInAddress, setDateInAddress] = useQueryParam({ name: 'datum' })
+  const currentDate = dates.find((date) => date === dateInAddress) ?? firstDate
+  const [offersShiftTypes, setOffersShiftTypes] = useState(true)
+  const [isSubmitted, setIsSubmitted] = useState(false)
+  const availability = useWorkerAvailability(worker.id)
+  const { answers, changeAnswer } = useAnswers(worker.id, dates, availability)
+  const phone = usePhoneEvents(firstDate, daysFrom(throughDate, 1))
+
+  return (
+    <AvailabilityUpdateContext
+      value={{
+        worker,
+        request,
+        shiftTypeSet,
+        offersShiftTypes,
+        setOffersShiftTypes,
+        dates,
+        currentDate,
+        setCurrentDate: setDateInAddress,
+        answers,
+        changeAnswer,
+        availability,
+        phoneEvents: phone.status === 'success' ? phone.events : [],
+        isSubmitted,
+        setIsSubmitted,
+      }}
+    >
+      {children}
+    </AvailabilityUpdateContext>
+  )
+}
+
+interface GivenAnswer {
+  answer: AvailabilityDateAnswer
+  /** What the calendar said at the time: once it says something else, that counts. */
+  entry: string
+}
+
+const describeEntry = (entry: DayAvailability | undefined): string =>
+  entry?.type === 'Available' ? `${entry.start.getTime()} ${entry.end.getTime()}` : (entry?.type ?? '')
+
+function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability: AvailabilityByDate) {
+  const [given, setGiven] = useState<Readonly<Record<ApiDate, GivenAnswer>>>({})
+  const answers = useMemo(
+    () =>
+      Object.fromEntries(
+        dates.map((date) => {
+          const entry = availability[date]
+          const own = given[date]
+          const isOwn = own?.entry === describeEntry(entry)
+          return [date, isOwn ? own.answer : firstAnswer(entry, readStoredAnswer(workerId, date))]
+        }),
+      ),
+    [workerId, dates, availability, given],
+  )
+  const changeAnswer = useCallback(
+    (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => {
+      const entry = availability[date]
+      const answer = { ...(answers[date] ?? firstAnswer(entry, undefined)), ...changes }
+      storeAnswer(workerId, date, answer)
+      setGiven((current) => ({ ...current, [date]: { answer, entry: describeEntry(entry) } }))
+    },
+    [workerId, answers, availability],
+  )
+  return { answers, changeAnswer }
+}

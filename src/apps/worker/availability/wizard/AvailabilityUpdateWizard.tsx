@@ -1,0 +1,101 @@
+import { keyframes } from '@emotion/react'
+import styled from '@emotion/styled'
+import { useState } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import { useSync } from '@/core/store/context'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import { Button } from '@/ui/buttons/Button'
+import { Callout } from '@/ui/primitives/Callout'
+import { ContentSection } from '@/ui/primitives/ContentSection'
+import { Markdown } from '@/ui/primitives/Markdown'
+import { space } from '@/ui/theme/styles'
+import { useAvailabilityPaths } from '../useAvailabilityPaths'
+import { AvailabilityDateStep } from './AvailabilityDateStep'
+import { AvailabilityDateStrip } from './AvailabilityDateStrip'
+import { useAvailabilityUpdate } from './context'
+
+const namespace = 'modules.availability.update'
+
+/** Asks a worker about one date after the other; `redirectTo` is where the thanks lead on to. */
+export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }) {
+  const { dates, currentDate, isSubmitted } = useAvailabilityUpdate()
+  const [hasStarted, setHasStarted] = useState(false)
+  if (!dates.length) return <PastPeriod />
+  if (isSubmitted) return <ThankYou redirectTo={redirectTo} />
+  if (!hasStarted) return <Introduction onStart={() => setHasStarted(true)} />
+  return (
+    <Column>
+      <AvailabilityDateStrip />
+      <SlideIn key={currentDate}>
+        <AvailabilityDateStep date={currentDate} />
+      </SlideIn>
+    </Column>
+  )
+}
+
+function Introduction({ onStart }: { onStart: () => void }) {
+  const { t } = useI18n(namespace)
+  const { dates } = useAvailabilityUpdate()
+  return (
+    <Column>
+      <Markdown source={t('intro.text', { dayCount: dates.length, count: dates.length })} fontSize={3} />
+      <Button size="large" rightIcon="arrow-right" label={t('intro.start')} onClick={onStart} />
+    </Column>
+  )
+}
+
+function ThankYou({ redirectTo }: { redirectTo?: string }) {
+  const { t, word } = useI18n(namespace)
+  const history = useHistory()
+  const sync = useSync()
+
+  async function handleContinue() {
+    await sync()
+    if (redirectTo) history.push(redirectTo)
+  }
+
+  return (
+    <Column>
+      <ContentSection>
+        <Markdown source={t('thank-you')} fontSize={3} />
+        {redirectTo && (
+          <ActionButton
+            size="large"
+            action={{ label: word('continue'), rightIcon: 'arrow-right', onAction: handleContinue }}
+          />
+        )}
+      </ContentSection>
+    </Column>
+  )
+}
+
+/** An old link may ask for days that have gone by. */
+function PastPeriod() {
+  const { t } = useI18n(`${namespace}.past-period`)
+  const { worker } = useAvailabilityUpdate()
+  const { update } = useAvailabilityPaths(worker)
+  return <Callout icon="calendar" title={t('title')} message={t('message')} linkTo={update} />
+}
+
+const Column = styled.div`
+  position: relative;
+  display: flex;
+  flex-direction: column;
+  gap: ${space(3)};
+  width: 100%;
+  max-width: 560px;
+  margin: 0 auto;
+  padding: ${space(3)};
+`
+
+const slideIn = keyframes`
+  from {
+    opacity: 0;
+    transform: translateX(50px);
+  }
+`
+
+const SlideIn = styled.div`
+  animation: ${slideIn} 250ms ease-out;
+`

@@ -1,0 +1,107 @@
+import { toApiTime } from '@/core/dates/parse'
+import { isObject } from '@/core/util/isObject'
+import { readStored, writeStored } from '@/core/util/persistentValue'
+import type { AvailabilityUpdateData, DateAvailabilityFields } from '@/domain/actions/availability'
+import type { DayAvailability } from '@/domain/availability/calendar'
+import type { ApiDate, ApiTime, RecordId } from '@/domain/records/values'
+
+/** What a worker has said of one date, sent or not. */
+export interface AvailabilityDateAnswer {
+  response: 'Yes' | 'No' | null
+  start_time: ApiTime | null
+  end_time: ApiTime | null
+  end_time_is_next_day: boolean
+  /** The date has been shown since the wizard started. */
+  seen: boolean
+  /** The worker's calendar knew the date already. */
+  had_existing_availability: boolean
+}
+
+export type AvailabilityAnswers = Readonly<Record<ApiDate, AvailabilityDateAnswer>>
+
+export type AnsweredTimes = Pick<AvailabilityDateAnswer, 'start_time' | 'end_time' | 'end_time_is_next_day'>
+
+const noTimes: AnsweredTimes = { start_time: null, end_time: null, end_time_is_next_day: false }
+
+/** What the worker's calendar says of a date, as an answer. */
+export function answerFromCalendar(entry: DayAvailability): AvailabilityDateAnswer {
+  const known = { seen: false, had_existing_availability: true }
+  if (entry.type === 'Unavailable') return { response: 'No', ...noTimes, ...known }
+  return {
+    response: 'Yes',
+    start_time: toApiTime(entry.start).slice(0, 5),
+    end_time: toApiTime(entry.end).slice(0, 5),
+    end_time_is_next_day: entry.endIsNextDay,
+    ...known,
+  }
+}
+
+const noAnswer: AvailabilityDateAnswer = {
+  response: null,
+  ...noTimes,
+  seen: false,
+  had_existing_availability: false,
+}
+
+/** The calendar comes first; what was answered before but never sent fills in where it says nothing. */
+export function firstAnswer(
+  entry: DayAvailability | undefined,
+  stored: AvailabilityDateAnswer = noAnswer,
+): AvailabilityDateAnswer {
+  if (!entry) return { ...noAnswer, ...stored, seen: false, had_existing_availability: false }
+  const { start_time, end_time, end_time_is_next_day } = stored
+  const answer = answerFromCalendar(entry)
+  return answer.response === 'Yes' ? answer : { ...answer, start_time, end_time, end_time_is_next_day }
+}
+
+/** A "yes" says nothing without its times. */
+export const isComplete = ({ response, start_time, end_time }: AvailabilityDateAnswer): boolean =>
+  response === 'No' || (response === 'Yes' && Boolean(start_time && end_time))
+
+/** Where the wizard goes from a date: on to what isn't done yet, in the end back to a "yes" without its times. */
+export function findNextDate(
+  dates: readonly ApiDate[],
+  current: ApiDate,
+  answers: AvailabilityAnswers,
+): ApiDate | undefined {
+  const isOpen = (date: ApiDate) => !answers[date]?.seen || !isComplete(answers[date])
+  const lacksTimes = (date: ApiDate) => answers[date]?.response === 'Yes' && !isComplete(answers[date])
+  return (
+    dates.find((date) => date > current && isOpen(date)) ??
+    dates.find((date) => date !== current && lacksTimes(date))
+  )
+}
+
+interface Update {
+  worker_id: RecordId
+  availability_request_id: RecordId | null
+  dates: readonly ApiDate[]
+  answers: AvailabilityAnswers
+}
+
+/** What is sent: every date that was answered. */
+export const toUpdateData = ({ dates, answers, ...update }: Update): AvailabilityUpdateData => ({
+  ...update,
+  dates: dates.flatMap((date): DateAvailabilityFields[] => {
+    const { response, start_time, end_time, end_time_is_next_day } = answers[date] ?? noAnswer
+    if (response === 'Yes') return [{ date, available: true, start_time, end_time, end_time_is_next_day }]
+    if (response !== 'No') return []
+    return [{ date, available: false, start_time: null, end_time: null, end_time_is_next_day: null }]
+  }),
+})
+
+const keyOf = (workerId: RecordId, date: ApiDate) => `availability-date-${workerId}-${date}`
+
+const isOptionalText = (value: unknown) => value === null || typeof value === 'string'
+
+const isAnswer = (value: unknown): value is AvailabilityDateAnswer =>
+  isObject(value) &&
+  [null, 'Yes', 'No'].some((response) => response === value.response) &&
+  isOptionalText(value.start_time) &&
+  isOptionalText(value.end_time)
+
+export const readStoredAnswer = (workerId: RecordId, date: ApiDate): AvailabilityDateAnswer | undefined =>
+  readStored(keyOf(workerId, date), isAnswer)
+
+export const storeAnswer = (workerId: RecordId, date: ApiDate, answer: AvailabilityDateAnswer): void =>
+  writeStored(keyOf(workerId, date), answer)

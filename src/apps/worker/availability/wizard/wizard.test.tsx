@@ -1,0 +1,151 @@
+// @vitest-environment jsdom
+import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { getDefaultStore, useStore } from 'jotai'
+import { act } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import type { SyncedRecords } from '@/core/store/record'
+import { keyRecords } from '@/core/store/resource'
+import { worker } from '@/domain/rates/fixtures'
+import type { StoredAvailability } from '@/domain/records/planning'
+import type { ShiftTypeSet } from '@/domain/records/rates'
+import { createTestStore } from '@/domain/store/testStore'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AvailabilityUpdateProvider } from './AvailabilityUpdateProvider'
+import { AvailabilityUpdateWizard } from './AvailabilityUpdateWizard'
+
+const buildShiftType = (id: number, start_time: string, end_time: string) => ({
+  ...{ id, shift_type_set_id: 1, key: `${id}`, code: `${id}`, title: `${id}` },
+  shift_attributes: { start_time, end_time },
+})
+
+const shiftTypeSet = {
+  ...{ id: 1, title: 'Zorg', sort_order: 1 },
+  shift_types: [buildShiftType(1, '07:00', '15:00'), buildShiftType(2, '22:00', '06:00')],
+} as ShiftTypeSet
+
+const buildCalendar = (
+  availability: Record<string, StoredAvailability>,
+): SyncedRecords['availabilityCalendars'] => ({ id: 1, worker_id: worker.id, availability, update_log: [] })
+
+const sent = vi.fn()
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] })
+  sent.mockClear()
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+interface Seen {
+  store: ReturnType<typeof useStore>
+}
+
+function Spy({ seen }: { seen: Seen }) {
+  seen.store = useStore()
+  return null
+}
+
+function openWizard(availability: Record<string, StoredAvailability> = {}) {
+  const { atoms, wrapper: Store } = createTestStore(
+    { availabilityCalendars: [buildCalendar(availability)] },
+    { type: 'Worker' },
+  )
+  const seen: Seen = { store: getDefaultStore() }
+  const result = renderInTheme(
+    <Store>
+      <Spy seen={seen} />
+      <AvailabilityUpdateProvider
+        worker={worker}
+        shiftTypeSet={shiftTypeSet}
+        fromDate="2027-03-01"
+        throughDate="2027-03-22"
+      >
+        <FeedbackProvider>
+          <AvailabilityUpdateWizard />
+        </FeedbackProvider>
+      </AvailabilityUpdateProvider>
+    </Store>,
+  )
+  press('start')
+  const follow = (next: Record<string, StoredAvailability>) =>
+    act(() => seen.store.set(atoms.availabilityCalendars!, keyRecords([buildCalendar(next)])))
+  return { ...result, follow }
+}
+
+const getButton = (name: string) => screen.getByRole<HTMLButtonElement>('button', { name: RegExp(name) })
+const press = (name: string) => fireEvent.click(getButton(name))
+const canPress = (name: string) => !getButton(name).disabled
+const getChoice = (name: string) => screen.getByRole<HTMLInputElement>('radio', { name: RegExp(name) })
+const choose = (name: string) => fireEvent.click(getChoice(name))
+const isChosen = (name: string) => getChoice(name).checked
+
+test('a night is taken over for the next day, and all answers are sent at once', async () => {
+  openWizard()
+  choose('yes')
+  expect(canPress('continue')).toBe(false)
+  choose('22:00')
+  choose('06:00 .*1d')
+  press('continue')
+  press('use-yesterdays-response')
+  choose('no')
+  press('submit')
+  await waitFor(() => expect(sent).toHaveBeenCalled())
+  const night = { available: true, start_time: '22:00', end_time: '06:00', end_time_is_next_day: true }
+  const absent = { available: false, start_time: null, end_time: null, end_time_is_next_day: null }
+  expect(sent).toHaveBeenCalledWith({
+    worker_id: worker.id,
+    availability_request_id: null,
+    dates: [
+      { date: '2027-03-20', ...night },
+      { date: '2027-03-21', ...night },
+      { date: '2027-03-22', ...absent },
+    ],
+  })
+  expect(await screen.findByText(/thank-you/)).toBeTruthy()
+})
+
+test('a "yes" that was left without its times is come back to before anything is sent', () => {
+  const { history } = openWizard()
+  choose('yes')
+  act(() => history.push('/start?datum=2027-03-21'))
+  choose('no')
+  press('continue')
+  choose('no')
+  expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
+  press('continue')
+  expect(isChosen('yes')).toBe(true)
+  choose('07:00')
+  choose('15:00')
+  expect(canPress('submit')).toBe(true)
+})
+
+test('answers survive a closed app and a sync; what changed in the calendar counts', () => {
+  const { unmount } = openWizard()
+  choose('no')
+  unmount()
+
+  const { follow, history } = openWizard({ '2027-03-21': ['09:00', '12:00'] })
+  expect(isChosen('no')).toBe(true)
+  act(() => history.push('/start?datum=2027-03-21'))
+  // no shift type has these times
+  expect([isChosen('yes'), canPress('continue')]).toEqual([true, false])
+  press('use-shift-types.no')
+  expect(canPress('continue')).toBe(true)
+  press('use-shift-types.yes')
+  choose('no')
+
+  follow({ '2027-03-21': ['09:00', '12:00'] })
+  expect(isChosen('no')).toBe(true)
+  follow({ '2027-03-21': ['07:00', '15:00'] })
+  expect([isChosen('yes'), isChosen('07:00'), isChosen('15:00')]).toEqual([true, true, true])
+})

@@ -1,0 +1,27 @@
+import styled from '@emotion/styled'
+import { useMemo } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { CardList } from '@/shell/dataviews/list/CardList'
+import { useWorkerCalendar } from './context'
+import { useWorkerShiftListItems } from './useWorkerShiftListItems'
+
+/** Where the worker is to work, from today on. */
+export function WorkerPlanningView() {
+  const t = useBundleTranslator('components.worker-calendar.planning')
+  const { bookedShifts } = useWorkerCalendar()
+  const today = toApiDate('Today')
+  const shifts = useMemo(() => bookedShifts.filter(({ date }) => date >= today), [bookedShifts, today])
+  const items = useWorkerShiftListItems({ shifts, showDate: true })
+  return (
+    <Scroller>
+      <CardList items={items} noContentMessage={t('no-shifts')} />
+    </Scroller>
+  )
+}
+
+const Scroller = styled.div`
+  flex: 1 1 0;
+  min-height: 0;
+  overflow: hidden auto;
+`

@@ -1,0 +1,95 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { shell } from '@/core/device/shell'
+import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
+import { DateEventList } from './DateEventList'
+import { buildWorkerDayStates, listShiftDates } from './dayStates'
+import { getThreeWeeks, isCompact } from './month/WorkerCalendarMonthPane'
+import { WorkerCalendarProvider } from './WorkerCalendarProvider'
+
+vi.mock('@/core/worker/bridge', () => ({ callWebWorkerFunction: async () => ({}) }))
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-05T12:00:00+01:00'), toFake: ['Date'] }))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const lastingFrom = (starts_at: string, ends_at: string) => ({ starts_at, ends_at })
+
+test.each([
+  ['a day', lastingFrom('2026-03-06 08:00:00', '2026-03-06 16:00:00'), ['2026-03-06']],
+  ['until midnight', lastingFrom('2026-03-06 16:00:00', '2026-03-07 00:00:00'), ['2026-03-06']],
+  ['a night', lastingFrom('2026-03-06 22:00:00', '2026-03-07 06:00:00'), ['2026-03-06', '2026-03-07']],
+])('the dates of a shift: %s', (_, shift, dates) => {
+  expect(listShiftDates(shift)).toEqual(dates)
+})
+
+const booked = buildShift({ id: 1, status: 'Booked', worker_id: worker.id, worker_rate: 20 })
+const optated = buildShift({ id: 2, comments: 'Bel even aan' })
+const optation = { id: 1, shift_id: 2, worker_id: worker.id, status: 'Active' } as const
+const availability = { '2026-03-07': { type: 'Unavailable' } } as const
+
+test('each date has the marks of all that is on it', () => {
+  const records = { bookedShifts: [booked], optatedShifts: [{ ...optated, optation }], availability }
+  const night = { hasBooking: true, hasOptation: true }
+  expect(buildWorkerDayStates(records, '2026-03-06')).toEqual({
+    '2026-03-06': { ...night, isSelected: true },
+    '2026-03-07': { ...night, isUnavailable: true },
+  })
+})
+
+test('a low calendar shows three weeks', () => {
+  expect([isCompact(undefined), isCompact(525), isCompact(526)]).toEqual([false, true, false])
+  const range = getThreeWeeks(parseDate('2026-03-29'))
+  expect(range.map((date) => toApiDate(date))).toEqual(['2026-03-23', '2026-04-12'])
+})
+
+const request = { id: 3, from_date: '2026-03-07', through_date: '2026-03-09', created_by_user_id: 1 }
+
+function openDate(date: string) {
+  const records = {
+    ...{ ...buildResources(), tenantSettings: [], flowConfigurations: [], placements: [], workers: [worker] },
+    ...{ shifts: [booked, optated, { ...optated, id: 4, status: 'Cancelled' }] },
+    optations: [optation, { ...optation, id: 2, shift_id: 4 }],
+    availabilityCalendars: [
+      { id: 1, worker_id: worker.id, availability: { '2026-03-07': ['22:00', '06:00'] }, update_log: [] },
+    ],
+    availabilityRequests: [request],
+    availabilityRequestRecipients: [{ id: 1, availability_request_id: 3, worker_id: worker.id }],
+  }
+  const { container } = renderForUser(
+    <WorkerCalendarProvider worker={worker}>
+      <DateEventList date={date} />
+    </WorkerCalendarProvider>,
+    records,
+    { id: worker.user_id, type: 'Worker' },
+  )
+  return readText(container)
+}
+
+test('a date lists its work, also that of the night before, and what was said of it', () => {
+  const text = openDate('2026-03-07')
+  expect(text).toMatch(/Geboekt.*Begint de dag ervoor.*18:00 \(-1d\) - 02:00.*Gereageerd.*Bel even aan/)
+  expect(text).toMatch(/Beschikbaar: 22:00 - 06:00 \(\+1d\)/)
+  expect(text.match(/Gereageerd/g)).toHaveLength(1)
+  expect(text).not.toContain('Kun je deze dag werken?')
+})
+
+test('a date that nobody spoke of leads to who asks for it', () => {
+  expect(openDate('2026-03-08')).toContain('Kun je deze dag werken?')
+  expect(openDate('2026-03-10')).toContain('Er staat niets op deze dag')
+})
+
+test('events of the phone show where there are any', async () => {
+  const event = { id: 'x', isAllDay: false, isDefaultCalendar: false, calendarTitle: 'Gezin' }
+  const times = { startDate: '2026-03-10 09:00:00', endDate: '2026-03-10 09:30:00' }
+  const read = vi.spyOn(shell, 'getCalendarEvents')
+  read.mockResolvedValue([{ ...event, ...times, title: 'Tandarts' }])
+  openDate('2026-03-10')
+  expect((await screen.findByText('Tandarts')).closest('[data-card]')?.textContent).toContain('Gezin')
+  expect(read).toHaveBeenCalledWith({ startDate: '2026-03-10 00:00:00', endDate: '2026-03-11 00:00:00' })
+})

@@ -1,0 +1,57 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { worker } from '@/domain/rates/fixtures'
+import { WorkerPlacementCards } from './WorkerPlacementCards'
+
+beforeEach(() => vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] }))
+afterEach(() => vi.useRealTimers())
+
+const placement = {
+  ...{ id: 1, worker_id: worker.id, client_id: 7, role_id: 2, mode: 'Manual' },
+  ...{ valid_from: '2027-01-01', location_ids: [1], settings: {} },
+}
+
+const on = (date: string, fields: object = {}) => ({
+  ...{ id: Number(date.slice(-2)), worker_id: worker.id, status: 'Booked', date },
+  ...{ starts_at: `${date} 08:00:00`, ends_at: `${date} 12:00:00` },
+  ...fields,
+})
+
+function readCards(placements: object[], shifts: object[] = []): string[] {
+  const { container } = renderForUser(<WorkerPlacementCards worker={worker} />, {
+    clients: [{ id: 7, name: 'De Linde' }],
+    locations: [1, 2].map((id) => ({ id, client_id: 7, name: id === 1 ? 'Oost' : 'West' })),
+    flowConfigurations: [{ id: 3, settings: { workersCannotAccessDeclarations: true } }],
+    placements: placements.map((fields, index) => ({ ...placement, id: index + 1, ...fields })),
+    shifts: shifts.map((shift) => ({ id: 0, ...shift })),
+  })
+  return Array.from(container.querySelectorAll('[data-card]'), (card) => card.textContent ?? '')
+}
+
+test.each<[object, string[], string[]]>([
+  [{}, ['Uren voor De Linde'], ['meerdere locaties', 'Hoogstens']],
+  [{ location_ids: [1, 2] }, ['op meerdere locaties', 'gewerkt bij Oost, West?'], []],
+  [{ settings: { max_hours_per_week: 32.5 } }, ['32,5 uur per week'], []],
+  [{ settings: { max_hours_per_shift: 40 } }, ['40 uur per dienst'], ['40,']],
+  [{ valid_through: '2027-04-01' }, ['Tot en met 1 april 2027'], []],
+  [{ valid_through: '2027-04-01', settings: { auto_extend_with_x_days: 7 } }, [], ['Tot en met']],
+])('the card of a placement with %j', (fields, texts, absent) => {
+  const [card, ...others] = readCards([fields])
+  expect(others).toEqual([])
+  for (const text of texts) expect(card).toContain(text)
+  for (const text of absent) expect(card).not.toContain(text)
+})
+
+test('work that is over can be declared, where workers may', () => {
+  const shifts = [on('2027-03-18'), on('2027-03-19'), on('2027-03-17', { flow_configuration_id: 3 })]
+  const others = [
+    on('2027-03-21'),
+    on('2027-03-16', { status: 'Declared' }),
+    on('2027-03-15', { worker_id: 6 }),
+  ]
+  expect(readCards([], [...shifts, ...others])).toEqual([
+    expect.stringMatching(/^Uren declareren.*2 diensten om te declareren$/),
+  ])
+  expect(readCards([{ valid_through: '2027-03-01' }, { mode: 'Automatic' }], others)).toEqual([])
+})

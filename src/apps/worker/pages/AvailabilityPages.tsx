@@ -1,0 +1,67 @@
+// The worker's pages of availability.
+import { useState } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useQueryParamModel } from '@/core/query/useQueryParamModel'
+import { useHistory } from '@/core/router/context'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { useSyncModel } from '@/core/store/readers'
+import type { ApiDate } from '@/domain/records/values'
+import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
+import { Page } from '@/shell/page/Page'
+import { Redirect } from '../../Redirect'
+import { useFirstOpenAvailabilityRequest } from '../availability/openRequests'
+import { AvailabilityUpdateProvider } from '../availability/wizard/AvailabilityUpdateProvider'
+import { AvailabilityUpdateStartForm } from '../availability/wizard/AvailabilityUpdateStartForm'
+import { AvailabilityUpdateWizard } from '../availability/wizard/AvailabilityUpdateWizard'
+
+const { availability, dashboard } = workerAppRoutes
+
+/** Leads on to what the worker is asked, or lets them choose a period. */
+export function AvailabilityIndexPage() {
+  const worker = useAuthenticatedWorker()
+  const history = useHistory()
+  const request = useFirstOpenAvailabilityRequest(worker)
+  if (request) return <Redirect to={availability.update({ aanvraag: request.id })} />
+  return (
+    <Page>
+      <AvailabilityUpdateStartForm
+        worker={worker}
+        onComplete={({ from_date: van, through_date: tot, shift_type_set_id: types }) =>
+          history.push(availability.update({ van, tot, types }))
+        }
+      />
+    </Page>
+  )
+}
+
+function useDateInAddress(name: string): ApiDate | undefined {
+  const [date] = useQueryParam({ name, castAs: 'Date' })
+  return date && toApiDate(date)
+}
+
+/** Asks for the days of a request, or for those that the address names. */
+export function AvailabilityUpdatePage() {
+  const worker = useAuthenticatedWorker()
+  // once it is answered it is open no more, while the thanks still show
+  const [firstOpenRequest] = useState(useFirstOpenAvailabilityRequest(worker))
+  const request = useQueryParamModel('availabilityRequests', 'aanvraag') ?? firstOpenRequest
+  const shiftTypeSetInAddress = useQueryParamModel('shiftTypeSets', 'types')
+  const shiftTypeSetOfRequest = useSyncModel('shiftTypeSets', request?.shift_type_set_id)
+  const fromDate = useDateInAddress('van') ?? request?.from_date
+  const throughDate = useDateInAddress('tot') ?? request?.through_date
+  if (!fromDate || !throughDate) return <AvailabilityIndexPage />
+  return (
+    <Page>
+      <AvailabilityUpdateProvider
+        worker={worker}
+        request={request}
+        shiftTypeSet={shiftTypeSetInAddress ?? shiftTypeSetOfRequest}
+        fromDate={fromDate}
+        throughDate={throughDate}
+      >
+        <AvailabilityUpdateWizard redirectTo={dashboard} />
+      </AvailabilityUpdateProvider>
+    </Page>
+  )
+}

@@ -1,0 +1,57 @@
+import { MarginFormulasList } from '@/blocks/rates/MarginFormulasList'
+import { RateAgreementsList } from '@/blocks/rates/RateAgreementsList'
+import { SalaryHousesList } from '@/blocks/rates/SalaryHousesList'
+import { useHasClientRateSources } from '@/blocks/rates/useHasClientRateSources'
+import { useRateAgreements } from '@/blocks/rates/useRateAgreements'
+import { useI18n } from '@/core/i18n/useI18n'
+import type { Client } from '@/domain/records/people'
+import { DashboardGrid } from '@/ui/grid/DashboardGrid'
+import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
+
+/** What a client pays, what workers earn there, and the rules by which one follows from the other. */
+export function ClientRatesTab({ client }: { client: Client }) {
+  const { t, word } = useI18n('modules.client-rates.grid')
+  const hasClientRates = useRateAgreements('ClientRateAgreement', { client }).length > 0
+  const showsClientRates = useHasClientRateSources() || hasClientRates
+  return (
+    <DashboardGrid>
+      {showsClientRates && (
+        <DashboardGridItem
+          size="fullWidth"
+          icon="coins"
+          title={t('client-rate-agreements')}
+          collapsible
+          unpadded
+        >
+          <RateAgreementsList modelType="ClientRateAgreement" client={client} />
+        </DashboardGridItem>
+      )}
+      <DashboardGridItem
+        size="fullWidth"
+        icon="coins"
+        title={t('worker-rate-agreements')}
+        collapsible
+        unpadded
+      >
+        <RateAgreementsList modelType="WorkerRateAgreement" client={client} height={400} showQuickSearch />
+      </DashboardGridItem>
+      <DashboardGridItem
+        icon={modelIcons.marginFormula.icon}
+        title={word('margin-formulas')}
+        collapsible
+        unpadded
+      >
+        <MarginFormulasList client={client} />
+      </DashboardGridItem>
+      <DashboardGridItem
+        icon={modelIcons.salaryHouse.icon}
+        title={word('salary-houses')}
+        collapsible
+        unpadded
+      >
+        <SalaryHousesList client={client} />
+      </DashboardGridItem>
+    </DashboardGrid>
+  )
+}
