@@ -39,6 +39,11 @@ interface PaidByBank {
   bank_transaction_batch_id?: RecordId | null
 }
 
+/** What a batch was asked to invoice or to pay. */
+interface SettledWork {
+  shift_ids: RecordId[]
+}
+
 /**
  * The record type of each table: those that apps synchronise, and those that are only read through the
  * API. Some have fields here that no screen reads but that tie the records together.
@@ -65,7 +70,7 @@ export interface TableRecords extends SyncedRecords {
   contractVersions: ContractVersion & OfContract
   fees: Fee
   files: FileRecord & Authored
-  invoiceBatches: InvoiceBatch
+  invoiceBatches: InvoiceBatch & Partial<SettledWork & { fee_ids: RecordId[] }>
   invoices: Invoice & PaidByBank
   modelChanges: ModelChange & {
     model_type: string
@@ -74,7 +79,7 @@ export interface TableRecords extends SyncedRecords {
     action_log_id?: RecordId | null
   }
   notes: Note & Authored
-  payouts: Payout
+  payouts: Payout & Partial<SettledWork>
   scheduledActions: ScheduledAction
   shiftBatches: ShiftBatch & Authored
   signatures: Signature & Authored

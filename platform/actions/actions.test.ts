@@ -93,21 +93,27 @@ test('a job is made, shown and edited', async () => {
   expect(database.find('jobs', id)).toMatchObject({ location_id: null, custom_a: 'x', created_by_user_id: 1 })
 })
 
-test('staff put a part of a list in order; the rest keeps its place', async () => {
-  for (const sort_order of [1, 2, 3, 4]) {
-    database.insert('marginFormulas', {
-      ...{ title: `Formule ${sort_order}`, source_rate: 'WorkerRate', sort_order },
-      configuration: {
-        mediation_is_visible_for_clients: false,
-        display_client_rate_including_vat: false,
-        client_rate_components: null,
-        declaration_settings: { declarable_expenses: [] },
-      },
-    })
-  }
-  await act('sanne', 'store_model_order', { model_name: 'MarginFormula', ordered_ids: [4, 2, 1] })
-  expect(database.all('marginFormulas').map(({ sort_order }) => sort_order)).toEqual([4, 2, 3, 1])
-})
+test.each([
+  ['', [1, 2, 3, 4], [4, 2, 1], [4, 2, 3, 1]],
+  [' where the newest came first', [1, 1, 1, 1], [1, 4], [1, 3, 2, 4]],
+])(
+  'staff put a part of a list in order; the rest keeps its place%s',
+  async (_, before, ordered_ids, after) => {
+    for (const sort_order of before) {
+      database.insert('marginFormulas', {
+        ...{ title: `Formule ${sort_order}`, source_rate: 'WorkerRate', sort_order },
+        configuration: {
+          mediation_is_visible_for_clients: false,
+          display_client_rate_including_vat: false,
+          client_rate_components: null,
+          declaration_settings: { declarable_expenses: [] },
+        },
+      })
+    }
+    await act('sanne', 'store_model_order', { model_name: 'MarginFormula', ordered_ids })
+    expect(database.all('marginFormulas').map(({ sort_order }) => sort_order)).toEqual(after)
+  },
+)
 
 test('people read, archive and answer their own messages only', async () => {
   const message = {

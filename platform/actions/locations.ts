@@ -16,7 +16,7 @@ export const deleteRequest = z.object({ id: z.number(), force_delete: z.boolean(
 
 /** Whoever has shifts goes only with them, and only when an administrator insists. */
 export function deleteShiftsOf(
-  field: 'client_id' | 'location_id' | 'worker_id',
+  field: 'client_id' | 'location_id' | 'placement_id' | 'worker_id',
   { id, force_delete }: z.infer<typeof deleteRequest>,
   context: ActionContext,
 ): void {

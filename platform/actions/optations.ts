@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import { isVisibleToWorkers } from '@/domain/shifts/alertableShifts'
-import { isOpenShift } from '@/domain/shifts/rules'
+import { hasLocationRole, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import { forbidden, refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
@@ -58,6 +58,25 @@ export const optationActions: ActionTable = {
       const added = new Set(shiftIds.add_shift_ids.filter((id) => !known.has(id)))
       for (const id of added) addOptation(context, id, worker_id)
       if (shift_alert_id && shiftIds.add_shift_ids.length) answerAlert(context, shift_alert_id, worker_id)
+      return undefined
+    },
+  ),
+  cancel_optations: defineAction(
+    ['Client', 'Staff'],
+    z.object({ optation_ids: z.array(z.number()).min(1) }),
+    ({ optation_ids }, context) => {
+      const { database, user } = context
+      const contact = database.all('clientContacts').find(({ user_id }) => user_id === user.id)
+      for (const id of optation_ids) {
+        const { shift_id, status } = requireRecord(context, 'optations', id)
+        const { location_id } = requireRecord(context, 'shifts', shift_id)
+        if (user.type === 'Client' && !hasLocationRole(contact, location_id, shiftEditorRoles)) {
+          throw forbidden()
+        }
+        if (status !== 'Active') continue
+        const cancel_reason = user.type === 'Client' ? 'CancelledByClient' : 'CancelledByPlanner'
+        database.update('optations', id, { status: 'Cancelled', cancel_reason })
+      }
       return undefined
     },
   ),

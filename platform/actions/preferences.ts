@@ -1,6 +1,7 @@
 import { z } from 'zod'
 import { userTypeKeys } from '@/core/auth/user'
 import { localeKeys } from '@/core/i18n/translationValue'
+import { sortByPriority } from '@/domain/rates/priority'
 import { invalidFields } from '../server/http/refusal'
 import { orderedTables } from '../server/records/writeRules'
 import { tableModels } from '../tables'
@@ -48,13 +49,13 @@ export const preferenceActions: ActionTable = {
     ({ model_name, ordered_ids }, { database }) => {
       const table = orderedTables.find((name) => tableModels[name] === model_name)
       if (!table) throw invalidFields({ model_name: 'These records have no order.' })
+      const records = sortByPriority<{ id: number; sort_order: number }>(database.all(table))
+      const moved = ordered_ids.flatMap((id) => records.find((record) => record.id === id) ?? [])
       // a list may show a part of the records: those keep their places among the others
-      const records = ordered_ids.flatMap((id) => database.find(table, id) ?? [])
-      const places = records.map(({ sort_order }) => sort_order).sort((first, second) => first - second)
-      const areDistinct = new Set(places).size === places.length
-      for (const [index, { id, sort_order }] of records.entries()) {
-        const place = areDistinct ? places[index] : index + 1
-        if (place !== sort_order) database.update(table, id, { sort_order: place })
+      const next = moved.values()
+      const arranged = records.map((record) => (moved.includes(record) ? next.next().value! : record))
+      for (const [index, { id, sort_order }] of arranged.entries()) {
+        if (sort_order !== index + 1) database.update(table, id, { sort_order: index + 1 })
       }
     },
   ),

@@ -5,6 +5,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { localeKeys, translateValue } from '@/core/i18n/translationValue'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
 import {
   findShiftAlertConfiguration,
   getChannelAddress,
@@ -15,6 +16,8 @@ import type { Message } from '@/domain/records/messages'
 import type { Shift, ShiftAlert } from '@/domain/records/shifts'
 import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
 import { isActiveUser } from '@/domain/store/userState'
+import { formatCurrency } from '@/ui/money'
+import { writeMessage } from '../messageTemplates'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
@@ -60,24 +63,48 @@ function readRecipient(context: ActionContext, workerId: number) {
   return { worker, user, channels }
 }
 
+const describeShifts = (shifts: readonly Shift[]) => ({
+  count: shifts.length,
+  first_date: formatDate(shifts.map(({ date }) => date).sort()[0], 'nl'),
+})
+
+function listShifts(shifts: readonly Shift[], showsRate: boolean): string {
+  const rows = shifts.map(({ date, starts_at, ends_at, worker_rate }) => {
+    const times = `${starts_at.slice(11, 16)} - ${ends_at.slice(11, 16)}`
+    const cells = [formatDate(date, 'nl'), times, ...(showsRate ? [formatCurrency(worker_rate)] : [])]
+    return `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`
+  })
+  return `<table><tbody>${rows.join('')}</tbody></table>`
+}
+
 function callWorker(context: ActionContext, alert: ShiftAlert, recipient: ReturnType<typeof readRecipient>) {
   const { database, now, user: sender } = context
   const { worker, user, channels } = recipient
   const { id } = database.insert('shiftAlertRecipients', { shift_alert_id: alert.id, worker_id: worker.id })
-  const text = translateValue(alert.message, 'nl')
+  const message = translateValue(alert.message, 'nl')
+  const url = workerAppRoutes.shiftAlerts.show(alert.id)
+  const configuration = findShiftAlertConfiguration(database.all('messageConfigurations'))
+  const shifts = compact(alert.shift_ids.map((shiftId) => database.find('shifts', shiftId)))
+  const texts =
+    configuration &&
+    writeMessage(configuration, {
+      fields: { message, url, recipient: user, shifts: describeShifts(shifts) },
+      widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, Boolean(show_rate)) },
+    })
   database.insert('messages', {
     user_id: user.id,
     recipient_type: modelClassOf('workers'),
     recipient_id: worker.id,
-    category: 'ShiftAlert',
-    subject: 'Er is werk dat bij je past',
-    short_message: text,
-    call_to_action_uri: workerAppRoutes.shiftAlerts.show(alert.id),
+    category: configuration?.category ?? 'ShiftAlert',
+    subject: texts?.subject ?? 'Er is werk dat bij je past',
+    short_message: texts?.short_message ?? message,
+    full_message_html: texts?.full_message_html,
+    call_to_action_uri: texts?.call_to_action_uri ?? url,
     related_model_type: modelClassOf('shiftAlertRecipients'),
     related_model_id: id,
-    message_configuration_id: findShiftAlertConfiguration(database.all('messageConfigurations'))?.id,
+    message_configuration_id: configuration?.id,
     triggered_by_user_id: sender.id,
-    hide_from_inbox: false,
+    hide_from_inbox: configuration?.hide_from_inbox ?? false,
     has_priority: true,
     attached_file_ids: [],
     channels: channels.map((channel) => ({

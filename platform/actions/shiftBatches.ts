@@ -104,7 +104,7 @@ function findFlowProblems(
 ): Problems {
   const configuration = database.find('flowConfigurations', flow_configuration_id)
   if (!configuration) return { flow_configuration_id: 'Deze flowconfiguratie bestaat niet (meer).' }
-  const allowed = configuration.settings.allowedShiftFlowPresets ?? ['Default']
+  const allowed = configuration.settings?.allowedShiftFlowPresets ?? ['Default']
   return allowed.includes(flow_preset) ? {} : { flow_preset: 'Deze flow kan hier niet.' }
 }
 

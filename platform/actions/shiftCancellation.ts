@@ -8,8 +8,9 @@ import {
   cancellationReasonKeys,
 } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
+import { hasLocationRole, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import type { Database } from '../database'
-import { invalidFields, refuse } from '../server/http/refusal'
+import { forbidden, invalidFields, refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
 interface ShiftCancellation {
@@ -43,7 +44,7 @@ function openAgain(database: Database, shift: Shift, user: User): void {
   const { id, created_at, updated_at, ...fields } = shift
   database.insert('shifts', {
     ...fields,
-    ...(flow?.settings.momentOfRateCalculation !== 'ShiftCreation' && bookedRates),
+    ...(flow?.settings?.momentOfRateCalculation !== 'ShiftCreation' && bookedRates),
     status: 'Open',
     worker_id: null,
     booking_id: null,
@@ -127,4 +128,20 @@ export const shiftCancellationActions: ActionTable = {
     }
     cancelShifts(context, shifts, cancellation)
   }),
+  cancel_open_shifts_as_client: defineAction(
+    ['Client'],
+    request.pick({ shift_ids: true, reason: true }).extend({ comments: z.string().trim().min(1) }),
+    ({ shift_ids, ...cancellation }, context) => {
+      const { database, user } = context
+      const shifts = [...new Set(shift_ids)].map((id) => requireRecord(context, 'shifts', id))
+      const contact = database.all('clientContacts').find(({ user_id }) => user_id === user.id)
+      if (!shifts.every(({ location_id }) => hasLocationRole(contact, location_id, shiftEditorRoles))) {
+        throw forbidden()
+      }
+      if (!shifts.every(isOpenShift)) {
+        throw refuse(422, 'Een van de diensten staat niet meer open. Neem contact op met het bureau.')
+      }
+      cancelShifts(context, shifts, { ...cancellation, by_user_type: 'Client', by_user_id: user.id })
+    },
+  ),
 }

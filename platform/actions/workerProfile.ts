@@ -51,7 +51,7 @@ export function saveWorkerDetails(
 }
 
 /** Workers change their own details only. */
-function requireEditableWorker(context: ActionContext, id: number): Worker {
+export function requireEditableWorker(context: ActionContext, id: number): Worker {
   const worker = requireRecord(context, 'workers', id)
   if (context.user.type === 'Worker' && worker.user_id !== context.user.id) throw forbidden()
   return worker

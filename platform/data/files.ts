@@ -1,4 +1,5 @@
 import { crc32, deflateSync } from 'node:zlib'
+import { chunk } from 'es-toolkit'
 import type { FileRecord } from '@/domain/records/documents'
 import type { Demo } from './demo'
 
@@ -14,22 +15,39 @@ const encoded = (text: string): Uint8Array =>
 
 const escapeText = (text: string): string => text.replace(/[\\()]/g, '\\$&')
 
-/** A page of A4 with a heading and lines of text below it. */
-export function writePdf(heading: string, lines: readonly string[]): Uint8Array {
-  const text = [
-    `BT /F2 20 Tf 56 770 Td (${escapeText(heading)}) Tj ET`,
-    `BT /F1 11 Tf 18 TL 56 730 Td ${lines.map((line) => `(${escapeText(line)}) Tj T*`).join(' ')} ET`,
-  ].join('\n')
+/** A text, or one with an amount or the like in a column at its right. */
+export type PdfLine = string | readonly [text: string, right: string]
+
+const linesOnPage = 38
+const rightColumn = 380
+
+function drawLine(line: PdfLine): string {
+  if (typeof line === 'string') return `(${escapeText(line)}) Tj T*`
+  const [text, right] = line
+  return `(${escapeText(text)}) Tj ${rightColumn} 0 Td (${escapeText(right)}) Tj -${rightColumn} 0 Td T*`
+}
+
+/** Pages of A4 with a heading and lines of text below it. */
+export function writePdf(heading: string, lines: readonly PdfLine[]): Uint8Array {
   const font = (name: string) =>
     `<< /Type /Font /Subtype /Type1 /BaseFont /${name} /Encoding /WinAnsiEncoding >>`
+  const parts = lines.length ? chunk(lines, linesOnPage) : [[]]
+  const pages = parts.flatMap((part, index) => {
+    const title = index ? '' : `BT /F2 20 Tf 56 770 Td (${escapeText(heading)}) Tj ET\n`
+    const text = `${title}BT /F1 11 Tf 18 TL 56 730 Td ${part.map(drawLine).join(' ')} ET`
+    return [
+      `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents ${6 + 2 * index} 0 R ` +
+        '/Resources << /Font << /F1 3 0 R /F2 4 0 R >> >> >>',
+      `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    ]
+  })
+  const pageNumbers = parts.map((_, index) => `${5 + 2 * index} 0 R`)
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
-    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
-    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents 4 0 R ' +
-      '/Resources << /Font << /F1 5 0 R /F2 6 0 R >> >> >>',
-    `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    `<< /Type /Pages /Kids [${pageNumbers.join(' ')}] /Count ${parts.length} >>`,
     font('Helvetica'),
     font('Helvetica-Bold'),
+    ...pages,
   ]
   let body = '%PDF-1.4\n'
   const offsets = objects.map((object, index) => {
@@ -71,7 +89,7 @@ function writePng(width: number, height: number, lightness: (x: number, y: numbe
   ])
 }
 
-function addFile(
+export function addFile(
   { database, contents, random }: Demo,
   name: string,
   mimeType: string,
@@ -88,7 +106,7 @@ function addFile(
   return file
 }
 
-export const addPdf = (demo: Demo, name: string, heading: string, lines: readonly string[]): FileRecord =>
+export const addPdf = (demo: Demo, name: string, heading: string, lines: readonly PdfLine[]): FileRecord =>
   addFile(demo, `${name}.pdf`, 'application/pdf', writePdf(heading, lines))
 
 export const addPicture = (demo: Demo, name: string, picture: Uint8Array): FileRecord =>

@@ -1,5 +1,8 @@
+import { accountActions } from '../actions/account'
 import type { Action, ActionTable } from '../actions/action'
+import { availabilityActions } from '../actions/availability'
 import { availabilityRequestActions } from '../actions/availabilityRequests'
+import { bankTransactionActions } from '../actions/bankTransactions'
 import { bookingActions } from '../actions/bookings'
 import { clientContactActions } from '../actions/clientContacts'
 import { clientActions } from '../actions/clients'
@@ -8,11 +11,15 @@ import { createAndBookActions } from '../actions/createAndBook'
 import { declarationAuditActions } from '../actions/declarationAudit'
 import { declarationActions } from '../actions/declarations'
 import { documentActions } from '../actions/documents'
+import { invoiceBatchActions } from '../actions/invoiceBatches'
+import { invoiceActions } from '../actions/invoices'
 import { jobActions } from '../actions/jobs'
 import { locationActions } from '../actions/locations'
 import { messageActions } from '../actions/messages'
 import { optationActions } from '../actions/optations'
+import { payoutActions } from '../actions/payouts'
 import { placementDeclarationActions } from '../actions/placementDeclarations'
+import { placementActions } from '../actions/placements'
 import { planningActions } from '../actions/planning'
 import { poolActions } from '../actions/pools'
 import { preferenceActions } from '../actions/preferences'
@@ -21,6 +28,9 @@ import { shiftBatchActions } from '../actions/shiftBatches'
 import { shiftCancellationActions } from '../actions/shiftCancellation'
 import { shiftDeletionActions } from '../actions/shiftDeletion'
 import { shiftRateActions } from '../actions/shiftRates'
+import { shiftTypeSetActions } from '../actions/shiftTypeSets'
+import { signupFlowActions } from '../actions/signupFlows'
+import { userActions } from '../actions/users'
 import { workerProfileActions } from '../actions/workerProfile'
 import { workerActions } from '../actions/workers'
 import { done } from './http/answers'
@@ -30,7 +40,12 @@ import { createAccess } from './records/access'
 import { writeAs } from './writing'
 
 const actions = {
+  ...signupFlowActions,
+  ...userActions,
+  ...accountActions,
+  ...availabilityActions,
   ...availabilityRequestActions,
+  ...bankTransactionActions,
   ...bookingActions,
   ...clientActions,
   ...clientContactActions,
@@ -39,10 +54,14 @@ const actions = {
   ...declarationActions,
   ...declarationAuditActions,
   ...documentActions,
+  ...invoiceActions,
+  ...invoiceBatchActions,
   ...jobActions,
   ...locationActions,
   ...messageActions,
   ...optationActions,
+  ...payoutActions,
+  ...placementActions,
   ...placementDeclarationActions,
   ...planningActions,
   ...poolActions,
@@ -53,6 +72,7 @@ const actions = {
   ...shiftDeletionActions,
   ...shiftRateActions,
   ...workerActions,
+  ...shiftTypeSetActions,
   ...workerProfileActions,
 } satisfies ActionTable
 

@@ -25,6 +25,7 @@ import { contractRoutes } from './records/contracts'
 import { declarationCompositionRoutes } from './records/declarationCompositions'
 import { resourceRoutes } from './records/resources'
 import { syncRoutes } from './records/sync'
+import { usageRoutes } from './records/usage'
 import { signingRoutes } from './signing'
 
 /** The first that fits answers, so the general addresses come last. */
@@ -44,6 +45,7 @@ const routes: Route[] = [
   ...fileRoutes,
   ...compositionRoutes,
   ...declarationCompositionRoutes,
+  ...usageRoutes,
   ...contractRoutes,
   ...resourceRoutes,
   ...actionRoutes,

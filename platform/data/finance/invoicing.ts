@@ -2,10 +2,13 @@ import { groupBy } from 'es-toolkit'
 import type { Invoice, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { DeclarationComponent } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime } from '@/domain/records/values'
+import { sumAmounts, sumInvoice, writeInvoiceLines } from '../../invoicing'
+import { writeSepaFile } from '../../sepaFile'
 import { modelClassOf } from '../../tables'
+import { settingsOf } from '../../tenantSettings'
 import { addDays, atTime, weekday } from '../calendar'
-import { type Demo, rewrite, round } from '../demo'
-import { addPdf } from '../files'
+import { type Demo, rewrite } from '../demo'
+import { addFile, addPdf } from '../files'
 import type { DemoStaff } from '../people/staff'
 import type { DemoMethods } from './costs'
 import type { DemoDeclaration } from './declarations'
@@ -22,23 +25,13 @@ interface Week {
   declarations: DemoDeclaration[]
 }
 
-const administrationFee = 15
+const weeklyFee = { title: 'Administratiekosten', amount: 15, vat_rate: 'High' } as const
+type WeeklyFee = typeof weeklyFee
 
-const sumOf = (
+const listLines = (
   declarations: readonly DemoDeclaration[],
   counts: (component: DeclarationComponent) => boolean,
-): number =>
-  round(
-    declarations
-      .flatMap(({ record }) => record.components)
-      .filter(counts)
-      .reduce((total, { amount }) => total + amount, 0),
-  )
-
-const withVat = (amount: number) => {
-  const vat = round(amount * 0.21)
-  return { total_amount: amount, vat_amount: vat, total_amount_including_vat: round(amount + vat) }
-}
+): DeclarationComponent[] => declarations.flatMap(({ record }) => record.components.filter(counts))
 
 const periodOf = (week: Week) => ({
   created_at: week.processedAt,
@@ -55,37 +48,34 @@ function addInvoice(
   week: Week,
   batchId: number,
   declarations: readonly DemoDeclaration[],
-  fee: number,
+  fees: readonly WeeklyFee[],
 ): Invoice {
-  const { database, random, today } = demo
+  const { database, name, random, today } = demo
   const { location } = declarations[0]!.shift
   const { client } = location
   const date = week.processedAt.slice(0, 10)
-  const dueDate = addDays(date, 30)
-  const total = round(sumOf(declarations, isForClient) + fee)
+  const components = listLines(declarations, isForClient)
+  const invoice = {
+    invoice_date: date,
+    due_date: addDays(date, 30),
+    ...sumInvoice([...components, ...fees], true),
+  }
   const number = `F-${week.monday.replaceAll('-', '')}-${location.id}`
-  const isPaid = random.chance(dueDate < today ? 0.85 : 0.3)
+  const isPaid = random.chance(invoice.due_date < today ? 0.85 : 0.3)
   const hasFailed = random.chance(0.03)
-  const file = hasFailed
-    ? null
-    : addPdf(demo, number, `Factuur ${number}`, [
-        client.record.name,
-        `Gewerkte uren van ${week.monday} tot en met ${addDays(week.monday, 6)}`,
-        `Totaal zonder btw: € ${total.toFixed(2)}`,
-      ])
+  const text = { invoice, from: name, to: client.record.name, components, fees }
+  const file = hasFailed ? null : addPdf(demo, number, `Factuur ${number}`, writeInvoiceLines(database, text))
   return database.insert('invoices', {
     created_at: week.processedAt,
     updated_at: week.processedAt,
     invoice_number: number,
-    invoice_date: date,
-    due_date: dueDate,
+    ...invoice,
     payable_by_type: modelClassOf('clients'),
     payable_by_id: client.id,
     location_id: location.id,
     cost_center: location.record.cost_center,
     month: date.slice(0, 7),
     invoice_batch_id: batchId,
-    ...withVat(total),
     file_id: file?.id ?? null,
     file_status: hasFailed ? 'Failed' : 'Completed',
     error_message: hasFailed ? 'Het logo kon niet worden gelezen' : null,
@@ -96,7 +86,7 @@ function addInvoice(
 /** An invoice for each location; the first of them also has the fee for administration. */
 function addInvoices(demo: Demo, { methods }: FinanceSetup, week: Week): Map<DemoDeclaration, Invoice> {
   const { database } = demo
-  const total = withVat(round(sumOf(week.declarations, isForClient) + administrationFee))
+  const total = sumInvoice([...listLines(week.declarations, isForClient), weeklyFee], true)
   const batch = database.insert('invoiceBatches', {
     ...periodOf(week),
     invoice_method_id: methods.invoices.id,
@@ -111,11 +101,14 @@ function addInvoices(demo: Demo, { methods }: FinanceSetup, week: Week): Map<Dem
   const invoices = new Map<DemoDeclaration, Invoice>()
   const byLocation = groupBy(week.declarations, ({ shift }) => shift.location.id)
   for (const declarations of Object.values(byLocation)) {
-    const fee = invoices.size === 0 ? administrationFee : 0
-    const invoice = addInvoice(demo, week, batch.id, declarations, fee)
+    const fees = invoices.size === 0 ? [weeklyFee] : []
+    const invoice = addInvoice(demo, week, batch.id, declarations, fees)
     for (const declaration of declarations) invoices.set(declaration, invoice)
-    if (fee) addFee(demo, methods, invoice)
+    if (fees.length) addFee(demo, methods, invoice)
   }
+  // each invoice rounds its own VAT
+  const vat = [...new Set(invoices.values())].map(({ vat_amount }) => ({ amount: vat_amount }))
+  rewrite(demo, 'invoiceBatches', batch, { total_vat_amount: sumAmounts(vat) })
   return invoices
 }
 
@@ -127,11 +120,9 @@ function addFee({ database }: Demo, methods: DemoMethods, invoice: Invoice): voi
     payable_by_id: invoice.payable_by_id,
     category: 'AdministrationCosts',
     invoice_method_id: methods.invoices.id,
-    title: 'Administratiekosten',
+    ...weeklyFee,
     quantity: 1,
-    amount_per_unit: administrationFee,
-    amount: administrationFee,
-    vat_rate: 'High',
+    amount_per_unit: weeklyFee.amount,
     location_id: invoice.location_id,
     date: invoice.invoice_date,
     invoice_batch_id: invoice.invoice_batch_id,
@@ -139,32 +130,36 @@ function addFee({ database }: Demo, methods: DemoMethods, invoice: Invoice): voi
   })
 }
 
+/** Who sends invoices of their own gets an example, and is paid once theirs is there. */
 function addWorkerInvoice(
   demo: Demo,
   week: Week,
   payout: Payout,
   declarations: readonly DemoDeclaration[],
 ): WorkerInvoice {
+  const { database, name } = demo
   const { worker } = declarations[0]!
   const date = week.processedAt.slice(0, 10)
-  const total = withVat(sumOf(declarations, isForWorker))
+  const components = listLines(declarations, isForWorker)
+  const invoice = {
+    invoice_date: date,
+    due_date: addDays(date, 14),
+    ...sumInvoice(components, false),
+  }
   const number = `${worker.record.invoice_number_prefix ?? ''}${week.monday.replaceAll('-', '')}`
-  return demo.database.insert('workerInvoices', {
+  const text = { invoice, from: worker.record.iban_account_holder ?? '', to: name, components }
+  return database.insert('workerInvoices', {
     created_at: week.processedAt,
     updated_at: week.processedAt,
     worker_id: worker.id,
     payout_id: payout.id,
     invoice_number: number,
-    invoice_date: date,
-    due_date: addDays(date, 14),
+    ...invoice,
     payable_by: 'Tenant',
-    is_pro_forma_invoice: false,
+    is_pro_forma_invoice: !worker.record.self_billing_is_enabled,
     is_manual_upload: false,
-    ...total,
     paid_at: null,
-    file_id: addPdf(demo, number, `Factuur ${number}`, [
-      `Totaal: € ${total.total_amount_including_vat.toFixed(2)}`,
-    ]).id,
+    file_id: addPdf(demo, number, `Factuur ${number}`, writeInvoiceLines(database, text)).id,
     file_status: 'Completed',
   })
 }
@@ -185,7 +180,7 @@ function addPayouts(demo: Demo, { methods }: FinanceSetup, week: Week): Map<Demo
       payout_method_id: method.id,
       status: 'Completed',
       number_of_shifts: new Set(paid.map(({ record }) => record.shift_id)).size,
-      total_amount: sumOf(paid, isForWorker),
+      total_amount: sumAmounts(listLines(paid, isForWorker)),
     })
     for (const declarations of Object.values(groupBy(paid, ({ worker }) => worker.id))) {
       const workerInvoice =
@@ -205,7 +200,7 @@ function processWeek(demo: Demo, setup: FinanceSetup, week: Week): void {
     rewrite(demo, 'declarations', record, {
       updated_at: week.processedAt,
       invoiced_client_at: week.processedAt,
-      payout_id: payment?.payout.id ?? null,
+      payout_id: payment?.workerInvoice?.is_pro_forma_invoice ? null : (payment?.payout.id ?? null),
       worker_invoice_id: payment?.workerInvoice?.id ?? null,
       components: record.components.map((component) => ({
         ...component,
@@ -216,26 +211,84 @@ function processWeek(demo: Demo, setup: FinanceSetup, week: Week): void {
   }
 }
 
+function drawUpBankFile(
+  { database, name }: Demo,
+  invoices: readonly WorkerInvoice[],
+  createdAt: ApiDateTime,
+): Uint8Array {
+  const { debtor_iban = '' } = settingsOf(database, 'Salary')
+  const file = writeSepaFile({
+    reference: 'BATCH-1',
+    createdAt,
+    debtor: { name, iban: debtor_iban ?? '' },
+    transactions: invoices.map((invoice) => {
+      const worker = database.find('workers', invoice.worker_id)
+      return {
+        iban: worker?.iban ?? '',
+        iban_name: worker?.iban_account_holder ?? '',
+        description: `Factuur ${invoice.invoice_number}`,
+        invoice_ids: [],
+        worker_invoice_ids: [invoice.id],
+        amount: invoice.total_amount_including_vat,
+      }
+    }),
+  })
+  return Buffer.from(file)
+}
+
 /** Pays the invoices of the first processed week with one bank file. */
 function addBankBatch(demo: Demo, { staff }: FinanceSetup): void {
   const { database } = demo
   const [first] = database.all('workerInvoices')
   if (!first) return
-  const paid = database.all('workerInvoices').filter(({ payout_id }) => payout_id === first.payout_id)
+  const paid = database
+    .all('workerInvoices')
+    .filter(({ is_pro_forma_invoice, payout_id }) => payout_id === first.payout_id && !is_pro_forma_invoice)
   const at = atTime(addDays(first.invoice_date, 1), '09:30')
   const batch = database.insert('bankTransactionBatches', {
     created_at: at,
     updated_at: at,
     type: 'SepaBatch',
-    file_id: addPdf(demo, 'betaalopdracht', 'Betaalopdracht', [`${paid.length} betalingen`]).id,
+    file_id: addFile(demo, 'betaalbatch-1.xml', 'application/xml', drawUpBankFile(demo, paid, at)).id,
     created_by_user_id: staff.planner.id,
     number_of_worker_invoices: paid.length,
     number_of_invoices: 0,
-    total_amount: round(paid.reduce((total, invoice) => total + invoice.total_amount_including_vat, 0)),
+    total_amount: sumAmounts(paid.map((invoice) => ({ amount: invoice.total_amount_including_vat }))),
   })
   for (const invoice of paid) {
     rewrite(demo, 'workerInvoices', invoice, { paid_at: at, bank_transaction_batch_id: batch.id })
   }
+}
+
+/** What staff have noted for the next invoices. */
+function addOpenFees(
+  { database, today }: Demo,
+  methods: DemoMethods,
+  { shift, worker }: DemoDeclaration,
+): void {
+  const fee = { invoice_method_id: methods.invoices.id, quantity: 1, vat_rate: 'High', date: today } as const
+  const { client } = shift.location
+  database.insert('fees', {
+    ...fee,
+    payable_by_type: modelClassOf('clients'),
+    payable_by_id: client.id,
+    location_id: shift.location.id,
+    category: 'Mediation',
+    title: 'Werving vaste medewerker',
+    description: 'Afgesproken met de locatiemanager',
+    amount_per_unit: 950,
+    amount: 950,
+  })
+  database.insert('fees', {
+    ...fee,
+    payable_by_type: modelClassOf('workers'),
+    payable_by_id: worker.id,
+    category: 'Other',
+    title: 'Bedrijfskleding',
+    quantity: 2,
+    amount_per_unit: 17.5,
+    amount: 35,
+  })
 }
 
 /** Invoices and pays the approved hours of all weeks but the last two. */
@@ -253,4 +306,5 @@ export function addFinance(demo: Demo, setup: FinanceSetup, declarations: readon
     })
   }
   addBankBatch(demo, setup)
+  if (settled[0]) addOpenFees(demo, setup.methods, settled[0])
 }

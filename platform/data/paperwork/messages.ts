@@ -2,6 +2,7 @@ import { groupBy } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { Message } from '@/domain/records/messages'
 import type { ApiDateTime, RecordId } from '@/domain/records/values'
+import { writeMessage } from '../../messageTemplates'
 import { modelClassOf, type TableName } from '../../tables'
 import { addDays, addHours, atTime, earliest } from '../calendar'
 import { type Demo, dutch } from '../demo'
@@ -21,12 +22,14 @@ interface Delivery {
   isRead: boolean
   about?: [table: TableName, id: RecordId]
   sender?: User
+  /** Of the event; each message knows its recipient and address. */
+  fields?: object
 }
 
 function addMessage(
   { database, now }: Demo,
   { record, template }: DemoMessageConfiguration,
-  { user, recipient, at, uri, isRead, about, sender }: Delivery,
+  { user, recipient, at, uri, isRead, about, sender, fields }: Delivery,
 ): Message {
   const readAt = isRead ? earliest(addHours(at, 1), now) : null
   return database.insert('messages', {
@@ -36,12 +39,7 @@ function addMessage(
     recipient_type: modelClassOf(recipient[0]),
     recipient_id: recipient[1],
     category: template.category,
-    subject: template.subject,
-    short_message: template.text,
-    full_message_html:
-      `<p>Hoi!</p><p>${template.text}</p>` +
-      `<p class="call-to-action"><a href="${uri}">${template.button}</a></p>`,
-    call_to_action_uri: uri,
+    ...writeMessage(record, { fields: { ...fields, url: uri, recipient: user } }),
     related_model_type: about ? modelClassOf(about[0]) : null,
     related_model_id: about?.[1] ?? null,
     message_configuration_id: record.id,
@@ -106,6 +104,7 @@ export function addShiftAlerts(
         isRead,
         about: ['shiftAlertRecipients', recipient.id],
         sender: planner,
+        fields: { message: alert.message.nl },
       })
     }
   }

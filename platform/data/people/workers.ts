@@ -147,7 +147,8 @@ export function addWorker(demo: Demo, setup: WorkerSetup, options: WorkerOptions
     vat_registration_number: isSelfEmployed ? `NL00${random.integer(1_000_000, 9_999_999)}B01` : null,
     iban: makeIban(random.integer(100_000_000, 999_999_999)),
     iban_account_holder: person,
-    self_billing_is_enabled: isSelfEmployed,
+    // some send invoices of their own
+    self_billing_is_enabled: isSelfEmployed && user.id % 8 !== 3,
     invoice_number_prefix: isSelfEmployed ? `W${user.id}-` : null,
     created_by_user_id: setup.createdBy.id,
     ...workerValues(demo, options.mentorId),

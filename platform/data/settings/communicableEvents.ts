@@ -11,6 +11,8 @@ interface EventFacts {
   groups: CommunicationTargetGroup[]
   /** The event is about shifts, which a message can list. */
   hasShifts?: boolean
+  /** What else a message can tell. */
+  data?: AttributeEntry[]
 }
 
 const events = {
@@ -33,6 +35,7 @@ const events = {
     icon: modelIcons.shiftAlert.icon,
     groups: ['Worker'],
     hasShifts: true,
+    data: [{ type: 'longText', name: 'message', label: dutch('Tekst van de oproep') }],
   },
   'Planning\\ShiftsBooked': {
     title: 'Kandidaat ingepland',
@@ -57,6 +60,8 @@ const events = {
 } satisfies { [Name in `${CommunicableEventPhase}\\${string}`]: EventFacts }
 
 export type CommunicableEventName = keyof typeof events
+
+const address: AttributeEntry = { type: 'url', name: 'url', label: dutch('Pagina in de app') }
 
 const recipient: AttributeEntry = {
   type: 'group',
@@ -89,14 +94,14 @@ const shiftList: CommunicableEventWidget = {
 
 /** What happens on the platform that messages can be sent about, in the order in which it happens. */
 export const communicableEvents: readonly CommunicableEvent[] = Object.entries<EventFacts>(events).map(
-  ([name, { groups, hasShifts, ...facts }], index) => ({
+  ([name, { groups, hasShifts, data = [], ...facts }], index) => ({
     ...facts,
     id: name,
     name,
     phase: name.split('\\')[0] as CommunicableEventPhase,
     phase_order: index + 1,
     target_group_keys: groups,
-    data_schema: hasShifts ? [recipient, shifts] : [recipient],
+    data_schema: [...data, address, recipient, ...(hasShifts ? [shifts] : [])],
     widgets: hasShifts ? [shiftList] : [],
   }),
 )

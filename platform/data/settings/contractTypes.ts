@@ -3,7 +3,8 @@ import type { ContractType, SigningMethod } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
 import type { SigningTemplateField } from '@/ui/pdf/signing/field'
 import type { Demo } from '../demo'
-import { addPdf, drawSignature } from '../files'
+import { addFile, drawSignature } from '../files'
+import { wordType, writeWordFile } from '../wordFile'
 import { custom } from './attributes'
 
 export interface DemoContractTypes {
@@ -47,6 +48,22 @@ const workerFields: readonly SigningTemplateField[] = [
 
 const templateKey = (index: number) => `5f0c6a1e-8b1d-4c55-9d3e-${String(index).padStart(12, '0')}`
 
+const partyNames: Record<ContractParty, string> = {
+  Tenant: 'Het uitzendbureau',
+  // biome-ignore lint/suspicious/noTemplateCurlyInString: merge fields look like this
+  Client: 'Opdrachtgever ${client.name}',
+  // biome-ignore lint/suspicious/noTemplateCurlyInString: merge fields look like this
+  Worker: 'Kandidaat ${worker.user.full_name}, geboren op ${worker.date_of_birth}',
+}
+
+const writeTemplate = (title: string, parties: readonly ContractParty[]) =>
+  writeWordFile([
+    title,
+    ...parties.map((party) => partyNames[party]),
+    // biome-ignore lint/suspicious/noTemplateCurlyInString: merge fields look like this
+    'De partijen spreken het volgende af, met ingang van ${contract.valid_from}.',
+  ])
+
 function addSigningMethod({ database }: Demo, signer: User): SigningMethod {
   const sign = (type: 'Signature' | 'Initials', waves: number) => {
     const drawing = drawSignature(waves)
@@ -84,7 +101,7 @@ export function addContractTypes(demo: Demo, signer: User): DemoContractTypes {
           label: { nl: 'Kenmerk', en: 'Reference' },
         },
       ],
-      template_file_id: addPdf(demo, title, title, ['De partijen spreken het volgende af.']).id,
+      template_file_id: addFile(demo, `${title}.docx`, wordType, writeTemplate(title, parties)).id,
       template_fields: placeFields(parties),
       settings: {
         auto_create_at_booking_or_placement: false,

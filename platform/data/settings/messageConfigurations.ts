@@ -1,6 +1,7 @@
 import type { User } from '@/core/auth/user'
 import type { CommunicationTargetGroup, MessageCategory } from '@/domain/records/enumKeys'
 import type { MessageConfiguration } from '@/domain/records/templates'
+import type { RichTextDocument } from '@/ui/richText/document'
 import { type Demo, dutch, richText } from '../demo'
 import type { CommunicableEventName } from './communicableEvents'
 
@@ -9,6 +10,7 @@ interface Template {
   group: CommunicationTargetGroup
   category: MessageCategory
   subject: string
+  /** The name of a data field in braces stands for its value. */
   text: string
   /** On the button to the page that it is about. */
   button: string
@@ -22,7 +24,7 @@ const templates = {
     group: 'Worker',
     category: 'ShiftAlert',
     subject: 'Er is werk dat bij je past',
-    text: 'We zoeken iemand voor deze dienst. Kun jij werken?',
+    text: '{message}',
     button: 'Bekijk de diensten',
   },
   newShifts: {
@@ -77,6 +79,33 @@ export interface DemoMessageConfiguration {
   template: Template
 }
 
+const writeParagraph = (text: string): RichTextDocument => ({
+  type: 'paragraph',
+  content: text.split(/\{(.*?)\}/).flatMap((part, index) => {
+    if (index % 2 === 0) return part ? { type: 'text', text: part } : []
+    return { type: 'dataField', attrs: { fieldName: part, icon: 'text', ...dataFieldTexts[part] } }
+  }),
+})
+
+const dataFieldTexts: { [fieldName: string]: { label: string; group: string | null } } = {
+  message: { label: 'Tekst van de oproep', group: null },
+  'recipient.first_name': { label: 'Voornaam', group: 'Ontvanger' },
+}
+
+const writeFullMessage = ({ text, button }: Template): RichTextDocument => ({
+  type: 'doc',
+  content: [
+    writeParagraph('Hoi {recipient.first_name}!'),
+    writeParagraph(text),
+    {
+      type: 'callToAction',
+      attrs: { label: { type: 'Custom', value: null }, url: { type: 'DataField', value: 'url' } },
+      content: [{ type: 'text', text: button }],
+    },
+    writeParagraph('Groet van je planner'),
+  ],
+})
+
 function addConfiguration({ database }: Demo, template: Template): DemoMessageConfiguration {
   const record = database.insert('messageConfigurations', {
     triggered_by_event: template.event,
@@ -88,8 +117,8 @@ function addConfiguration({ database }: Demo, template: Template): DemoMessageCo
     enable_communication_preference: template.isOptional ?? false,
     communication_preference_title: template.isOptional ? dutch(template.subject) : null,
     subject_templates: richText(template.subject),
-    short_message_templates: richText(template.text),
-    full_message_templates: richText('Hoi!', template.text, 'Groet van je planner'),
+    short_message_templates: { nl: { type: 'doc', content: [writeParagraph(template.text)] } },
+    full_message_templates: { nl: writeFullMessage(template) },
   })
   return { record, template }
 }

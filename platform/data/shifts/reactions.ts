@@ -14,6 +14,12 @@ export function addOptations(
   workers: readonly DemoWorker[],
 ): void {
   const findAble = groupByAbility(workers)
+  const dayOf = (worker: DemoWorker, { date }: DemoShift['record']) => `${worker.id}/${date}`
+  const workedDays = new Set(
+    shifts.flatMap(({ worker, record }) =>
+      worker && record.status !== 'Cancelled' ? dayOf(worker, record) : [],
+    ),
+  )
 
   const add = ({ record }: DemoShift, worker: DemoWorker, reason?: OptationCancelReason): Optation => {
     const at = earliest(addHours(record.created_at ?? now, random.integer(1, 24)), now)
@@ -31,7 +37,7 @@ export function addOptations(
   for (const shift of shifts) {
     const { record, role, location, worker } = shift
     const able = findAble(location.client.region, role.id).filter(
-      ({ daysOff, id }) => !daysOff.has(record.date) && id !== worker?.id,
+      (each) => !each.daysOff.has(record.date) && !workedDays.has(dayOf(each, record)),
     )
     if (record.status === 'Open' && record.flow_preset !== 'Planner') {
       const interested = random.sample(able, random.integer(0, 3))

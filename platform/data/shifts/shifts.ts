@@ -100,7 +100,7 @@ function describeShift(demo: Demo, setup: ShiftSetup, vacancy: Vacancy) {
   const onCallEndsAt = onCall && atTime(endsNextDay ? addDays(date, 1) : date, onCall.until)
   const flows = setup.rules.flows
   const flow = industry === 'care' ? flows.care : industry === 'events' ? flows.events : flows.others
-  const flowPreset: ShiftFlowPreset = random.pick(flow.settings.allowedShiftFlowPresets ?? ['Default'])
+  const flowPreset: ShiftFlowPreset = random.pick(flow.settings?.allowedShiftFlowPresets ?? ['Default'])
   const createdAt = atTime(earliest(addDays(date, -random.integer(8, 30)), addDays(today, -1)), '11:20')
   return {
     created_at: createdAt,

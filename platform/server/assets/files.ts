@@ -1,7 +1,9 @@
 import { randomBytes } from 'node:crypto'
+import mammoth from 'mammoth'
 import { z } from 'zod'
 import type { FileRecord } from '@/domain/records/documents'
 import { writePdf } from '../../data/files'
+import { wordType } from '../../data/wordFile'
 import type { TableRecords } from '../../tables'
 import type { Answer } from '../http/answers'
 import { notFound, parseBody } from '../http/refusal'
@@ -57,14 +59,21 @@ function answerFile(context: UserContext): Answer {
   }
 }
 
-/** The file itself when it is a PDF, else a page that stands for its contents. */
-function convertToPdf(context: UserContext): Answer {
+/** The paragraphs of a word-processing document; of another file only its name. */
+async function readLines({ name, mime_type }: FileRecord, bytes: Uint8Array | undefined): Promise<string[]> {
+  if (!bytes || mime_type !== wordType) return [`Omgezet uit ${name}`]
+  const { value } = await mammoth.extractRawText({ buffer: Buffer.from(bytes) })
+  return value.split(/\n+/)
+}
+
+/** The file itself when it is a PDF, else pages with its text. */
+async function convertToPdf(context: UserContext): Promise<Answer> {
   const file = requireFile(context)
   if (file.mime_type === 'application/pdf') return answerRecord(sourceOf(context), 'files', file)
   const name = `${file.name.replace(/\.\w+$/, '')}.pdf`
-  const { database } = context.agency
+  const { database, contents } = context.agency
+  const bytes = writePdf('', await readLines(file, contents.get(file.id)))
   const known = database.all('files').find((one) => one.path === `${file.path}.pdf`)
-  const bytes = writePdf(name, [`Omgezet uit ${file.name}`])
   const pdf =
     known ??
     writeAs(context, () =>

@@ -98,6 +98,9 @@ export function createJournal({ database, tenant }: Agency, realtime: Realtime):
         communicable_events_fired: [],
         payload: withoutSecrets(action.body),
       })
+    for (const { before, record, table } of log ? changes : []) {
+      if (table === 'messages' && !before) database.update(table, record.id, { action_log_id: log?.id })
+    }
     for (const change of kept) {
       const { before, record, table } = change
       database.insert('modelChanges', {

@@ -1,9 +1,11 @@
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { AttributeEntry } from '@/domain/records/attributes'
+import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Database } from '../../database'
 import { type TableName, type TableRecords, tableModels } from '../../tables'
 import { clientRules, type Rule, staffRules, type Ties, workerRules } from './accessRules'
+import { createClientLines } from './clientLines'
 import type { ResourceName } from './resourceNames'
 import { tiesOf } from './ties'
 
@@ -30,10 +32,17 @@ const publicUserFields = [
   ...['id', '$model', 'created_at', 'updated_at', 'deleted_at', 'type', 'email', 'phone_number'],
   ...['first_name', 'last_name_prefix', 'last_name', 'avatar_uri', 'login_disabled', 'signup_state'],
 ]
-const privateWorkerFields = [
-  ...['iban', 'iban_account_holder', 'vat_registration_number', 'invoice_number_prefix'],
-  ...['invoice_sender_address', 'address_id'],
-]
+/** Kept from clients: the private side of workers, and what they earn. */
+const fieldsHiddenFromClients: { [Name in TableName]?: readonly string[] } = {
+  declarations: ['effective_worker_rates', 'effective_client_rates'],
+  shifts: ['worker_rate', 'worker_vat_rate', 'worker_additional_rates', 'worker_rate_agreement_id'],
+  workers: [
+    ...['iban', 'iban_account_holder', 'vat_registration_number', 'invoice_number_prefix'],
+    ...['invoice_sender_address', 'address_id', 'salary_scales'],
+  ],
+}
+
+const workerPay = new Set(fieldsHiddenFromClients.shifts)
 
 function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformRecord {
   if (!Object.keys(record).some((field) => fields.has(field))) return record
@@ -41,6 +50,11 @@ function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformReco
     Object.entries(record).filter(([field]) => !fields.has(field)),
   ) as unknown as PlatformRecord
 }
+
+const withoutWorkerRates = ({ settings, ...placement }: TableRecords['placements']): PlatformRecord => ({
+  ...placement,
+  ...{ settings: { ...settings, rate_agreement_for_worker: undefined } },
+})
 
 const pickPublic = (user: PlatformRecord): PlatformRecord =>
   Object.fromEntries(
@@ -109,23 +123,29 @@ export function createAccess(database: Database, user: User): Access {
   }
   const attributes = isStaff ? new Map<string, string[]>() : hiddenAttributes(database, user.type)
 
+  const clientLinesOf = user.type === 'Client' ? createClientLines(database) : undefined
+  const presentLine = (line: DeclarationComponent): DeclarationComponent | undefined =>
+    clientLinesOf ? clientLinesOf(line.declaration_id).find(({ id }) => id === line.id) : line
+
   const canSee: Access['canSee'] = (resource, record) => {
     if (resource === 'declarationComponents') {
-      const { declaration_id } = record as TableRecords['declarations']['components'][number]
-      const declaration = database.find('declarations', declaration_id)
-      return !!declaration && canSee('declarations', declaration)
+      const line = record as DeclarationComponent
+      const declaration = database.find('declarations', line.declaration_id)
+      return !!declaration && canSee('declarations', declaration) && !!presentLine(line)
     }
     if (resource === 'files' && !isStaff) return canSeeFile(record as TableRecords['files'], tiesOfUser())
     const rule = rules[resource] as Rule<TableName> | undefined
     return rule ? rule(record as TableRecords[TableName], tiesOfUser()) : isStaff
   }
+  const isOfOtherWorker = ({ worker_id }: Shift) =>
+    user.type === 'Worker' && Boolean(worker_id) && !tiesOfUser().workers.has(worker_id)
   const canSeeFile = createFileRule(database, user.id, canSee)
 
   const withheld = (resource: TableName): ReadonlySet<string> =>
     new Set([
       ...(secretFields[resource] ?? []),
       ...(isStaff ? [] : (staffFields[resource] ?? [])),
-      ...(resource === 'workers' && user.type === 'Client' ? privateWorkerFields : []),
+      ...((user.type === 'Client' && fieldsHiddenFromClients[resource]) || []),
       ...(attributes.get(tableModels[resource]) ?? []),
     ])
   const withheldFields = new Map<TableName, ReadonlySet<string>>()
@@ -133,11 +153,17 @@ export function createAccess(database: Database, user: User): Access {
   return {
     canSee,
     present: (resource, record) => {
-      if (resource === 'declarationComponents') return record
+      if (resource === 'declarationComponents') return presentLine(record as DeclarationComponent) ?? record
       if (resource === 'users' && !isStaff && record.id !== user.id) return pickPublic(record)
       const fields = withheldFields.get(resource) ?? withheld(resource)
       withheldFields.set(resource, fields)
-      return fields.size ? omit(record, fields) : record
+      const shown = fields.size ? omit(record, fields) : record
+      if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(shown, workerPay)
+      if (resource === 'declarations' && clientLinesOf) {
+        return { ...shown, components: clientLinesOf(record.id) } as PlatformRecord
+      }
+      if (resource !== 'placements' || user.type !== 'Client') return shown
+      return withoutWorkerRates(shown as TableRecords['placements'])
     },
   }
 }

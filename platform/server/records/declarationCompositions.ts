@@ -1,11 +1,16 @@
 import { sortBy } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import { selectDeclarableExpenses } from '@/domain/declarations/expenses'
+import type { Fee } from '@/domain/records/finance'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import { hasLocationRole } from '@/domain/shifts/rules'
+import { listInvoiceableDeclarations, listInvoiceableFees } from '../../actions/invoiceBatches'
+import { listDeclarationsToLink } from '../../actions/invoices'
+import { listPayableDeclarations } from '../../actions/payouts'
 import type { Database } from '../../database'
 import { withDeclarationSettings } from '../../declarationSettings'
+import { forbidden } from '../http/refusal'
 import { type Route, type UserContext, userRoute } from '../http/routing'
 import { answerList } from './documents'
 import { sourceOf } from './resources'
@@ -58,14 +63,36 @@ function listDeclarableShiftsOfWorker({ agency, parameters, user }: UserContext)
   const now = database.now()
   const isHidden = ({ flow_configuration_id }: Shift) =>
     user.type === 'Worker' &&
-    database.find('flowConfigurations', flow_configuration_id)?.settings.workersCannotAccessDeclarations
+    database.find('flowConfigurations', flow_configuration_id)?.settings?.workersCannotAccessDeclarations
   const shifts = listDeclarableShifts(agency).filter(
     (shift) => shift.worker_id === Number(parameters.worker) && shift.ends_at <= now && !isHidden(shift),
   )
   return sortBy(shifts, ['starts_at']).map((shift) => withDeclarationSettings(database, shift))
 }
 
+/** Client contacts and workers see declarations too, but what is still to be settled is for staff. */
+const staffListRoute = (
+  address: Parameters<typeof userRoute>[0],
+  resource: 'declarations' | 'fees',
+  list: (database: Database) => (Declaration | Fee)[],
+): Route =>
+  userRoute(address, (context) => {
+    if (context.user.type !== 'Staff') throw forbidden()
+    return answerList(sourceOf(context), resource, list(context.agency.database))
+  })
+
 export const declarationCompositionRoutes: Route[] = [
+  staffListRoute(
+    'GET /compositions/declarations/invoiceable_declarations',
+    'declarations',
+    listInvoiceableDeclarations,
+  ),
+  staffListRoute(
+    'GET /compositions/declarations/payable_declarations',
+    'declarations',
+    listPayableDeclarations,
+  ),
+  staffListRoute('GET /compositions/fees/invoiceable_fees', 'fees', listInvoiceableFees),
   userRoute('GET /compositions/declarations/shifts_with_approvable_declarations', (context) =>
     answerList(sourceOf(context), 'shifts', listApprovableShifts(context)),
   ),
@@ -74,5 +101,13 @@ export const declarationCompositionRoutes: Route[] = [
   ),
   userRoute('GET /compositions/shifts/declarable_shifts_for_worker/:worker(\\d+)', (context) =>
     answerList(sourceOf(context), 'shifts', listDeclarableShiftsOfWorker(context)),
+  ),
+  userRoute(
+    'GET /compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/:worker(\\d+)',
+    (context) => {
+      const { agency, parameters } = context
+      const declarations = listDeclarationsToLink(agency.database, Number(parameters.worker))
+      return answerList(sourceOf(context), 'declarations', declarations)
+    },
   ),
 ]

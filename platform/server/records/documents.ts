@@ -1,10 +1,8 @@
 import type { JsonApiDocument, JsonApiResource } from '@/core/api/jsonApi'
 import type { PlatformRecord } from '@/core/store/record'
-import type { Database } from '../../database'
 import { type Answer, json } from '../http/answers'
 import { refuse } from '../http/refusal'
-import type { Access } from './access'
-import { type Page, queryRecords } from './query'
+import { type Page, queryRecords, type Source } from './query'
 import { createRelationReader, findRelation, isToMany, type RelatedRecord } from './relations'
 import { modelOf, type ResourceName, toSnakeCase } from './resourceNames'
 
@@ -28,12 +26,6 @@ const withModel = (resource: ResourceName, record: PlatformRecord): PlatformReco
   $model: modelOf(resource),
   ...record,
 })
-
-interface Source {
-  database: Database
-  access: Access
-  query: URLSearchParams
-}
 
 function createWriter({ database, access, query }: Source) {
   const readRelated = createRelationReader(database)
@@ -110,9 +102,9 @@ export function answerList(
   records: readonly PlatformRecord[],
   meta?: Record<string, unknown>,
 ): Answer<JsonApiDocument> {
-  const { access, database, query } = source
+  const { access } = source
   const visible = records.filter((record) => access.canSee(resource, record))
-  const page: Page = queryRecords(database, resource, visible, query)
+  const page: Page = queryRecords(source, resource, visible)
   const { included, write } = createWriter(source)
   const data = page.records.map((record) => write(resource, record))
   return json({ data, included: [...included.values()], meta: { pagination: page.pagination, ...meta } })

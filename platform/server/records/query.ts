@@ -1,9 +1,11 @@
 import { compileCondition, compileFilter, type RecordPredicate } from '@/core/filter/evaluate'
 import { type FilterCondition, type FilterQuery, isFilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
+import { isObject } from '@/core/util/isObject'
 import type { Database } from '../../database'
 import { modelClassOf } from '../../tables'
 import { refuse } from '../http/refusal'
+import type { Access } from './access'
 import { createRelationReader, findRelation, isToMany, type RelatedRecord } from './relations'
 import { type ResourceName, readField } from './resourceNames'
 
@@ -11,15 +13,18 @@ type Owner = RelatedRecord
 /** The value at a dotted path that may lead through related records; a list beyond a to-many relation. */
 type PathReader = (record: PlatformRecord, path: string) => unknown
 
-function createPathReader(database: Database, resource: ResourceName): PathReader {
+/** Reads what the user may see only: else a filter or a sort would tell the rest. */
+function createPathReader(database: Database, resource: ResourceName, access: Access): PathReader {
   const readRelated = createRelationReader(database)
 
   function read(owner: Owner, [name = '', ...rest]: string[]): unknown {
     const relation = findRelation(owner.resource, name)
-    if (!relation) return rest.reduce(readField, readField(owner.record, name))
-    const values = readRelated(relation, owner.record).map((related) =>
-      rest.length ? read(related, rest) : related,
-    )
+    if (!relation) {
+      return rest.reduce(readField, readField(access.present(owner.resource, owner.record), name))
+    }
+    const values = readRelated(relation, owner.record)
+      .filter((related) => access.canSee(related.resource, related.record))
+      .map((related) => (rest.length ? read(related, rest) : related))
     return isToMany(relation) ? values.flat() : values[0]
   }
 
@@ -91,7 +96,9 @@ function createFilter(database: Database, resource: ResourceName, readPath: Path
       return (value) => !isNull(value) && !!compare?.(Number(value))
     }
     const test = compileCondition({ ...condition, key: 'value' })
-    return (value) => test({ value })
+    // a text is looked for in all that a field holds, such as the addresses of a message
+    const toText = (value: unknown) => (isObject(value) && !isOwner(value) ? JSON.stringify(value) : value)
+    return (value) => test({ value: type === 'Text' ? toText(value) : value })
   }
 
   const compile = (condition: FilterCondition): RecordPredicate => {
@@ -168,6 +175,13 @@ const holdsText = (value: unknown, text: string): boolean =>
       value !== null &&
       Object.values(value).some((part) => holdsText(part, text))
 
+/** What an answer is made of. */
+export interface Source {
+  database: Database
+  access: Access
+  query: URLSearchParams
+}
+
 export interface Page {
   records: PlatformRecord[]
   pagination: { total: number; count: number; per_page: number; current_page: number; total_pages: number }
@@ -175,19 +189,18 @@ export interface Page {
 
 /** Applies a request's list parameters: filter, search, sort and page. */
 export function queryRecords(
-  database: Database,
+  { access, database, query: parameters }: Source,
   resource: ResourceName,
   records: PlatformRecord[],
-  parameters: URLSearchParams,
 ): Page {
-  const readPath = createPathReader(database, resource)
+  const readPath = createPathReader(database, resource, access)
   const filter = parameters.get('filter')
   const search = parameters.get('search')?.trim().toLowerCase()
   const sort = parameters.get('sort')
 
   let found = records
   if (filter) found = found.filter(createFilter(database, resource, readPath)(parseFilter(filter)))
-  if (search) found = found.filter((record) => holdsText(record, search))
+  if (search) found = found.filter((record) => holdsText(access.present(resource, record), search))
   if (sort) found = sortRecords(found, sort, readPath)
 
   const size = Math.max(1, Number(parameters.get('page[size]')) || found.length)

@@ -31,6 +31,18 @@ test.each<[name: string, condition: Partial<FilterCondition> & { key: string }, 
   expect((await list(staff, '/resources/shifts', { filter })).ids).toEqual(ids)
 })
 
+test('messages are found by the address that they went to', async () => {
+  for (const address of ['wim@vlot.example', 'wilma@vlot.example']) {
+    platform.databases[0]!.insert('messages', {
+      ...{ user_id: 1, recipient_type: 'App\\Models\\User', recipient_id: 1, attached_file_ids: [] },
+      ...{ hide_from_inbox: false, has_priority: false, channels: [{ channel: 'Email', address }] },
+    })
+  }
+  const condition = { key: 'channels', type: 'Text', operator: 'LIKE', value: 'wilma@' }
+  const filter = JSON.stringify({ q: [condition] })
+  expect((await list(staff, '/resources/messages', { filter })).ids).toEqual([2])
+})
+
 test('lists sort, page and include', async () => {
   const query = { sort: '-date', 'page[size]': '2', 'page[number]': '2', include: 'location.client,changes' }
   const { data, ids, included, meta } = await list(staff, '/resources/shifts', query)
@@ -68,6 +80,17 @@ test('workers and clients only get what concerns them', async () => {
   expect(workers.data[0].attributes).not.toHaveProperty('iban')
   const token = await platform.signIn(zorgplein)
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
+})
+
+test('a worker who responded in vain learns that the shift is taken, not what it pays the other', async () => {
+  const database = platform.databases[0]!
+  database.update('shifts', 2, { worker_rate: 17 })
+  database.insert('optations', { shift_id: 2, worker_id: 2, status: 'Cancelled' })
+  const rateFor = async (name: string) => {
+    const { data } = await list(name, '/resources/shifts')
+    return data.find(({ id }: { id: number }) => Number(id) === 2).attributes.worker_rate
+  }
+  expect([await rateFor('wim'), await rateFor('wilma')]).toEqual([17, undefined])
 })
 
 test('records are written by those who may, and refused by field', async () => {

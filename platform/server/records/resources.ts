@@ -1,9 +1,10 @@
 import type { UserType } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import { communicableEvents } from '../../data/settings/communicableEvents'
+import { schedulableActions } from '../../data/settings/schedulableActions'
 import type { Database } from '../../database'
 import type { TableName, TableRecords } from '../../tables'
-import { done, json } from '../http/answers'
+import { type Answer, done, json } from '../http/answers'
 import { forbidden, invalidFields, notFound, refuse } from '../http/refusal'
 import { type Route, type UserContext, userRoute } from '../http/routing'
 import { writeAs } from '../writing'
@@ -68,19 +69,21 @@ function requireFields({ required = [] }: WriteRule, record: Fields): void {
   if (missing.length) throw invalidFields(Object.fromEntries(missing.map((name) => [name, 'Vul dit in.'])))
 }
 
-function lastInOrder(database: Database, table: TableName): Fields {
-  const ordered = orderedTables.find((name) => name === table)
-  if (!ordered) return {}
-  return { sort_order: Math.max(0, ...database.all(ordered).map(({ sort_order }) => sort_order)) + 1 }
-}
+type OrderedTable = (typeof orderedTables)[number]
+
+/** Puts a new record after all others. */
+export const lastInOrder = (database: Database, table: OrderedTable) => ({
+  sort_order: Math.max(0, ...database.all(table).map(({ sort_order }) => sort_order)) + 1,
+})
 
 function createResource(context: UserContext) {
   const { agency, body, user } = context
   const { database } = agency
   const { table, rule } = permittedWrite(context, 'create')
   const sent = readFields(table, body)
+  const ordered = orderedTables.find((name) => name === table)
   const fields = {
-    ...lastInOrder(database, table),
+    ...(ordered && lastInOrder(database, ordered)),
     ...(rule.complete?.(sent, { database, user }) ?? sent),
     created_by_user_id: user.id,
   }
@@ -105,17 +108,27 @@ function updateResource(context: UserContext) {
   return answerRecord(sourceOf(context), table, record)
 }
 
+/** What the platform itself knows, for the staff's settings. */
+function answerCatalogue(
+  { user }: UserContext,
+  type: string,
+  entries: readonly { id: string | number }[],
+): Answer {
+  if (user.type !== 'Staff') throw forbidden()
+  return json({ data: entries.map(({ id, ...attributes }) => ({ type, id, attributes })) })
+}
+
 export const resourceRoutes: Route[] = [
-  userRoute('GET /communicable_events', ({ user }) => {
-    if (user.type !== 'Staff') throw forbidden()
-    return json({
-      data: communicableEvents.map(({ id, ...attributes }) => ({
-        type: 'communicable_events',
-        id,
-        attributes,
-      })),
-    })
-  }),
+  userRoute('GET /communicable_events', (context) =>
+    answerCatalogue(context, 'communicable_events', communicableEvents),
+  ),
+  userRoute('GET /schedulable_actions', (context) =>
+    answerCatalogue(
+      context,
+      'schedulable_actions',
+      schedulableActions.map((action) => ({ id: action.name, ...action })),
+    ),
+  ),
   userRoute('GET /resources/:resource', (context) => {
     const resource = requestedResource(context)
     return answerList(sourceOf(context), resource, recordsOf(context.agency.database, resource))

@@ -1,9 +1,13 @@
 import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import { CommunicationChannel } from '@/domain/enums/communication'
+import { roundToCents } from '@/domain/rates/money'
+import type { MessageConfiguration } from '@/domain/records/templates'
 import type { Agency } from '../../agency'
 import type { Database } from '../../database'
+import { hasContent } from '../../messageTemplates'
 import type { TableName } from '../../tables'
-import { forbidden, refuse } from '../http/refusal'
+import { forbidden, invalidFields, refuse } from '../http/refusal'
 import { readField } from './resourceNames'
 
 export type Fields = Record<string, unknown>
@@ -48,7 +52,7 @@ const feeRule: WriteRule = {
     return {
       quantity,
       ...fields,
-      amount: Math.round(Number(quantity) * Number(amount_per_unit) * 100) / 100,
+      amount: roundToCents(Number(quantity) * Number(amount_per_unit)),
     }
   },
   guard: (fee) => {
@@ -85,11 +89,23 @@ const contactRule: WriteRule = {
   },
 }
 
+/** Each channel of a message needs its texts, in one language at least. */
+function requireTexts(fields: Fields, { before }: WriteContext): Fields {
+  const configuration = { ...before, ...fields } as unknown as MessageConfiguration
+  for (const channel of configuration.channels ?? []) {
+    for (const name of CommunicationChannel.enum[channel].requiredTemplates) {
+      const texts = Object.values(configuration[name] ?? {})
+      if (!texts.some(hasContent)) throw invalidFields({ [`${name}.nl`]: 'Schrijf deze tekst.' })
+    }
+  }
+  return fields
+}
+
 export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
   attributeConfigurations: { update: staff },
   clientContacts: contactRule,
   clientInvoicePreferences: { ...crud, required: ['client_id', 'invoice_method_id'] },
-  clientRateAgreements: crud,
+  clientRateAgreements: { ...crud, required: ['client_id', 'rate'] },
   contracts: { remove: staff },
   contractTypes: titled,
   costComponents: titled,
@@ -99,7 +115,7 @@ export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
   flowConfigurations: { create: staff, update: staff, required: ['title'] },
   invoiceMethods: titled,
   marginFormulas: titled,
-  messageConfigurations: crud,
+  messageConfigurations: { ...crud, complete: requireTexts },
   notes: { create: staff, remove: staff, required: ['message'] },
   payoutMethods: titled,
   placementTypes: titled,
@@ -107,11 +123,18 @@ export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
   roles: titled,
   salaryHouses: titled,
   scheduledActions: { ...crud, required: ['action_class'] },
-  shiftTypeSets: { remove: staff },
+  shiftTypeSets: {
+    remove: staff,
+    removeWith: ({ id }, { database }) => {
+      for (const type of database.all('shiftTypes')) {
+        if (type.shift_type_set_id === id) database.remove('shiftTypes', type.id)
+      }
+    },
+  },
   signatures: { create: staff, update: staff },
   signingMethods: titled,
   signupFlows: { remove: staff },
   tenantSettings: { update: staff, complete: ({ settings }) => ({ settings }) },
   views: viewRule,
-  workerRateAgreements: crud,
+  workerRateAgreements: { ...crud, required: ['worker_id', 'payout_method_id', 'rate'] },
 }

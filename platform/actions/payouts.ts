@@ -1,0 +1,206 @@
+import { groupBy, sumBy } from 'es-toolkit'
+import { z } from 'zod'
+import { formatPersonName } from '@/core/titles/personName'
+import { toModelClass } from '@/domain/documents/modelClass'
+import { roundToCents } from '@/domain/rates/money'
+import type { Payout, WorkerInvoice } from '@/domain/records/finance'
+import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
+import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
+import type { Database } from '../database'
+import { sumAmounts } from '../invoicing'
+import { json } from '../server/http/answers'
+import { invalidFields, refuse } from '../server/http/refusal'
+import type { UserContext } from '../server/http/routing'
+import type { TableRecords } from '../tables'
+import { type ActionTable, defineAction, requireRecord } from './action'
+import { createWorkerInvoice } from './invoices'
+
+const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
+
+/** Approved work that no payout holds; nor does it wait for an invoice of the worker's own. */
+export const listPayableDeclarations = (database: Database): Declaration[] =>
+  database
+    .all('declarations')
+    .filter(
+      ({ approved_at, payout_id, worker_invoice_id, components }) =>
+        approved_at && !payout_id && !worker_invoice_id && components.some(isPaidToWorker),
+    )
+
+function listOpenWork(database: Database, { payout_method_id, shift_ids }: TableRecords['payouts']) {
+  const wanted = new Set(shift_ids)
+  return listPayableDeclarations(database).filter(
+    ({ shift_id }) =>
+      wanted.has(shift_id) && database.find('shifts', shift_id)?.payout_method_id === payout_method_id,
+  )
+}
+
+const sumPay = (declarations: readonly Declaration[]) =>
+  sumAmounts(declarations.flatMap(({ components }) => components.filter(isPaidToWorker)))
+
+function describePayout(database: Database, declarations: readonly Declaration[]) {
+  const shiftIds = new Set(declarations.map(({ shift_id }) => shift_id))
+  return {
+    number_of_shifts: shiftIds.size,
+    ...findPeriod(database, shiftIds),
+    total_amount: sumPay(declarations),
+  }
+}
+
+const nameOf = (database: Database, workerId: number): string =>
+  formatPersonName(database.find('users', database.find('workers', workerId)?.user_id))
+
+/** Surcharges come on top of the same hours. */
+const sumHours = (database: Database, declarations: readonly Declaration[]): number =>
+  sumBy(
+    declarations.flatMap(({ components }) =>
+      components.filter(
+        (component) => database.find('costComponents', component.cost_component_id)?.type === 'SalaryBase',
+      ),
+    ),
+    ({ quantity }) => quantity,
+  )
+
+/** What the agency charges a worker for drawing up an invoice; it goes on the next invoice to the worker. */
+function chargeFee(
+  database: Database,
+  invoice: WorkerInvoice,
+  declarations: readonly Declaration[],
+  { title, unit, value_type, value, invoice_method_id, vat_rate, fee_category }: PayoutFee,
+): void {
+  if (!invoice_method_id) return
+  const isShare = value_type === 'Percentage'
+  const quantity = isShare || unit === 'Invoice' ? 1 : sumHours(database, declarations)
+  const amount_per_unit = isShare ? roundToCents((invoice.total_amount * value) / 100) : value
+  database.insert('fees', {
+    payable_by_type: toModelClass('Worker'),
+    payable_by_id: invoice.worker_id,
+    category: fee_category ?? 'Other',
+    invoice_method_id,
+    title,
+    description: `Factuur ${invoice.invoice_number}`,
+    quantity,
+    amount_per_unit,
+    amount: roundToCents(quantity * amount_per_unit),
+    vat_rate,
+    date: invoice.invoice_date,
+  })
+}
+
+/** Draws up the workers' invoices; who sends one of their own gets an example, and is paid once that is there. */
+function billForWorkers(
+  context: UserContext,
+  payout: Payout,
+  method: PayoutMethod,
+  declarations: readonly Declaration[],
+): string[] {
+  const { database } = context.agency
+  const payerOf = ({ client_id }: Declaration) => (method.tenant_is_cashier ? undefined : client_id)
+  const byInvoice = groupBy(declarations, (one) => `${one.worker_id}/${payerOf(one)}`)
+  return Object.values(byInvoice).map((own) => {
+    const first = own[0]!
+    const isOwnBiller =
+      method.public_adapter_settings?.allow_opt_out &&
+      !database.find('workers', first.worker_id)?.self_billing_is_enabled
+    const invoice = createWorkerInvoice(context, {
+      payout,
+      declarations: own,
+      worker_id: first.worker_id,
+      client_id: payerOf(first),
+      payable_by: method.tenant_is_cashier ? 'Tenant' : 'Client',
+      is_pro_forma_invoice: Boolean(isOwnBiller),
+    })
+    const name = nameOf(database, first.worker_id)
+    if (isOwnBiller) return `Pro-formafactuur voor ${name}: wordt betaald na een eigen factuur.`
+    for (const { id } of own) database.update('declarations', id, { payout_id: payout.id })
+    for (const fee of method.payout_fees) chargeFee(database, invoice, own, fee)
+    return `Factuur ${invoice.invoice_number} van ${name} is gemaakt.`
+  })
+}
+
+/** Hands the hours over to whoever pays the wages. */
+function exportPay(
+  context: UserContext,
+  payout: Payout,
+  method: PayoutMethod,
+  declarations: readonly Declaration[],
+): string[] {
+  const { database } = context.agency
+  for (const { id } of declarations) database.update('declarations', id, { payout_id: payout.id })
+  const rows = declarations.map((declaration) => [
+    declaration.shift_attributes.starts_at.slice(0, 10),
+    nameOf(database, declaration.worker_id),
+    sumHours(database, [declaration]),
+    sumPay([declaration]),
+  ])
+  if (method.adapter !== 'Spreadsheet') return [`${rows.length} declaraties zijn verstuurd.`]
+  const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, [
+    ['Datum', 'Kandidaat', 'Uren', 'Bedrag'],
+    ...rows,
+  ])
+  database.update('payouts', payout.id, { report_file_id })
+  return [`${rows.length} declaraties staan in het rapport.`]
+}
+
+function processPayout(context: UserContext, id: number): BatchOutcome {
+  const { database } = context.agency
+  const payout = database.find('payouts', id)
+  const method = database.find('payoutMethods', payout?.payout_method_id)
+  if (!payout || !method) throw new Error('De uitbetaling of de methode is er niet meer.')
+  const work = listOpenWork(database, payout)
+  if (!work.length) {
+    const wasDone = database
+      .all('declarations')
+      .some(({ payout_id, worker_invoice_id }) =>
+        payout_id ? payout_id === id : database.find('workerInvoices', worker_invoice_id)?.payout_id === id,
+      )
+    const text = 'Er was niets meer te betalen.'
+    if (wasDone) return { log: [text], problems: [] }
+    database.update('payouts', id, describePayout(database, []))
+    return { log: [], problems: [text] }
+  }
+  const settle = method.adapter === 'SelfBilling' ? billForWorkers : exportPay
+  const log = settle(context, payout, method, work)
+  const done = describePayout(database, work)
+  database.update('payouts', id, done)
+  const left = (payout.shift_ids?.length ?? 0) - done.number_of_shifts
+  return {
+    log,
+    problems: left ? [`Niet betaald, want dat was intussen al gedaan: ${left} diensten.`] : [],
+  }
+}
+
+const newPayout = z.object({
+  payout_method_id: z.number('Kies een methode.'),
+  shift_ids: z.array(z.number()).transform((ids) => [...new Set(ids)]),
+})
+
+export const payoutActions: ActionTable = {
+  create_payout: defineAction(['Staff'], newPayout, (request, context) => {
+    const { database } = context
+    const method = requireRecord(context, 'payoutMethods', request.payout_method_id)
+    const shifts = request.shift_ids.map((id) => requireRecord(context, 'shifts', id))
+    if (shifts.some(({ payout_method_id }) => payout_method_id !== method.id)) {
+      throw invalidFields({ payout_method_id: 'Een van de diensten wordt anders betaald.' })
+    }
+    const payout = database.insert('payouts', {
+      ...request,
+      status: 'Created',
+      ...describePayout(database, []),
+    })
+    const work = listOpenWork(database, payout)
+    if (!work.length) throw refuse(409, 'Dit is allemaal al betaald.')
+    database.update('payouts', payout.id, describePayout(database, work))
+    void runBatch(context, 'payouts', payout.id, () => processPayout(context, payout.id))
+    return json({ data: { id: payout.id } })
+  }),
+  process_payout: defineAction(
+    ['Staff'],
+    z.object({ payout_id: z.number(), force: z.boolean() }),
+    ({ payout_id: id }, context) => {
+      queueAgain(context.database, 'payouts', requireRecord(context, 'payouts', id))
+      void runBatch(context, 'payouts', id, () => processPayout(context, id))
+      return undefined
+    },
+  ),
+}

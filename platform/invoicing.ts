@@ -1,0 +1,87 @@
+import { groupBy, sortBy, sumBy } from 'es-toolkit'
+import { formatDate, formatHours } from '@/core/dates/format'
+import { formatPersonName } from '@/core/titles/personName'
+import { roundToCents } from '@/domain/rates/money'
+import { getVatPercentage } from '@/domain/rates/vat'
+import { vatRateKeys } from '@/domain/records/enumKeys'
+import type { Fee, Invoice } from '@/domain/records/finance'
+import type { DeclarationComponent } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
+import { formatCurrency } from '@/ui/money'
+import type { PdfLine } from './data/files'
+import type { Database } from './database'
+
+type Totals = Pick<Invoice, 'total_amount' | 'vat_amount' | 'total_amount_including_vat'>
+
+type InvoicedLine = Pick<DeclarationComponent, 'amount' | 'vat_rate'> &
+  Partial<Pick<DeclarationComponent, 'vat_rate_for_client'>>
+
+/** Adds in whole cents. */
+export const sumAmounts = (lines: readonly { amount: Money }[]): Money =>
+  sumBy(lines, ({ amount }) => Math.round(amount * 100)) / 100
+
+/** What lines come to on one invoice; the VAT of each rate is rounded once. */
+export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean): Totals {
+  const rateOf = (line: InvoicedLine) => (isForClient && line.vat_rate_for_client) || line.vat_rate
+  const vat = vatRateKeys.map((rate) => ({
+    amount: roundToCents(
+      (sumAmounts(lines.filter((line) => rateOf(line) === rate)) * getVatPercentage(rate)) / 100,
+    ),
+  }))
+  const total_amount = sumAmounts(lines)
+  const vat_amount = sumAmounts(vat)
+  return {
+    total_amount,
+    vat_amount,
+    total_amount_including_vat: sumAmounts([{ amount: total_amount }, { amount: vat_amount }]),
+  }
+}
+
+/** The declared hours of each shift with what they come to: an invoice never tells a client the worker's wage. */
+function listDeclaredLines(database: Database, components: readonly DeclarationComponent[]): PdfLine[] {
+  const costs = new Map(database.all('costComponents').map((component) => [component.id, component]))
+  // surcharges come on top of the same hours
+  const isBase = ({ cost_component_id }: DeclarationComponent) =>
+    costs.get(cost_component_id)?.type === 'SalaryBase'
+  const rows = Object.entries(groupBy(components, ({ declaration_id }) => declaration_id)).map(
+    ([id, ofDeclaration]) => {
+      const declaration = database.find('declarations', id)
+      const worker = database.find('workers', declaration?.worker_id)
+      return {
+        date: declaration?.shift_attributes.starts_at.slice(0, 10) ?? '',
+        name: formatPersonName(database.find('users', worker?.user_id)),
+        hours: sumBy(ofDeclaration.filter(isBase), ({ quantity }) => quantity),
+        amount: sumAmounts(ofDeclaration),
+      }
+    },
+  )
+  return sortBy(rows, ['date', 'name']).map(({ date, name, hours, amount }) => [
+    `${formatDate(date, 'nl')}  ${name}, ${formatHours(hours)} uur`,
+    formatCurrency(amount),
+  ])
+}
+
+interface InvoiceText {
+  invoice: Totals & Pick<Invoice, 'invoice_date' | 'due_date'>
+  from: string
+  to: string
+  components: readonly DeclarationComponent[]
+  fees?: readonly Pick<Fee, 'title' | 'amount'>[]
+}
+
+/** What the PDF of an invoice says. */
+export const writeInvoiceLines = (
+  database: Database,
+  { invoice, from, to, components, fees = [] }: InvoiceText,
+): PdfLine[] => [
+  `Van ${from}`,
+  `Aan ${to}`,
+  `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}, te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
+  '',
+  ...listDeclaredLines(database, components),
+  ...fees.map(({ title, amount }): PdfLine => [title, formatCurrency(amount)]),
+  '',
+  ['Totaal zonder btw', formatCurrency(invoice.total_amount)],
+  ['Btw', formatCurrency(invoice.vat_amount)],
+  ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],
+]

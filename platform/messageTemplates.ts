@@ -1,0 +1,104 @@
+import { get } from 'es-toolkit/compat'
+import type {
+  CallToActionAttributes,
+  MessageConfiguration,
+  TranslatedRichText,
+} from '@/domain/records/templates'
+import type { RichTextDocument } from '@/ui/richText/document'
+
+/** What an event tells its messages. */
+export interface MessageData {
+  /** The values of the event's data fields, by their paths. */
+  fields: object
+  /** Draws the blocks of the event, by their ids; gives HTML. */
+  widgets?: { [id: string]: (options: Record<string, unknown>) => string }
+}
+
+/** Whether anything of a text would reach its reader. */
+export const hasContent = (node: RichTextDocument | null | undefined): boolean =>
+  Boolean(node?.text?.trim()) ||
+  node?.type === 'dataField' ||
+  node?.type === 'widget' ||
+  Boolean(node?.content?.some(hasContent))
+
+/** The Dutch text, or else the first that says something. */
+const chooseText = (texts: TranslatedRichText | null | undefined) =>
+  [texts?.nl, ...Object.values(texts ?? {})].find(hasContent)
+
+export const escapeHtml = (text: string): string =>
+  text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+const readField = ({ fields }: MessageData, path: unknown): string => String(get(fields, String(path)) ?? '')
+
+const elements: { readonly [type: string]: string } = {
+  ...{ paragraph: 'p', blockquote: 'blockquote', codeBlock: 'pre' },
+  ...{ bulletList: 'ul', orderedList: 'ol', listItem: 'li' },
+  ...{ bold: 'strong', italic: 'em', underline: 'u', strike: 's', code: 'code' },
+}
+
+const wrap = (element: string | undefined, content: string) =>
+  element ? `<${element}>${content}</${element}>` : content
+
+const readAddress = ({ attrs }: RichTextDocument, data: MessageData): string => {
+  const { type, value } = (attrs as CallToActionAttributes | undefined)?.url ?? {}
+  return type === 'DataField' ? readField(data, value) : (value ?? '')
+}
+
+function toHtml(node: RichTextDocument, data: MessageData): string {
+  const { type, attrs, text, marks } = node
+  const content = (node.content ?? []).map((child) => toHtml(child, data)).join('')
+  switch (type) {
+    case 'text':
+      return (marks ?? []).reduce(
+        (html, mark) =>
+          mark.type === 'link'
+            ? `<a href="${escapeHtml(String(mark.attrs?.href))}">${html}</a>`
+            : wrap(elements[mark.type], html),
+        escapeHtml(text ?? ''),
+      )
+    case 'dataField':
+      return escapeHtml(readField(data, attrs?.fieldName))
+    case 'callToAction':
+      return `<p class="call-to-action"><a href="${escapeHtml(readAddress(node, data))}">${content}</a></p>`
+    case 'widget':
+      return data.widgets?.[String(attrs?.id)]?.({ ...(attrs?.options as object) }) ?? ''
+    case 'hardBreak':
+      return '<br>'
+    case 'horizontalRule':
+      return '<hr>'
+    case 'heading':
+      return wrap(`h${attrs?.level}`, content)
+    default:
+      return wrap(elements[type], content)
+  }
+}
+
+function toText(node: RichTextDocument, data: MessageData): string {
+  if (node.type === 'dataField') return readField(data, node.attrs?.fieldName)
+  if (node.type === 'hardBreak') return '\n'
+  const parts = (node.content ?? []).map((child) => toText(child, data))
+  return node.text ?? parts.join(node.type === 'doc' ? '\n' : '')
+}
+
+const findCallToAction = (node: RichTextDocument): RichTextDocument | undefined =>
+  node.type === 'callToAction' ? node : node.content?.map(findCallToAction).find(Boolean)
+
+/** The texts of a message, filled in; those that aren't written are absent. */
+export function writeMessage(
+  configuration: Pick<
+    MessageConfiguration,
+    'subject_templates' | 'short_message_templates' | 'full_message_templates'
+  >,
+  data: MessageData,
+) {
+  const subject = chooseText(configuration.subject_templates)
+  const short = chooseText(configuration.short_message_templates)
+  const full = chooseText(configuration.full_message_templates)
+  const button = full && findCallToAction(full)
+  return {
+    subject: (subject && toText(subject, data)) || undefined,
+    short_message: (short && toText(short, data)) || undefined,
+    full_message_html: full ? toHtml(full, data) : undefined,
+    call_to_action_uri: (button && readAddress(button, data)) || undefined,
+  }
+}
