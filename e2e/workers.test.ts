@@ -71,7 +71,7 @@ test('who is signing up gets in as soon as staff approve them', async () => {
   await page.getByRole('button', { name: 'Yara Prins goedkeuren' }).waitFor({ state: 'detached' })
 
   await newcomer.waitForURL(({ pathname }) => !pathname.startsWith('/inschrijven'))
-  await newcomer.getByRole('button', { name: 'Meer' }).waitFor()
+  await newcomer.getByRole('button', { name: 'Meer', exact: true }).waitFor()
 })
 
 test('a worker is signed up by staff, changed and deleted', async () => {

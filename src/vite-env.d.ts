@@ -14,6 +14,8 @@ interface ImportMetaEnv {
   readonly VITE_ADDRESS_SERVICE_URL?: string
   /** Of a map's tiles, with {z}, {x} and {y}, and {s} where there are several servers. */
   readonly VITE_MAP_TILES_URL?: string
+  /** A page that shows the way to the address in its parameter `destination`. */
+  readonly VITE_DIRECTIONS_URL?: string
   /** The language model that imports ask with the agency's own key. */
   readonly VITE_ASSISTANT_SERVICE_URL?: string
   /** The web analytics server, for example "https://analytics.example/"; without it nothing is tracked. */

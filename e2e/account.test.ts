@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+test('a worker changes photo, password and PIN on a phone', async () => {
+  const database = app.platform.databases[0]!
+  const readUser = () => database.all('users').find(({ email }) => email === 'werker@vlot.example')!
+  const page = await app.openPage('/mijn-profiel', { phone: true })
+  await signIn(page, 'werker')
+
+  const photo = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 3000, height: 2000 })
+    canvas.getContext('2d')!.fillRect(0, 0, 1500, 2000)
+    return canvas.toDataURL('image/png').split(',')[1]!
+  })
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'ik.png', mimeType: 'image/png', buffer: Buffer.from(photo, 'base64') })
+  await page.getByRole('slider').fill('2')
+  await page.getByRole('button', { name: 'Foto opslaan' }).click()
+  await page.getByText('De foto is opgeslagen.').waitFor()
+  const file = database.find('files', readUser().avatar_file_id)
+  expect(file?.mime_type).toBe('image/jpeg')
+
+  await page.getByRole('link', { name: 'Wachtwoord' }).click()
+  await page.getByLabel('Nieuw wachtwoord').fill('fiets-pomp-7')
+  await page.getByLabel('Nog een keer').fill('fiets-pomp')
+  await page.getByRole('button', { name: 'Wachtwoord wijzigen' }).click()
+  await page.getByText('De wachtwoorden zijn niet gelijk.').first().waitFor()
+  await page.getByLabel('Nog een keer').fill('fiets-pomp-7')
+  await page.getByRole('button', { name: 'Wachtwoord wijzigen' }).click()
+  await page.waitForURL(/mijn-profiel$/)
+
+  // the demo's worker has one
+  await page.goto(app.address('/mijn-profiel/pincode-instellen'))
+  await page.getByRole('button', { name: 'Pincode verwijderen' }).click()
+  await page.getByLabel('Wachtwoord').waitFor()
+  expect(readUser().pin_code_set_at).toBeNull()
+  for (const group of await page.getByRole('group').all()) {
+    await group.getByRole('textbox').first().click()
+    await page.keyboard.type('13579')
+  }
+  await page.getByLabel('Wachtwoord').fill('fiets-pomp-7')
+  await page.getByRole('button', { name: 'Opslaan' }).click()
+  await page.getByRole('button', { name: 'Pincode verwijderen' }).waitFor()
+  expect(readUser().pin_code_set_at).toBeTruthy()
+})

@@ -1,0 +1,78 @@
+import { addMonths } from 'date-fns/addMonths'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { parseDate, toApiDate } from '@/core/dates/parse'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByLabel(field, { exact: true }).fill(option)
+  await page.getByRole('option', { name: option }).first().click()
+}
+
+test('a client asks for people, sees who answered, changes the request and cancels a date', async () => {
+  const database = app.platform.databases[0]!
+  for (const { id, client_id, status } of database.all('shifts')) {
+    if (client_id === 1 && status === 'Open') database.update('shifts', id, { status: 'Cancelled' })
+  }
+  const flow = database.all('flowConfigurations')[0]!
+  const settings = { ...flow.settings, allowedShiftFlowPresets: ['ClientCanBook' as const] }
+  database.update('flowConfigurations', flow.id, { settings })
+  const nextMonth = toApiDate(addMonths(parseDate('Today'), 1)).slice(0, 7)
+  const dates = [10, 11, 12].map((day) => `${nextMonth}-${day}`)
+
+  const page = await app.openPage('/aanvragen')
+  await signIn(page, 'klant')
+  await press(page, 'Diensten aanvragen')
+  await choose(page, 'Locatie', 'Afdeling West')
+  await choose(page, 'Rol', 'Verzorgende IG')
+  await press(page, 'Later')
+  for (const date of dates) {
+    const day = page.locator('div:not(.isOutsideView) > .number', { hasText: date.slice(8) })
+    await day.first().click()
+  }
+  const numbers = page.getByRole('group', { name: 'Aantal kandidaten' }).locator('input')
+  for (const row of dates.keys()) await numbers.nth(row).fill('2')
+  await press(page, 'Diensten aanmaken')
+  await page.getByText('Bedankt voor je aanvraag').waitFor()
+  await page.getByText('Er zijn nog geen reacties.').waitFor()
+  const shifts = database.all('shifts').slice(-3)
+  expect(shifts).toMatchObject(dates.map((date) => ({ date, number_of_workers: 2, status: 'Open' })))
+
+  const { id: worker_id, user_id } = database.all('workers')[0]!
+  for (const { id } of shifts.slice(0, 2)) {
+    database.insert('optations', { shift_id: id, worker_id, status: 'Active' })
+  }
+  const { first_name = '' } = database.find('users', user_id)!
+  await page.reload()
+  await page.getByText('1 kandidaat wil voor je werken').waitFor()
+  await page.getByRole('link', { name: first_name }).click()
+  await page.getByText('Diensten (2 / 3)').waitFor()
+  await press(page, 'Aanvraag bekijken')
+
+  await press(page, 'Aanvraag wijzigen')
+  await page.getByLabel('Tijden, Van').first().fill('09:00')
+  await press(page, 'Opslaan')
+  await page.getByText('3 diensten zijn gewijzigd').waitFor()
+  // who answered did so for the old times
+  await page.getByText('Nog geen kandidaten').nth(1).waitFor()
+
+  await press(page, 'Diensten annuleren')
+  await choose(page, 'Reden van annulering', 'Een andere reden')
+  await page.getByLabel('Opmerkingen').fill('De afdeling is dan dicht')
+  await page.getByRole('checkbox').last().click()
+  await page.getByRole('button', { name: 'Diensten annuleren' }).click()
+  await page.getByText('1 dienst is geannuleerd').waitFor()
+  await page.waitForURL(/\/aanvragen$/)
+  await page.getByText('(2 diensten)').waitFor()
+  expect(
+    database
+      .all('shifts')
+      .slice(-3)
+      .map(({ status }) => status),
+  ).toEqual(['Open', 'Open', 'Cancelled'])
+})

@@ -1,0 +1,41 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn, useApp } from './app'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const app = useApp()
+
+const readStyle = (element: Locator, name: 'color' | 'backgroundColor') =>
+  element.evaluate((node, key) => getComputedStyle(node)[key], name)
+
+/** Types a colour of the theme into its picker. */
+async function chooseColor(page: Page, name: string, color: string) {
+  await page.getByLabel(name, { exact: true }).first().click()
+  await page.getByLabel('Kleur', { exact: true }).fill(color)
+  await page.keyboard.press('Escape')
+}
+
+test('a new look shows while it is chosen, and then to colleagues and visitors', async () => {
+  const page = await app.openPage('/instellingen/applicatie-instellingen/Theme')
+  await signIn(page, 'beheer')
+  const colleague = await app.openPage()
+  await signIn(colleague, 'staff')
+  await colleague.getByRole('navigation').first().waitFor()
+  const [green, blue] = ['rgb(221, 238, 221)', 'rgb(0, 51, 153)']
+
+  await chooseColor(page, 'background', '#ddeedd')
+  await expect.poll(() => readStyle(page.locator('body'), 'backgroundColor')).toBe(green)
+  expect(await readStyle(colleague.locator('body'), 'backgroundColor')).not.toBe(green)
+  await page.getByRole('button', { name: 'Opslaan' }).click()
+  await expect.poll(() => readStyle(colleague.locator('body'), 'backgroundColor')).toBe(green)
+
+  const publicTheme = page.getByRole('link', { name: 'PublicTheme' })
+  await publicTheme.click()
+  await chooseColor(page, 'primary', '#003399')
+  const preview = page.getByRole('heading', { name: 'Primary' })
+  await expect.poll(() => readStyle(preview, 'color')).toBe(blue)
+  await page.getByRole('button', { name: 'Opslaan' }).click()
+  await publicTheme.waitFor()
+  const visitor = await app.openPage()
+  expect(await readStyle(visitor.getByRole('heading', { name: 'Inloggen' }), 'color')).toBe(blue)
+})
