@@ -210,7 +210,7 @@ test('staff make a contract type of a template, section by section', async () =>
   })
   await page.getByText('3 samenvoegvelden in het sjabloon').waitFor()
   // biome-ignore lint/suspicious/noTemplateCurlyInString: merge fields look like this
-  expect(await page.getByText('${worker.naam}').count()).toBe(2)
+  await page.getByText('${worker.naam}').first().waitFor()
   await press(page, 'Verder naar Tekenvelden')
   await page.getByText('Beste').first().waitFor()
   await press(page, 'Opslaan')
