@@ -15,7 +15,7 @@ import { Markdown } from '@/ui/primitives/Markdown'
 const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean'
 
 /** Whether the user wants no more advertising of the app on this device. */
-export function useMobileAppAdDismissed() {
+function useMobileAppAdDismissed() {
   const { id } = useTenant().tenant
   const userId = useAuthContext()?.user?.id ?? -1
   return useAtom(
@@ -68,7 +68,7 @@ export function MobileAppAdvertCard() {
 }
 
 /** The ways to the app in the stores of both kinds of phone. */
-export function AppStoreBadges() {
+function AppStoreBadges() {
   const { app_id, app_store_url } = useTenant().tenant
   const id = encodeURIComponent(app_id || appConfig.defaultAppId)
   const badges = [

@@ -8,7 +8,7 @@ type Approval = Pick<
 >
 
 /** Whether declared hours wait for someone, or for a user of the given type. */
-export const isAwaitingApprovalFrom = (declaration: Approval, userType?: UserType): boolean =>
+const isAwaitingApprovalFrom = (declaration: Approval, userType?: UserType): boolean =>
   Boolean(declaration.approval_required_from_user_type) &&
   (!userType || declaration.approval_required_from_user_type === userType) &&
   !declaration.rejected_at &&

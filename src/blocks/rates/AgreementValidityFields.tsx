@@ -5,7 +5,7 @@ import { useChange } from '@/core/util/useChange'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
-import { DateInput } from '@/ui/dates/DateInput'
+import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -41,14 +41,7 @@ export function AgreementValidityFields({ modelType }: { modelType: RateAgreemen
       <FormField name="rate.role_ids" optional>
         <ResourceSelect resource="roles" multiple />
       </FormField>
-      <FieldRow>
-        <FormField name="valid_from" optional>
-          <DateInput nullable />
-        </FormField>
-        <FormField name="valid_through" optional>
-          <DateInput nullable />
-        </FormField>
-      </FieldRow>
+      <ValidityFields />
     </FormSection>
   )
 }

@@ -27,7 +27,7 @@ interface Place {
 
 const underPrefix = ({ prefix }: Place, name: string) => (prefix ? `${prefix}.${name}` : name)
 
-export function columnToFilterOption(
+function columnToFilterOption(
   { name, label, type }: ReportColumn,
   model: string,
   place: Place = {},
@@ -43,7 +43,7 @@ export function columnToFilterOption(
 }
 
 /** Only those who can be picked from a list that the store has. */
-export const joinToFilterOption = (
+const joinToFilterOption = (
   { name, label, model }: ReportJoin,
   place: Place = {},
 ): FilterOption | undefined =>

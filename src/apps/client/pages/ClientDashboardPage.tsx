@@ -8,6 +8,7 @@ import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useShiftsAwaitingApproval } from '../../portal/awaitingApproval'
+import { HoursToApproveCard } from '../../portal/HoursToApproveCard'
 import { MobileAppAdvertCard } from '../../portal/MobileAppAdvertCard'
 import { MobileTenantLogo } from '../../portal/MobileTenantLogo'
 import { PortalCards } from '../../portal/PortalCards'
@@ -32,18 +33,14 @@ export function ClientDashboardPage() {
 
 /** Counts only the hours that the contact may approve. */
 function AuditCard() {
-  const { t } = useI18n('client.declarations.audit-declarations')
   const locations = useClientContactLocations('DeclarationApproval')
   const count = useShiftsAwaitingApproval('Client').filter(({ location_id }) =>
     locations.some(({ id }) => id === location_id),
   ).length
-  if (!count) return null
   return (
-    <CardListItem
-      icon="marker"
-      title={t('title')}
-      body={t('body')}
-      warning={t('status', { count })}
+    <HoursToApproveCard
+      namespace="client.declarations.audit-declarations"
+      count={count}
       linkTo={clientRoutes.declarations.audit}
     />
   )

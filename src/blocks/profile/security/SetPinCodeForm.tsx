@@ -66,7 +66,7 @@ function NewPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
   )
 }
 
-export function UnsetPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
+function UnsetPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
   const { t } = useI18n('auth.pin-code.unset')
   const unsetPinCode = useServerAction({ action: 'unset_pin_code', toastMessage: t('success'), onSuccess })
   const form = useForm({

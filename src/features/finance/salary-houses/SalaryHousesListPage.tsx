@@ -1,16 +1,11 @@
 import { useMemo } from 'react'
-import { OrderedModelList } from '@/blocks/settings/ordered-list/OrderedModelList'
+import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
 import { getActiveVersion } from '@/domain/rates/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
-import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
-import { Page } from '@/shell/page/Page'
-
-const routes = staffRoutes.settings('salaryHouses')
 
 /** The salary houses, in the order in which shifts try them. */
 export function SalaryHousesListPage() {
@@ -42,16 +37,12 @@ export function SalaryHousesListPage() {
     ],
     [attr],
   )
-  const addAction = { key: 'new', icon: 'plus', label: t('new-salary-house'), uri: routes.create } as const
   return (
-    <ResourceViewProvider resource="salaryHouses">
-      <Page type="Table" actions={[addAction]}>
-        <OrderedModelList<SalaryHouse>
-          modelName="SalaryHouse"
-          attributes={attributes}
-          linkTo={({ id }) => routes.edit(id)}
-        />
-      </Page>
-    </ResourceViewProvider>
+    <RuleListPage<SalaryHouse>
+      resource="salaryHouses"
+      addLabel={t('new-salary-house')}
+      modelName="SalaryHouse"
+      attributes={attributes}
+    />
   )
 }

@@ -1,29 +1,22 @@
-import { OrderedModelList } from '@/blocks/settings/ordered-list/OrderedModelList'
+import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { LaborRelation } from '@/domain/enums/people'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
-import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
 import { Page } from '@/shell/page/Page'
 import { PlacementTypeForm } from './PlacementTypeForm'
-
-const routes = staffRoutes.settings('placementTypes')
 
 /** The kinds of placements; a booking gets the first that fits its shift. */
 export function PlacementTypesListPage() {
   const { t } = useI18n('settings.placement-types')
   return (
-    <ResourceViewProvider resource="placementTypes">
-      <Page type="Table" actions={[{ key: 'add', icon: 'plus', label: t('add'), uri: routes.create }]}>
-        <OrderedModelList<PlacementType>
-          modelName="PlacementType"
-          attributes={attributes}
-          linkTo={({ id }) => routes.edit(id)}
-        />
-      </Page>
-    </ResourceViewProvider>
+    <RuleListPage<PlacementType>
+      resource="placementTypes"
+      addLabel={t('add')}
+      modelName="PlacementType"
+      attributes={attributes}
+    />
   )
 }
 

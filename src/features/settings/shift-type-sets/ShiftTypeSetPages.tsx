@@ -1,35 +1,22 @@
-import { OrderedModelList } from '@/blocks/settings/ordered-list/OrderedModelList'
+import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
-import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
 import { Page } from '@/shell/page/Page'
 import { Tags } from '@/ui/primitives/Tags'
 import { ShiftTypeSetForm } from './ShiftTypeSetForm'
 
-const routes = staffRoutes.settings('shiftTypeSets')
-
 /** The first set that fits a shift names its times. */
 export function ShiftTypeSetsIndexPage() {
   const { t } = useI18n('settings.shift-types')
-  const addAction = {
-    key: 'new-shift-type-set',
-    icon: 'plus',
-    label: t('new-shift-type-set'),
-    uri: routes.create,
-  } as const
   return (
-    <ResourceViewProvider resource="shiftTypeSets">
-      <Page type="Table" actions={[addAction]}>
-        <OrderedModelList<ShiftTypeSet>
-          modelName="ShiftTypeSet"
-          attributes={attributes}
-          linkTo={({ id }) => routes.edit(id)}
-        />
-      </Page>
-    </ResourceViewProvider>
+    <RuleListPage<ShiftTypeSet>
+      resource="shiftTypeSets"
+      addLabel={t('new-shift-type-set')}
+      modelName="ShiftTypeSet"
+      attributes={attributes}
+    />
   )
 }
 

@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import type { AdapterSettingsForms } from '@/blocks/settings/adapters/settingsForms'
+import { TitleAndAdapterSection } from '@/blocks/settings/adapters/TitleAndAdapterSection'
 import { useSaveResource } from '@/core/actions/useSaveResource'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { SigningAdapter } from '@/domain/enums/adapters'
@@ -9,11 +10,7 @@ import type { SigningMethod } from '@/domain/records/contracts'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
-import { FormField } from '@/ui/forms/FormField'
-import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { EnumSelect } from '@/ui/select/EnumSelect'
 import { PlatformSigningSettings } from './PlatformSigningSettings'
 
 const settingsForms: Record<SigningAdapter, AdapterSettingsForms> = {
@@ -36,14 +33,7 @@ export function SigningMethodForm({ signingMethod }: { signingMethod?: SigningMe
   })
   return (
     <Form form={form}>
-      <FormSection>
-        <FormField name="title">
-          <TextInput />
-        </FormField>
-        <FormField name="adapter">
-          <EnumSelect enumeration={SigningAdapter} />
-        </FormField>
-      </FormSection>
+      <TitleAndAdapterSection adapters={SigningAdapter} />
       <AdapterSettingsSections forms={settingsForms} />
       <FormActions />
     </Form>

@@ -7,13 +7,12 @@ import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import { InfoMessage } from '@/shell/page/InfoMessage'
-import { DateInput } from '@/ui/dates/DateInput'
+import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
-import { FieldRow } from '@/ui/primitives/FieldRow'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { listShownScales } from '../rates/ratesTable'
@@ -34,14 +33,7 @@ export function SalaryHouseVersionForm({ currentSalaryHouse }: SalaryHouseVersio
   const [isCopying, setIsCopying] = useState(false)
   return (
     <FormSection>
-      <FieldRow>
-        <FormField name="valid_from" optional>
-          <DateInput nullable />
-        </FormField>
-        <FormField name="valid_through" optional>
-          <DateInput nullable />
-        </FormField>
-      </FieldRow>
+      <ValidityFields />
       <FormField name="breaktime_algorithm">
         <EnumRadioCardSelect enumeration={BreaktimeAlgorithm} />
       </FormField>

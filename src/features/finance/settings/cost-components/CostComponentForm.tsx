@@ -7,7 +7,7 @@ import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/
 import { PayableBy, VatRate } from '@/domain/finance/enums'
 import { costComponentSchema } from '@/domain/finance/schemas'
 import type { CostComponent } from '@/domain/records/rates'
-import { DateInput } from '@/ui/dates/DateInput'
+import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -15,7 +15,6 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { TextInput } from '@/ui/inputs/TextInput'
-import { FieldRow } from '@/ui/primitives/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { CostComponentExpenseSettingsSection } from './CostComponentExpenseSettingsSection'
 
@@ -76,18 +75,7 @@ function FieldsOfType() {
       </FormField>
     )
   }
-  return (
-    isExpenseComponent(type) && (
-      <FieldRow>
-        <FormField name="expense_settings.valid_from" optional>
-          <DateInput nullable />
-        </FormField>
-        <FormField name="expense_settings.valid_through" optional>
-          <DateInput nullable />
-        </FormField>
-      </FieldRow>
-    )
-  )
+  return isExpenseComponent(type) && <ValidityFields name="expense_settings" />
 }
 
 function ExpenseSection() {

@@ -3,6 +3,7 @@ import { useMemo } from 'react'
 import { InvoicePreferenceFields } from '@/blocks/invoices/InvoicePreferenceFields'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import { invoiceSettingsForms } from '@/blocks/settings/adapters/settingsForms'
+import { TitleAndAdapterSection } from '@/blocks/settings/adapters/TitleAndAdapterSection'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { useSaveResource } from '@/core/actions/useSaveResource'
@@ -14,13 +15,10 @@ import type { InvoiceMethod, InvoicePreferences } from '@/domain/records/payment
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
-import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextInput } from '@/ui/inputs/TextInput'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { EnumSelect } from '@/ui/select/EnumSelect'
 
 const namespace = 'settings.invoice-methods.form'
 
@@ -40,14 +38,7 @@ export function InvoiceMethodForm({ invoiceMethod }: { invoiceMethod?: InvoiceMe
   useAdapterDefaults(form, InvoiceAdapter)
   return (
     <Form form={form}>
-      <FormSection>
-        <FormField name="title">
-          <TextInput />
-        </FormField>
-        <FormField name="adapter">
-          <EnumSelect enumeration={InvoiceAdapter} />
-        </FormField>
-      </FormSection>
+      <TitleAndAdapterSection adapters={InvoiceAdapter} />
       <FormSection title={t('filter.title')} icon="filter">
         <ShiftFilterInput name="shift_filter" label={t('filter.label')} bookedShifts />
       </FormSection>

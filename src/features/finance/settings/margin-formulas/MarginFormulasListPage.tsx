@@ -1,17 +1,12 @@
 import { useMemo } from 'react'
-import { OrderedModelList } from '@/blocks/settings/ordered-list/OrderedModelList'
+import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { LaborRelation } from '@/domain/enums/people'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
 import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
 import type { MarginFormula } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
-import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
-import { Page } from '@/shell/page/Page'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-
-const routes = staffRoutes.settings('marginFormulas')
 
 /** The margin formulas, in the order in which shifts try them. */
 export function MarginFormulasListPage() {
@@ -37,22 +32,13 @@ export function MarginFormulasListPage() {
     ],
     [t, attr],
   )
-  const addAction = {
-    key: 'new-margin-formula',
-    icon: 'plus',
-    label: t('new-margin-formula'),
-    uri: routes.create,
-  } as const
   return (
-    <ResourceViewProvider resource="marginFormulas">
-      <Page type="Table" actions={[addAction]}>
-        <OrderedModelList<MarginFormula>
-          modelName="MarginFormula"
-          attributes={attributes}
-          linkTo={({ id }) => routes.edit(id)}
-        />
-      </Page>
-    </ResourceViewProvider>
+    <RuleListPage<MarginFormula>
+      resource="marginFormulas"
+      addLabel={t('new-margin-formula')}
+      modelName="MarginFormula"
+      attributes={attributes}
+    />
   )
 }
 

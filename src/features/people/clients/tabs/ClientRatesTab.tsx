@@ -1,8 +1,7 @@
 import { MarginFormulasList } from '@/blocks/rates/MarginFormulasList'
 import { RateAgreementsList } from '@/blocks/rates/RateAgreementsList'
 import { SalaryHousesList } from '@/blocks/rates/SalaryHousesList'
-import { useHasClientRateSources } from '@/blocks/rates/useHasClientRateSources'
-import { useRateAgreements } from '@/blocks/rates/useRateAgreements'
+import { useShowsClientRates } from '@/blocks/rates/useShowsClientRates'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Client } from '@/domain/records/people'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
@@ -12,8 +11,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 /** What a client pays, what workers earn there, and the rules by which one follows from the other. */
 export function ClientRatesTab({ client }: { client: Client }) {
   const { t, word } = useI18n('modules.client-rates.grid')
-  const hasClientRates = useRateAgreements('ClientRateAgreement', { client }).length > 0
-  const showsClientRates = useHasClientRateSources() || hasClientRates
+  const showsClientRates = useShowsClientRates({ client })
   return (
     <DashboardGrid>
       {showsClientRates && (

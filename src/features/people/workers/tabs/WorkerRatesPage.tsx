@@ -1,6 +1,5 @@
 import { RateAgreementsList } from '@/blocks/rates/RateAgreementsList'
-import { useHasClientRateSources } from '@/blocks/rates/useHasClientRateSources'
-import { useRateAgreements } from '@/blocks/rates/useRateAgreements'
+import { useShowsClientRates } from '@/blocks/rates/useShowsClientRates'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Worker } from '@/domain/records/people'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
@@ -9,8 +8,7 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 /** What a worker earns, and what clients pay for this worker. */
 export function WorkerRatesPage({ worker }: { worker: Worker }) {
   const { t, word } = useI18n('modules.worker.rates.grid')
-  const hasClientRates = useRateAgreements('ClientRateAgreement', { worker }).length > 0
-  const showsClientRates = useHasClientRateSources() || hasClientRates
+  const showsClientRates = useShowsClientRates({ worker })
   return (
     <DashboardGrid>
       <DashboardGridItem

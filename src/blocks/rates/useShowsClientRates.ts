@@ -1,10 +1,13 @@
 import { useSyncResource } from '@/core/store/readers'
+import { type RatesContext, useRateAgreements } from './useRateAgreements'
 
-/** Whether the agency has rates that start from what the client pays. */
-export function useHasClientRateSources(): boolean {
+/** Whether client rates matter here: agreed ones, or rates that the agency starts from what clients pay. */
+export function useShowsClientRates(context: RatesContext): boolean {
+  const agreements = useRateAgreements('ClientRateAgreement', context)
   const marginFormulas = useSyncResource('marginFormulas')
   const salaryHouses = useSyncResource('salaryHouses')
   return (
+    agreements.length > 0 ||
     marginFormulas.some(({ source_rate }) => source_rate === 'ClientRate') ||
     salaryHouses.some(({ target, rate_type }) => target === 'ClientRate' && rate_type === 'Scales')
   )

@@ -1,0 +1,14 @@
+import { FormField } from '../forms/FormField'
+import { FieldRow } from '../primitives/FieldRow'
+import { DateInput } from './DateInput'
+
+/** From when until when something counts; without dates it always does. */
+export const ValidityFields = ({ name }: { name?: string }) => (
+  <FieldRow>
+    {['valid_from', 'valid_through'].map((field) => (
+      <FormField key={field} name={name ? `${name}.${field}` : field} optional>
+        <DateInput nullable />
+      </FormField>
+    ))}
+  </FieldRow>
+)
