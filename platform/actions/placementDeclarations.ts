@@ -3,10 +3,11 @@ import { dateFormats, formatDate } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Worker } from '@/domain/records/people'
-import type { Placement, Shift } from '@/domain/records/shifts'
+import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { shiftsOverlap } from '@/domain/shifts/times'
+import { findInvoiceMethodId } from '../invoicing'
 import { createPricing, type Pricing, toBookedRates } from '../pricing'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
@@ -88,6 +89,7 @@ function addShift(context: ActionContext, { placement, worker, day, pricing, pat
     placement_id: id,
     placement_type_id,
     payout_method_id,
+    invoice_method_id: findInvoiceMethodId(database, { ...place, role_id }),
     number_of_workers: 1,
     shift_was_modified_by_declaration: false,
     created_by_user_id: user.id,
@@ -100,6 +102,23 @@ function addShift(context: ActionContext, { placement, worker, day, pricing, pat
   }
 }
 
+/** Makes the shift of a day that was worked in a placement, with its declaration. */
+export function declareDay(context: ActionContext, request: DayInPlacement): Declaration {
+  const { placement, worker, day, pricing, path } = request
+  checkDate(context, placement, day, path)
+  checkIsFree(context, worker, day, path)
+  const shift = addShift(context, request)
+  const declared = {
+    ...day,
+    shift_id: shift.id,
+    ...{ on_call_starts_at: null, on_call_ends_at: null, on_call_active_periods: [] },
+    ...{ is_cancelled: false, cancellation_reason: null },
+  }
+  const expenses = checkDeclaredShift(context, shift, declared, path)
+  const approval = findApproval(context, shift, declared, false)
+  return addDeclaration(context, { shift, declared, expenses, pricing, approval })
+}
+
 export const placementDeclarationActions: ActionTable = {
   declare_shifts_in_placement: defineAction(
     ['Worker', 'Staff'],
@@ -110,19 +129,7 @@ export const placementDeclarationActions: ActionTable = {
       if (placement.mode !== 'Manual') throw refuse(422, 'In deze plaatsing kun je geen uren declareren.')
       const pricing = createPricing(context.database)
       for (const [index, day] of shifts.entries()) {
-        const path = `shifts.${index}`
-        checkDate(context, placement, day, path)
-        checkIsFree(context, worker, day, path)
-        const shift = addShift(context, { placement, worker, day, pricing, path })
-        const declared = {
-          ...day,
-          shift_id: shift.id,
-          ...{ on_call_starts_at: null, on_call_ends_at: null, on_call_active_periods: [] },
-          ...{ is_cancelled: false, cancellation_reason: null },
-        }
-        const expenses = checkDeclaredShift(context, shift, declared, path)
-        const approval = findApproval(context, shift, declared, false)
-        addDeclaration(context, { shift, declared, expenses, pricing, approval })
+        declareDay(context, { placement, worker, day, pricing, path: `shifts.${index}` })
       }
       return undefined
     },

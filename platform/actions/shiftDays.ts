@@ -8,15 +8,17 @@ import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { getShiftHours } from '@/domain/shifts/times'
 import { rateFields } from './rateFields'
 
-export const apiDate = z.string().refine((text) => toApiDate(text) === text, 'Kies een datum.')
-const time = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/, 'Vul een tijd in.')
+export const apiDate = z
+  .string('Kies een datum.')
+  .refine((text) => toApiDate(text) === text, 'Kies een datum.')
+const time = z.string('Vul een tijd in.').regex(/^([01]\d|2[0-3]):[0-5]\d$/, 'Vul een tijd in.')
 
 /** What a form says of one shift. */
 export const shiftDay = rateFields.extend({
   start_time: time,
   end_time: time,
   minutes_breaktime: z.number().min(0).nullish(),
-  number_of_workers: z.number().int().min(1).nullish(),
+  number_of_workers: z.number().int('Vul een heel aantal in.').min(1, 'Vul minstens 1 in.').nullish(),
   shift_type_id: z.number().nullish(),
   on_call_shift_type: z.enum(onCallShiftTypeKeys).nullish(),
   on_call_start_time: time.nullish(),

@@ -1,6 +1,6 @@
 import type { CancellationReason } from '@/domain/records/enumKeys'
-import type { OnCallActivePeriod } from '@/domain/records/shifts'
-import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
+import type { Declaration, OnCallActivePeriod } from '@/domain/records/shifts'
+import type { ApiDate, ApiDateTime, ApiTime, RecordId } from '@/domain/records/values'
 
 export interface DeclaredExpense {
   cost_component_id: RecordId
@@ -46,9 +46,30 @@ export interface DeclareShiftsInPlacementRequest {
   shifts: PlacementDay[]
 }
 
+/** A row of a spreadsheet with hours that were worked. */
+export interface ImportedDeclaration {
+  /** Its place in the spreadsheet, from 1; errors name it. */
+  row_number: number
+  worker_id: RecordId
+  start_time: ApiTime
+  /** The next day when it isn't after the start. */
+  end_time: ApiTime
+  minutes_breaktime?: number | null
+  comments?: string | null
+  /** The shift, or else what tells it from the others of the worker. */
+  shift_id?: RecordId | null
+  date?: ApiDate | null
+  role_id?: RecordId | null
+  location_id?: RecordId | null
+  /** Values by `component_<id>` of the cost component. */
+  expenses?: Record<string, number | null>
+}
+
 declare module '@/core/actions/serverActions' {
   interface ServerActions {
     declare_shifts: (request: DeclareShiftsRequest) => void
     declare_shifts_in_placement: (request: DeclareShiftsInPlacementRequest) => void
+    /** All rows or none; gives the new declarations. */
+    import_declarations: (request: { rows: ImportedDeclaration[] }) => Declaration[]
   }
 }

@@ -1,12 +1,13 @@
 import styled from '@emotion/styled'
-import { type DragEvent, type SyntheticEvent, useEffect, useRef, useState } from 'react'
+import { type DragEvent, type SyntheticEvent, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { InputAttributes } from '../forms/engine/useFormControl'
 import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia, isTouchDevice, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
-import { eventHasFiles, isOldMicrosoftBrowser, readEventFiles } from './fileEvents'
+import { consume, eventHasFiles, isOldMicrosoftBrowser, readEventFiles } from './fileEvents'
 import { type FileType, listAcceptEntries } from './fileTypes'
+import { useDropGuard } from './useDropGuard'
 
 interface FileDropZoneProps {
   /** By default any kind. */
@@ -78,33 +79,12 @@ export function FileDropZone({ allowedFileTypes, onAdd, inputAttributes }: FileD
   )
 }
 
-function consume(event: SyntheticEvent | Event): void {
-  event.preventDefault()
-  event.stopPropagation()
-}
-
 function openPicker(input: HTMLInputElement | null): void {
   if (!input) return
   // else the same file could not be picked again
   input.value = ''
   if (isOldMicrosoftBrowser()) setTimeout(() => input.click(), 0)
   else input.click()
-}
-
-/** A file that falls beside the zone must not take the place of the page. */
-function useDropGuard(): void {
-  useEffect(() => {
-    const guard = (event: globalThis.DragEvent) => {
-      // dragged text still goes where it can
-      if (eventHasFiles(event)) consume(event)
-    }
-    window.addEventListener('dragover', guard)
-    window.addEventListener('drop', guard)
-    return () => {
-      window.removeEventListener('dragover', guard)
-      window.removeEventListener('drop', guard)
-    }
-  }, [])
 }
 
 const Zone = styled('div', ownProps())<{ isTarget: boolean }>`

@@ -19,6 +19,12 @@ export function readEventFiles(event: FileEvent): File[] {
   return Array.from(list ?? [])
 }
 
+/** Keeps the browser, and what lies around the element, from acting on an event too. */
+export function consume(event: Pick<Event, 'preventDefault' | 'stopPropagation'>): void {
+  event.preventDefault()
+  event.stopPropagation()
+}
+
 /** These browsers open a file picker only after the click has been handled. */
 export const isOldMicrosoftBrowser = (userAgent = navigator.userAgent): boolean =>
   /MSIE|Trident\/|Edge\//.test(userAgent)

@@ -1,0 +1,101 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { Shift } from '@/domain/records/shifts'
+import { createAgencies } from '../data/agencies'
+import type { Database } from '../database'
+import { startTestPlatform } from '../testPlatform'
+
+let platform: Awaited<ReturnType<typeof startTestPlatform>>
+let database: Database
+let morning: Shift
+let evening: Shift
+
+beforeEach(async () => {
+  platform = await startTestPlatform({ seed: ({ now }) => createAgencies({ scale: 'small', now }) })
+  database = platform.databases[0]!
+  const booked = database.all('shifts').filter(({ status, worker_id }) => status === 'Booked' && worker_id)
+  const worker_id = 1
+  for (const shift of database.all('shifts')) {
+    if (shift.worker_id === worker_id) database.update('shifts', shift.id, { status: 'Cancelled' })
+  }
+  const plan = ({ id }: Shift, from: string, until: string) =>
+    database.update('shifts', id, {
+      ...{ worker_id, status: 'Booked', date: '2024-06-05', placement_id: null },
+      ...{ starts_at: `2024-06-05 ${from}:00`, ends_at: `2024-06-05 ${until}:00` },
+    })
+  morning = plan(booked[0]!, '08:00', '12:00')
+  evening = plan(booked[1]!, '18:00', '22:00')
+})
+afterEach(() => platform.close())
+
+async function importRows(rows: object[], login = 'staff') {
+  const credentials = { email: `${login}@vlot.example`, password: 'demo1234', device_uuid: 'test' }
+  const { body } = await platform.send('POST /v1/tenant/1/auth/create_token', { body: credentials })
+  return platform.send('POST /v1/tenant/1/actions/import_declarations', { token: body.token, body: { rows } })
+}
+
+const row = (row_number: number, fields: object = {}) => ({
+  ...{ row_number, worker_id: 1, date: '2024-06-05', start_time: '08:00', end_time: '12:30' },
+  ...fields,
+})
+const later = { start_time: '17:30', end_time: '21:00', minutes_breaktime: 30, comments: 'Druk' }
+
+test('each row is declared on the shift of its hours', async () => {
+  const { status, body } = await importRows([row(1, later), row(2)])
+  expect(status).toBe(200)
+  const declarations = body.data.map(({ id }: { id: string }) => database.find('declarations', Number(id)))
+  expect(declarations).toMatchObject([
+    { shift_id: evening.id, comments: 'Druk', shift_attributes: { hours_breaktime: 0.5 } },
+    { shift_id: morning.id, shift_attributes: { ends_at: '2024-06-05 12:30:00' } },
+  ])
+})
+
+test('the same hours are never declared twice, and nothing is kept of a refused import', async () => {
+  const count = database.all('declarations').length
+  const { status, body } = await importRows([row(3), row(5), row(8, later)])
+  expect(status).toBe(422)
+  expect(body.error.meta.errors).toEqual([
+    { message: 'Deze uren zijn al gedeclareerd.', error: { meta: { row_number: 5 } } },
+  ])
+  expect(database.all('declarations')).toHaveLength(count)
+  expect((await importRows([row(3)])).status).toBe(200)
+  expect((await importRows([row(3, { shift_id: morning.id })])).status).toBe(422)
+})
+
+test('unplanned hours need a placement to be declared in', async () => {
+  const placement = database
+    .all('placements')
+    .filter(({ worker_id }) => worker_id === 1)
+    .at(-1)!
+  const unplanned = {
+    date: '2024-06-06',
+    role_id: placement.role_id,
+    location_id: placement.location_ids?.[0],
+  }
+  const { body } = await importRows([row(1, unplanned)])
+  const shiftId = database.find('declarations', Number(body.data[0].id))?.shift_id
+  expect(database.find('shifts', shiftId)).toMatchObject({ placement_id: placement.id, status: 'Declared' })
+  expect((await importRows([row(1, { ...unplanned, date: '2024-06-07', role_id: 9999 })])).status).toBe(422)
+})
+
+test('every mistake is told at its row', async () => {
+  const { body } = await importRows([
+    row(1, { worker_id: null }),
+    row(2, { end_time: null }),
+    row(3, { minutes_breaktime: 300 }),
+    row(4, { date: '2024-06-20' }),
+    row(5, { date: null }),
+    row(6, { shift_id: morning.id, date: '2024-06-04' }),
+  ])
+  expect(body.error.meta.errors.map(({ message }: { message: string }) => message)).toEqual([
+    'Kies een kandidaat.',
+    'Vul een tijd in.',
+    'De pauze is langer dan de dienst.',
+    'Deze uren zijn nog niet gewerkt.',
+    'Kies een datum.',
+    'De kandidaat heeft dan geen dienst die hierbij past.',
+  ])
+})
+
+test('only staff import', async () => {
+  expect((await importRows([row(1)], 'werker')).status).toBe(403)
+})

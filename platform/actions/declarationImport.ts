@@ -1,0 +1,151 @@
+import { minBy } from 'es-toolkit'
+import { z } from 'zod'
+import { parseDate } from '@/core/dates/parse'
+import { isObject } from '@/core/util/isObject'
+import type { ImportedDeclaration } from '@/domain/actions/declarations'
+import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
+import { readDayTimes } from '@/domain/shifts/dayTimes'
+import { isBookedShift } from '@/domain/shifts/rules'
+import { shiftsOverlap } from '@/domain/shifts/times'
+import { createPricing, type Pricing } from '../pricing'
+import { parseBody, Refusal, refuse } from '../server/http/refusal'
+import { answerList } from '../server/records/documents'
+import { sourceOf } from '../server/records/resources'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { addDeclaration, checkDeclaredShift, findApproval } from './declarations'
+import { declareDay } from './placementDeclarations'
+import { apiDate, shiftDay } from './shiftDays'
+
+const id = z.number().nullish()
+
+const importedRow = shiftDay
+  .pick({ start_time: true, end_time: true, minutes_breaktime: true, comments: true })
+  .extend({
+    worker_id: z.number('Kies een kandidaat.'),
+    date: apiDate.nullish(),
+    shift_id: id,
+    role_id: id,
+    location_id: id,
+    expenses: z.record(z.string(), z.number().nullable()).default({}),
+  })
+
+type Row = z.infer<typeof importedRow>
+
+const readWorked = (date: string, { expenses, minutes_breaktime, comments, ...row }: Row) => ({
+  ...readDayTimes(date, row),
+  date,
+  location_id: row.location_id,
+  hours_breaktime: (minutes_breaktime ?? 0) / 60,
+  comments: comments ?? null,
+  expenses: Object.entries(expenses).map(([name, value]) => ({
+    cost_component_id: Number(name.replace('component_', '')),
+    value,
+  })),
+})
+
+type WorkedDay = ReturnType<typeof readWorked>
+
+/** The shift that was planned for these hours. Hours that are declared already are refused. */
+function findShift(
+  { database }: ActionContext,
+  { shift_id, role_id, location_id, worker_id }: Row,
+  worked: WorkedDay,
+): Shift | undefined {
+  const booked = database
+    .all('shifts')
+    .filter((shift) => shift.worker_id === worker_id && isBookedShift(shift))
+    .filter((shift) => shift.id === shift_id || shiftsOverlap(shift, worked))
+  if (booked.some(({ status }) => status === 'Declared')) {
+    throw refuse(422, 'Deze uren zijn al gedeclareerd.')
+  }
+  const fitting = booked.filter(
+    (shift) =>
+      shift.date === worked.date &&
+      (!shift_id || shift.id === shift_id) &&
+      (!role_id || shift.role_id === role_id) &&
+      (!location_id || shift.location_id === location_id),
+  )
+  const start = parseDate(worked.starts_at).getTime()
+  return minBy(fitting, ({ starts_at }) => Math.abs(parseDate(starts_at).getTime() - start))
+}
+
+/** Where the worker may declare hours that nobody planned. */
+function findPlacement({ database }: ActionContext, row: Row, { date }: WorkedDay): Placement | undefined {
+  const client_id = database.find('locations', row.location_id)?.client_id
+  const [placement, another] = database
+    .all('placements')
+    .filter(
+      ({ mode, worker_id, valid_from, valid_through }) =>
+        mode === 'Manual' &&
+        worker_id === row.worker_id &&
+        valid_from <= date &&
+        (!valid_through || date <= valid_through),
+    )
+    .filter(
+      (each) =>
+        (!row.role_id || each.role_id === row.role_id) && (!row.location_id || each.client_id === client_id),
+    )
+  if (another)
+    throw refuse(422, 'De kandidaat heeft meer plaatsingen op deze dag. Kies de rol en de locatie.')
+  return placement
+}
+
+function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declaration {
+  const worker = requireRecord(context, 'workers', row.worker_id)
+  const date = row.date ?? context.database.find('shifts', row.shift_id)?.date
+  if (!date) throw refuse(422, 'Kies een datum.')
+  const worked = readWorked(date, row)
+  if (worked.ends_at > context.now) throw refuse(422, 'Deze uren zijn nog niet gewerkt.')
+
+  const shift = findShift(context, row, worked)
+  if (!shift) {
+    const placement = row.shift_id ? undefined : findPlacement(context, row, worked)
+    if (!placement) throw refuse(422, 'De kandidaat heeft dan geen dienst die hierbij past.')
+    return declareDay(context, { placement, worker, day: worked, pricing, path: 'row' })
+  }
+  const declared = {
+    ...worked,
+    shift_id: shift.id,
+    on_call_starts_at: shift.on_call_starts_at ?? null,
+    on_call_ends_at: shift.on_call_ends_at ?? null,
+    on_call_active_periods: [],
+    ...{ is_cancelled: false, cancellation_reason: null },
+  }
+  const expenses = checkDeclaredShift(context, shift, declared, 'row')
+  const approval = findApproval(context, shift, declared, false)
+  return addDeclaration(context, { shift, declared, expenses, pricing, approval })
+}
+
+/** What is wrong with a row, at the place where the wizard looks for it. */
+const toRowError = ({ row_number }: ImportedDeclaration, { body }: Refusal) => ({
+  message: Object.values(body.errors ?? { row: [body.message] })
+    .flat()
+    .join(' '),
+  error: { meta: { row_number } },
+})
+
+export const declarationImportActions: ActionTable = {
+  import_declarations: defineAction(
+    ['Staff'],
+    // each row is read by itself, so that all mistakes show at once
+    z.object({ rows: z.array(z.custom<ImportedDeclaration>(isObject)).min(1, 'Er zijn geen rijen.') }),
+    ({ rows }, context) => {
+      const pricing = createPricing(context.database)
+      const errors: object[] = []
+      const declarations = rows.flatMap((row) => {
+        try {
+          return declareRow(context, parseBody(importedRow, row), pricing)
+        } catch (problem) {
+          if (!(problem instanceof Refusal)) throw problem
+          errors.push(toRowError(row, problem))
+          return []
+        }
+      })
+      if (errors.length) {
+        const message = 'Niet alle rijen kloppen. Er is nog niets geïmporteerd.'
+        throw refuse(422, message, 'ImportDeclarations:InvalidRows', { errors })
+      }
+      return answerList(sourceOf(context), 'declarations', declarations)
+    },
+  ),
+}

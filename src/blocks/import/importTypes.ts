@@ -1,0 +1,112 @@
+import type { ComponentType } from 'react'
+import type { AttributeType } from '@/core/enums/attributes'
+import type { EnumDefinition } from '@/core/enums/registry'
+import type { SyncedResourceName } from '@/core/store/record'
+
+export interface ImportColumnOption {
+  value: string | number
+  label: string
+  /** What tells a record apart from others with the same label. */
+  meta?: Record<string, unknown>
+}
+
+/** One field of the rows that an import makes. */
+export interface ImportTemplateColumn {
+  /** A dotted name places the value in nested objects. */
+  name: string
+  type: AttributeType | EnumDefinition
+  label?: string
+  /** The synced records that a column of ids chooses from. */
+  resource?: SyncedResourceName
+  options?: readonly (string | number)[] | Readonly<Record<string, string>>
+  /** Headers of spreadsheets that mean this column. */
+  expectedHeaders?: readonly string[]
+  isRequired?: boolean
+  /** For a row that is too short to have a cell for this column. */
+  defaultValue?: unknown
+  minValue?: number
+  maxValue?: number
+  minDate?: string
+  maxDate?: string
+}
+
+export interface ImportTemplate {
+  /** Names the kind of import; the last used mapping is kept under it. */
+  key: string
+  columns: readonly ImportTemplateColumn[]
+}
+
+/** A column of the template with everything filled in that the wizard shows. */
+export interface ResolvedImportColumn extends Omit<ImportTemplateColumn, 'options'> {
+  label: string
+  expectedHeaders: readonly string[]
+  options: readonly ImportColumnOption[]
+}
+
+/** Dates hold the sheet's wall clock in their UTC fields. */
+export type ImportCell = string | number | boolean | Date | null | undefined
+export type ImportSourceRow = readonly ImportCell[]
+
+export interface ImportSourceColumn {
+  index: number
+  key: string
+  label: string
+  valueCount: number
+}
+
+export interface ExcelSourceSettings {
+  /** Positions of columns whose cells take the value of the header above them. */
+  useHeaderAsValueForColumns?: number[]
+  /** Rows that repeat the header begin a new header. */
+  hasRepeatingHeaderRows?: boolean
+}
+
+export interface SourceSettingsFormProps {
+  settings: ExcelSourceSettings
+  onChange: (settings: ExcelSourceSettings) => unknown
+}
+
+/** Where the rows come from. */
+export interface ImportSource {
+  key: string
+  settings: ExcelSourceSettings
+  SettingsComponent?: ComponentType<SourceSettingsFormProps>
+  getColumns: () => Promise<ImportSourceColumn[]>
+  getRowCount: () => Promise<number>
+  rows: () => Iterable<ImportSourceRow>
+  updateSettings: (settings: ExcelSourceSettings) => void
+}
+
+/** What becomes of one column of the source. */
+export interface ImportColumnMapping {
+  index: number
+  label: string
+  /** The template's column that it feeds; without one the column is ignored. */
+  mapTo?: string
+  /** By the text form of a source value; null maps the value to nothing. */
+  valueMap?: Record<string, unknown>
+  autoMappedBy?: 'fuzzy-match'
+}
+
+export interface ImportMapping {
+  templateKey: string
+  connectionKey: string
+  connectionSettings: ExcelSourceSettings
+  /** One value for every row, by name of the template's column. */
+  defaultValues: Record<string, unknown>
+  columns: ImportColumnMapping[]
+}
+
+export interface ImportRow {
+  /** Its place among the rows of the source, from 1. */
+  row_number: number
+  [field: string]: unknown
+}
+
+export type ReportImportProgress = (done: number, total: number) => void
+
+/** Sends the rows; throws when the platform refuses them. */
+export type ImportAction = (rows: ImportRow[], onProgress: ReportImportProgress) => Promise<unknown>
+
+export type ImportState =
+  'WaitingForConnection' | 'WaitingForImporter' | 'ReadyForImport' | 'Importing' | 'Done'

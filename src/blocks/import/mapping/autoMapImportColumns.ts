@@ -1,0 +1,33 @@
+import Fuse from 'fuse.js'
+import type { ImportColumnMapping, ImportSourceColumn, ResolvedImportColumn } from '../importTypes'
+
+type TargetColumn = Pick<ResolvedImportColumn, 'name' | 'label' | 'expectedHeaders'>
+
+interface AutoMapInput {
+  sourceColumns: readonly Pick<ImportSourceColumn, 'index' | 'label'>[]
+  targetColumns: readonly TargetColumn[]
+}
+
+const simplify = (header: string) => header.trim().toLowerCase()
+
+/** Proposes for each source column the template column that its header means, if any. */
+export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapInput): ImportColumnMapping[] {
+  const headers = targetColumns.flatMap(({ name, label, expectedHeaders }) =>
+    [label, ...expectedHeaders].map((header) => ({ name, header: simplify(header) })),
+  )
+  const search = new Fuse(headers, { keys: ['header'], threshold: 0.1, ignoreFieldNorm: true })
+
+  /** "Datum" is the column of that name, also when "Datum tot" comes first. */
+  function findTarget(label: string): string | undefined {
+    const wanted = simplify(label)
+    const same = headers.find(({ header }) => header === wanted)
+    return same?.name ?? search.search(wanted)[0]?.item.name
+  }
+
+  return sourceColumns.map(({ index, label }) => ({
+    index,
+    label,
+    mapTo: findTarget(label),
+    autoMappedBy: 'fuzzy-match',
+  }))
+}

@@ -1,0 +1,14 @@
+import type { ImportTemplateColumn } from '../importTypes'
+
+const widths = new Map<unknown, number>([
+  ['date', 240],
+  ['text', 240],
+  ['modelId', 200],
+  ['modelIdMultiple', 200],
+  ['enum', 200],
+  ['enumMultiple', 200],
+])
+
+/** In pixels, while the rows are reviewed. */
+export const importColumnWidth = ({ type }: Pick<ImportTemplateColumn, 'type'>): number =>
+  widths.get(type) ?? 100

@@ -1,0 +1,54 @@
+import { omit } from 'es-toolkit'
+import { atom, type PrimitiveAtom, type SetStateAction, type WritableAtom } from 'jotai'
+import { atomFamily } from 'jotai-family'
+import type { ImportColumnMapping, ImportMapping } from '../importTypes'
+
+interface FixedValue {
+  name: string
+  isEnabled: boolean
+  value: unknown
+}
+
+export interface ColumnMappingAtoms {
+  /** By position of the source column. */
+  column: (index: number) => WritableAtom<ImportColumnMapping, [SetStateAction<ImportColumnMapping>], void>
+  /** One value for every row, by name of the template's column. */
+  defaultValues: PrimitiveAtom<Record<string, unknown>>
+  /** The fixed value of one column; writing undefined takes it away. */
+  defaultValueSelector: (name: string) => WritableAtom<FixedValue, [value: unknown], void>
+}
+
+/** The state of a mapping that is being made, starting from an earlier one if there is any. */
+export function createMappingAtoms(start?: ImportMapping | null): ColumnMappingAtoms {
+  const mappings = atom<ReadonlyMap<number, ImportColumnMapping>>(
+    new Map(start?.columns.map((mapping) => [mapping.index, mapping])),
+  )
+  const defaultValues = atom<Record<string, unknown>>(start?.defaultValues ?? {})
+  return {
+    column: atomFamily((index: number) => {
+      const unmapped: ImportColumnMapping = { index, label: '' }
+      return atom(
+        (get) => get(mappings).get(index) ?? unmapped,
+        (get, set, change: SetStateAction<ImportColumnMapping>) => {
+          const current = get(mappings)
+          const next = typeof change === 'function' ? change(current.get(index) ?? unmapped) : change
+          set(mappings, new Map(current).set(index, next))
+        },
+      )
+    }),
+    defaultValues,
+    defaultValueSelector: atomFamily((name: string) =>
+      atom(
+        (get) => {
+          const values = get(defaultValues)
+          const isEnabled = Object.hasOwn(values, name)
+          return { name, isEnabled, value: isEnabled ? values[name] : undefined }
+        },
+        (get, set, value: unknown) => {
+          const values = get(defaultValues)
+          set(defaultValues, value === undefined ? omit(values, [name]) : { ...values, [name]: value })
+        },
+      ),
+    ),
+  }
+}

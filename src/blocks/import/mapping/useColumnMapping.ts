@@ -1,0 +1,15 @@
+import { createContext, useContext } from 'react'
+import type { ColumnMappingAtoms } from './mappingAtoms'
+
+interface ColumnMappingContextValue {
+  atoms: ColumnMappingAtoms
+}
+
+export const ColumnMappingContext = createContext<ColumnMappingContextValue | null>(null)
+
+/** The mapping that is being made. */
+export function useColumnMapping(): ColumnMappingContextValue {
+  const context = useContext(ColumnMappingContext)
+  if (!context) throw new Error('useColumnMapping needs a ColumnMappingProvider')
+  return context
+}

@@ -1,0 +1,25 @@
+import { useMemo } from 'react'
+import { type EnumDefinition, isEnumDefinition, registerEnum } from '@/core/enums/registry'
+import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
+import type { SelectOption } from '@/ui/select/option'
+import { useEnumOptions } from '@/ui/select/useEnumOptions'
+import type { ResolvedImportColumn } from '../importTypes'
+
+const noEnum: EnumDefinition = registerEnum('None', [])
+const none = () => false
+
+/** What the values of a source can stand for in a column; nothing for a column that takes any value. */
+export function useImportColumnOptions({ type, resource, options }: ResolvedImportColumn): SelectOption[] {
+  const enumOptions = useEnumOptions({ enumeration: isEnumDefinition(type) ? type : noEnum })
+  const { options: recordOptions } = useResourceSelectOptions({
+    resource: resource ?? 'roles',
+    filter: resource ? undefined : none,
+  })
+  const fixedOptions = useMemo(() => options.map(({ value, label }) => ({ value, label })), [options])
+  if (isEnumDefinition(type)) return enumOptions
+  return resource ? recordOptions : fixedOptions
+}
+
+/** Names a record that is no choice any more. */
+export const nameFormerOption = ({ options }: ResolvedImportColumn, id: unknown): string =>
+  options.find(({ value }) => value === id)?.label ?? `#${id}`

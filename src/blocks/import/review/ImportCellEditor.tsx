@@ -1,0 +1,107 @@
+import { useMemo } from 'react'
+import { dateFormats } from '@/core/dates/format'
+import { parseDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
+import { DateInput } from '@/ui/dates/DateInput'
+import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { TimeInput } from '@/ui/inputs/TimeInput'
+import { Select } from '@/ui/select/Select'
+import type { ResolvedImportColumn } from '../importTypes'
+import { nameFormerOption } from '../mapping/useImportColumnOptions'
+import { useColumnChoices } from './ColumnChoices'
+import { ImportCellFrame } from './ImportCellFrame'
+import { ImportCellText } from './ImportCellText'
+import { rowField, useRowField } from './useRowField'
+import { useTurn } from './useTurn'
+
+interface ImportCellEditorProps {
+  column: ResolvedImportColumn
+  rowIndex: number
+  /** The row stays out of the import. */
+  skip: boolean
+}
+
+/** One value of a row that is about to be imported. */
+export function ImportCellEditor(props: ImportCellEditorProps) {
+  const [hasTurn, takeTurn] = useTurn()
+  const { column, rowIndex, skip } = props
+  // a text that is still to be corrected there may not hold up the other rows
+  if (hasTurn && !skip) return <BoundInput column={column} rowIndex={rowIndex} />
+  return (
+    <ImportCellFrame skip={skip} onPointerEnter={takeTurn}>
+      <ImportCellText column={column} name={rowField(rowIndex, column.name)} />
+    </ImportCellFrame>
+  )
+}
+
+function BoundInput({ column, rowIndex }: Omit<ImportCellEditorProps, 'skip'>) {
+  const { word } = useI18n()
+  const name = rowField(rowIndex, column.name)
+  const label = `${column.label}, ${word('row-x', { row: rowIndex + 1 })}`
+  const { value, errors, join, change } = useRowField(name, label)
+  const isInvalid = Boolean(errors?.length)
+  const marks = useMemo(() => ({ hiddenLabel: label, isInvalid }), [label, isInvalid])
+  return (
+    <ImportCellFrame isInvalid={isInvalid} onFocus={join}>
+      <FieldMarksContext value={marks}>
+        <CellInput column={column} name={name} value={value} onChange={change} />
+      </FieldMarksContext>
+    </ImportCellFrame>
+  )
+}
+
+interface CellInputProps {
+  column: ResolvedImportColumn
+  name: string
+  value: unknown
+  onChange: (value: unknown) => void
+}
+
+function CellInput({ column, value, ...field }: CellInputProps) {
+  const { type, isRequired, minValue, maxValue, minDate, maxDate } = column
+  const options = useColumnChoices(column.name)
+  const canBeEmpty = !isRequired
+  if (options) {
+    return (
+      <Select
+        {...field}
+        small
+        options={options}
+        value={value}
+        multiple={type === 'modelIdMultiple'}
+        nullable={canBeEmpty}
+        getDisplayValue={(id) => nameFormerOption(column, id)}
+      />
+    )
+  }
+  const text = value === undefined || value === null ? null : String(value)
+  switch (type) {
+    case 'date':
+      return (
+        <DateInput
+          {...field}
+          icon={undefined}
+          value={text}
+          format={dateFormats.short}
+          minDate={parseDate(minDate)}
+          maxDate={parseDate(maxDate)}
+          nullable={canBeEmpty}
+        />
+      )
+    case 'time':
+      return <TimeInput {...field} value={text} hideClockIcon />
+    case 'number':
+      return (
+        <NumberInput
+          {...field}
+          value={typeof value === 'number' ? value : null}
+          min={minValue}
+          max={maxValue}
+        />
+      )
+    default:
+      return <TextInput {...field} value={text} />
+  }
+}

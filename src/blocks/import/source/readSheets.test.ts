@@ -1,0 +1,129 @@
+import { writeXlsx } from 'hucre/xlsx'
+import { expect, test, vi } from 'vitest'
+import { readSheets } from './readSheets'
+
+const toFile = (content: string | Uint8Array, name: string) =>
+  new File([new Uint8Array(typeof content === 'string' ? new TextEncoder().encode(content) : content)], name)
+
+test('a workbook gives the values of each sheet, of a formula its result', async () => {
+  const bytes = await writeXlsx({
+    sheets: [
+      {
+        name: 'Rooster',
+        columns: [{ numFmt: 'dd-mm-yyyy hh:mm' }],
+        rows: [
+          ['Datum', 'Uren', 'Saldo'],
+          [],
+          [new Date('2026-03-29T02:29:59.994Z'), 7.5, null],
+          [null, null, 'Totaal'],
+          [null, null, null],
+        ],
+        cells: new Map([['2,2', { formula: 'B3-7.5', formulaResult: 0 }]]),
+      },
+      { name: 'Leeg', rows: [] },
+    ],
+  })
+  expect(await readSheets(toFile(bytes, 'rooster.xlsx'))).toEqual([
+    {
+      name: 'Rooster',
+      lastRow: 4,
+      rows: [
+        ['Datum', 'Uren', 'Saldo'],
+        [new Date('2026-03-29T02:30Z'), 7.5, 0],
+        [null, null, 'Totaal'],
+      ],
+    },
+    { name: 'Leeg', lastRow: 0, rows: [[]] },
+  ])
+})
+
+const utf16 = (text: string) =>
+  new Uint8Array(new Uint16Array([0xfeff, ...[...text].map((letter) => letter.charCodeAt(0))]).buffer)
+const latin = (text: string) => Uint8Array.from(text, (letter) => letter.charCodeAt(0))
+
+test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
+  [
+    'semicolons, and commas in amounts',
+    '\uFEFFNaam, achternaam;Uren\r\nZoë;7,5\r\n;\r\n',
+    [
+      ['Naam, achternaam', 'Uren'],
+      ['Zoë', '7,5'],
+    ],
+  ],
+  [
+    'commas and quoted fields',
+    'Naam,"Adres; plaats"\n"de ""Wit"", Jan","Laan 1\nUtrecht"',
+    [
+      ['Naam', 'Adres; plaats'],
+      ['de "Wit", Jan', 'Laan 1\nUtrecht'],
+    ],
+  ],
+  [
+    'tabs',
+    'Naam\tUren\nZoë\t7,5',
+    [
+      ['Naam', 'Uren'],
+      ['Zoë', '7,5'],
+    ],
+  ],
+  [
+    'a line about its columns',
+    'sep=|\r\nNaam|Uren\r\nZoë|7,5',
+    [
+      ['Naam', 'Uren'],
+      ['Zoë', '7,5'],
+    ],
+  ],
+  [
+    'a title',
+    'Rooster week 12\r\nNaam;Uren\r\nZoë;7,5',
+    [['Rooster week 12'], ['Naam', 'Uren'], ['Zoë', '7,5']],
+  ],
+  ['a single column', 'Naam\nWit, Jan', [['Naam'], ['Wit, Jan']]],
+  [
+    'the character set of Windows',
+    latin('Naam;Loon\nZo\xEB;12'),
+    [
+      ['Naam', 'Loon'],
+      ['Zoë', '12'],
+    ],
+  ],
+  [
+    'two bytes a letter',
+    utf16('Naam\tUren\nZoë\t8'),
+    [
+      ['Naam', 'Uren'],
+      ['Zoë', '8'],
+    ],
+  ],
+])('a text file with %s', async (_, content, rows) => {
+  expect(await readSheets(toFile(content, 'Week 1.csv'))).toEqual([
+    { name: 'Week 1', lastRow: rows.length, rows },
+  ])
+})
+
+const workbook = await writeXlsx({ sheets: [{ name: 'Blad1', rows: [['Naam'], ['Zoë']] }] })
+const emptyWorkbook = await writeXlsx({ sheets: [{ name: 'Blad1', rows: [] }] })
+const protectedWorkbook = await writeXlsx({
+  sheets: [{ name: 'Blad1', rows: [['Naam']] }],
+  encryption: { password: 'geheim', spinCount: 1 },
+})
+const oldWorkbook = latin(`\xD0\xCF\x11\xE0\xA1\xB1\x1A\xE1${'\0'.repeat(500)}W\0o\0r\0k\0b\0o\0o\0k\0`)
+
+test.each<[problem: string, name: string, content: string | Uint8Array]>([
+  ['empty', 'leeg.csv', ''],
+  ['empty', 'leeg.csv', ';;\r\n\r\n'],
+  ['empty', 'leeg.xlsx', emptyWorkbook],
+  ['protected', 'geheim.xlsx', protectedWorkbook],
+  ['old-format', 'oud.xls', oldWorkbook],
+  ['damaged', 'half.xlsx', workbook.subarray(0, workbook.length / 2)],
+  ['damaged', 'kapot.xlsx', 'onzin'],
+  ['damaged', 'gaten.xlsx', workbook.map((byte, index) => (index > 400 && index < 900 ? 0 : byte))],
+  ['wrong-type', 'brief.csv', '%PDF-1.7'],
+  ['wrong-type', 'foto.csv', latin('\x89PNG\r\n\x1A\n\0\0\0\rIHDR')],
+  ['wrong-type', 'brief.docx', latin('PK\x03\x04 word/document.xml')],
+  ['too-long', 'lang.csv', 'Naam\n'.repeat(1_000_000)],
+])('says that a file is %s: %s', async (problem, name, content) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  await expect(readSheets(toFile(content, name))).rejects.toMatchObject({ problem })
+})

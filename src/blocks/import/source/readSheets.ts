@@ -1,0 +1,84 @@
+// The spreadsheet reader; it loads when the first file is chosen.
+import { streamCsvRows } from 'hucre/csv'
+import { readXlsx, streamXlsxRows } from 'hucre/xlsx'
+import type { ImportCell, ImportSourceRow } from '../importTypes'
+import { findWorkbookKind } from './findWorkbookKind'
+import { readText, splitDelimiter } from './readText'
+import { maxSheetRows, WorkbookError } from './workbookError'
+import { isEmptyCell, type Worksheet } from './worksheet'
+
+interface NumberedRow {
+  index: number
+  values: ImportSourceRow
+}
+
+const second = 1000
+
+/** Sheets keep a time as a fraction of a day, which makes 08:30 a few thousandths of a second earlier. */
+const roundMoment = (cell: ImportCell) =>
+  cell instanceof Date ? new Date(Math.round(cell.getTime() / second) * second) : cell
+
+/** Stops at a sheet that is too long, before it fills the memory. */
+async function collectRows(name: string, rows: AsyncIterable<NumberedRow>): Promise<Worksheet> {
+  const collected: ImportSourceRow[] = [[]]
+  let lastRow = 0
+  for await (const { index, values } of rows) {
+    if (values.every(isEmptyCell)) continue
+    const cells = values.map(roundMoment)
+    if (index === 0) collected[0] = cells
+    else collected.push(cells)
+    if (collected.length > maxSheetRows) throw new WorkbookError('too-long')
+    lastRow = index + 1
+  }
+  return { name, lastRow, rows: collected }
+}
+
+async function* numberCsvRows(text: string): AsyncGenerator<NumberedRow> {
+  const { delimiter, table } = splitDelimiter(text)
+  let index = 0
+  for (const values of streamCsvRows(table, { delimiter })) yield { index: index++, values }
+}
+
+async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
+  const names: string[] = []
+  await readXlsx(bytes, {
+    sheets: ({ name }) => {
+      names.push(name)
+      return false
+    },
+  })
+  return names
+}
+
+/** A sheet that is a chart is listed too, but has no cells to read. */
+const isChartSheet = (error: unknown) =>
+  error instanceof Error && /missing worksheet file/.test(error.message)
+
+async function readWorksheets(bytes: Uint8Array): Promise<Worksheet[]> {
+  try {
+    const sheets: Worksheet[] = []
+    for (const [sheet, name] of (await readSheetNames(bytes)).entries()) {
+      try {
+        sheets.push(await collectRows(name, streamXlsxRows(bytes, { sheet })))
+      } catch (error) {
+        if (!isChartSheet(error)) throw error
+      }
+    }
+    return sheets
+  } catch (error) {
+    if (error instanceof WorkbookError) throw error
+    console.warn(error)
+    throw new WorkbookError('damaged')
+  }
+}
+
+/** The sheets of a workbook; a text file is a workbook of one sheet that is called after it. */
+export async function readSheets(file: File): Promise<Worksheet[]> {
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  const isText = findWorkbookKind(bytes, file.name) === 'text'
+  const sheets = isText
+    ? [await collectRows(file.name.replace(/\.\w+$/, ''), numberCsvRows(readText(bytes)))]
+    : await readWorksheets(bytes)
+  if (sheets.length > 0 && sheets.every(({ lastRow }) => lastRow === 0)) throw new WorkbookError('empty')
+  return sheets
+}

@@ -1,0 +1,143 @@
+import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react'
+import { useStateRef } from '@/core/util/useStateRef'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
+import type {
+  ImportAction,
+  ImportMapping,
+  ImportSource,
+  ImportState,
+  ImportTemplate,
+  ReportImportProgress,
+} from '../importTypes'
+import { readSource, type SourceContent } from './readSource'
+import { readRowErrors } from './rowErrors'
+import { ImportContext, type ImportContextValue } from './useImport'
+import { useLastUsedImporter } from './useLastUsedImporter'
+import { useResolvedColumns } from './useResolvedColumns'
+
+interface ImportProviderProps {
+  template: ImportTemplate
+  action: ImportAction
+  children: ReactNode
+}
+
+type Phase = 'Preparing' | 'Importing' | 'Done'
+
+function findState(phase: Phase, connection?: ImportSource, importer?: ImportMapping): ImportState {
+  if (!connection) return 'WaitingForConnection'
+  if (!importer) return 'WaitingForImporter'
+  return phase === 'Preparing' ? 'ReadyForImport' : phase
+}
+
+/** Holds an import from the choice of its source until its rows are sent. */
+export function ImportProvider({ template: givenTemplate, action, children }: ImportProviderProps) {
+  // what a sync leaves the same must not start the mapping anew
+  const template = useSteadyValue(givenTemplate)
+  const templateColumns = useResolvedColumns(template.columns)
+  const [lastUsedImporter, storeImporter] = useLastUsedImporter(template.key)
+  const [connection, setSource, sourceRef] = useStateRef<ImportSource | undefined>(undefined)
+  const [content, setContent] = useState<SourceContent>()
+  const [importer, setMapping] = useState<ImportMapping>()
+  const [error, setError] = useState<unknown>()
+  const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
+  const latestReading = useRef<object>(undefined)
+
+  const read = useCallback(
+    async (source: ImportSource, onProgress?: ReportImportProgress) => {
+      const reading = {}
+      latestReading.current = reading
+      const isLatest = () => latestReading.current === reading
+      setError(undefined)
+      setContent(undefined)
+      try {
+        const found = await readSource(source, isLatest, onProgress)
+        if (found) setContent(found)
+      } catch (failure) {
+        if (!isLatest()) return
+        setError(failure)
+        setSource(undefined)
+      }
+    },
+    [setSource],
+  )
+
+  const setConnection = useCallback<ImportContextValue['setConnection']>(
+    (source, onProgress) => {
+      if (phaseRef.current !== 'Preparing') return
+      setSource(source)
+      if (source) void read(source, onProgress)
+      else latestReading.current = undefined
+    },
+    [phaseRef, setSource, read],
+  )
+
+  const updateConnectionSettings = useCallback<ImportContextValue['updateConnectionSettings']>(
+    async (settings, onProgress) => {
+      const source = sourceRef.current
+      if (!source || phaseRef.current !== 'Preparing') return
+      source.updateSettings(settings)
+      await read(source, onProgress)
+    },
+    [phaseRef, sourceRef, read],
+  )
+
+  const setImporter = useCallback<ImportContextValue['setImporter']>(
+    (mapping) => {
+      if (phaseRef.current !== 'Preparing') return
+      if (mapping) storeImporter(mapping)
+      setMapping(mapping)
+      setError(undefined)
+    },
+    [phaseRef, storeImporter],
+  )
+
+  const startImport = useCallback<ImportContextValue['startImport']>(
+    async (rows, onProgress) => {
+      if (phaseRef.current !== 'Preparing') return
+      setPhase('Importing')
+      setError(undefined)
+      try {
+        await action(rows, onProgress)
+        setPhase('Done')
+      } catch (failure) {
+        setError(failure)
+        setPhase('Preparing')
+      }
+    },
+    [phaseRef, setPhase, action],
+  )
+
+  const value = useMemo<ImportContextValue>(
+    () => ({
+      template,
+      templateColumns,
+      connection,
+      importer,
+      lastUsedImporter,
+      sourceColumns: content?.columns,
+      sourceRows: content?.rows,
+      state: findState(phase, connection, importer),
+      error,
+      errorsByRow: readRowErrors(error),
+      setConnection,
+      updateConnectionSettings,
+      setImporter,
+      startImport,
+    }),
+    [
+      template,
+      templateColumns,
+      connection,
+      importer,
+      lastUsedImporter,
+      content,
+      phase,
+      error,
+      setConnection,
+      updateConnectionSettings,
+      setImporter,
+      startImport,
+    ],
+  )
+  return <ImportContext value={value}>{children}</ImportContext>
+}

@@ -1,0 +1,78 @@
+import { type Atom, atom, useAtomValue } from 'jotai'
+import { useMemo } from 'react'
+import { isEnumDefinition } from '@/core/enums/registry'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { useSyncContext } from '@/core/store/context'
+import type { PlatformRecord } from '@/core/store/record'
+import { getRecordTitle } from '@/core/titles/recordTitle'
+import type { ImportColumnOption, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
+import { importOptionRecords } from './optionRecords'
+
+/** The records of each resource that the columns choose from. */
+function useColumnRecords(columns: readonly ImportTemplateColumn[]) {
+  const resources = useSyncContext()?.resources
+  const recordsAtom = useMemo(
+    () =>
+      atom((get) => {
+        const names = new Set(columns.flatMap(({ resource }) => resource ?? []))
+        const entries = [...names].map((name): [string, readonly PlatformRecord[]] => {
+          const listAtom: Atom<readonly PlatformRecord[]> | undefined = resources?.[name]?.state.enriched
+          return [name, listAtom ? get(listAtom) : []]
+        })
+        return new Map(entries)
+      }),
+    [resources, columns],
+  )
+  return useAtomValue(recordsAtom)
+}
+
+type FixedOptions = NonNullable<ImportTemplateColumn['options']>
+
+const isList = (options: FixedOptions): options is readonly (string | number)[] => Array.isArray(options)
+
+function listFixedOptions(options: FixedOptions): ImportColumnOption[] {
+  return isList(options)
+    ? options.map((value) => ({ value, label: String(value) }))
+    : Object.entries(options).map(([value, label]) => ({ value, label }))
+}
+
+/** Fills in what a template leaves out. */
+export function useResolvedColumns(
+  columns: readonly ImportTemplateColumn[],
+): readonly ResolvedImportColumn[] {
+  const attributeLabel = useBundleTranslator('attributes')
+  const translateEnum = useTranslateEnum()
+  const { locale } = useLocale()
+  const records = useColumnRecords(columns)
+
+  return useMemo(() => {
+    function listOptions({ type, resource, options }: ImportTemplateColumn): ImportColumnOption[] {
+      if (isEnumDefinition(type)) {
+        return type.keys.map((key) => ({ value: key, label: translateEnum(type, key) }))
+      }
+      if (resource) {
+        const found = records.get(resource) ?? []
+        const metas = importOptionRecords(resource, found, locale)
+        return found.map((record, index) => ({
+          value: record.id,
+          label: getRecordTitle(record, locale),
+          meta: metas[index],
+        }))
+      }
+      return options ? listFixedOptions(options) : []
+    }
+
+    return columns.map((column) => {
+      const { name, expectedHeaders = [] } = column
+      const label = column.label ?? attributeLabel(name.split('.').at(-1) || 'unknown')
+      return {
+        ...column,
+        label,
+        expectedHeaders: [...expectedHeaders, label, name],
+        options: listOptions(column),
+      }
+    })
+  }, [columns, records, attributeLabel, translateEnum, locale])
+}

@@ -1,0 +1,85 @@
+import { useAtom } from 'jotai'
+import { parseDate } from '@/core/dates/parse'
+import { isEnumDefinition } from '@/core/enums/registry'
+import type { SyncedResourceName } from '@/core/store/record'
+import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { DateInput } from '@/ui/dates/DateInput'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { NumberInput } from '@/ui/inputs/NumberInput'
+import { TextArea } from '@/ui/inputs/TextArea'
+import { TextInput } from '@/ui/inputs/TextInput'
+import { TimeInput } from '@/ui/inputs/TimeInput'
+import { EnumSelect } from '@/ui/select/EnumSelect'
+import type { ResolvedImportColumn } from '../importTypes'
+import { useColumnMapping } from '../mapping/useColumnMapping'
+import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
+
+interface DefaultValueInputProps {
+  columnName: string
+  value?: unknown
+  onChange?: (value: unknown) => void
+}
+
+/** One value for every row, in the input of its column; without `onChange` it is the mapping's own. */
+export function DefaultValueInput({ columnName, value, onChange }: DefaultValueInputProps) {
+  const column = useImportTemplateColumns().find(({ name }) => name === columnName)
+  if (!column) return null
+  return onChange ? (
+    <ValueInput column={column} value={value} onChange={onChange} />
+  ) : (
+    <MappedValueInput column={column} />
+  )
+}
+
+function MappedValueInput({ column }: { column: ResolvedImportColumn }) {
+  const { atoms } = useColumnMapping()
+  const [{ value }, setValue] = useAtom(atoms.defaultValueSelector(column.name))
+  return <ValueInput column={column} value={value} onChange={setValue} />
+}
+
+interface ValueInputProps {
+  column: ResolvedImportColumn
+  value: unknown
+  onChange: (value: unknown) => void
+}
+
+function ValueInput({ column, value, onChange }: ValueInputProps) {
+  const { type, resource, label } = column
+  const named = { 'aria-label': label, onChange }
+  const text = typeof value === 'string' ? value : null
+  const number = typeof value === 'number' ? value : null
+  if (isEnumDefinition(type)) return <EnumSelect {...named} value={value} enumeration={type} />
+  switch (type) {
+    case 'modelId':
+    case 'modelIdMultiple':
+      // there are too many to choose from
+      if (resource === 'shifts') return <NumberInput {...named} value={number} min={1} precision={0} />
+      return (
+        <ResourceSelect
+          {...named}
+          value={value}
+          resource={resource as SyncedResourceName}
+          multiple={type === 'modelIdMultiple'}
+        />
+      )
+    case 'date':
+      return (
+        <DateInput
+          {...named}
+          value={text}
+          minDate={parseDate(column.minDate)}
+          maxDate={parseDate(column.maxDate)}
+        />
+      )
+    case 'time':
+      return <TimeInput {...named} value={text} />
+    case 'number':
+      return <NumberInput {...named} value={number} min={column.minValue} max={column.maxValue} />
+    case 'text':
+      return <TextInput {...named} value={text} />
+    case 'longText':
+      return <TextArea {...named} value={text} />
+    default:
+      return <ErrorMessage error={`Type ${type} is not supported`} />
+  }
+}

@@ -1,0 +1,176 @@
+// @vitest-environment jsdom
+import { fireEvent, screen, waitFor, within } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { ImportAction, ImportTemplate } from '../importTypes'
+import { ImportProvider } from '../state/ImportProvider'
+import { ImportWizard } from './ImportWizard'
+
+// in a window without sizes no row is in view
+beforeEach(() => {
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(60)
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(600)
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(private readonly report: (entries: object[]) => void) {}
+      observe(target: Element) {
+        queueMicrotask(() => this.report([{ target, contentRect: { width: 1000, height: 600 } }]))
+      }
+      unobserve() {}
+      disconnect() {}
+    },
+  )
+})
+
+vi.mock('../ai/useAiImportSettings', () => ({
+  useAiImportSettings: () => ({ aiSettings: {}, openAiIsAvailable: true }),
+}))
+vi.mock('../ai/mapImportValuesWithAi', () => ({
+  mapImportValuesWithAi: async () => ({ valueMap: { keuken: 1 }, comments: { keuken: 'Of de afwas?' } }),
+}))
+
+const template: ImportTemplate = {
+  key: 'Shift',
+  columns: [
+    { name: 'date', type: 'date', label: 'Datum', isRequired: true },
+    { name: 'role_id', type: 'modelId', label: 'Rol', resource: 'roles', isRequired: true },
+    { name: 'number_of_workers', type: 'number', label: 'Aantal', minValue: 0, maxValue: 30 },
+    { name: 'pool_id', type: 'modelId', label: 'Pool', resource: 'pools' },
+    { name: 'details.note', type: 'text', label: 'Notitie', isRequired: true },
+  ],
+}
+const records = {
+  tenantSettings: [],
+  pools: [],
+  roles: [
+    { id: 1, title: { nl: 'Kok' }, is_archived: false },
+    { id: 2, title: { nl: 'Barista' }, is_archived: false },
+  ],
+}
+vi.mock('../source/readWorkbook', () => ({
+  readWorkbook: async () => [
+    {
+      name: 'Blad1',
+      lastRow: 4,
+      rows: [
+        ['Datum', 'Functie', 'Aantal'],
+        ['05-03-2027', 'keuken', 2],
+        ['06-03-2027', 'keuken', 3],
+        ['07-03-2027', null, 4],
+      ],
+    },
+  ],
+}))
+
+function show(action: ImportAction) {
+  renderForUser(
+    <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
+      <ImportProvider template={template} action={action}>
+        <ImportWizard />
+      </ImportProvider>
+    </TenantContext>,
+    records,
+  )
+}
+
+const chooseFile = () =>
+  fireEvent.change(screen.getByLabelText('Excel- of CSV-bestand'), {
+    target: { files: [new File(['x'], 'diensten.csv')] },
+  })
+
+const press = (name: string | RegExp) => userEvent.click(screen.getByRole('button', { name }))
+
+async function choose(select: string, option: string) {
+  await userEvent.click(screen.getByRole('combobox', { name: select }))
+  await userEvent.click(screen.getByRole('option', { name: option }))
+}
+
+const readStep = () => document.querySelector('[aria-current="step"]')?.textContent
+
+async function mapColumns() {
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
+  await choose('Functie', 'Rol')
+  await press('Vaste waarde toevoegen')
+  const dialog = within(screen.getByRole('dialog'))
+  await userEvent.click(dialog.getByRole('combobox', { name: 'Kolom' }))
+  await userEvent.click(screen.getByRole('option', { name: /Notitie/ }))
+  await userEvent.type(dialog.getByLabelText('Waarde'), 'Import')
+  await userEvent.click(dialog.getByRole('button', { name: 'Toevoegen' }))
+  // the empty cell is a value too, which can stand for nothing
+  expect(screen.getByText('Rol (0 / 2)')).toBeTruthy()
+  await press('Waarden koppelen met AI')
+  expect(await screen.findByText('Of de afwas?')).toBeTruthy()
+  await choose('Lege cellen', 'Leeg laten')
+}
+
+test('a file is matched, corrected and sent; refused rows are marked and sent once more', async () => {
+  const refusal = {
+    error: { meta: { errors: [{ message: 'Te laat', error: { meta: { row_number: 2 } } }] } },
+  }
+  const action = vi.fn<ImportAction>().mockRejectedValueOnce(refusal).mockResolvedValueOnce(undefined)
+  show(action)
+  await mapColumns()
+  await press('Verder')
+  expect(readStep()).toBe('Controleren')
+
+  // a row with a mistake doesn't hold up the others once it is left out
+  const day = await screen.findByLabelText('Datum, Rij 1')
+  await userEvent.clear(day)
+  await userEvent.type(day, '31-02{Tab}')
+  await press('3 rijen importeren')
+  expect(await screen.findByText(/^Datum, Rij 1/)).toBeTruthy()
+  await userEvent.click(screen.getByRole('switch', { name: 'Rij 1' }))
+  const amount = await screen.findByLabelText('Aantal, Rij 2')
+  await userEvent.clear(amount)
+  // Enter goes down a row and sends nothing
+  await userEvent.type(amount, '12{Enter}')
+  await userEvent.keyboard('{Control>}a{/Control}13')
+  expect(action).not.toHaveBeenCalled()
+  await press('2 rijen importeren')
+  const row = { role_id: 1, details: { note: 'Import' } }
+  const sent = [
+    { ...row, row_number: 2, date: '2027-03-06', number_of_workers: 12 },
+    { ...row, row_number: 3, date: '2027-03-07', number_of_workers: 13, role_id: null },
+  ]
+  expect(action.mock.lastCall?.[0]).toEqual(sent)
+  const mark = await screen.findByRole('button', { name: 'Te laat' })
+  expect(mark.closest('[role="row"]')?.textContent).toContain('2')
+
+  await userEvent.click(screen.getByRole('switch', { name: 'Rij 2' }))
+  await press('1 rij importeren')
+  expect(await screen.findByText('De import is klaar')).toBeTruthy()
+  expect(action.mock.lastCall?.[0]).toEqual(sent.slice(1))
+})
+
+test('where there is nothing to choose from, the values can be left empty', async () => {
+  show(vi.fn())
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
+  await choose('Functie', 'Pool')
+  await choose('keuken', 'Leeg laten')
+  expect(screen.getByText('Leeg laten')).toBeTruthy()
+})
+
+test('without a row nothing is sent; going back starts from the last mapping, or afresh', async () => {
+  const action = vi.fn<ImportAction>()
+  show(action)
+  expect(screen.queryByRole('switch')).toBeNull()
+  await mapColumns()
+  await press('Verder')
+  for (const row of [1, 2, 3])
+    await userEvent.click(await screen.findByRole('switch', { name: `Rij ${row}` }))
+  await press('0 rijen importeren')
+  expect(await screen.findByText('Zet ten minste één rij aan om te importeren.')).toBeTruthy()
+  expect(action).not.toHaveBeenCalled()
+
+  await press('Kolommen koppelen')
+  expect(await screen.findByRole('button', { name: 'Verder' })).toBeTruthy()
+  await press('Bestand kiezen')
+  await userEvent.click(screen.getByRole('switch', { name: /vorige keer/ }))
+  chooseFile()
+  await waitFor(() => expect(screen.getByText('Er ontbreken nog kolommen')).toBeTruthy())
+})

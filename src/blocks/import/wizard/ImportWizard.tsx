@@ -1,0 +1,112 @@
+import styled from '@emotion/styled'
+import { useState } from 'react'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
+import { Toggle } from '@/ui/inputs/Toggle'
+import { Box } from '@/ui/primitives/Box'
+import { CenteredContent } from '@/ui/primitives/CenteredContent'
+import { Grid } from '@/ui/primitives/Grid'
+import { Panel } from '@/ui/primitives/Panel'
+import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
+import type { ImportState } from '../importTypes'
+import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
+import { ImportDataGrid } from '../review/ImportDataGrid'
+import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
+import { useImport } from '../state/useImport'
+import { ColumnMappingTable } from './ColumnMappingTable'
+import { ImportExplanation } from './ImportExplanation'
+
+const stepOfState: Record<ImportState, number> = {
+  WaitingForConnection: 1,
+  WaitingForImporter: 2,
+  ReadyForImport: 3,
+  Importing: 3,
+  Done: 4,
+}
+
+/** The steps of an import, from the file to what it has made. Stands in an `ImportProvider`. */
+export function ImportWizard() {
+  const t = useBundleTranslator('modules.imports.excel')
+  const { state, error, setConnection, setImporter, lastUsedImporter } = useImport()
+  const [usesLastImporter, setUsesLastImporter] = useState(true)
+  const step = stepOfState[state]
+  // what is being imported must not be sent a second time
+  const canGoBack = state !== 'Importing' && state !== 'Done'
+
+  function chooseFile() {
+    setImporter(undefined)
+    setConnection(undefined)
+  }
+
+  return (
+    <Column>
+      <Box margin={[0, 2, 2]}>
+        <StepIndicatorPanel
+          currentStep={step}
+          steps={[
+            {
+              label: t('steps.select-file'),
+              icon: 'file-upload',
+              onClick: canGoBack ? chooseFile : undefined,
+            },
+            {
+              label: t('steps.map-columns'),
+              icon: 'table-columns',
+              onClick: canGoBack ? () => setImporter(undefined) : undefined,
+            },
+            { label: t('steps.review'), icon: 'list-check' },
+            { label: t('steps.import'), icon: 'cloud-upload' },
+          ]}
+        />
+      </Box>
+      {Boolean(error) && (
+        <Box margin={[0, 2, 2]}>
+          <ErrorMessage error={error} />
+        </Box>
+      )}
+      {step === 1 && (
+        <Panel>
+          <Grid md={2} gap={4} padded inline>
+            <div>
+              <ExcelSourcePicker />
+              {lastUsedImporter && (
+                <Box padding={3}>
+                  <Toggle
+                    label={t('use-last-importer')}
+                    labelIcon="history"
+                    isChecked={usesLastImporter}
+                    onChange={setUsesLastImporter}
+                  />
+                </Box>
+              )}
+            </div>
+            <ImportExplanation />
+          </Grid>
+        </Panel>
+      )}
+      {step === 2 && (
+        <ColumnMappingProvider withImporter={usesLastImporter ? lastUsedImporter : undefined}>
+          <ColumnMappingTable />
+        </ColumnMappingProvider>
+      )}
+      {step === 3 && <ImportDataGrid />}
+      {step === 4 && (
+        <CenteredContent>
+          <PlainHeading icon="check-circle" iconColor="success">
+            {t('done')}
+          </PlainHeading>
+        </CenteredContent>
+      )}
+    </Column>
+  )
+}
+
+const Column = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  height: 100%;
+  min-width: 0;
+  min-height: 0;
+`

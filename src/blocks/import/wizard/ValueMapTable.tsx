@@ -1,0 +1,209 @@
+import styled from '@emotion/styled'
+import { useAtom, useSetAtom } from 'jotai'
+import { memo, useCallback, useMemo, useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { ActionButton } from '@/ui/actions/ActionButton'
+import type { Action } from '@/ui/actions/action'
+import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { VirtualRows } from '@/ui/lists/VirtualRows'
+import type { SelectOption } from '@/ui/select/option'
+import { Select } from '@/ui/select/Select'
+import { space } from '@/ui/theme/styles'
+import { mapImportValuesWithAi } from '../ai/mapImportValuesWithAi'
+import { useAiImportSettings } from '../ai/useAiImportSettings'
+import type { ImportCell, ImportSourceColumn, ResolvedImportColumn } from '../importTypes'
+import { cellText } from '../mapping/cellText'
+import { distinctSourceValues } from '../mapping/distinctSourceValues'
+import { needsValueMap } from '../mapping/needsValueMap'
+import { useColumnMapping } from '../mapping/useColumnMapping'
+import { nameFormerOption, useImportColumnOptions } from '../mapping/useImportColumnOptions'
+import { useImport } from '../state/useImport'
+import { Remark } from './columnTexts'
+import { ImportCellValue, isEmptyCell } from './ImportCellValue'
+
+interface ValueMapTableProps {
+  column: ImportSourceColumn
+  target: ResolvedImportColumn
+}
+
+type Comments = Readonly<Record<string, string>>
+
+/** So many values fit on a page; more scroll in a box of their own. */
+const manyValues = 30
+
+/** What the values of a source column stand for, where its target knows only some values. */
+export function ValueMapTable({ column, target }: ValueMapTableProps) {
+  const { atoms } = useColumnMapping()
+  const t = useBundleTranslator('modules.imports.mapping.column')
+  const accepted = useImportColumnOptions(target)
+  const options = useMemo(
+    (): SelectOption[] => [
+      { value: null, label: t('leave-empty'), icon: 'ban', color: 'muted' },
+      ...accepted,
+    ],
+    [t, accepted],
+  )
+  const { sourceRows } = useImport()
+  const values = useMemo(
+    () => distinctSourceValues(sourceRows ?? [], column.index),
+    [sourceRows, column.index],
+  )
+  const [mapping, setMapping] = useAtom(atoms.column(column.index))
+  const [comments, setComments] = useState<Comments>({})
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  const setTarget = useCallback(
+    (key: string, value: unknown) =>
+      setMapping((current) => ({ ...current, valueMap: { ...current.valueMap, [key]: value ?? null } })),
+    [setMapping],
+  )
+  // where there is nothing to choose, the values can still be left empty
+  if (!accepted.length && !needsValueMap(target)) return null
+
+  const renderValue = (index: number) => {
+    const key = cellText(values[index])
+    const isMapped = Object.hasOwn(mapping.valueMap ?? {}, key)
+    return (
+      <MappedValue
+        key={key}
+        column={target}
+        name={key}
+        value={values[index]}
+        isMapped={isMapped}
+        target={isMapped ? mapping.valueMap?.[key] : undefined}
+        options={options}
+        comment={Object.hasOwn(comments, key) ? comments[key] : undefined}
+        onChange={setTarget}
+      />
+    )
+  }
+  return (
+    <>
+      {accepted.length > 0 && (
+        <AutoMapButton column={column} target={target} values={values} onComments={setComments} />
+      )}
+      {values.length > manyValues ? (
+        <ScrollingValues ref={setScroller}>
+          <VirtualRows
+            scroller={scroller}
+            count={values.length}
+            estimatedHeight={52}
+            getKey={(index) => cellText(values[index])}
+            renderRow={renderValue}
+          />
+        </ScrollingValues>
+      ) : (
+        <div>{values.map((_, index) => renderValue(index))}</div>
+      )}
+    </>
+  )
+}
+
+interface MappedValueProps {
+  /** Of the template. */
+  column: ResolvedImportColumn
+  /** The value as the key of the value map. */
+  name: string
+  value: ImportCell
+  isMapped: boolean
+  target: unknown
+  options: readonly SelectOption[]
+  comment?: string
+  onChange: (name: string, target: unknown) => void
+}
+
+const MappedValue = memo(function MappedValue(props: MappedValueProps) {
+  const { column, name, value, isMapped, target, options, comment, onChange } = props
+  const t = useBundleTranslator('modules.imports.mapping.column')
+  return (
+    <ValueRow>
+      <SourceValue>
+        <ImportCellValue value={value} />
+      </SourceValue>
+      <IconGlyph icon="equals" color={isMapped ? 'success' : 'attention'} />
+      <Choice>
+        <Select
+          small
+          nullable
+          aria-label={isEmptyCell(value) ? t('empty-cells') : name}
+          options={options}
+          value={target}
+          getDisplayValue={(id) => nameFormerOption(column, id)}
+          onChange={(next) => onChange(name, next)}
+        />
+        {comment && (
+          <Remark>
+            <IconGlyph icon="wand-sparkles" color="attention" inline /> {comment}
+          </Remark>
+        )}
+      </Choice>
+    </ValueRow>
+  )
+})
+
+interface AutoMapButtonProps extends ValueMapTableProps {
+  values: readonly ImportCell[]
+  onComments: (comments: Comments) => void
+}
+
+/** Asks the tenant's own AI service what the values stand for. */
+function AutoMapButton({ column, target, values, onComments }: AutoMapButtonProps) {
+  const t = useBundleTranslator('modules.imports.mapping.column')
+  const feedback = useFeedback()
+  const { atoms } = useColumnMapping()
+  const setMapping = useSetAtom(atoms.column(column.index))
+  const { aiSettings, openAiIsAvailable } = useAiImportSettings()
+  if (!openAiIsAvailable) return null
+
+  const action: Action = {
+    key: 'auto-map-values',
+    label: t('auto-map-values'),
+    icon: 'magic-wand-sparkles',
+    async onAction() {
+      onComments({})
+      const { valueMap, comments } = await mapImportValuesWithAi({
+        column: target,
+        sourceValues: values,
+        aiSettings,
+      })
+      feedback?.toast.success(
+        t('auto-mapped-values', {
+          mapped: Object.keys(valueMap).length,
+          total: values.length,
+          comments: Object.keys(comments).length,
+        }),
+      )
+      setMapping((current) =>
+        // another target was chosen meanwhile: the answer is about the old one
+        current.mapTo === target.name
+          ? { ...current, valueMap: { ...current.valueMap, ...valueMap } }
+          : current,
+      )
+      onComments(comments)
+    },
+  }
+  return <ActionButton action={action} plain size="small" style={{ alignSelf: 'flex-start' }} />
+}
+
+const ScrollingValues = styled.div`
+  max-height: 24rem;
+  overflow: auto;
+`
+
+const ValueRow = styled.div`
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
+  padding: ${space(1, 0)};
+`
+
+const SourceValue = styled.div`
+  flex: 1 1 25%;
+  min-width: 0;
+  overflow-wrap: anywhere;
+`
+
+const Choice = styled.div`
+  flex: 1 1 75%;
+  min-width: 0;
+`

@@ -1,0 +1,30 @@
+import type { ImportRow } from '@/blocks/import/importTypes'
+import { ImportProvider } from '@/blocks/import/state/ImportProvider'
+import { ImportWizard } from '@/blocks/import/wizard/ImportWizard'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { ImportedDeclaration } from '@/domain/actions/declarations'
+import { Page } from '@/shell/page/Page'
+import { useDeclarationImportTemplate } from './useDeclarationImportTemplate'
+
+function useDeclarationImport() {
+  const { t } = useI18n('modules.declaration-import')
+  return useServerAction({
+    action: 'import_declarations',
+    // the template says what the wizard makes of the cells
+    prepareData: (rows: ImportRow[]) => ({ rows: rows as (ImportRow & ImportedDeclaration)[] }),
+    deserialize: true,
+    toastMessage: ({ length }) => t('created', { count: length }),
+    redirectTo: ({ records }) => staffRoutes.administration.viewDeclarations(records.map(({ id }) => id)),
+  })
+}
+
+/** Declares hours from the rows of a spreadsheet. */
+export const ImportDeclarationsPage = () => (
+  <Page type="Form" scroll={false}>
+    <ImportProvider template={useDeclarationImportTemplate()} action={useDeclarationImport()}>
+      <ImportWizard />
+    </ImportProvider>
+  </Page>
+)

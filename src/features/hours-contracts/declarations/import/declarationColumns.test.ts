@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import type { CostComponent } from '@/domain/records/rates'
+import { listDeclarationColumns } from './useDeclarationImportTemplate'
+
+const component = (fields: Partial<CostComponent>): CostComponent => ({
+  ...{ id: 1, title: 'Reiskosten', type: 'Expenses', payable_by: 'Client', expense_settings: {} },
+  ...fields,
+})
+const list = (...components: CostComponent[]) => listDeclarationColumns(components, (key) => `<${key}>`)
+
+test('only expenses are columns beside the nine that there always are', () => {
+  expect(list(component({ type: 'SalaryBase' })).map(({ name }) => name)).toEqual([
+    ...['shift_id', 'date', 'role_id', 'location_id', 'worker_id'],
+    ...['start_time', 'end_time', 'minutes_breaktime', 'comments'],
+  ])
+})
+
+test.each<[Partial<CostComponent>, label: string, expectedHeaders: string[]]>([
+  [
+    { type: 'TravelExpenses', short_title: 'Reis', expense_settings: { unit_label: 'km' } },
+    'Reiskosten (km)',
+    ['Reis', 'km'],
+  ],
+  [{ expense_settings: { expense_type: 'Amount' } }, 'Reiskosten (<amount>)', []],
+  [{ expense_settings: { expense_type: 'Minutes' } }, 'Reiskosten (<minutes-short>)', []],
+  [{}, 'Reiskosten (<units>)', []],
+])('an expense is named with its unit: %j', (fields, label, expectedHeaders) => {
+  const type = 'number'
+  expect(list(component({ id: 8, ...fields })).at(-1)).toEqual({
+    name: 'expenses.component_8',
+    ...{ type, label, expectedHeaders },
+  })
+})

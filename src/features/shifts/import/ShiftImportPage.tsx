@@ -1,0 +1,41 @@
+import type { ImportRow } from '@/blocks/import/importTypes'
+import { ImportProvider } from '@/blocks/import/state/ImportProvider'
+import { ImportWizard } from '@/blocks/import/wizard/ImportWizard'
+import { useServerAction } from '@/core/actions/useServerAction'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { Page } from '@/shell/page/Page'
+import { useShiftBatchDestination } from '../create/useShiftBatchDestination'
+import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
+import { toRowErrors } from './toRowErrors'
+import { useShiftImportTemplate } from './useShiftImportTemplate'
+
+function useShiftImport() {
+  const { t } = useI18n('modules.shift-import')
+  const flowConfigurations = useSyncResource('flowConfigurations')
+  const getDestination = useShiftBatchDestination()
+  const createBatch = useServerAction({
+    action: 'create_shift_batch',
+    deserialize: true,
+    toastMessage: ({ shifts }) => t('created', { count: shifts.length }),
+    redirectTo: ({ records: [batch] }) => batch && getDestination(batch),
+  })
+  return async (importRows: ImportRow[]) => {
+    // the template says what the wizard makes of the cells
+    const rows = importRows as ShiftImportRow[]
+    const request = buildShiftImportRequest(rows, flowConfigurations)
+    if (!request) throw new Error(t('error.only-one-flow-configuration-allowed'))
+    await createBatch(request).catch((error) => {
+      throw toRowErrors(error, rows)
+    })
+  }
+}
+
+/** Makes shifts of the rows of a spreadsheet. */
+export const ShiftImportPage = () => (
+  <Page type="Form" scroll={false}>
+    <ImportProvider template={useShiftImportTemplate()} action={useShiftImport()}>
+      <ImportWizard />
+    </ImportProvider>
+  </Page>
+)

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import { readRowErrors } from '@/blocks/import/state/rowErrors'
+import { ApiError } from '@/core/api/errors'
+import { buildShiftImportRequest, type ShiftImportRow } from './shiftImportRequest'
+import { toRowErrors } from './toRowErrors'
+
+const row = (fields: Partial<ShiftImportRow> = {}): ShiftImportRow => ({
+  row_number: 1,
+  ...{ date: '2026-03-02', start_time: '09:00', end_time: '17:00', minutes_breaktime: 30 },
+  ...{ role_id: 3, location_id: 7, flow_configuration_id: 1, audience: 'Everyone' },
+  number_of_workers: 1,
+  ...fields,
+})
+
+const flows = [{ id: 1, settings: { allowedShiftFlowPresets: ['Planner' as const, 'Default' as const] } }]
+
+test.each<[name: string, rows: ShiftImportRow[], shared: object, shifts: object[]]>([
+  [
+    'equal rows are one shift for all their workers',
+    [row({ number_of_workers: 2 }), row({ date: '2026-03-03' }), row({ number_of_workers: 3 })],
+    { role_id: 3, location_id: 7, audience: 'Everyone', audience_pool_id: null },
+    [
+      { date: '2026-03-02', number_of_workers: 5 },
+      { date: '2026-03-03', number_of_workers: 1 },
+    ],
+  ],
+  [
+    'another location is another shift',
+    [row(), row({ location_id: 8, number_of_workers: undefined })],
+    { role_id: 3, audience: 'Everyone', audience_pool_id: null },
+    [{ location_id: 7 }, { location_id: 8, number_of_workers: 1 }],
+  ],
+  [
+    'a pool that some rows name goes for the batch',
+    [row({ audience: 'Pool', audience_pool_id: 4 }), row()],
+    { audience: 'Everyone', audience_pool_id: 4, role_id: 3, location_id: 7 },
+    [{ audience: 'Pool' }, {}],
+  ],
+  [
+    'several pools stay with their rows',
+    [row({ audience: 'Pool', audience_pool_id: 4 }), row({ audience: 'Pool', audience_pool_id: 5 })],
+    { audience: 'Pool', audience_pool_id: null, role_id: 3, location_id: 7 },
+    [{ audience_pool_id: 4 }, { audience_pool_id: 5 }],
+  ],
+  [
+    'a row without a value does not take that of the others',
+    [row({ audience: 'Pool', audience_pool_id: 4 }), row({ audience: undefined, location_id: undefined })],
+    { audience: 'Everyone', audience_pool_id: 4, role_id: 3 },
+    [{ audience: 'Pool', location_id: 7 }, {}],
+  ],
+])('%s', (_, rows, shared, shifts) => {
+  const times = { date: '2026-03-02', start_time: '09:00', end_time: '17:00', minutes_breaktime: 30 }
+  expect(buildShiftImportRequest(rows, flows)).toEqual({
+    shift_attributes: { flow_configuration_id: 1, flow_preset: 'Planner', link_to_job: 'None', ...shared },
+    shifts: shifts.map((shift) => ({ ...times, number_of_workers: 1, ...shift })),
+  })
+})
+
+test('shifts of two flows make no batch', () => {
+  expect(buildShiftImportRequest([row(), row({ flow_configuration_id: 2 })], flows)).toBeUndefined()
+})
+
+test('what the platform refuses is told at the rows it came from', () => {
+  const rows = [
+    row(),
+    row({ row_number: 2 }),
+    row({ row_number: 3, date: '2026-03-09' }),
+    row({ row_number: 4, role_id: undefined }),
+  ]
+  const errors = {
+    'shifts.1.date': ['Deze dag is al voorbij.'],
+    'shift_attributes.role_id': ['Kies een rol.'],
+  }
+  const response = { status: 422, data: { errors } }
+  const refusal = new ApiError({ response } as ApiError['requestFailure'], 'Niet alles is goed ingevuld.')
+  expect([...readRowErrors(toRowErrors(refusal, rows)).keys()]).toEqual([3, 4])
+})
