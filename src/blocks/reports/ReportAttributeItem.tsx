@@ -56,7 +56,7 @@ export function ReportAttributeItem({
     >
       <IconGlyph icon="grip-vertical" size="sm" color="muted" />
       <TypeIcon>
-        <EnumValueIcon enumeration={ReportColumnType} value={type} />
+        <EnumValueIcon fixedWidth enumeration={ReportColumnType} value={type} />
       </TypeIcon>
       <Names>
         {modelLabels.length > 0 && <ModelPath labels={modelLabels} />}

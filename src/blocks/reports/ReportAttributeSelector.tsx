@@ -1,11 +1,12 @@
 import { pointerIntersection } from '@dnd-kit/collision'
-import { useDraggable, useDroppable } from '@dnd-kit/react'
+import { useDraggable, useDragOperation, useDroppable } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { handleMoveKeys } from '@/shell/dataviews/handleMoveKeys'
 import { TextInput } from '@/ui/inputs/TextInput'
+import type { ReorderLook } from '@/ui/lists/reordering'
 import { Heading } from '@/ui/primitives/Heading'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { useOptionSearch } from '@/ui/select/useOptionSearch'
@@ -113,18 +114,19 @@ function Card({ item, place, onDoubleClick, onMove }: CardProps) {
   const isSelected = place !== undefined
   const { name } = item
   // once dropped it may stand on the other side, as another card
-  const { ref, isDragSource } = useDraggable({ id: `${isSelected} ${name}`, data: { name } })
+  const { ref, isDragSource } = useDraggable({ id: `${isSelected} ${name}`, data: { name, place } })
   const { ref: dropRef, isDropTarget } = useDroppable({
     id: `place of ${name}`,
     data: { place },
     disabled: !isSelected,
     collisionDetector: pointerIntersection,
   })
+  const from = useDragOperation().source?.data.place
   return (
     <Slot
       ref={dropRef}
       role="presentation"
-      isTarget={isDropTarget && !isDragSource}
+      dropSide={isDropTarget && !isDragSource ? (from < (place ?? 0) ? 'below' : 'above') : undefined}
       onKeyDown={isSelected ? (event) => handleMoveKeys(event, onMove) : undefined}
     >
       <ReportAttributeItem
@@ -138,7 +140,8 @@ function Card({ item, place, onDoubleClick, onMove }: CardProps) {
   )
 }
 
-const Slot = styled('div', ownProps())<{ isTarget: boolean }>`
+const Slot = styled('div', ownProps())<Pick<ReorderLook, 'dropSide'>>`
   flex: none;
-  ${({ isTarget, theme }) => isTarget && `box-shadow: 0 -3px ${themeColor('primary')({ theme })};`}
+  ${({ dropSide, theme }) =>
+    dropSide && `box-shadow: 0 ${dropSide === 'above' ? -3 : 3}px ${themeColor('primary')({ theme })};`}
 `

@@ -1,4 +1,5 @@
 import { uniq } from 'es-toolkit/array'
+import { memoize } from 'es-toolkit/function'
 import type { AttributeType } from '@/core/enums/attributes'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import type { ReportColumnType } from '@/domain/enums/reports'
@@ -22,12 +23,12 @@ const columnTypes: { [type in AttributeType]?: ReportColumnType } = {
   date: 'Date',
 }
 
-/** The type of the column in which a custom attribute is reported. */
-export function attributeTypeToColumnType(type: AttributeType): ReportColumnType {
+/** The type of the column in which a custom attribute is reported. Tells of an unknown type once. */
+export const attributeTypeToColumnType = memoize((type: AttributeType): ReportColumnType => {
   const columnType = columnTypes[type]
   if (!columnType) console.warn(`Unknown AttributeType: ${type}`)
   return columnType ?? 'String'
-}
+})
 
 type Configurations = readonly AttributeConfiguration[]
 

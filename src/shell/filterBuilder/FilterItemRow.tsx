@@ -1,7 +1,8 @@
 import styled from '@emotion/styled'
-import { type KeyboardEvent, useEffect, useEffectEvent } from 'react'
+import { type KeyboardEvent, useEffect, useEffectEvent, useMemo } from 'react'
 import type { FilterCondition } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { type LabeledFilterOption, useFilterContext } from '@/shell/dataviews/filterContext'
 import { useFilterOptionGroups } from '@/shell/dataviews/useFilterOptionGroups'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -34,8 +35,7 @@ export function FilterItemRow({
 }: FilterItemRowProps) {
   const t = useBundleTranslator('filters.builder')
   const { copy, setCopy, report } = useWorkingCopy(item, onChange)
-  const { filterOptions } = useFilterOptionGroups()
-  const option = filterOptions.find(({ key, type }) => key === item.key && type === item.type)
+  const option = useOptionOf(item)
   useDeleteWithoutOption(!option, onDelete)
   if (!option) return null
   const ValueEditor = filterEditorsByType[option.type]
@@ -70,6 +70,16 @@ export function FilterItemRow({
       />
     </Row>
   )
+}
+
+/** With its texts; those of thousands of other options aren't asked for. */
+function useOptionOf({ key, type }: FilterCondition): LabeledFilterOption | undefined {
+  const offered = useFilterContext()?.filterOptions
+  const own = useMemo(
+    () => offered?.filter((option) => option.key === key && option.type === type),
+    [offered, key, type],
+  )
+  return useFilterOptionGroups(own).filterOptions[0]
 }
 
 /** Takes a condition out of the filter when what it is about is no longer offered. */

@@ -1,10 +1,9 @@
 import styled from '@emotion/styled'
 import { groupBy } from 'es-toolkit'
-import { Fragment, useMemo } from 'react'
+import { Fragment, useMemo, useRef } from 'react'
 import { z } from 'zod/v3'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { ReportBaseModel, ReportColumnType } from '@/domain/enums/reports'
 import type { ReportConfiguration } from '@/domain/records/settings'
@@ -13,15 +12,15 @@ import { reportJoinPaths } from '@/domain/reports/joinPaths'
 import { getReportColumns } from '@/domain/reports/reportColumns'
 import type { ReportColumn } from '@/domain/reports/schema'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { CheckboxList } from '@/ui/inputs/CheckboxList'
+import { CheckboxList, type CheckboxOption } from '@/ui/inputs/CheckboxList'
 import { TextInput } from '@/ui/inputs/TextInput'
+import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { Grid } from '@/ui/primitives/Grid'
 import { Heading } from '@/ui/primitives/Heading'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -35,16 +34,11 @@ const newConfiguration: Partial<ReportConfiguration> = {}
 /** What a report holds: a model, what it joins, the columns of each, and which records. */
 export function ReportConfigurationForm({ configuration }: { configuration?: ReportConfiguration }) {
   const { t } = useI18n(namespace)
-  const saveConfiguration = useSaveResource<ReportConfiguration>({
-    resource: 'report_configurations',
+  const form = useSettingsRecordForm<ReportConfiguration>('reportConfigurations', {
     model: configuration,
     toastMessage: t(configuration ? 'updated' : 'created'),
-    redirectTo: staffRoutes.settings('reportConfigurations').index,
-  })
-  const form = useForm<ReportConfiguration>({
     initialData: configuration ?? newConfiguration,
     validation,
-    onSubmit: saveConfiguration,
   })
   return (
     <Form form={form}>
@@ -107,11 +101,22 @@ function JoinsField() {
   return (
     <FormSection sub>
       <FormField name="joins" label={t('joins.label')} info={t('joins.info')}>
-        <CheckboxList options={options} markdown={false} />
+        <JoinList>
+          <CheckboxList options={options} markdown={false} />
+        </JoinList>
       </FormField>
     </FormSection>
   )
 }
+
+/** Some models have hundreds: the rest of the form stays within reach, and is laid out without them. */
+const JoinList = styled.div`
+  contain: content;
+  max-height: 24rem;
+  margin: ${space(0, -1)};
+  padding: ${space(1)};
+  overflow-y: auto;
+`
 
 const baseKey = '$'
 
@@ -136,19 +141,52 @@ function ColumnsSection() {
     <FormSection title={t('sections.columns')} icon="columns">
       <Grid md={2} lg={4} gap={3} inline data-wide>
         {groups.map(({ path, options }) => (
-          <div key={path}>
-            <Heading element="h4" color="tertiary">
-              {path === baseKey ? t('base_model.label') : <JoinPath path={path} />}
-            </Heading>
-            <FormField name={`columns.${path.replaceAll('.', '/')}`} label={path} hideLabel>
-              <CheckboxList options={options} markdown={false} />
-            </FormField>
-          </div>
+          <ColumnGroup key={path} path={path} options={options} />
         ))}
       </Grid>
     </FormSection>
   )
 }
+
+interface ColumnGroupProps {
+  path: string
+  options: readonly CheckboxOption<string>[]
+}
+
+/** Of a column that can be chosen, in pixels. */
+const columnHeight = 34
+
+/** With every join there are hundreds of these: each is drawn once it comes near. */
+function ColumnGroup({ path, options }: ColumnGroupProps) {
+  const { t } = useI18n(namespace)
+  const place = useRef<HTMLDivElement>(null)
+  const wasSeen = useWasSeen(place, 500)
+  if (!wasSeen) return <div ref={place} style={{ height: options.length * columnHeight }} />
+  const isBase = path === baseKey
+  const title = isBase
+    ? t('base_model.label')
+    : path
+        .split('.')
+        .map((name) => t(`joins.${name}`))
+        .join(' > ')
+  return (
+    <Group>
+      <Heading element="h4" color="tertiary">
+        {isBase ? title : <JoinPath path={path} />}
+      </Heading>
+      <FormField name={`columns.${path.replaceAll('.', '/')}`} label={title} hideLabel>
+        <CheckboxList options={options} markdown={false} />
+      </FormField>
+    </Group>
+  )
+}
+
+const Group = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: ${space(2)};
+  min-width: 0;
+`
 
 function toOption(column: ReportColumn) {
   const value = lastNameOf(column)
@@ -169,7 +207,7 @@ function FilterSection() {
   if (!model) return null
   return (
     <FormSection title={t('sections.filter')} icon="filter">
-      <FormField key={model} name="filter" optional>
+      <FormField key={model} name="filter" hideLabel>
         <FilterQueryInput type={model} filterOptions={filterOptions} />
       </FormField>
     </FormSection>

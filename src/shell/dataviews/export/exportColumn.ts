@@ -6,6 +6,7 @@ export const excelNumberFormats = {
   Currency: '"€ "#,##0.00',
   /** Texts in such a column are written as dates. */
   Date: 'dd/mm/yyyy',
+  DateTime: 'dd/mm/yyyy hh:mm',
 } as const
 
 declare module '@/shell/dataviews/columns' {

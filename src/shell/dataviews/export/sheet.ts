@@ -43,9 +43,15 @@ const twoDigits = (value: number) => String(value).padStart(2, '0')
 const writeDate = (date: Date) =>
   `${twoDigits(date.getUTCDate())}/${twoDigits(date.getUTCMonth() + 1)}/${date.getUTCFullYear()}`
 
+const writeTime = (date: Date) => `${twoDigits(date.getUTCHours())}:${twoDigits(date.getUTCMinutes())}`
+
+const dateFormats: readonly unknown[] = [excelNumberFormats.Date, excelNumberFormats.DateTime]
+
 /** The cell as a text, with the comma that spreadsheets here expect in a number. */
 export function writeCell(cell: SheetCell, numberFormat?: string): string {
-  if (cell instanceof Date) return writeDate(cell)
+  if (cell instanceof Date) {
+    return writeDate(cell) + (numberFormat === excelNumberFormats.DateTime ? ` ${writeTime(cell)}` : '')
+  }
   if (typeof cell !== 'number') return String(cell ?? '')
   const digits = numberFormat === excelNumberFormats.Currency ? cell.toFixed(2) : String(cell)
   return digits.replace('.', ',')
@@ -59,16 +65,17 @@ export function buildSheet<Row>(
   const cells = rows.map((row) =>
     columns.map((column) => {
       const value = readValue(row, column)
-      const isDate = column.excelNumberFormat === excelNumberFormats.Date
-      return isDate ? toDateCell(value, locale) : toCell(value, locale)
+      return dateFormats.includes(column.excelNumberFormat)
+        ? toDateCell(value, locale)
+        : toCell(value, locale)
     }),
   )
   return {
     headers: columns.map(({ header }) => header),
     rows: cells,
-    widths: columns.map(({ header }, index) =>
+    widths: columns.map(({ header, excelNumberFormat }, index) =>
       cells.reduce(
-        (width, row) => Math.max(width, writeCell(row[index] ?? null).length),
+        (width, row) => Math.max(width, writeCell(row[index] ?? null, excelNumberFormat).length),
         Math.max(minimumWidth, header.length),
       ),
     ),

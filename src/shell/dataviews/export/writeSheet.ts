@@ -1,6 +1,6 @@
 // The spreadsheet writer; it loads when the first export is made.
 import { writeCsv } from 'hucre/csv'
-import { writeXlsx } from 'hucre/xlsx'
+import { type WriteOptions, writeXlsx } from 'hucre/xlsx'
 import type { TableExportFormat } from './exportColumn'
 import { type Sheet, writeCell } from './sheet'
 
@@ -25,24 +25,25 @@ const toSheetName = (title: string | undefined) =>
     .slice(0, 31)
     .trim() || 'Sheet 1'
 
-async function writeWorkbook(sheet: Sheet, title?: string): Promise<Uint8Array<ArrayBuffer>> {
-  const { headers, rows, widths, numberFormats } = sheet
-  const bytes = await writeXlsx({
-    properties: { creator: 'Dovrania', created: new Date() },
-    sheets: [
-      {
-        name: toSheetName(title),
-        columns: widths.map((width, index) => ({ width, numFmt: numberFormats[index] })),
-        freezePane: { rows: 1 },
-        rows: [headers, ...rows],
-      },
-    ],
-  })
-  return new Uint8Array(bytes)
-}
+/** The sheet as the writers of workbooks take it, whatever the kind of file. */
+export const toWorkbook = (
+  { headers, rows, widths, numberFormats }: Sheet,
+  title?: string,
+): WriteOptions => ({
+  properties: { creator: 'Dovrania', created: new Date() },
+  sheets: [
+    {
+      name: toSheetName(title),
+      columns: widths.map((width, index) => ({ width, numFmt: numberFormats[index] })),
+      freezePane: { rows: 1 },
+      rows: [headers, ...rows],
+    },
+  ],
+})
 
 export const writeSheet = async (
   sheet: Sheet,
   format: TableExportFormat,
   title?: string,
-): Promise<Uint8Array<ArrayBuffer>> => (format === 'csv' ? writeCsvFile(sheet) : writeWorkbook(sheet, title))
+): Promise<Uint8Array<ArrayBuffer>> =>
+  format === 'csv' ? writeCsvFile(sheet) : new Uint8Array(await writeXlsx(toWorkbook(sheet, title)))

@@ -1,9 +1,11 @@
+import styled from '@emotion/styled'
 import { dateFormats } from '@/core/dates/format'
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { DateInput } from '@/ui/dates/DateInput'
 import { Select } from '@/ui/select/Select'
+import { space } from '@/ui/theme/styles'
 import { OperatorToggle } from '../OperatorToggle'
 import { useOperatorOptions, type ValueEditorProps } from './valueEditor'
 
@@ -43,19 +45,30 @@ export function DateFilterEditor({ option, item, onChange }: ValueEditorProps) {
           onChange={(values) => onChange({ ...item, values })}
         />
       ) : (
-        <DateInput
-          aria-label={item.operator === 'BETWEEN' ? `${option.label}: ${word('from')}` : option.label}
-          value={toText(item.value)}
-          onChange={(value) => onChange({ ...item, value })}
-        />
-      )}
-      {item.operator === 'BETWEEN' && (
-        <DateInput
-          aria-label={`${option.label}: ${word('through')}`}
-          value={toText(item.valueMax)}
-          onChange={(valueMax) => onChange({ ...item, valueMax })}
-        />
+        <Days>
+          <DateInput
+            aria-label={item.operator === 'BETWEEN' ? `${option.label}: ${word('from')}` : option.label}
+            value={toText(item.value)}
+            onChange={(value) => onChange({ ...item, value })}
+          />
+          {item.operator === 'BETWEEN' && (
+            <DateInput
+              aria-label={`${option.label}: ${word('through')}`}
+              value={toText(item.valueMax)}
+              onChange={(valueMax) => onChange({ ...item, valueMax })}
+            />
+          )}
+        </Days>
       )}
     </>
   )
 }
+
+/** Side by side where there is room for both. */
+const Days = styled.div`
+  flex: 1 1 10rem;
+  display: grid;
+  grid-template-columns: repeat(auto-fit, minmax(10rem, 1fr));
+  gap: ${space(2)};
+  min-width: 0;
+`

@@ -1,0 +1,129 @@
+import { z } from 'zod'
+import {
+  type FilterQuery,
+  flattenFilterConditions,
+  isEmptyFilter,
+  isFilterQuery,
+  serializeFilter,
+} from '@/core/filter/query'
+import type { PlatformRecord } from '@/core/store/record'
+import { ReportExtension } from '@/domain/enums/reports'
+import type { ReportConfiguration } from '@/domain/records/settings'
+import { buildReportFilterOptions } from '@/domain/reports/filterOptions'
+import { getReportColumns } from '@/domain/reports/reportColumns'
+import { type ReportColumn, reportModelSchema } from '@/domain/reports/schema'
+import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
+import { buildSheet } from '@/shell/dataviews/export/sheet'
+import { invalidFields, notFound } from '../server/http/refusal'
+import { createPathReader, isRelatedRecord, queryRecords } from '../server/records/query'
+import {
+  findResource,
+  modelOf,
+  type ResourceName,
+  readField,
+  recordsOf,
+  toSnakeCase,
+} from '../server/records/resourceNames'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { createReportAliases } from './reportAliases'
+import { reportFileTypes, writeReport } from './reportFile'
+
+function requireResource(model: string): ResourceName {
+  const resource = findResource(`${toSnakeCase(model)}s`)
+  if (!resource) throw notFound()
+  return resource
+}
+
+/** A column's name without the path to its model, and that path. */
+function splitName(name: string) {
+  const end = name.lastIndexOf('.')
+  return { path: name.slice(0, Math.max(0, end)), field: name.slice(end + 1) }
+}
+
+/** What leads from a model to a column, in words: "Kandidaat > Gebruiker > Voornaam". */
+function titleColumn(model: string, { name, label }: ReportColumn): string {
+  let from = model
+  const steps = name
+    .split('.')
+    .slice(0, -1)
+    .map((step) => {
+      const join = reportModelSchema[from]?.joins.find((one) => one.name === step)
+      from = join?.model ?? ''
+      return join?.label ?? step
+    })
+  return [...steps, label].join(' > ')
+}
+
+/** Those that were chosen and still exist, in the order of the schema; never the secrets of users. */
+function listColumns({ database }: ActionContext, configuration: ReportConfiguration): ReportColumn[] {
+  const { base_model, joins, columns } = configuration
+  return getReportColumns(base_model, joins ?? [], database.all('attributeConfigurations')).filter(
+    ({ name }) => {
+      const { path, field } = splitName(name)
+      return columns?.[path.replaceAll('.', '/') || '$']?.includes(field)
+    },
+  )
+}
+
+function createCellReader({ access, database }: ActionContext, base: ResourceName) {
+  const readPath = createPathReader(database, base, access)
+  const aliases: { [model: string]: { [name: string]: ((record: never) => unknown) | undefined } } =
+    createReportAliases(database)
+
+  return ({ name, isAlias }: ReportColumn) => {
+    const { path, field } = splitName(name)
+    return (row: PlatformRecord): unknown => {
+      const owner = path ? readPath(row, path) : { resource: base, record: row }
+      if (!isRelatedRecord(owner)) return null
+      const record = access.present(owner.resource, owner.record)
+      return isAlias ? aliases[modelOf(owner.resource)]?.[field]?.(record as never) : readField(record, field)
+    }
+  }
+}
+
+const numberFormats: { [type in ReportColumn['type']]?: string } = {
+  Date: excelNumberFormats.Date,
+  DateTime: excelNumberFormats.DateTime,
+}
+
+/** The records that the report is about; a condition on what isn't offered would tell of hidden fields. */
+function findRows(
+  { access, database }: ActionContext,
+  { base_model, joins }: ReportConfiguration,
+  filter: FilterQuery | null | undefined,
+): PlatformRecord[] {
+  const resource = requireResource(base_model)
+  const offered = buildReportFilterOptions(base_model, joins ?? [], database.all('attributeConfigurations'))
+  const conditions = filter && !isEmptyFilter(filter) ? flattenFilterConditions(filter) : []
+  if (conditions.some(({ key, type }) => !offered.some((one) => one.key === key && one.type === type))) {
+    throw invalidFields({ filter: 'Dit rapport kan hier niet op filteren.' })
+  }
+  const seen = recordsOf(database, resource).filter((record) => access.canSee(resource, record))
+  const query = new URLSearchParams(filter && conditions.length ? { filter: serializeFilter(filter) } : {})
+  return queryRecords({ access, database, query }, resource, seen).records
+}
+
+const reportRequest = z.object({
+  report_configuration_id: z.number(),
+  filter: z.custom<FilterQuery>(isFilterQuery, 'Dit filter klopt niet.').nullish(),
+  download: z.boolean(),
+  extension: z.enum(ReportExtension.keys, 'Kies een bestandstype.'),
+})
+
+export const reportActions: ActionTable = {
+  generate_report: defineAction(['Staff'], reportRequest, (request, context) => {
+    const { report_configuration_id, filter, extension } = request
+    const configuration = requireRecord(context, 'reportConfigurations', report_configuration_id)
+    const { base_model, title } = configuration
+    const readCell = createCellReader(context, requireResource(base_model))
+    const columns = listColumns(context, configuration).map(
+      (column): ExportColumn<PlatformRecord> => ({
+        header: titleColumn(base_model, column),
+        accessor: readCell(column),
+        excelNumberFormat: numberFormats[column.type],
+      }),
+    )
+    const sheet = buildSheet(columns, findRows(context, configuration, filter), 'nl')
+    return { bytes: writeReport(sheet, extension, title), type: reportFileTypes[extension] }
+  }),
+}

@@ -1,0 +1,43 @@
+// @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { ReportConfiguration } from '@/domain/records/settings'
+import { ReportConfigurationForm } from './ReportConfigurationForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const configuration: ReportConfiguration = {
+  ...{ id: 3, title: 'Adressen', base_model: 'Client', joins: ['officeAddress'], filter: null },
+  columns: { $: ['name', 'gone'], officeAddress: ['city'] },
+}
+
+test('columns are drawn once they are seen, and are saved all the same', async () => {
+  const appear: (() => void)[] = []
+  class Observer {
+    constructor(callback: (entries: { isIntersecting: boolean }[]) => void) {
+      appear.push(() => callback([{ isIntersecting: true }]))
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('IntersectionObserver', Observer)
+  const sent: ReportConfiguration[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  renderForUser(<ReportConfigurationForm configuration={configuration} />, { attributeConfigurations: [] })
+  expect(screen.queryByRole('switch', { name: 'Naam' })).toBeNull()
+  act(() => appear[0]?.())
+  await userEvent.click(screen.getByRole('switch', { name: 'KVK-nummer' }))
+  expect(screen.queryByRole('switch', { name: 'Plaats' })).toBeNull()
+  await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(sent[0]?.columns).toEqual({ $: ['name', 'chamber_of_commerce_number'], officeAddress: ['city'] })
+})

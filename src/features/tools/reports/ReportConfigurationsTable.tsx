@@ -1,0 +1,29 @@
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useColumns } from '@/domain/cells/useColumns'
+import { ReportBaseModel } from '@/domain/enums/reports'
+import type { ReportConfiguration } from '@/domain/records/settings'
+import { DataView } from '@/shell/dataviews/DataView'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
+import { Page } from '@/shell/page/Page'
+
+/** The reports that can be made. */
+export function ReportConfigurationsTable() {
+  const attributes = useColumns<DataViewAttribute<ReportConfiguration>>(
+    () => [
+      { accessor: 'title', listRole: 'title' },
+      { accessor: 'base_model', dataType: ReportBaseModel, listRole: 'label' },
+    ],
+    [],
+  )
+  return (
+    <ResourceViewProvider resource="reportConfigurations">
+      <Page type="Table">
+        <DataView<ReportConfiguration>
+          attributes={attributes}
+          linkTo={({ id }) => staffRoutes.reports.generate(id)}
+        />
+      </Page>
+    </ResourceViewProvider>
+  )
+}
