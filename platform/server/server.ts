@@ -9,10 +9,12 @@ import { socialSignOnRoutes } from './accounts/socialSignOn'
 import { findToken } from './accounts/tokens'
 import { actionRoutes } from './actions'
 import { fileRoutes } from './assets/files'
+import { languageModelRoutes } from './assets/languageModel'
 import { outsideServiceRoutes } from './assets/outsideServices'
 import { pictureRoutes } from './assets/pictures'
 import { tenantRoutes } from './assets/tenants'
 import { translationRoutes } from './assets/translations'
+import { assistantRoutes } from './assistant'
 import { controlRoutes } from './controls'
 import { type Answer, json, writeAnswer } from './http/answers'
 import { Refusal } from './http/refusal'
@@ -49,7 +51,9 @@ const routes: Route[] = [
   ...contractRoutes,
   ...resourceRoutes,
   ...actionRoutes,
+  ...assistantRoutes,
   ...outsideServiceRoutes,
+  ...languageModelRoutes,
   ...pictureRoutes,
 ]
 
@@ -87,7 +91,7 @@ function crossOriginHeaders({ headers }: IncomingMessage): Record<string, string
   return {
     'access-control-allow-origin': headers.origin ?? '*',
     'access-control-allow-credentials': 'true',
-    'access-control-allow-headers': 'authorization, content-type',
+    'access-control-allow-headers': 'authorization, content-type, openai-organization',
     'access-control-allow-methods': 'GET, POST, PUT, PATCH, DELETE',
     'access-control-expose-headers': 'x-token-auto-lock-after, content-disposition',
     'access-control-max-age': '600',

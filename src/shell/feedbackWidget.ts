@@ -10,3 +10,10 @@ export function injectFeedbackWidget(): void {
   const place = document.head ?? document.body
   place.append(script)
 }
+
+/** Opens the widget as its own button would; false when it isn't there, as some blockers keep it out. */
+export function openFeedbackWidget(): boolean {
+  const launcher = document.querySelector<HTMLElement>('.userback-button')
+  launcher?.click()
+  return launcher !== null
+}

@@ -7,7 +7,11 @@ interface AnswerHead {
 
 /** What a handler gives back: JSON, the bytes of a file, or a stream of texts. */
 export type Answer<Json = unknown> = AnswerHead &
-  ({ json: Json } | { bytes: Uint8Array | string; type: string } | { stream: AsyncIterable<string> })
+  (
+    | { json: Json }
+    | { bytes: Uint8Array | string | Promise<Uint8Array>; type: string }
+    | { stream: AsyncIterable<string> }
+  )
 
 export const json = <Json>(value: Json, status = 200): Answer<Json> => ({ status, json: value })
 
@@ -24,7 +28,8 @@ export async function writeAnswer(
   if ('json' in answer) {
     head('application/json; charset=utf-8').end(JSON.stringify(answer.json))
   } else if ('bytes' in answer) {
-    head(answer.type).end(answer.bytes)
+    const bytes = await answer.bytes
+    head(answer.type).end(bytes)
   } else {
     head('text/event-stream')
     for await (const text of answer.stream) {

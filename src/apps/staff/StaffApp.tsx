@@ -1,10 +1,11 @@
 import { type ReactNode, useMemo } from 'react'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspectorProvider'
+import { AiChatProvider } from '@/features/tools/ai-chat/AiChatProvider'
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { FrameToolsContext, useFrameTools } from '@/shell/topbar/tools'
 import { buildMyProfileRoute } from '../account/routes'
-import { buildAppRoutes } from '../routePlan'
+import { buildRoutes } from '../routePlan'
 import { staffAppRoutes, useStaffRoutes } from './routes'
 import { staffScreens } from './screens'
 import { staffTools } from './tools'
@@ -16,7 +17,9 @@ function StaffApp({ children }: { children: ReactNode }) {
   return (
     <RoutesProvider routes={useStaffRoutes()}>
       <FrameToolsContext value={tools}>
-        <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+        <AiChatProvider>
+          <ShiftInspectorProvider>{children}</ShiftInspectorProvider>
+        </AiChatProvider>
       </FrameToolsContext>
     </RoutesProvider>
   )
@@ -29,6 +32,6 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Staff', isWorker: false }),
   })
 
-export const loadPage = (pathname: string) => loadPageAt(buildAppRoutes(allPages(), staffScreens), pathname)
+export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), staffScreens), pathname)
 
 export default StaffApp

@@ -1,3 +1,4 @@
+import { AiChatButton } from '@/features/tools/ai-chat/AiChatButton'
 import { OpenShiftByIdPopover } from '@/features/tools/quickTools/OpenShiftByIdPopover'
 import { OpenUrlPopover } from '@/features/tools/quickTools/OpenUrlPopover'
 import { ShiftInspectorSearchPopover } from '@/features/tools/quickTools/ShiftInspectorSearchPopover'
@@ -7,6 +8,7 @@ import type { FrameTools } from '@/shell/topbar/tools'
 
 /** What only staff have in the bars around their pages. */
 export const staffTools: FrameTools = {
+  AiChatButton,
   OpenShiftByIdPopover,
   OpenUrlPopover,
   ShiftInspectorSearchPopover,

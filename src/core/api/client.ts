@@ -4,9 +4,12 @@ export interface HttpRequest {
   headers: Headers
   /** Form data goes as multipart, anything else as JSON. */
   data?: unknown
-  responseType: 'json' | 'bytes'
+  /** A stream is handed on while it still comes in. */
+  responseType: 'json' | 'bytes' | 'stream'
   /** Milliseconds after which there will be no answer any more. */
   timeLimit?: number
+  /** Ends the request when nobody waits for it any more. */
+  signal?: AbortSignal
   /** Who sends it tells by itself when no answer comes, or nobody needs to hear of it. */
   isToldBySender?: boolean
 }
@@ -14,7 +17,7 @@ export interface HttpRequest {
 export interface HttpResponse {
   status: number
   headers: Headers
-  /** The parsed JSON, the text when it is no JSON, or the raw bytes of a download. */
+  /** The parsed JSON, the text when it is no JSON, the raw bytes of a download, or a `ReadableStream` of them. */
   data: unknown
 }
 
@@ -48,6 +51,11 @@ function parseBody(text: string): unknown {
   } catch {
     return text
   }
+}
+
+async function readBody(answer: Response, type: HttpRequest['responseType']): Promise<unknown> {
+  if (type === 'stream') return answer.body
+  return type === 'bytes' ? new Uint8Array(await answer.arrayBuffer()) : parseBody(await answer.text())
 }
 
 const retryLater = 'Probeer het straks opnieuw.'
@@ -108,16 +116,15 @@ class HttpClient {
   private async exchange(request: HttpRequest): Promise<HttpResponse> {
     const { url, method, headers, responseType, timeLimit } = request
     const body = buildBody(request)
-    const signal = timeLimit === undefined ? undefined : AbortSignal.timeout(timeLimit)
+    const signal = timeLimit === undefined ? request.signal : AbortSignal.timeout(timeLimit)
     let answer: Response
     let data: unknown
     try {
       answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
-      data =
-        answer.ok && responseType === 'bytes'
-          ? new Uint8Array(await answer.arrayBuffer())
-          : parseBody(await answer.text())
-    } catch {
+      data = await readBody(answer, answer.ok ? responseType : 'json')
+    } catch (error) {
+      // that it ended says nothing about the connection
+      if (request.signal?.aborted) throw error
       throw new RequestFailure('Network Error', request)
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }

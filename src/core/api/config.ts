@@ -36,6 +36,8 @@ export interface AppConfig {
   assistantServiceUrl: string
   /** The product's own website. */
   websiteUrl: string
+  /** The start page of the public help centre, ending in a slash. */
+  helpCentreUrl: string
 }
 
 const settings = import.meta.env ?? {}
@@ -73,6 +75,7 @@ export function buildConfig(apiUrl: string): AppConfig {
     addressServiceUrl: settings.VITE_ADDRESS_SERVICE_URL ?? rootUrl,
     assistantServiceUrl: settings.VITE_ASSISTANT_SERVICE_URL ?? rootUrl,
     websiteUrl: settings.VITE_WEBSITE_URL ?? 'https://www.dovrania.example',
+    helpCentreUrl: settings.VITE_HELP_CENTRE_URL ?? 'https://help.dovrania.example/',
   }
 }
 

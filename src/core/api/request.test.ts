@@ -5,7 +5,15 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { httpClient, type RequestFailure } from './client'
 import { appConfig } from './config'
 import { ApiError } from './errors'
-import { type ApiGetOptions, apiDelete, apiGet, apiPost, apiPut, fetchFirstRecord } from './request'
+import {
+  type ApiGetOptions,
+  apiDelete,
+  apiGet,
+  apiGetStream,
+  apiPost,
+  apiPut,
+  fetchFirstRecord,
+} from './request'
 import { saveFile } from './saveFile'
 import { setTenantUrlPrefix } from './url'
 
@@ -203,4 +211,22 @@ test('a request with a time limit ends without an answer', async () => {
   const failure = await apiGet('/sync', { timeLimit: 50 }).catch((error: unknown) => error)
   expect(failure).toBeInstanceOf(ApiError)
   expect((failure as ApiError).requestFailure.response).toBeUndefined()
+})
+
+test('a stream is handed on, or fails with the reason; one that nobody waits for is no lost connection', async () => {
+  const stream = await apiGetStream('/ai', { params: { content: 'a&b=#' } })
+  expect(received[0]?.url).toBe('/v1/tenant/12/ai?content=a&b=#')
+  expect(await new Response(stream).text()).toBe(JSON.stringify(booking))
+
+  answer = { status: 403, body: '{"message": "Staat uit"}' }
+  await expect(apiGetStream('/ai')).rejects.toThrow('Staat uit')
+
+  answer.status = 0
+  const failure = vi.fn((one: RequestFailure) => one)
+  cleanups.push(httpClient.addResponseHandler({ failure }))
+  const controller = new AbortController()
+  const ended = apiGetStream('/ai', { signal: controller.signal })
+  controller.abort()
+  await expect(ended).rejects.toThrow('abort')
+  expect(failure).not.toHaveBeenCalled()
 })

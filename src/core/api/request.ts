@@ -86,6 +86,22 @@ export function apiGet<Raw = unknown>(path: string, options: ApiGetOptions = {})
   return request(path, 'GET', { ...options.params, ...listParams(options) }, options)
 }
 
+/** Opens an answer that comes in bit by bit; what keeps it from starting fails as any other request does. */
+export async function apiGetStream(
+  path: string,
+  { params, ...options }: Pick<SharedOptions, 'params' | 'isToldBySender'> & Pick<HttpRequest, 'signal'> = {},
+): Promise<ReadableStream<Uint8Array>> {
+  const url = withParams(buildApiUrl(path), params)
+  const { data } = await exchange({
+    url,
+    method: 'GET',
+    headers: new Headers(),
+    responseType: 'stream',
+    ...options,
+  })
+  return data as ReadableStream<Uint8Array>
+}
+
 export function apiPost<Raw = unknown>(
   path: string,
   options: ApiPostOptions = {},

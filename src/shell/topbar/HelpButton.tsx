@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { Suspense, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useFrameTools } from './tools'
@@ -17,7 +17,11 @@ export function HelpButton() {
         isActive={isOpen}
         onClick={() => setIsOpen(true)}
       />
-      {isOpen && <FeedbackModal onClose={() => setIsOpen(false)} />}
+      {isOpen && (
+        <Suspense>
+          <FeedbackModal onClose={() => setIsOpen(false)} />
+        </Suspense>
+      )}
     </>
   )
 }
