@@ -5,8 +5,9 @@ import { roundToCents } from '@/domain/rates/money'
 import { getVatPercentage } from '@/domain/rates/vat'
 import { vatRateKeys } from '@/domain/records/enumKeys'
 import type { Fee, Invoice } from '@/domain/records/finance'
-import type { DeclarationComponent } from '@/domain/records/shifts'
-import type { Money } from '@/domain/records/values'
+import type { ClientInvoicePreference } from '@/domain/records/people'
+import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
+import type { Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import type { PdfLine } from './data/files'
 import type { Database } from './database'
@@ -20,11 +21,14 @@ type InvoicedLine = Pick<DeclarationComponent, 'amount' | 'vat_rate'> &
 export const sumAmounts = (lines: readonly { amount: Money }[]): Money =>
   sumBy(lines, ({ amount }) => Math.round(amount * 100)) / 100
 
+/** Also for less than nothing, so that a credit takes back what was asked. */
+const roundVat = (vat: Money): Money => Math.sign(vat) * roundToCents(Math.abs(vat))
+
 /** What lines come to on one invoice; the VAT of each rate is rounded once. */
 export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean): Totals {
   const rateOf = (line: InvoicedLine) => (isForClient && line.vat_rate_for_client) || line.vat_rate
   const vat = vatRateKeys.map((rate) => ({
-    amount: roundToCents(
+    amount: roundVat(
       (sumAmounts(lines.filter((line) => rateOf(line) === rate)) * getVatPercentage(rate)) / 100,
     ),
   }))
@@ -36,6 +40,31 @@ export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean)
     total_amount_including_vat: sumAmounts([{ amount: total_amount }, { amount: vat_amount }]),
   }
 }
+
+const includes = (ids: readonly RecordId[] | null | undefined, id: RecordId | null | undefined) =>
+  !ids?.length || ids.includes(id ?? -1)
+
+/** What a client prefers for a shift, the most important first. */
+export const listInvoicePreferences = (
+  database: Database,
+  shift: Pick<Shift, 'client_id' | 'location_id' | 'role_id'>,
+): ClientInvoicePreference[] =>
+  database
+    .all('clientInvoicePreferences')
+    .filter(
+      ({ client_id, location_ids, role_ids }) =>
+        client_id === shift.client_id &&
+        includes(location_ids, shift.location_id) &&
+        includes(role_ids, shift.role_id),
+    )
+    .sort((one, other) => other.sort_order - one.sort_order)
+
+/** How a new shift will be invoiced, unless staff choose another way. */
+export const findInvoiceMethodId = (
+  database: Database,
+  shift: Parameters<typeof listInvoicePreferences>[1],
+): RecordId | undefined =>
+  listInvoicePreferences(database, shift)[0]?.invoice_method_id ?? database.all('invoiceMethods')[0]?.id
 
 /** The declared hours of each shift with what they come to: an invoice never tells a client the worker's wage. */
 function listDeclaredLines(database: Database, components: readonly DeclarationComponent[]): PdfLine[] {

@@ -9,6 +9,7 @@ import type { Platform } from './server/platform'
 import { startRealtime } from './server/realtime/channels'
 import { createJournal } from './server/realtime/journal'
 import { createPlatformServer } from './server/server'
+import { keepWorkerRoles } from './workerRoles'
 
 export interface PlatformOptions {
   /** 0 takes any free port. */
@@ -51,6 +52,7 @@ export async function startPlatform({
 
   const createPlatform = (): Platform => {
     const agencies = createAgencies({ scale, now })
+    for (const { database } of agencies) keepWorkerRoles(database)
     return {
       agencies,
       journals: new Map(agencies.map((agency) => [agency, createJournal(agency, realtime)])),

@@ -1,3 +1,4 @@
+import { afterEach, beforeEach } from 'vitest'
 import { toApiDateTime } from '@/core/dates/parse'
 import type { Tenant } from '@/core/tenant/tenant'
 import type { Shift } from '@/domain/records/shifts'
@@ -136,4 +137,18 @@ export async function startTestPlatform(options: PlatformOptions = {}) {
   }
 
   return { ...platform, send, signIn }
+}
+
+/** Such a platform for each test of a file; the object is filled before the first one runs. */
+export function useTestPlatform() {
+  type TestPlatform = Awaited<ReturnType<typeof startTestPlatform>>
+  const act = async (name: string, action: string, body: unknown, password?: string) =>
+    platform.send(`POST /actions/${action}`, { token: await platform.signIn(name, password), body })
+  const platform = { act } as TestPlatform & { act: typeof act; database: Database }
+  beforeEach(async () => {
+    const started = await startTestPlatform()
+    Object.assign(platform, started, { database: started.databases[0] })
+  })
+  afterEach(() => platform.close())
+  return platform
 }

@@ -1,19 +1,13 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
-const act = async (name: string, action: string, body: unknown) =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const { act } = platform
 
-const userIdOf = (name: string) => database.all('users').find(({ first_name }) => first_name === name)!.id
+const userIdOf = (name: string) =>
+  platform.database.all('users').find(({ first_name }) => first_name === name)!.id
 
 test('people change their own password and PIN, and staff those of others', async () => {
   const password = { password: 'geheim99', password_confirm: 'geheim99' }
@@ -27,7 +21,7 @@ test('people change their own password and PIN, and staff those of others', asyn
   const wrong = await act('wim', 'change_pin_code', { ...pin, password: 'fout' })
   expect(wrong.body.errors).toHaveProperty('password')
   expect((await act('wim', 'change_pin_code', { ...pin, password: 'welkom1' })).status).toBe(200)
-  expect(database.find('users', userIdOf('Wim'))?.pin_code_set_at).toBeTruthy()
+  expect(platform.database.find('users', userIdOf('Wim'))?.pin_code_set_at).toBeTruthy()
 })
 
 test('workers change their company, but only staff what the agency keeps to itself', async () => {
@@ -37,20 +31,20 @@ test('workers change their company, but only staff what the agency keeps to itse
   }
   expect((await act('wilma', 'update_worker_company_details', details)).status).toBe(404)
   expect((await act('wim', 'update_worker_company_details', details)).status).toBe(200)
-  expect(database.find('workers', 1)).toMatchObject({
+  expect(platform.database.find('workers', 1)).toMatchObject({
     ...{ company_name: 'Wim & Co', self_billing_is_enabled: false, role_ids: [1] },
   })
   await act('sanne', 'update_worker_company_details', details)
-  expect(database.find('workers', 1)?.self_billing_is_enabled).toBe(true)
+  expect(platform.database.find('workers', 1)?.self_billing_is_enabled).toBe(true)
 })
 
 test('where the agency always draws up the invoices, saving the company says so', async () => {
-  database.insert('payoutMethods', {
+  platform.database.insert('payoutMethods', {
     ...{ title: 'Zzp', adapter: 'SelfBilling', payout_fees: [] },
     ...{ labor_relation: 'SelfEmployed', tenant_is_cashier: true },
   })
   const company = { is_self_employed: true, iban: 'NL02ABNA0123456789', invoice_number_prefix: 'W' }
   const details = { ...company, worker_id: 1, self_billing_is_enabled: true }
   await act('wim', 'update_worker_company_details', details)
-  expect(database.find('workers', 1)?.self_billing_is_enabled).toBe(true)
+  expect(platform.database.find('workers', 1)?.self_billing_is_enabled).toBe(true)
 })

@@ -1,14 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
@@ -16,10 +10,10 @@ const act = async (action: string, body: unknown, name = 'sanne') =>
 const user = { first_name: 'Nora', last_name: 'Bos', email: 'nora@vlot.example', password: 'welkom12' }
 
 test('a new contact signs in, and sees the locations where it has a role', async () => {
-  const second = database.insert('locations', { client_id: 1, name: 'Zorgplein Zeist' })
+  const second = platform.database.insert('locations', { client_id: 1, name: 'Zorgplein Zeist' })
   const contact = { client_id: 1, flags: {}, location_roles: { [second.id]: ['Edit'] }, custom_role: 'Chef' }
   expect((await act('create_client_contact', { user, contact })).status).toBe(200)
-  const saved = database.all('clientContacts').at(-1)!
+  const saved = platform.database.all('clientContacts').at(-1)!
   expect(saved).toMatchObject(contact)
 
   const token = await platform.signIn('nora', user.password)
@@ -42,11 +36,11 @@ test('a new contact signs in, and sees the locations where it has a role', async
   expect(await platform.signIn('nora', user.password)).toBeTruthy()
   expect(await readIds('locations')).toEqual([])
 
-  database.update('clients', 1, { contract_signer_contact_id: saved.id })
+  platform.database.update('clients', 1, { contract_signer_contact_id: saved.id })
   await platform.send(`DELETE /resources/client_contacts/${saved.id}`, {
     token: await platform.signIn('sanne'),
   })
-  expect(database.find('clients', 1)?.contract_signer_contact_id).toBeNull()
+  expect(platform.database.find('clients', 1)?.contract_signer_contact_id).toBeNull()
   expect((await platform.send('GET /me', { token })).status).toBe(401)
 })
 

@@ -1,14 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { plainShift, shiftOn, startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { plainShift, shiftOn, useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
@@ -24,11 +18,11 @@ test('a client is made with its first location, and changed', async () => {
   expect((await act('create_client', unfinished)).body.errors).toHaveProperty(['location.address.city'])
   expect((await act('create_client', sent, 'wim')).status).toBe(403)
   const id = Number((await act('create_client', sent)).body.data.id)
-  expect(database.find('clients', id)).toMatchObject({ name: 'Bos', custom_a: 'x' })
-  const location = database.all('locations').find(({ client_id }) => client_id === id)
-  expect(database.find('addresses', location?.address_id)).toMatchObject(address)
+  expect(platform.database.find('clients', id)).toMatchObject({ name: 'Bos', custom_a: 'x' })
+  const location = platform.database.all('locations').find(({ client_id }) => client_id === id)
+  expect(platform.database.find('addresses', location?.address_id)).toMatchObject(address)
 
-  const other = database.all('clientContacts').find(({ client_id }) => client_id !== id)
+  const other = platform.database.all('clientContacts').find(({ client_id }) => client_id !== id)
   const edited = { client_id: id, name: 'Bosch', office_address: address }
   const refused = await act('edit_client', { ...edited, contract_signer_contact_id: other?.id })
   expect(refused.body.errors).toHaveProperty('contract_signer_contact_id')
@@ -36,27 +30,27 @@ test('a client is made with its first location, and changed', async () => {
   await act('edit_client', { ...edited, office_address: { ...address, geo_location } })
   // one that was typed by hand doesn't lie where the last one did
   await act('edit_client', edited)
-  expect(database.find('clients', id)?.name).toBe('Bosch')
-  const office = database.find('addresses', database.find('clients', id)?.office_address_id)
+  expect(platform.database.find('clients', id)?.name).toBe('Bosch')
+  const office = platform.database.find('addresses', platform.database.find('clients', id)?.office_address_id)
   expect(office).toMatchObject({ ...address, geo_location: null })
 })
 
 test('a client that signed itself up goes up in the one that it was, with all that it had', async () => {
-  const user = database.insert('users', {
+  const user = platform.database.insert('users', {
     ...{ type: 'Client', first_name: 'Noor', last_name: 'Dekker', email: 'noor@vlot.example' },
     signup_state: 'PendingStaffValidation',
   })
-  const client = database.insert('clients', { name: 'Dubbel' })
-  const location = database.insert('locations', { client_id: client.id, name: 'Hal' })
-  const contact = database.insert('clientContacts', {
+  const client = platform.database.insert('clients', { name: 'Dubbel' })
+  const location = platform.database.insert('locations', { client_id: client.id, name: 'Hal' })
+  const contact = platform.database.insert('clientContacts', {
     ...{ client_id: client.id, user_id: user.id, flags: {} },
     location_roles: { [location.id]: ['Edit'] },
   })
   const place = { client_id: client.id, location_id: location.id }
-  const shift = database.insert('shifts', { ...plainShift, ...shiftOn('2024-06-20'), ...place })
+  const shift = platform.database.insert('shifts', { ...plainShift, ...shiftOn('2024-06-20'), ...place })
   const merge = { from_client_id: client.id, from_location_id: location.id, to_client_id: 1 }
   const [known, elsewhere] = [1, 2].map(
-    (id) => database.all('locations').find((one) => one.client_id === id)!.id,
+    (id) => platform.database.all('locations').find((one) => one.client_id === id)!.id,
   )
 
   expect((await act('merge_similar_clients', { ...merge, to_location_id: elsewhere })).status).toBe(422)
@@ -64,26 +58,27 @@ test('a client that signed itself up goes up in the one that it was, with all th
   expect((await act('merge_similar_clients', { from_client_id: 2, to_client_id: 1 })).status).toBe(409)
   const { body } = await act('merge_similar_clients', { ...merge, to_location_id: known })
   expect(Number(body.data.id)).toBe(1)
-  expect([database.find('clients', client.id), database.find('locations', location.id)]).toEqual([
-    undefined,
-    undefined,
-  ])
-  expect(database.find('shifts', shift.id)).toMatchObject({ client_id: 1, location_id: known })
-  expect(database.find('clientContacts', contact.id)).toMatchObject({
+  expect([
+    platform.database.find('clients', client.id),
+    platform.database.find('locations', location.id),
+  ]).toEqual([undefined, undefined])
+  expect(platform.database.find('shifts', shift.id)).toMatchObject({ client_id: 1, location_id: known })
+  expect(platform.database.find('clientContacts', contact.id)).toMatchObject({
     client_id: 1,
     location_roles: { [known!]: ['Edit'] },
   })
-  expect(database.find('users', user.id)?.signup_state).toBe('Complete')
+  expect(platform.database.find('users', user.id)?.signup_state).toBe('Complete')
 })
 
 test('workers come among the favourites of a client or a location, and go again', async () => {
   const fields = { client_id: 1, location_id: null, pool_type: 'Favorites', worker_ids: [1] }
-  const location = database.all('locations').find(({ client_id }) => client_id === 2)
+  const location = platform.database.all('locations').find(({ client_id }) => client_id === 2)
   expect((await act('add_workers_to_pool', { ...fields, location_id: location?.id })).status).toBe(422)
   await act('add_workers_to_pool', fields)
   await act('add_workers_to_pool', { ...fields, worker_ids: [1, 2] })
-  const listMembers = () => database.all('poolMembers').map(({ pool_id, worker_id }) => [pool_id, worker_id])
-  expect(database.all('pools')).toMatchObject([
+  const listMembers = () =>
+    platform.database.all('poolMembers').map(({ pool_id, worker_id }) => [pool_id, worker_id])
+  expect(platform.database.all('pools')).toMatchObject([
     { pool_type: 'Favorites', client_ids: [1], location_ids: null },
   ])
   expect(listMembers()).toEqual([

@@ -77,11 +77,17 @@ test('approved hours are invoiced to the cent, and only once', async () => {
     expect(toCents(lines)).toBe(Math.round(invoice.total_amount * 100))
   }
   expect((await send('POST /actions/create_invoice_batch', request)).status).toBe(409)
+
+  // hours that are corrected afterwards don't come in the place of what the batch invoiced
+  const { total_amount } = database.find('invoiceBatches', first)!
+  const corrected = database.all('declarations').find(({ shift_id }) => shift_id === shiftIds[0])!
+  const components = corrected.components.map((line) => ({ ...line, invoiced_at: null }))
+  database.update('declarations', corrected.id, { components })
   expect(
     (await send('POST /actions/process_invoice_batch', { invoice_batch_id: first, force: true })).status,
   ).toBe(200)
   await waitUntilDone('invoiceBatches', first)
-  expect(readStatus('invoiceBatches', first)).toBe('Completed')
+  expect(database.find('invoiceBatches', first)).toMatchObject({ status: 'Completed', total_amount })
 })
 
 test('workers are paid what was declared, less what they owe, by one bank file', async () => {

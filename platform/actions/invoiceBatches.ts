@@ -4,10 +4,9 @@ import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
 import type { InvoicePreferences } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { sumAmounts, sumInvoice } from '../invoicing'
+import { listInvoicePreferences, sumAmounts, sumInvoice } from '../invoicing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -45,9 +44,6 @@ interface InvoiceDraft {
   fees: Fee[]
 }
 
-const includes = (ids: readonly RecordId[] | null | undefined, id: RecordId | null | undefined) =>
-  !ids?.length || ids.includes(id ?? -1)
-
 function findPreferences(
   database: Database,
   { invoice_method_id, payable_by }: InvoiceBatch,
@@ -55,17 +51,10 @@ function findPreferences(
 ): Partial<InvoicePreferences> {
   const method = database.find('invoiceMethods', invoice_method_id)
   if (payable_by === 'Worker') return method?.default_preferences_worker ?? {}
-  const own = database
-    .all('clientInvoicePreferences')
-    .filter(
-      ({ client_id, invoice_method_id: methodId, location_ids, role_ids }) =>
-        client_id === shift.client_id &&
-        methodId === invoice_method_id &&
-        includes(location_ids, shift.location_id) &&
-        includes(role_ids, shift.role_id),
-    )
-    .sort((one, other) => other.sort_order - one.sort_order)
-  return own[0]?.preferences ?? method?.default_preferences_client ?? {}
+  const own = listInvoicePreferences(database, shift).find(
+    (preference) => preference.invoice_method_id === invoice_method_id,
+  )
+  return own?.preferences ?? method?.default_preferences_client ?? {}
 }
 
 function placeShift(database: Database, batch: InvoiceBatch, shift: Shift): InvoicePlace {
@@ -186,15 +175,15 @@ function processBatch(context: UserContext, id: number): BatchOutcome {
   const { database } = context.agency
   const batch = database.find('invoiceBatches', id)
   if (!batch) throw new Error('De batch is er niet meer.')
+  // what was approved since then is for a next batch
+  const wasDone = batch.report_file_id || database.all('invoices').some((one) => one.invoice_batch_id === id)
+  const nothingLeft = ['Er was niets meer te factureren.']
+  if (wasDone) return { log: nothingLeft, problems: [] }
   const lines = listOpenLines(database, batch)
   const fees = listInvoiceableFees(database).filter((fee) => batch.fee_ids?.includes(fee.id))
   if (!lines.length && !fees.length) {
-    const wasDone =
-      batch.report_file_id || database.all('invoices').some((one) => one.invoice_batch_id === id)
-    const text = 'Er was niets meer te factureren.'
-    if (wasDone) return { log: [text], problems: [] }
     database.update('invoiceBatches', id, describeBatch(database, batch.payable_by, [], []))
-    return { log: [], problems: [text] }
+    return { log: [], problems: nothingLeft }
   }
   const makesInvoices = database.find('invoiceMethods', batch.invoice_method_id)?.adapter === 'Dovrania'
   const done = describeBatch(database, batch.payable_by, lines, fees)

@@ -4,7 +4,7 @@ import type { WorkerInvoice } from '@/domain/records/finance'
 import type { Agency } from '../agency'
 import { createAgencies } from '../data/agencies'
 import { demoLogins } from '../data/demoLogins'
-import { sumAmounts } from '../invoicing'
+import { sumAmounts, sumInvoice } from '../invoicing'
 import { startTestPlatform } from '../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
@@ -52,6 +52,11 @@ test('a fee costs its quantity times its price, to the cent', async () => {
   const body = { title: 'Kopieën', quantity: 3, amount_per_unit: 0.335 }
   await platform.send('POST /v1/tenant/1/resources/fees', { token, body })
   expect(agency.database.all('fees').at(-1)).toMatchObject({ title: 'Kopieën', amount: 1.01 })
+})
+
+test('a credit takes back all that was invoiced, VAT included', () => {
+  const totals = [2.5, -2.5].map((amount) => sumInvoice([{ amount, vat_rate: 'High' }], true))
+  expect(totals.map((one) => one.total_amount_including_vat)).toEqual([3.03, -3.03])
 })
 
 test('an invoice gets a new PDF, with the amounts that it asks for', async () => {

@@ -1,17 +1,10 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
-const act = async (name: string, action: string, body: unknown) =>
-  platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
+const { act } = platform
 
 const address = {
   ...{ street: 'Dorpsstraat', house_number: 1, postal_code: '3511AB', city: 'Utrecht' },
@@ -23,17 +16,17 @@ test('a location moves without its client’s office, and has a signer of its ow
   expect((await act('zorgplein', 'create_location', body)).status).toBe(403)
   expect((await act('sanne', 'create_location', { ...body, name: ' ' })).body.errors).toHaveProperty('name')
   const id = Number((await act('sanne', 'create_location', body)).body.data.id)
-  const addressId = database.find('locations', id)?.address_id
-  database.update('clients', 1, { office_address_id: addressId })
+  const addressId = platform.database.find('locations', id)?.address_id
+  platform.database.update('clients', 1, { office_address_id: addressId })
 
   const edited = { ...body, location_id: id, address: { ...address, street: 'Kerkstraat' } }
   const ofOther = await act('sanne', 'edit_location', { ...edited, contract_signer_contact_id: 2 })
   expect(ofOther.body.errors).toHaveProperty('contract_signer_contact_id')
   expect((await act('sanne', 'edit_location', { ...edited, contract_signer_contact_id: 1 })).status).toBe(200)
-  const location = database.find('locations', id)
+  const location = platform.database.find('locations', id)
   expect(location).toMatchObject({ client_id: 1, name: 'Oost', contract_signer_contact_id: 1 })
-  expect(database.find('addresses', location?.address_id)?.street).toBe('Kerkstraat')
-  expect(database.find('addresses', addressId)?.street).toBe('Dorpsstraat')
+  expect(platform.database.find('addresses', location?.address_id)?.street).toBe('Kerkstraat')
+  expect(platform.database.find('addresses', addressId)?.street).toBe('Dorpsstraat')
 })
 
 test('a client with shifts goes only when an administrator insists, and takes all of its own along', async () => {
@@ -46,6 +39,6 @@ test('a client with shifts goes only when an administrator insists, and takes al
   expect(await remove(true)).toBe(200)
   expect((await platform.send('GET /sync', { token: ofClient })).status).toBe(401)
   for (const table of ['locations', 'clientContacts', 'shifts'] as const) {
-    expect(database.all(table).map(({ client_id }) => client_id)).toEqual([2])
+    expect(platform.database.all(table).map(({ client_id }) => client_id)).toEqual([2])
   }
 })

@@ -147,17 +147,16 @@ function processPayout(context: UserContext, id: number): BatchOutcome {
   const payout = database.find('payouts', id)
   const method = database.find('payoutMethods', payout?.payout_method_id)
   if (!payout || !method) throw new Error('De uitbetaling of de methode is er niet meer.')
+  // what was approved since then is for a next payout
+  const wasDone = [...database.all('declarations'), ...database.all('workerInvoices')].some(
+    ({ payout_id }) => payout_id === id,
+  )
+  const nothingLeft = ['Er was niets meer te betalen.']
+  if (wasDone) return { log: nothingLeft, problems: [] }
   const work = listOpenWork(database, payout)
   if (!work.length) {
-    const wasDone = database
-      .all('declarations')
-      .some(({ payout_id, worker_invoice_id }) =>
-        payout_id ? payout_id === id : database.find('workerInvoices', worker_invoice_id)?.payout_id === id,
-      )
-    const text = 'Er was niets meer te betalen.'
-    if (wasDone) return { log: [text], problems: [] }
     database.update('payouts', id, describePayout(database, []))
-    return { log: [], problems: [text] }
+    return { log: [], problems: nothingLeft }
   }
   const settle = method.adapter === 'SelfBilling' ? billForWorkers : exportPay
   const log = settle(context, payout, method, work)

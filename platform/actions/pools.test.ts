@@ -1,39 +1,37 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { plainShift, shiftOn, startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { plainShift, shiftOn, useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
 
 const fields = { pool_type: 'Planning', title: 'Nacht', worker_ids: [1, 2], client_ids: [1] }
-const listMembers = () => database.all('poolMembers').map(({ id, worker_id }) => [id, worker_id])
+const listMembers = () => platform.database.all('poolMembers').map(({ id, worker_id }) => [id, worker_id])
 
 test('a pool is made, changed and deleted with its members', async () => {
   expect((await act('create_pool', fields, 'wim')).status).toBe(403)
   expect((await act('create_pool', { ...fields, title: ' ' })).body.errors).toHaveProperty('title')
   expect((await act('create_pool', fields)).body.data.id).toBeTruthy()
-  expect(database.find('pools', 1)).toMatchObject({ title: 'Nacht', client_ids: [1], role_ids: null })
+  expect(platform.database.find('pools', 1)).toMatchObject({
+    title: 'Nacht',
+    client_ids: [1],
+    role_ids: null,
+  })
   const [first, second] = listMembers()
 
   await act('edit_pool', { ...fields, id: 1, pool_type: 'Workers', worker_ids: [2] })
-  expect(database.find('pools', 1)).toMatchObject({ pool_type: 'Workers', client_ids: null })
+  expect(platform.database.find('pools', 1)).toMatchObject({ pool_type: 'Workers', client_ids: null })
   // who stays is the same member as before
   expect([first?.[1], listMembers()]).toEqual([1, [second]])
 
   const offered = { ...plainShift, ...shiftOn('2024-06-20'), audience: 'Pool', audience_pool_id: 1 } as const
-  const shift = database.insert('shifts', offered)
+  const shift = platform.database.insert('shifts', offered)
   expect((await act('delete_pool', { id: 1 })).status).toBe(422)
-  database.remove('shifts', shift.id)
+  platform.database.remove('shifts', shift.id)
   expect((await act('delete_pool', { id: 1 })).status).toBe(200)
-  expect([database.all('pools'), listMembers()]).toEqual([[], []])
+  expect([platform.database.all('pools'), listMembers()]).toEqual([[], []])
 })
 
 test('a request for availability goes to the members of a pool, or to a list of workers', async () => {
@@ -41,13 +39,13 @@ test('a request for availability goes to the members of a pool, or to a list of 
   const period = { from_date: '2024-06-10', through_date: '2024-06-16' }
   expect((await act('create_availability_request', { ...period, pool_id: 1 })).status).toBe(200)
   expect((await act('create_availability_request', { ...period, worker_ids: [2] })).status).toBe(200)
-  const recipients = database.all('availabilityRequestRecipients')
+  const recipients = platform.database.all('availabilityRequestRecipients')
   expect(recipients.map((one) => [one.availability_request_id, one.worker_id])).toEqual([
     [1, 1],
     [1, 2],
     [2, 2],
   ])
-  expect(database.find('availabilityRequests', 1)).toMatchObject({
+  expect(platform.database.find('availabilityRequests', 1)).toMatchObject({
     ...period,
     pool_id: 1,
     created_by_user_id: 1,

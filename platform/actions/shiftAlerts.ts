@@ -15,6 +15,7 @@ import type { CommunicationChannel } from '@/domain/records/enumKeys'
 import type { Message } from '@/domain/records/messages'
 import type { Shift, ShiftAlert } from '@/domain/records/shifts'
 import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
+import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { isActiveUser } from '@/domain/store/userState'
 import { formatCurrency } from '@/ui/money'
 import { writeMessage } from '../messageTemplates'
@@ -37,7 +38,7 @@ function checkShifts({ now }: ActionContext, shifts: readonly Shift[]): void {
   if (uniq(shifts.map(({ location_id }) => location_id)).length > 1) {
     throw refuse(422, 'Een urgente oproep gaat over diensten van één locatie.')
   }
-  if (uniq(shifts.map(({ audience_pool_id }) => audience_pool_id ?? null)).length > 1) {
+  if (uniq(shifts.map(getAudiencePoolId)).length > 1) {
     throw refuse(422, 'Deze diensten worden niet aan dezelfde kandidaten aangeboden.')
   }
 }

@@ -13,6 +13,7 @@ import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole, isEditableShift, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import { isSignupComplete } from '@/domain/store/userState'
+import { findInvoiceMethodId } from '../invoicing'
 import { forbidden, invalidFields, parseBody, refuse } from '../server/http/refusal'
 import { answerList, answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
@@ -209,6 +210,7 @@ export function createShiftBatch(
     database.insert('shifts', {
       ...row,
       job_id,
+      invoice_method_id: findInvoiceMethodId(database, row),
       status: 'Open',
       number_of_workers: row.number_of_workers ?? 1,
       shift_batch_id: batch.id,
@@ -245,7 +247,10 @@ function readCommonFields(
   if (!context.database.find('roles', common.role_id)) problems.role_id = texts.role_id
   if (needsPool(context, common)) problems.audience_pool_id = texts.audience_pool_id
   const job = link_to_job === 'Existing' ? context.database.find('jobs', job_id) : undefined
-  const suits = job && place && selectPossibleJobs([job], [{ ...place, role_id: common.role_id }]).length
+  const suits =
+    job &&
+    place &&
+    selectPossibleJobs([job], [{ ...place, role_id: common.role_id }], shifts[0]?.job_id).length
   if (link_to_job === 'Existing' && !suits) problems.job_id = texts.job_id
   refuseProblems(prefixPaths('common_attributes', problems))
   return { ...fields, ...place, job_id: job?.id ?? null }

@@ -36,12 +36,16 @@ const defineDeletion = (type: UserType) =>
 export const userActions: ActionTable = {
   create_staff_user: defineAction(['Staff'], details({ requirePassword: true }), (person, context) => {
     const { agency, database } = context
-    const user = database.insert('users', { ...readPerson(context, person), type: 'Staff' })
+    const user = database.insert('users', {
+      ...readPerson(context, person, undefined, 'email'),
+      type: 'Staff',
+    })
     agency.accounts.set(user.id, { password: person.password })
   }),
   edit_staff_user: defineAction(['Staff'], details(), ({ id, ...person }, context) => {
     const user = requireStaffUser(context, id)
-    context.database.update('users', user.id, readPerson(context, { ...user, ...person }, user.id))
+    const changed = readPerson(context, { ...user, ...person }, user.id, 'email')
+    context.database.update('users', user.id, changed)
     const account = context.agency.accounts.get(user.id)
     if (account && person.password) account.password = person.password
   }),

@@ -1,14 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
@@ -19,7 +13,7 @@ const address = {
 }
 
 const edit = (workerId: number) => {
-  const user = database.find('users', database.find('workers', workerId)?.user_id)
+  const user = platform.database.find('users', platform.database.find('workers', workerId)?.user_id)
   return {
     user: { ...user, first_name: 'Willem' },
     worker: { id: workerId, date_of_birth: '1990-05-01', gender: 'Male', address, role_ids: [99] },
@@ -27,11 +21,11 @@ const edit = (workerId: number) => {
 }
 
 test('workers edit their own details, and nothing that is for staff', async () => {
-  const own = database
+  const own = platform.database
     .all('workers')
-    .find(({ user_id }) => database.find('users', user_id)?.first_name === 'Wim')!
-  const other = database.all('workers').find(({ id }) => id !== own.id)!
-  database.insert('attributeConfigurations', {
+    .find(({ user_id }) => platform.database.find('users', user_id)?.first_name === 'Wim')!
+  const other = platform.database.all('workers').find(({ id }) => id !== own.id)!
+  platform.database.insert('attributeConfigurations', {
     model: 'Worker',
     model_attributes: [
       { type: 'text', name: 'custom_size', label: { nl: 'Maat' } },
@@ -41,22 +35,22 @@ test('workers edit their own details, and nothing that is for staff', async () =
   const body = edit(own.id)
   const sent = { ...body, worker: { ...body.worker, custom_size: 'M', custom_grade: '10' } }
   expect((await act('edit_worker', sent, 'wim')).status).toBe(200)
-  const saved = database.find('workers', own.id)
+  const saved = platform.database.find('workers', own.id)
   expect(saved).toMatchObject({ date_of_birth: '1990-05-01', role_ids: own.role_ids, custom_size: 'M' })
   expect(saved).not.toHaveProperty('custom_grade')
-  expect(database.find('addresses', saved?.address_id)).toMatchObject(address)
-  expect(database.find('users', own.user_id)?.first_name).toBe('Willem')
+  expect(platform.database.find('addresses', saved?.address_id)).toMatchObject(address)
+  expect(platform.database.find('users', own.user_id)?.first_name).toBe('Willem')
 
   expect((await act('edit_worker', edit(other.id), 'wim')).status).toBeGreaterThanOrEqual(403)
-  const taken = { ...body, user: { ...body.user, email: database.find('users', 1)?.email } }
+  const taken = { ...body, user: { ...body.user, email: platform.database.find('users', 1)?.email } }
   expect((await act('edit_worker', taken, 'wim')).body.errors).toHaveProperty(['user.email'])
   const incomplete = { ...body, worker: { ...body.worker, address: { ...address, city: '' } } }
   expect((await act('edit_worker', incomplete)).body.errors).toHaveProperty(['worker.address.city'])
 })
 
 test('preferences are kept for the messages that leave a choice', async () => {
-  const [worker] = database.all('workers')
-  const { id } = database.insert('messageConfigurations', {
+  const [worker] = platform.database.all('workers')
+  const { id } = platform.database.insert('messageConfigurations', {
     triggered_by_event: 'Planning\\ShiftsBooked',
     target_group: 'Worker',
     channels: ['Email', 'SMS'],
@@ -74,8 +68,8 @@ test('preferences are kept for the messages that leave a choice', async () => {
     })
   await save(['Email'])
   expect((await save(['SMS'], 30)).status).toBe(200)
-  expect(database.all('communicationPreferences').map(({ channels }) => channels)).toEqual([['SMS']])
-  expect(database.all('workerSearchProfiles').map((one) => one.max_distance)).toEqual([30])
+  expect(platform.database.all('communicationPreferences').map(({ channels }) => channels)).toEqual([['SMS']])
+  expect(platform.database.all('workerSearchProfiles').map((one) => one.max_distance)).toEqual([30])
   expect((await save(['PushNotification'])).status).toBe(422)
   expect((await save([], 351)).status).toBe(422)
 })

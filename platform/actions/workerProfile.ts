@@ -57,14 +57,19 @@ export function requireEditableWorker(context: ActionContext, id: number): Worke
   return worker
 }
 
-/** A person's own fields, unless someone else has the e-mail address. */
-export function readPerson({ database }: ActionContext, person: User, userId?: number) {
+/** A person's own fields, unless someone else has the e-mail address: that is told at the field of the form. */
+export function readPerson(
+  { database }: ActionContext,
+  person: User,
+  userId?: number,
+  emailField = 'user.email',
+) {
   const { first_name, last_name, last_name_prefix, phone_number } = person
   const email = person.email.trim()
   const isTaken = database
     .all('users')
     .some((user) => user.id !== userId && user.email.toLowerCase() === email.toLowerCase())
-  if (isTaken) throw invalidFields({ 'user.email': 'Dit e-mailadres is al in gebruik.' })
+  if (isTaken) throw invalidFields({ [emailField]: 'Dit e-mailadres is al in gebruik.' })
   return { first_name, last_name, last_name_prefix, phone_number, email }
 }
 

@@ -1,14 +1,8 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { expect, test } from 'vitest'
+import { useTestPlatform } from '../testPlatform'
 
-let platform: Awaited<ReturnType<typeof startTestPlatform>>
-let database: Database
-beforeEach(async () => {
-  platform = await startTestPlatform()
-  database = platform.databases[0]!
-})
-afterEach(() => platform.close())
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })
@@ -28,11 +22,11 @@ const newWorker = {
 test('a new worker can sign in until staff delete them', async () => {
   const { status, body } = await act('create_worker', newWorker)
   expect(status).toBe(200)
-  const worker = database.find('workers', Number(body.data.id))
-  expect(database.find('users', worker?.user_id)).not.toHaveProperty('password')
-  const { length } = database.all('users')
+  const worker = platform.database.find('workers', Number(body.data.id))
+  expect(platform.database.find('users', worker?.user_id)).not.toHaveProperty('password')
+  const { length } = platform.database.all('users')
   expect((await act('create_worker', newWorker)).body.errors).toHaveProperty(['user.email'])
-  expect(database.all('users')).toHaveLength(length)
+  expect(platform.database.all('users')).toHaveLength(length)
   expect((await act('create_worker', newWorker, 'wim')).status).toBe(403)
 
   const token = await platform.signIn('noor', 'zonnebloem')
@@ -44,14 +38,14 @@ test('a new worker can sign in until staff delete them', async () => {
 })
 
 test('a worker with shifts goes only when an administrator insists', async () => {
-  const shift = database.all('shifts').find(({ worker_id }) => worker_id)
+  const shift = platform.database.all('shifts').find(({ worker_id }) => worker_id)
   const remove = (force_delete: boolean) =>
     act('delete_worker', { id: shift?.worker_id, force_delete }).then(({ status }) => status)
   expect(await remove(true)).toBe(403)
   platform.agencies[0]!.accounts.get(1)!.isAdministrator = true
   expect(await remove(false)).toBe(422)
-  expect(database.find('workers', shift?.worker_id)).toBeDefined()
+  expect(platform.database.find('workers', shift?.worker_id)).toBeDefined()
   expect(await remove(true)).toBe(200)
-  expect(database.find('workers', shift?.worker_id)).toBeUndefined()
-  expect(database.find('shifts', shift?.id)).toBeUndefined()
+  expect(platform.database.find('workers', shift?.worker_id)).toBeUndefined()
+  expect(platform.database.find('shifts', shift?.id)).toBeUndefined()
 })

@@ -57,7 +57,10 @@ function fillAgency(demo: Demo, brand: BrandName): void {
   const contractTypes = addContractTypes(demo, planner)
   const documentTypes = addDocumentTypes(demo)
   const rules = addRules(demo, { roles, costs, contractTypes })
-  addAttributeConfigurations(demo)
+  addAttributeConfigurations(
+    demo,
+    roles.map(({ template }) => template.title),
+  )
   addTenantSettings(demo, staff, brand)
 
   const workerSetup = { roles, houses, methods, createdBy: planner }

@@ -9,6 +9,7 @@ import { clientActions } from '../actions/clients'
 import { contractActions } from '../actions/contracts'
 import { createAndBookActions } from '../actions/createAndBook'
 import { declarationAuditActions } from '../actions/declarationAudit'
+import { declarationImportActions } from '../actions/declarationImport'
 import { declarationActions } from '../actions/declarations'
 import { documentActions } from '../actions/documents'
 import { invoiceBatchActions } from '../actions/invoiceBatches'
@@ -23,6 +24,7 @@ import { placementActions } from '../actions/placements'
 import { planningActions } from '../actions/planning'
 import { poolActions } from '../actions/pools'
 import { preferenceActions } from '../actions/preferences'
+import { reportActions } from '../actions/reports'
 import { shiftAlertActions } from '../actions/shiftAlerts'
 import { shiftBatchActions } from '../actions/shiftBatches'
 import { shiftCancellationActions } from '../actions/shiftCancellation'
@@ -53,6 +55,7 @@ const actions = {
   ...createAndBookActions,
   ...declarationActions,
   ...declarationAuditActions,
+  ...declarationImportActions,
   ...documentActions,
   ...invoiceActions,
   ...invoiceBatchActions,
@@ -66,6 +69,7 @@ const actions = {
   ...planningActions,
   ...poolActions,
   ...preferenceActions,
+  ...reportActions,
   ...shiftAlertActions,
   ...shiftBatchActions,
   ...shiftCancellationActions,

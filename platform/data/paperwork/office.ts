@@ -120,6 +120,7 @@ export function addAiChats({ database, today }: Demo, { planner }: DemoStaff): v
     for (const [position, content] of texts.entries()) {
       database.insert('aiChatMessages', {
         created_at: at,
+        updated_at: at,
         ai_chat_id: chat.id,
         role: position % 2 ? 'assistant' : 'user',
         content,

@@ -34,7 +34,12 @@ export function addSignupFlows(
       welcome_text: richText('Welkom! We nemen snel contact met je op.'),
       worker_phone_number_required: true,
     },
-    model_attributes: { Worker: [{ name: custom('kledingmaat'), isRequired: true }] },
+    model_attributes: {
+      Worker: [
+        { name: custom('beroepen'), isRequired: false },
+        { name: custom('kledingmaat'), isRequired: true },
+      ],
+    },
     document_types: {
       Worker: [
         { document_type_id: documentTypes.identity.id, required: true, allow_multiple: false },

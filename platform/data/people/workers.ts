@@ -151,7 +151,11 @@ export function addWorker(demo: Demo, setup: WorkerSetup, options: WorkerOptions
     self_billing_is_enabled: isSelfEmployed && user.id % 8 !== 3,
     invoice_number_prefix: isSelfEmployed ? `W${user.id}-` : null,
     created_by_user_id: setup.createdBy.id,
-    ...workerValues(demo, options.mentorId),
+    ...workerValues(
+      demo,
+      roles.map(({ template }) => template.title),
+      options.mentorId,
+    ),
   })
   if (random.chance(0.6)) {
     database.insert('workerSearchProfiles', {

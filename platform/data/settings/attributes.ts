@@ -15,7 +15,8 @@ const define = (
   options: Partial<AttributeDefinition> = {},
 ): AttributeDefinition => ({ type, name: custom(word), label: dutch(label), nullable: true, ...options })
 
-const workerAttributes: AttributeEntry[] = [
+const listWorkerAttributes = (trades: string[]): AttributeEntry[] => [
+  define('beroepen', 'enumMultiple', 'Beroepen', { options: trades, policyClient: 'None' }),
   define('kledingmaat', 'enum', 'Kledingmaat', { options: ['S', 'M', 'L', 'XL'] }),
   define('talen', 'enumMultiple', 'Talen', { options: ['Nederlands', 'Engels', 'Duits', 'Arabisch'] }),
   define('rijbewijs', 'boolean', 'Rijbewijs B', { defaultValue: false }),
@@ -40,8 +41,7 @@ const workerAttributes: AttributeEntry[] = [
   define('bijzonderheden', 'longText', 'Bijzonderheden', { policyClient: 'None', policyWorker: 'None' }),
 ]
 
-const attributesByModel: Record<AttributeModel, AttributeEntry[]> = {
-  Worker: workerAttributes,
+const attributesByModel: Record<Exclude<AttributeModel, 'Worker'>, AttributeEntry[]> = {
   Client: [
     define('website', 'url', 'Website'),
     define('algemenemail', 'email', 'Algemeen e-mailadres'),
@@ -57,13 +57,19 @@ const attributesByModel: Record<AttributeModel, AttributeEntry[]> = {
   Job: [define('dienstverband', 'enum', 'Soort werk', { options: ['Structureel', 'Tijdelijk'] })],
 }
 
-export function addAttributeConfigurations({ database }: Demo): void {
+export function addAttributeConfigurations({ database }: Demo, trades: string[]): void {
+  const attributes = { ...attributesByModel, Worker: listWorkerAttributes(trades) }
   for (const model of attributeModelKeys) {
-    database.insert('attributeConfigurations', { model, model_attributes: attributesByModel[model] })
+    database.insert('attributeConfigurations', { model, model_attributes: attributes[model] })
   }
 }
 
-export const workerValues = ({ random, today }: Demo, mentorId: number | null): CustomAttributes => ({
+export const workerValues = (
+  { random, today }: Demo,
+  trades: string[],
+  mentorId: number | null,
+): CustomAttributes => ({
+  [custom('beroepen')]: trades,
   [custom('kledingmaat')]: random.pick(['S', 'M', 'L', 'XL']),
   [custom('talen')]: random.chance(0.7) ? ['Nederlands', 'Engels'] : ['Nederlands'],
   [custom('rijbewijs')]: random.chance(0.6),

@@ -4,6 +4,7 @@ import type { Role } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
 import { type IndustryName, industries, type RoleTemplate, type ShiftTemplate } from '../catalogue/industries'
 import { type Demo, dutch } from '../demo'
+import { custom } from './attributes'
 
 export interface DemoRole {
   id: RecordId
@@ -24,6 +25,12 @@ export const forRoles = (roles: readonly DemoRole[]): FilterQuery => ({
   q: [{ key: 'role_id', type: 'ModelId', operator: 'IN', values: roles.map(({ id }) => id) }],
 })
 
+/** Matches the workers who say that they do this work. */
+const forTrade = (title: string): FilterQuery => ({
+  logic: 'And',
+  q: [{ key: custom('beroepen'), type: 'Array', operator: 'IN', values: [title] }],
+})
+
 export function addRoles({ database, industries: names }: Demo): DemoRole[] {
   const roles = [...new Set(names)].flatMap((industry) =>
     industries[industry].roles.map((template) => {
@@ -31,7 +38,7 @@ export function addRoles({ database, industries: names }: Demo): DemoRole[] {
         title: dutch(template.title, template.english),
         icon: template.icon,
         is_archived: false,
-        worker_filter: { q: [] },
+        worker_filter: forTrade(template.title),
         salary_settings: { min_hourly_rate: 14, max_hourly_rate: 75 },
       })
       return { id: record.id, record, template, industry }

@@ -37,7 +37,12 @@ export function addTenantSettings(demo: Demo, { administrator }: DemoStaff, bran
       tenant_help_whatsapp_phone_number: '+31612345678',
     },
     Matching: { max_distance: 50, receive_shift_alerts: true, receive_new_shift_notifications: false },
-    Ai: { enable_chatbot: true, initial_message: 'Je helpt planners van een uitzendbureau.' },
+    Ai: {
+      enable_chatbot: true,
+      initial_message: 'Je helpt planners van een uitzendbureau.',
+      open_ai_api_key: 'demo-sleutel',
+      open_ai_organization: 'demo-organisatie',
+    },
   }
   for (const type of tenantSettingTypeKeys)
     database.insert('tenantSettings', { type, settings: settings[type] })

@@ -14,7 +14,7 @@ type Owner = RelatedRecord
 type PathReader = (record: PlatformRecord, path: string) => unknown
 
 /** Reads what the user may see only: else a filter or a sort would tell the rest. */
-function createPathReader(database: Database, resource: ResourceName, access: Access): PathReader {
+export function createPathReader(database: Database, resource: ResourceName, access: Access): PathReader {
   const readRelated = createRelationReader(database)
 
   function read(owner: Owner, [name = '', ...rest]: string[]): unknown {
@@ -31,7 +31,7 @@ function createPathReader(database: Database, resource: ResourceName, access: Ac
   return (record, path) => read({ resource, record }, path.split('.'))
 }
 
-const isOwner = (value: unknown): value is Owner =>
+export const isRelatedRecord = (value: unknown): value is RelatedRecord =>
   typeof value === 'object' && value !== null && 'resource' in value && 'record' in value
 
 /** Conditions of the type "Scope" name a selection that only the platform can make. */
@@ -97,7 +97,8 @@ function createFilter(database: Database, resource: ResourceName, readPath: Path
     }
     const test = compileCondition({ ...condition, key: 'value' })
     // a text is looked for in all that a field holds, such as the addresses of a message
-    const toText = (value: unknown) => (isObject(value) && !isOwner(value) ? JSON.stringify(value) : value)
+    const toText = (value: unknown) =>
+      isObject(value) && !isRelatedRecord(value) ? JSON.stringify(value) : value
     return (value) => test({ value: type === 'Text' ? toText(value) : value })
   }
 
@@ -116,7 +117,7 @@ function createFilter(database: Database, resource: ResourceName, readPath: Path
         const found = path ? readPath(record as PlatformRecord, path) : { resource, record }
         const has = [found]
           .flat()
-          .some((owner) => isOwner(owner) && hasPaper(database, owner, kind, Number(id)))
+          .some((owner) => isRelatedRecord(owner) && hasPaper(database, owner, kind, Number(id)))
         return has === (wanted !== false)
       }
     }

@@ -11,7 +11,7 @@ type StoreRelation = Pick<RelationDefinition, 'name' | 'foreignKey' | 'filter'> 
 
 type ApiRelation =
   /** The record that a pair of fields names: "payable_by" by `payable_by_type` and `payable_by_id`. */
-  | { type: 'named'; name: string; field: string }
+  | { type: 'named'; name: string; field: string; filter?: RelationDefinition['filter'] }
   /** The records that name this one in such a pair. */
   | { type: 'naming'; name: string; field: string; resource: TableName }
   /** Records that live inside this one. */
@@ -37,6 +37,11 @@ const many = (name: string, resource: ResourceName, foreignKey: string): Relatio
   resource,
 })
 const named = (name: string): Relation => ({ type: 'named', name, field: name })
+/** The named record, when it is of one model: "model_as_client". */
+const namedAs = (field: string, model: 'Client' | 'Location' | 'Worker'): Relation => ({
+  ...{ type: 'named', name: `${field}_as_${model.toLowerCase()}`, field },
+  filter: ({ $model }) => $model === model,
+})
 const createdByUser = one('created_by_user', 'users')
 const file = one('file', 'files')
 const changes: Relation = { type: 'naming', name: 'changes', field: 'model', resource: 'modelChanges' }
@@ -63,6 +68,7 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     many('shifts', 'shifts', 'booking_id'),
   ],
   cancellations: [createdByUser],
+  clientRateAgreements: [one('client', 'clients')],
   contracts: [
     many('actions', 'contractActions', 'contract_id'),
     many('invitations', 'contractInvitations', 'contract_id'),
@@ -72,6 +78,7 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     one('cost_component', 'costComponents'),
     one('declaration', 'declarations'),
     one('invoice', 'invoices'),
+    one('mediation_for_component', 'declarationComponents', 'mediation_for_declaration_component_id'),
   ],
   declarations: [
     { type: 'inside', name: 'components', resource: 'declarationComponents' },
@@ -82,7 +89,14 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     one('worker', 'workers'),
     one('worker_invoice', 'workerInvoices'),
   ],
-  documents: [{ type: 'inside', name: 'files', resource: 'files' }, named('model')],
+  documents: [
+    createdByUser,
+    { type: 'inside', name: 'files', resource: 'files' },
+    named('model'),
+    namedAs('model', 'Client'),
+    namedAs('model', 'Location'),
+    namedAs('model', 'Worker'),
+  ],
   fees: [one('invoice', 'invoices'), one('invoice_method', 'invoiceMethods'), named('payable_by')],
   invoiceBatches: [
     one('method', 'invoiceMethods', 'invoice_method_id'),
@@ -95,6 +109,8 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     one('invoice_batch', 'invoiceBatches'),
     one('location', 'locations'),
     named('payable_by'),
+    namedAs('payable_by', 'Client'),
+    namedAs('payable_by', 'Worker'),
     one('role', 'roles'),
   ],
   messages: [one('action_log', 'actionLogs'), named('recipient'), named('related_model')],
@@ -112,10 +128,15 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     one('booking', 'bookings'),
     one('cancellation', 'cancellations'),
     changes,
+    one('client_rate_agreement', 'clientRateAgreements'),
+    one('client_salary_house', 'salaryHouses'),
     many('copies', 'shifts', 'copy_of_shift_id'),
     one('copy_of_shift', 'shifts'),
+    one('margin_formula', 'marginFormulas'),
     one('placement', 'placements'),
     one('placement_type', 'placementTypes'),
+    one('salary_house', 'salaryHouses'),
+    one('worker_rate_agreement', 'workerRateAgreements'),
   ],
   signatures: [file],
   users: [many('client_contacts', 'clientContacts', 'user_id'), many('workers', 'workers', 'user_id')],
@@ -128,6 +149,7 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
     one('payout', 'payouts'),
     one('worker', 'workers'),
   ],
+  workerRateAgreements: [one('worker', 'workers')],
 }
 
 export const relationsOf = (resource: ResourceName): readonly Relation[] => [
@@ -169,9 +191,16 @@ export function createRelationReader(database: Database): RelationReader {
     return index
   }
 
+  let lines: Map<number, PlatformRecord> | undefined
+  function findLine(id: number) {
+    lines ??= new Map(recordsOf(database, 'declarationComponents').map((line) => [line.id, line]))
+    return lines.get(id)
+  }
+
   const findOne = (resource: ResourceName | undefined, id: unknown): RelatedRecord[] => {
-    if (!resource || resource === 'declarationComponents') return []
-    const record = database.find(resource, Number(id))
+    if (!resource || !id) return []
+    const record =
+      resource === 'declarationComponents' ? findLine(Number(id)) : database.find(resource, Number(id))
     return record ? [{ resource, record }] : []
   }
 
