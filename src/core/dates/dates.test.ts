@@ -181,6 +181,7 @@ test('a shift gives its times and its duration', () => {
 test.each([
   [1.5, {}, '1:30'],
   [-0.75, {}, '-0:45'],
+  [0.3 - 0.2 - 0.1, { showSign: true }, '+0:00'],
   [2, { allowRound: true }, '2'],
   [1.999, {}, '2:00'],
   [0, { showSign: true }, '+0:00'],

@@ -87,7 +87,8 @@ export function formatHours(
   if (hours === null || hours === undefined) return ''
   const size = Math.abs(hours)
   const minutes = Math.floor(size) * 60 + Math.round((size % 1) * 60)
-  const sign = hours < 0 ? '-' : showSign ? '+' : ''
+  // what is left over from a calculation is no less than nothing
+  const sign = hours < 0 && minutes ? '-' : showSign ? '+' : ''
   const wholeHours = sign + Math.floor(minutes / 60)
   if (allowRound && minutes % 60 === 0) return wholeHours
   return `${wholeHours}:${String(minutes % 60).padStart(2, '0')}`

@@ -197,5 +197,6 @@ test.each([
     ...[formatDateTime(from), getWeekDayName(1), formatAgo(from, now), formatFuture(now, from)],
     formatNumber(1.5),
   ]).toEqual(expected)
+  expect(document.documentElement.lang).toBe(locale)
   act(() => result.current.switchLocale('nl'))
 })

@@ -1,5 +1,13 @@
 import { type FormatDistanceOptions, formatDistance } from 'date-fns/formatDistance'
-import { createContext, type ReactNode, useCallback, useContext, useMemo, useState } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+} from 'react'
 import {
   type DateFormatOptions,
   formatDate,
@@ -77,6 +85,10 @@ export function LocaleProvider({ children }: { children: ReactNode }) {
     setNumberLocale(next)
     setLocale(next)
   }, [])
+  useLayoutEffect(() => {
+    // screen readers pronounce the page in it, and browsers offer to translate from it
+    document.documentElement.lang = locale
+  }, [locale])
   const settings = useMemo(() => buildSettings(locale, switchLocale), [locale, switchLocale])
   return <LocaleContext value={settings}>{children}</LocaleContext>
 }

@@ -84,8 +84,13 @@ export function usePushNotifications(): PushNotifications {
     }
   }, [])
 
-  const dismiss = useCallback(() => setQueue(([, ...later]) => later), [])
-  return { notification: queue[0], dismiss }
+  const [notification] = queue
+  const dismiss = useCallback(
+    // not the one after it, when this one was closed meanwhile
+    () => setQueue((waiting) => waiting.filter((each) => each !== notification)),
+    [notification],
+  )
+  return { notification, dismiss }
 }
 
 /** It is tried again at the next start. */

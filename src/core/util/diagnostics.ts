@@ -1,6 +1,6 @@
 import { readStoredText } from './persistentValue'
 
-type LogCategory = 'Sync' | 'Realtime' | 'Auth' | 'Firebase' | 'Ai' | 'Form'
+type LogCategory = 'Sync' | 'Realtime' | 'Auth' | 'Firebase' | 'Ai' | 'Form' | 'Import'
 
 /** Marks where a diagnostic message helps while developing; silent otherwise. */
 export function logDebug(category: LogCategory, message: string): void {

@@ -15,6 +15,7 @@ import { formatCurrency } from '@/ui/money'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Tags } from '@/ui/primitives/Tags'
+import { TextLines } from '@/ui/primitives/TextLines'
 import { TextLink } from '@/ui/primitives/TextLink'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { colorAlpha, space } from '@/ui/theme/styles'
@@ -69,7 +70,7 @@ function showValue({ type, resource }: AttributeValueProps['attribute'], value: 
     case 'modelIdMultiple':
       return <RecordNames resource={resource ?? 'workers'} ids={readChoices(value).map(Number)} />
     case 'longText':
-      return <Lines>{String(value)}</Lines>
+      return <TextLines>{String(value)}</TextLines>
     default:
       return typeof value === 'object' ? JSON.stringify(value) : String(value)
   }
@@ -127,8 +128,4 @@ const LockedValue = styled.div`
   padding: ${space(2, 0)};
   line-height: 1.2;
   overflow-wrap: anywhere;
-`
-
-const Lines = styled.span`
-  white-space: pre-line;
 `

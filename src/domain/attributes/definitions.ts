@@ -2,9 +2,6 @@ import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/doma
 
 export const isAttributeGroup = (entry: AttributeEntry): entry is AttributeGroup => entry.type === 'group'
 
-export const isPlainAttribute = (entry: AttributeEntry): entry is AttributeDefinition =>
-  !isAttributeGroup(entry)
-
 export interface FlatAttribute extends AttributeDefinition {
   /** The groups around it, the outermost first; absent at the top level. */
   groups?: AttributeGroup[]

@@ -14,7 +14,7 @@ export function formatCostValue(
     case 'Amount':
       return formatCurrency(value)
     case 'Units':
-      return `${formatNumber(value, '0,0.')} ${expense_settings.unit_label ?? ''}`.trimEnd()
+      return `${formatNumber(value, '0,0.[000]')} ${expense_settings.unit_label ?? ''}`.trimEnd()
     case 'Minutes':
       return `${formatNumber(value, '0')} min.`
     default:

@@ -10,6 +10,7 @@ import { expenseDisplays } from './expenseTypes'
 test.each<[settings: ExpenseSettings, value: number | null, text: string]>([
   [{ expense_type: 'Amount' }, 12.5, '€ 12,50'],
   [{ expense_type: 'Units', unit_label: 'km' }, 1500, '1.500 km'],
+  [{ expense_type: 'Units', unit_label: 'km' }, 12.5, '12,5 km'],
   [{ expense_type: 'Minutes' }, 90, '90 min.'],
   [{ expense_type: 'Minutes' }, null, '<dash>'],
   [{}, 5, '?'],
@@ -21,7 +22,7 @@ test.each<[type: CostComponentExpenseType, value: number | null, text: string]>(
   ['Amount', 0, '<dash>'],
   ['Amount', 5, '€ +5,00'],
   ['Units', 0, '0 km'],
-  ['Units', 12, '+12 km'],
+  ['Units', 12.5, '+12,5 km'],
   ['Minutes', 0, '0 min.'],
   ['Minutes', null, '<dash>'],
 ])('an expense in %s of %j reads %s', (type, value, text) => {

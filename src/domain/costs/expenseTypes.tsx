@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { formatNumber } from '@/core/numbers/format'
 import type { CostComponentExpenseType } from '@/domain/records/enumKeys'
 import type { ExpenseSettings } from '@/domain/records/rates'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
@@ -35,7 +36,7 @@ export const expenseDisplays: Record<CostComponentExpenseType, ComponentType<Exp
   Amount: ({ value, showSign }) => (value ? formatCurrency(value, { showSign }) : <EmptyValue />),
   Units: ({ value, expenseSettings: { unit_label }, showSign }) =>
     typeof value === 'number' ? (
-      `${showSign && value > 0 ? '+' : ''}${value} ${unit_label ?? ''}`.trimEnd()
+      `${showSign && value > 0 ? '+' : ''}${formatNumber(value, '0.[000]')} ${unit_label ?? ''}`.trimEnd()
     ) : (
       <EmptyValue />
     ),

@@ -1,6 +1,6 @@
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
-import type { Shift } from '@/domain/records/shifts'
+import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
 import { findExpenseLimitProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
 import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
 
@@ -10,8 +10,10 @@ export type DeclaredShiftProblem =
   | { field: string; key: 'incorrect-on-call-times' }
   | { field: string; key: 'min-value' | 'max-value'; limit: number; costComponent: CostComponent }
 
+type DeclaredValues = DeclaredShiftAttributes & Pick<ShiftDeclaration, 'cancellation_comments' | 'expenses'>
+
 /** Whether the time on call lies within the shift, and each call within that time. */
-function hasPossibleOnCallTimes(declared: ShiftDeclaration): boolean {
+function hasPossibleOnCallTimes(declared: DeclaredShiftAttributes): boolean {
   const onCall = {
     startsAt: declared.on_call_starts_at || declared.starts_at,
     endsAt: declared.on_call_ends_at || declared.ends_at,
@@ -23,7 +25,7 @@ function hasPossibleOnCallTimes(declared: ShiftDeclaration): boolean {
 
 /** Why a shift can't be declared like this, each by the field that it is about. */
 export function findDeclaredShiftProblems(
-  declared: ShiftDeclaration,
+  declared: DeclaredValues,
   { on_call_shift_type, declaration_settings }: Pick<Shift, 'on_call_shift_type' | 'declaration_settings'>,
 ): DeclaredShiftProblem[] {
   const problems: DeclaredShiftProblem[] = []

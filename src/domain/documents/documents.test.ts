@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Document, DocumentType, DocumentTypeSettings } from '@/domain/records/documents'
-import { getModelTypeFromClass, stripModelNamespace, toModelClass } from './modelClass'
+import { getModelTypeFromClass, toModelClass } from './modelClass'
 import {
   documentIcon,
   documentTitle,
@@ -79,7 +79,6 @@ test('small tests of files and records', () => {
     false,
     false,
   ])
-  expect(stripModelNamespace(toModelClass('Location'))).toBe('Location')
   expect([toModelClass('Location'), null].map(getModelTypeFromClass)).toEqual(['Location', ''])
   const type = typeWith({ requiresStaffVerification: true })
   expect(requiresStaffVerification({ type })).toBe(true)

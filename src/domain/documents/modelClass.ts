@@ -4,6 +4,3 @@ export const toModelClass = (model: string): string => `App\\Models\\${model}`
 /** "Location" for "App\Models\Location"; an empty text for none. */
 export const getModelTypeFromClass = (modelClass: string | null | undefined): string =>
   modelClass?.split('\\').at(-1) ?? ''
-
-/** The same for names that may hold more than a model. */
-export const stripModelNamespace = (modelClass: string): string => modelClass.replace(/^App\\Models\\/, '')

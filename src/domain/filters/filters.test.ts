@@ -21,7 +21,11 @@ const records = {
     {
       id: 1,
       model: 'Shift',
-      model_attributes: [attribute('text', 'custom_s'), attribute('url', 'custom_url')],
+      model_attributes: [
+        attribute('text', 'custom_s'),
+        attribute('url', 'custom_url'),
+        { ...attribute('text', 'custom_internal'), policyWorker: 'None', policyClient: 'None' },
+      ],
     },
     { id: 2, model: 'Job', model_attributes: [attribute('boolean', 'custom_j')] },
     { id: 3, model: 'Worker', model_attributes: [attribute('url', 'custom_w')] },
@@ -64,6 +68,11 @@ test('workers filter shifts by custom attributes only, unless more is asked for'
     'worker.custom_w',
     'worker.documentType:7',
   ])
+})
+
+test('an attribute that a user may not see is nothing to filter by', () => {
+  const offersInternal = (userType: UserType) => keysOf('Shift', userType).includes('custom_internal')
+  expect([offersInternal('Staff'), offersInternal('Client')]).toEqual([true, false])
 })
 
 test('staff choose several statuses, clients one', () => {

@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
 import { useSyncResource } from '@/core/store/readers'
+import { isAttributeListed } from '@/domain/attributes/policies'
 import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import {
@@ -76,17 +77,19 @@ export function useShiftFilterOptions({
   const ofClient = useAttributeConfiguration(includeLocationAndClientAttributes ? 'Client' : undefined)
   const ofJob = useAttributeConfiguration(includeJobAttributes ? 'Job' : undefined)
   const ofWorker = useWorkerFilterOptions({ prefix: 'worker' })
-  return useMemo(
-    () => [
+  return useMemo(() => {
+    const isOffered: AttributeTest = (attribute) =>
+      filter(attribute) &&
+      isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })
+    return [
       ...shiftOptionsByUser[userType],
-      ...buildAttributeOptions({ configuration: ofShift, filter }),
-      ...buildAttributeOptions({ configuration: ofLocation, filter, group: 'location' }),
-      ...buildAttributeOptions({ configuration: ofClient, filter, group: 'client' }),
-      ...buildAttributeOptions({ configuration: ofJob, filter, group: 'job' }),
+      ...buildAttributeOptions({ configuration: ofShift, filter: isOffered }),
+      ...buildAttributeOptions({ configuration: ofLocation, filter: isOffered, group: 'location' }),
+      ...buildAttributeOptions({ configuration: ofClient, filter: isOffered, group: 'client' }),
+      ...buildAttributeOptions({ configuration: ofJob, filter: isOffered, group: 'job' }),
       ...(includeWorkerAttributes ? ofWorker : []),
-    ],
-    [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter],
-  )
+    ]
+  }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter])
 }
 
 export function useJobFilterOptions(): FilterOptions {

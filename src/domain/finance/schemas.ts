@@ -38,4 +38,6 @@ export const payoutMethodSchema = z.object({
   title: z.string().min(5),
   adapter: z.string().min(1),
   labor_relation: z.string().min(1),
+  // without a method nobody would ever be charged
+  payout_fees: z.array(z.object({ invoice_method_id: z.number() })).nullish(),
 })

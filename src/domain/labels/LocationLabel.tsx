@@ -1,4 +1,5 @@
 import { useSyncModel } from '@/core/store/readers'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { formatAddress } from '@/domain/address/format'
 import type { Location } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
@@ -17,14 +18,17 @@ interface LocationLabelProps extends LabelTarget {
   id?: RecordId | null
   hideIcon?: boolean
   showAddress?: boolean
+  /** Where nothing else tells the locations of several clients apart. */
+  showClient?: boolean
 }
 
-export function LocationLabel({ location, id, hideIcon, showAddress, ...target }: LocationLabelProps) {
+export function LocationLabel(props: LocationLabelProps) {
+  const { location, id, hideIcon, showAddress, showClient, ...target } = props
   const stored = useSyncModel(location ? null : 'locations', id)
   const shown = location ?? stored
   const page = useLabelTarget('locations', shown, target)
   if (!shown) return <EmptyValue />
-  const name = getLocationName(shown)
+  const name = showClient ? getLocationTitle(shown) : getLocationName(shown)
   return (
     <LabelLine title={name}>
       {!hideIcon && <IconBox {...modelIcons.location} />}

@@ -285,6 +285,26 @@ test.each([
   expect(totals({ resources })).toEqual(expected)
 })
 
+const createdWithRates = {
+  ...{ worker_rate: 15, client_rate: 25 },
+  flow_configuration: { settings: { momentOfRateCalculation: 'ShiftCreation' } },
+} as Partial<Shift>
+
+test.each<[string, Partial<RateAgreement>, Partial<Shift> | undefined, number]>([
+  ['added to an agreed rate', {}, undefined, 27.5],
+  ['in a rate including VAT already', { vat_is_included: true }, undefined, 25],
+  ['in the rate that a shift was created with already', {}, createdWithRates, 25],
+])('mediation is %s, also in the hours of a salary house', (_, rate, shift, expected) => {
+  const formula = [formulaLine('SalaryBase'), formulaLine('MediationPercentage', 10)]
+  const resources = {
+    ...agreed({ fixed_rate: 25, ...rate }, buildMarginFormula('ClientRate', formula)),
+    salaryHouses: [buildSalaryHouse([], { target: 'ClientRate' })],
+  }
+  const { baseRate, rateIncludesVat, effectiveRates } = calculate({ shift, resources }).clientRate
+  const paid = effectiveRates.map((hours) => (rateIncludesVat ? hours.rate.withVat : hours.rate.withoutVat))
+  expect([baseRate, ...paid]).toEqual([expected, expected])
+})
+
 test('a worker who earns nothing leaves the client the plain rate', () => {
   const workerRateAgreements = [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 0 })]
   const salaryHouses = [buildSalaryHouse([{ ...evening, amount: 2 }])]

@@ -4,6 +4,7 @@ import { act, renderHook, waitFor } from '@testing-library/react'
 import { type ReactNode, StrictMode } from 'react'
 import { expect, test, vi } from 'vitest'
 import * as request from '@/core/api/request'
+import { filterFromObject } from '@/core/filter/query'
 import { createTestStore } from '@/domain/store/testStore'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -77,12 +78,15 @@ test('a shift that is booked is priced as if it were not, and keeps its rates wh
   act(() => expect(row.current.recalculate?.()).toBe(false))
   expect(row.current).toMatchObject({
     workerRate: 19,
-    error: expect.stringContaining('MissingClientRateAgreement'),
+    error: 'ClientRate:MissingClientRateAgreement',
   })
 })
 
-test('a new shift without a fitting margin formula says so', () => {
-  expect(showRow({ exists: false }, { marginFormulas: [] }).current).toMatchObject({
+test('a new shift without a fitting margin formula says so, and keeps none of another place', () => {
+  const ofOtherRole = { ...linked, shift_filter: filterFromObject({ role_id: 9 }) }
+  const row = showRow({ exists: false, margin_formula_id: linked.id }, { marginFormulas: [ofOtherRole] })
+  expect(row.current).toMatchObject({
+    ratesAreLinked: false,
     error: 'NoMarginFormulaFound',
     recalculate: undefined,
   })

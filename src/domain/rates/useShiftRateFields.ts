@@ -5,6 +5,7 @@ import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { getErrorCode } from '@/ui/errors/errorDetails'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
@@ -55,10 +56,12 @@ function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFie
     () => (isFree ? findMarginFormula({ marginFormulas, shift: shiftData, laborRelation }) : undefined),
     [isFree, marginFormulas, shiftData, laborRelation],
   )
-  const fittingId = fitting?.id
+  const storedId = shiftData.exists ? shiftData.margin_formula_id : null
+  const nextId = fitting ? fitting.id : storedId
   useEffect(() => {
-    if (fittingId !== undefined) write({ margin_formula_id: fittingId })
-  }, [fittingId, write])
+    // of a new shift, the formula of an earlier place or role must not stay
+    if (isFree) write({ margin_formula_id: nextId })
+  }, [isFree, nextId, write])
   return !isFree || !!fitting
 }
 
@@ -100,7 +103,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
       setError(undefined)
       return true
     } catch (failure) {
-      setError(getErrorMessage(failure))
+      setError(getErrorCode(failure) ?? getErrorMessage(failure))
       return false
     }
   }
@@ -146,6 +149,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     ratesAreLinked: marginFormula?.source_rate === 'WorkerRate',
     /** Only for a shift that exists. */
     recalculate: shiftData.exists ? recalculate : undefined,
+    /** A message, or the code of one. */
     error: error ?? (hasMarginFormula ? undefined : 'NoMarginFormulaFound'),
   }
 }

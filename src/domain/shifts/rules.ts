@@ -15,6 +15,13 @@ export const isNotCancelledShift = ({ status }: ShiftState): boolean => status !
 export const isEditableShift = ({ status }: ShiftState): boolean =>
   status !== 'Cancelled' && status !== 'Declared'
 
+/** The pool that a shift is for; one that everyone sees can hold a pool as well, which then says nothing. */
+export const getAudiencePoolId = ({
+  audience,
+  audience_pool_id,
+}: Pick<Shift, 'audience' | 'audience_pool_id'>): RecordId | null =>
+  audience === 'Pool' ? (audience_pool_id ?? null) : null
+
 /** What a client contact may do at a location. */
 export const getLocationRoles = (
   contact: Pick<ClientContact, 'location_roles'> | null | undefined,

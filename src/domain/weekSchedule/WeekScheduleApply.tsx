@@ -1,5 +1,5 @@
 import { useStore } from 'jotai'
-import { useEffect, useEffectEvent } from 'react'
+import { type RefObject, useEffect, useEffectEvent } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
@@ -9,11 +9,18 @@ import type { WeekScheduleState } from './editorState'
 interface WeekScheduleApplyProps extends Pick<WeekScheduleState, 'scheduleAtom'> {
   /** Hands on every change at once, without a button. */
   autoApply?: boolean
+  /** What holds the inputs: none may be wrong when the button is pressed. */
+  editor: RefObject<HTMLElement | null>
   onApply: (schedule: WeekSchedule) => void
 }
 
 /** Hands on the schedule that the rows make. */
-export function WeekScheduleApply({ scheduleAtom, autoApply = false, onApply }: WeekScheduleApplyProps) {
+export function WeekScheduleApply({
+  scheduleAtom,
+  autoApply = false,
+  editor,
+  onApply,
+}: WeekScheduleApplyProps) {
   const t = useBundleTranslator('components.week-schedule-editor')
   const store = useStore()
   const apply = () => onApply(store.get(scheduleAtom))
@@ -35,7 +42,9 @@ export function WeekScheduleApply({ scheduleAtom, autoApply = false, onApply }: 
         onClick={(event) => {
           // the form around it only lets the enter key press the button
           event.preventDefault()
-          apply()
+          const mistake = editor.current?.querySelector<HTMLElement>('input[aria-invalid]')
+          if (mistake) mistake.focus()
+          else apply()
         }}
       />
     </FormFooter>

@@ -29,6 +29,7 @@ export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
   const [state] = useState(() => createWeekScheduleState(control.value))
   const [sameForAllDays, setSameForAllDays] = useAtom(state.sameForAllDaysAtom)
   const lastApplied = useRef<WeekSchedule>(null)
+  const editor = useRef<HTMLDivElement>(null)
 
   const store = useStore()
   useChange(control.value, (schedule) => {
@@ -43,7 +44,7 @@ export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
 
   return (
     <FormSection {...formSection}>
-      <Editor role="group" {...control.groupAttributes}>
+      <Editor ref={editor} role="group" {...control.groupAttributes}>
         <RadioGroup
           horizontal
           value={sameForAllDays}
@@ -55,7 +56,12 @@ export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
         />
         <WeekScheduleTable {...columns} state={state} />
       </Editor>
-      <WeekScheduleApply scheduleAtom={state.scheduleAtom} autoApply={autoApply} onApply={handleApply} />
+      <WeekScheduleApply
+        scheduleAtom={state.scheduleAtom}
+        autoApply={autoApply}
+        editor={editor}
+        onApply={handleApply}
+      />
     </FormSection>
   )
 }

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit/array'
+import { simplifyText } from '@/core/text/simplifyText'
 
 /** What is searched of a page or record. */
 export interface Searchable {
@@ -18,9 +19,6 @@ export interface SearchHit<Item> {
 
 /** No screen shows more. */
 const mostHits = 50
-
-/** Lower case and without accents: "Zoë" is found by "zoe". */
-const simplify = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
 
 const listWords = (text: string): string[] => text.split(/[^\p{L}\p{N}@.+-]+/u).filter(Boolean)
 
@@ -82,11 +80,11 @@ export function searchAppData<Item extends Searchable>({
   searchables: readonly Item[]
   searchQuery: string
 }): SearchHit<Item>[] {
-  const words = listWords(simplify(searchQuery))
+  const words = listWords(simplifyText(searchQuery))
   if (!words.length) return []
   const id = /^\s*#(\d+)\s*$/.exec(searchQuery)?.[1]
   const texts = searchables.map(({ label, meta = [] }) =>
-    [label, ...meta.map((entry) => entry.label ?? '')].map(simplify),
+    [label, ...meta.map((entry) => entry.label ?? '')].map(simplifyText),
   )
   const findHits = (matchWord: MatchWord) =>
     searchables.flatMap((item, refIndex): SearchHit<Item>[] => {

@@ -16,6 +16,7 @@ import { Code } from '@/ui/primitives/Code'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Text } from '@/ui/primitives/Text'
+import { TextLines } from '@/ui/primitives/TextLines'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { space } from '@/ui/theme/styles'
 import { isValidUrl } from '@/ui/validators/url'
@@ -88,7 +89,7 @@ function TextValue({ name, text }: { name: string; text: string }): ReactNode {
   if (emailAddress.test(text)) return <EmailLink address={text} />
   if (isValidUrl(text)) return <WebsiteLink url={text} target="_blank" />
   if (phoneNumber.test(text)) return <PhoneLink number={text} />
-  return text.includes('\n') ? <Lines>{text}</Lines> : text
+  return text.includes('\n') ? <TextLines>{text}</TextLines> : text
 }
 
 interface NumberValueProps {
@@ -124,8 +125,4 @@ const Bullets = styled.ul`
   gap: ${space(1)};
   margin: 0;
   padding-left: 1.2em;
-`
-
-const Lines = styled.span`
-  white-space: pre-line;
 `

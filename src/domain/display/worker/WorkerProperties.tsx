@@ -36,8 +36,8 @@ function ShiftAlertProperty({ worker }: { worker: Worker }) {
   const { t } = useI18n('modules.workers.profile-card')
   const { locale } = useLocale()
   const translateEnum = useTranslateEnum()
-  const { isEnabled, channels } = useShiftAlertSettings(worker)
-  if (!isEnabled) return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
+  const { channels } = useShiftAlertSettings(worker)
+  if (!channels.length) return <InlineProperty icon="bell-slash" value={t('shift-alert-disabled')} />
   const names = channels.map((channel) => translateEnum(CommunicationChannel, channel, undefined, 'short'))
   const channel = locale === 'de' ? names.join(', ') : names.join(', ').toLowerCase()
   return <InlineProperty icon="bell" value={t('shift-alert-enabled', { channel })} />

@@ -79,6 +79,26 @@ test('on the page of a client only the work there counts', () => {
   expect(readFigures([worked, elsewhere], { locationId: 12 })).toMatch(/gewerkt bij Centrum</)
 })
 
+test('who can be reached in no way gets no shift alerts', () => {
+  const readCard = (user: object) =>
+    renderForUser(<WorkerProfileCard worker={7} />, {
+      users: [{ id: 4, first_name: 'Anna', last_name: 'Bos', ...user }],
+      workers: [{ id: 7, user_id: 4 }],
+      workerSearchProfiles: [{ id: 1, worker_id: 7, receive_shift_alerts: true }],
+      messageConfigurations: [
+        {
+          id: 5,
+          triggered_by_event: 'Planning\\ShiftAlertRecipientCreated',
+          channels: ['Email'],
+          always_use_channels: [],
+        },
+      ],
+      ...{ clients: [], locations: [], clientContacts: [], relationships: [], tenantSettings: [] },
+    }).container.textContent
+  expect(readCard({ email: 'anna@vlot.example' })).toContain('Urgente oproepen via e-mail')
+  expect(readCard({ email: null })).toContain('Geen urgente oproepen')
+})
+
 test('a worker that the store does not hold has no card', () => {
   expect(renderForUser(<WorkerProfileCard worker={99} />, { workers: [] }).container.innerHTML).toBe('')
 })

@@ -52,6 +52,8 @@ export interface ClientBaseRate {
   marginFormula: MarginFormula
 
   // Only of a rate that was agreed with the client.
+  /** The formula's mediation and costs come on top of the rate. */
+  followsMarginFormula?: boolean
   additionalRates?: AdditionalRates | null
   /** Of the client's own salary house. */
   surchargePeriods?: SurchargePeriod[]
@@ -204,17 +206,17 @@ export function calculateClientBaseRate(
 
   const { configuration } = marginFormula
   const { salaryHouse, version, agreement } = terms
+  // a stored rate has them in it, and one including VAT is what the client pays in the end
+  const followsMarginFormula = !!configuration.client_rate_components && !usesStoredRate && !pay.includesVat
   return {
-    baseRate:
-      configuration.client_rate_components && !usesStoredRate
-        ? applyFormulaToBase(marginFormula, agreedRate, input)
-        : agreedRate,
+    baseRate: followsMarginFormula ? applyFormulaToBase(marginFormula, agreedRate, input) : agreedRate,
     baseRateBeforeMarginFormula: agreedRate,
     additionalRates: pay.additionalRates,
     rateIncludesVat: pay.includesVat,
     displayIncludingVat: pay.includesVat || !!configuration.display_client_rate_including_vat,
     mediationIsVisibleForClient: !!configuration.mediation_is_visible_for_clients,
     marginFormula,
+    followsMarginFormula,
     surchargePeriods:
       salaryHouse && getSurchargePeriods({ salaryHouse, startsAt: shift.starts_at, endsAt: shift.ends_at }),
     rateAgreement,

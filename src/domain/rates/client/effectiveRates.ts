@@ -143,7 +143,9 @@ function priceHousePeriod(input: ClientEffectiveRatesInput, period: SurchargePer
       }).withoutVat,
   )
   const amount = surchargeAmounts.reduce((sum, each) => sum + each, base)
-  const agreedAmount = clientRate.rateIncludesVat ? amount : applyFormulaToBase(marginFormula, amount, input)
+  const agreedAmount = clientRate.followsMarginFormula
+    ? applyFormulaToBase(marginFormula, amount, input)
+    : amount
   return cutAtWorkerPeriods(period, workerRate.effectiveRates).map(({ from, until, workerLines }) => {
     const components = createLines(input, workerLines, agreedAmount)
     return { from, until, rate: roundRate(sumRates(components)), components, surcharges: period.surcharges }

@@ -65,7 +65,8 @@ export function SurchargesSchedule({
         {rows.map((row) => (
           <tr key={row.key}>
             <th>{row.title}</th>
-            <td className="nowrap">{daysOf(row)}</td>
+            {/* the date of a holiday may break, or a phone has no room left for the rate */}
+            <td className={row.date ? undefined : 'nowrap'}>{daysOf(row)}</td>
             <td className="nowrap">{row.times}</td>
             <td className="text-right nowrap">{formatCurrency(row.hourlyRate)}</td>
             {showOnCall && (

@@ -3,13 +3,18 @@ import type { SalaryHouse } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { findAllowedHouse, listScales, listSteps } from './rateChoices'
 import { SalaryScaleSelect } from './SalaryScaleSelect'
 import { SalaryStepSelect } from './SalaryStepSelect'
 import { useOnlyChoice } from './useOnlyChoice'
+
+const missingStep: ValidationMessageKey = '@too_small.string'
 
 interface SalaryHouseRateFieldsProps {
   /** Those on offer. */
@@ -36,6 +41,9 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
   useChange(scaleKey, () => {
     if (typeof step === 'number' && !(scale && listSteps(steps).includes(step))) setStep(null)
   })
+  // only the house knows whether there is no rate without one
+  const lacksStep = scale?.has_steps && typeof step !== 'number'
+  useFieldProblem(useFieldName('scale_step'), lacksStep ? missingStep : undefined)
 
   return (
     <>

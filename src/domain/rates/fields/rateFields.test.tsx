@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ComponentProps } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -107,6 +107,7 @@ function show(
   houses = [house(1)],
 ) {
   const onData = vi.fn()
+  const onSubmit = vi.fn()
   const { wrapper: Store, atoms } = createTestStore({
     salaryHouses: houses,
     shiftTypeSets: [],
@@ -116,7 +117,7 @@ function show(
   })
   const render = (extra: typeof props) => (
     <Store>
-      <TestForm data={{ rate }} onData={onData}>
+      <TestForm data={{ rate }} onData={onData} onSubmit={onSubmit}>
         <RateAgreementRateFields name="rate" modelType="WorkerRateAgreement" {...props} {...extra} />
       </TestForm>
     </Store>
@@ -124,6 +125,7 @@ function show(
   const { rerender } = renderInTheme(render({}))
   return {
     atoms,
+    onSubmit,
     read: () => onData.mock.lastCall?.[0].rate,
     change: (extra: typeof props) => act(() => rerender(render(extra))),
   }
@@ -153,4 +155,16 @@ test('a step goes with its scale', async () => {
   await user.click(screen.getByLabelText('[scale_key]'))
   await user.click(screen.getByRole('option', { name: /^B/ }))
   expect(read()).toMatchObject({ scale_key: 'b', scale_step: null })
+})
+
+test('a scale with steps gives no rate without one', async () => {
+  const user = userEvent.setup()
+  const { onSubmit } = show({ type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a' }, { payoutMethod })
+  const submit = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  await submit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  await user.click(screen.getByRole('combobox', { name: '[scale_step]' }))
+  await user.click(screen.getAllByRole('option')[0]!)
+  await submit()
+  expect(onSubmit).toHaveBeenCalledOnce()
 })
