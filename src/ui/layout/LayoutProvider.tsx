@@ -2,11 +2,13 @@ import { useSetAtom } from 'jotai'
 import { type ReactNode, useEffect } from 'react'
 import { shell } from '@/core/device/shell'
 import { type Insets, readWindowSize, safeAreaAtom, windowSizeAtom } from '@/core/layout/layoutState'
+import { keepMovedPresses } from './movedPress'
 
 /** Keeps the window's size and the phone's safe area for everything that lays out a screen. */
 export function LayoutProvider({ children }: { children: ReactNode }) {
   useWatchedWindowSize()
   useWatchedSafeArea()
+  useEffect(keepMovedPresses, [])
   return children
 }
 

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, render, renderHook } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { shell } from '@/core/device/shell'
 import { useSafeArea } from '@/core/device/useSafeArea'
@@ -46,4 +46,34 @@ test('on an iPhone the safe area is followed; the page’s variables keep the fi
   expect(document.documentElement.style.getPropertyValue('--safe-area-top')).toBe('47px')
   unmount()
   expect(stop).toHaveBeenCalled()
+})
+
+test('a button that moves away under the pointer still gets its click', () => {
+  const press = (start: Element, end: Element, x = 0) => {
+    fireEvent.mouseDown(start)
+    fireEvent.click(end, { clientX: x })
+  }
+  const save = vi.fn()
+  const handleAround = vi.fn()
+  render(
+    <LayoutProvider>
+      {/* biome-ignore lint/a11y: stands for the page, which gets what falls beside the button */}
+      <div
+        data-testid="page"
+        onClick={({ target, currentTarget }) => target === currentTarget && handleAround()}
+      >
+        <form onSubmit={(event) => save(event.preventDefault())}>
+          <button type="submit">Opslaan</button>
+        </form>
+      </div>
+    </LayoutProvider>,
+  )
+  const [page, button] = [screen.getByTestId('page'), screen.getByRole('button')]
+  press(button, page)
+  press(button, button)
+  expect([save, handleAround].map(({ mock }) => mock.calls.length)).toEqual([2, 0])
+  // taken away on purpose, and pressed elsewhere
+  press(button, page, 40)
+  press(page, page)
+  expect([save, handleAround].map(({ mock }) => mock.calls.length)).toEqual([2, 2])
 })

@@ -36,7 +36,7 @@ const Quote = styled.blockquote`
   margin: 0;
   font-size: ${fontSize(2)};
 
-  > span {
+  > * {
     flex: none;
   }
 
@@ -44,5 +44,6 @@ const Quote = styled.blockquote`
     flex: 0 1 auto;
     min-width: 0;
     overflow-wrap: anywhere;
+    white-space: pre-line;
   }
 `

@@ -7,7 +7,7 @@ import {
   type VirtualItem,
   type Virtualizer,
 } from '@tanstack/react-virtual'
-import { type FocusEvent, type ReactNode, useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { type FocusEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { whenLaidOut } from '../layout/whenLaidOut'
 
@@ -32,8 +32,10 @@ export function VirtualRows({
   getKey,
   renderRow,
 }: VirtualRowsProps) {
+  // also after the focus has left: only then an input tells that its text is wrong
   const [focusedIndex, setFocusedIndex] = useState<number>()
   const laidOutScroller = useLaidOut(scroller)
+  const keptRows = findKeptRows(laidOutScroller, focusedIndex)
   const virtualizer = useVirtualizer({
     count,
     gap,
@@ -42,10 +44,7 @@ export function VirtualRows({
     estimateSize: () => estimatedHeight,
     measureElement: measureRow,
     getItemKey: getKey,
-    rangeExtractor: useCallback(
-      (range: Range) => withNeighbours(defaultRangeExtractor(range), focusedIndex, range.count),
-      [focusedIndex],
-    ),
+    rangeExtractor: (range) => withKeptRows(range, keptRows),
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
   })
@@ -54,9 +53,7 @@ export function VirtualRows({
   const { range } = virtualizer
   // rows out of view would go again with the next jump: they wait until the list rests
   const isDrawn = ({ index }: VirtualItem) =>
-    !isJumping ||
-    isBeside(index, focusedIndex) ||
-    (range && index >= range.startIndex && index <= range.endIndex)
+    !isJumping || keptRows.includes(index) || (range && index >= range.startIndex && index <= range.endIndex)
 
   const handleFocus = ({ target }: FocusEvent) => {
     const index = target.closest<HTMLElement>('[data-index]')?.dataset.index
@@ -64,12 +61,7 @@ export function VirtualRows({
   }
 
   return (
-    <Space
-      ref={virtualizer.containerRef}
-      role="presentation"
-      onFocus={handleFocus}
-      onBlur={() => setFocusedIndex(undefined)}
-    >
+    <Space ref={virtualizer.containerRef} role="presentation" onFocus={handleFocus}>
       {virtualizer
         .getVirtualItems()
         .filter(isDrawn)
@@ -116,14 +108,23 @@ function useIsJumping({ isScrolling, scrollOffset, scrollRect }: Rows, rowHeight
   return isScrolling && isJump
 }
 
-const isBeside = (index: number, focused: number | undefined) =>
-  focused !== undefined && Math.abs(index - focused) <= 1
+/** Inputs whose text is no value yet: it stands nowhere else. */
+const wrongText = '[aria-invalid="true"][aria-description]'
 
-/** Keeps the focused row and those beside it, so that scrolling away doesn't take the focus with it. */
-function withNeighbours(indexes: number[], focused: number | undefined, count: number): number[] {
-  if (focused === undefined) return indexes
-  const kept = [focused - 1, focused, focused + 1].filter((index) => index >= 0 && index < count)
-  return [...new Set([...indexes, ...kept])].sort((a, b) => a - b)
+/**
+ * The focused row and those beside it, so that scrolling away doesn't take the focus with it, and rows that hold a
+ * text to be corrected.
+ */
+function findKeptRows(scroller: HTMLElement | null, focused: number | undefined): number[] {
+  const wrong = [...(scroller?.querySelectorAll(wrongText) ?? [])].map((input) =>
+    Number(input.closest<HTMLElement>('[data-index]')?.dataset.index),
+  )
+  return focused === undefined ? wrong : [...wrong, focused - 1, focused, focused + 1]
+}
+
+function withKeptRows(range: Range, kept: readonly number[]): number[] {
+  const indexes = new Set([...defaultRangeExtractor(range), ...kept])
+  return [...indexes].filter((index) => index >= 0 && index < range.count).sort((a, b) => a - b)
 }
 
 const Space = styled.div`

@@ -6,6 +6,7 @@ import type { ReactNode } from 'react'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { TimeInput } from '../inputs/TimeInput'
 import { useSelectionContext } from '../selection/context'
 import { SelectionProvider } from '../selection/SelectionProvider'
 import { ThemeProvider } from '../theme/ThemeProvider'
@@ -126,6 +127,27 @@ test('while a list jumps it draws what is in view and what has the focus; the re
   const whileJumping = countRows()
   expect(screen.getByText('Rij 0')).toBeTruthy()
   await waitFor(() => expect(countRows()).toBeGreaterThanOrEqual(whileJumping + 6))
+  vi.restoreAllMocks()
+})
+
+test('a text that is still to be corrected stays when its row scrolls away', async () => {
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(120)
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(300)
+  vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(1_200_000)
+  const items = Array.from({ length: 10_000 }, (_, key) => ({
+    key,
+    body: <TimeInput aria-label={`Tijd ${key}`} value="09:00" onChange={() => {}} />,
+  }))
+  show(<List items={items} virtualize />)
+  const scrollTo = (scrollTop: number) =>
+    fireEvent.scroll(screen.getByRole('list'), { target: { scrollTop } })
+  await userEvent.type(screen.getByLabelText('Tijd 0'), '2575')
+  scrollTo(60_000)
+  await userEvent.click(screen.getAllByRole('textbox').at(-1)!)
+  scrollTo(60_600)
+  scrollTo(120_000)
+  expect(screen.queryByLabelText('Tijd 2')).toBeNull()
+  expect(screen.getByLabelText<HTMLInputElement>('Tijd 0').value).toBe('25:75')
   vi.restoreAllMocks()
 })
 

@@ -56,7 +56,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
           ) : (
             !menu.searchText.trim() && <SelectedValue {...shownValue} />
           )}
-          {!selected.length && !hasSearch && !readOnly && <Text muted>{placeholder}</Text>}
+          {!selected.length && !hasSearch && !readOnly && <Placeholder muted>{placeholder}</Placeholder>}
           {!readOnly && (
             <SelectField
               select={select}
@@ -129,6 +129,11 @@ const Frame = styled('div', ownProps())<{ isSmall: boolean; isReadOnly?: boolean
       font-size: ${fontSize(1)({ theme })};
     }
     &&&&& input { font-size: ${fontSize(1)({ theme })}; }`}
+`
+
+// a long one takes two lines on a phone
+const Placeholder = styled(Text)`
+  padding: ${space(1, 0)};
 `
 
 const ValueArea = styled.div`

@@ -31,13 +31,20 @@ export const isChosenValue = (value: unknown, each: unknown): boolean =>
 
 export type OptionFinder = (value: unknown) => SelectOption | undefined
 
+/** The selects of a table choose from one list. */
+const finders = new WeakMap<readonly SelectOption[], OptionFinder>()
+
 /** Finds options by their value, at once also among thousands. */
 export function createOptionFinder(options: readonly SelectOption[]): OptionFinder {
+  const known = finders.get(options)
+  if (known) return known
   const byValue = new Map<unknown, SelectOption>()
   for (const option of options) if (!byValue.has(option.value)) byValue.set(option.value, option)
-  return (value) =>
+  const find: OptionFinder = (value) =>
     byValue.get(value) ??
     (isObject(value) ? options.find((option) => isSameValue(option.value, value)) : undefined)
+  finders.set(options, find)
+  return find
 }
 
 interface Selection {

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { mediaBelow } from '../layout/breakpoints'
 import {
   borderLine,
   fontSize,
@@ -55,6 +56,10 @@ export const StyledTable = styled('table', ownProps())<StyledTableProps>`
   th {
     padding: ${space(2, 3)};
     text-align: left;
+
+    ${mediaBelow('sm')} {
+      padding: ${space(2, 1)};
+    }
   }
 
   thead th,

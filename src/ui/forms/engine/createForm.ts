@@ -90,6 +90,10 @@ export function createForm<Data extends object>(
     }),
     holdField: fieldHolds.hold,
     releaseField: fieldHolds.release,
+    takeOverTyped() {
+      fieldHolds.takeOver()
+      return !fieldHolds.listErrors()['']
+    },
     setValue,
     resetForm,
     follow(source) {

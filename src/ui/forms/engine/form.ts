@@ -100,6 +100,11 @@ export interface FormApi<Data extends object = object> {
   holdField: (input: string, path: string, hold: FieldHold | undefined) => void
   /** For an input that goes away: nobody knows what it would have given, so a waiting submit ends. */
   releaseField: (input: string) => void
+  /**
+   * Puts into the data what was typed but not confirmed, as a submit does. False while an input without a field
+   * of its own has a mistake.
+   */
+  takeOverTyped: () => boolean
   setValue: SetFieldValue
   /** Gives every field its first value again. */
   resetForm: () => void

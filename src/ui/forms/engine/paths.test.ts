@@ -38,19 +38,22 @@ test('follows one position in a list', () => {
 })
 
 test('edits a copy and makes what is missing on the way', () => {
-  const original = Object.freeze({ a: Object.freeze({ b: 1 }), untouched: {}, text: 'x' })
+  const original = Object.freeze({ a: Object.freeze({ b: 1 }), untouched: {}, text: 'x', empty: [] })
   const editor = editData(original)
   editor.set('a.b', 2)
   editor.set('list.1.name', 'Jan')
   editor.set('text.nl', 'y')
+  // of the platform, which writes an empty object so
+  editor.set('empty.nl', 'z')
   editor.remove('nowhere.x')
   expect(editor.data).toEqual({
     a: { b: 2 },
     untouched: {},
     text: { nl: 'y' },
+    empty: { nl: 'z' },
     list: [undefined, { name: 'Jan' }],
   })
-  expect(original).toEqual({ a: { b: 1 }, untouched: {}, text: 'x' })
+  expect(original).toEqual({ a: { b: 1 }, untouched: {}, text: 'x', empty: [] })
   expect(getAtPath(editor.data, 'untouched')).toBe(original.untouched)
   expect(getAtPath(editor.data, 'a.toString')).toBeUndefined()
 })

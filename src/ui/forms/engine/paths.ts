@@ -48,7 +48,10 @@ export function editData(original: object): DataEditor {
     const found = readKey(container, key)
     if (copies.has(found)) return found as Container
     if (!isContainer(found) && !create) return undefined
-    const entered = copy(isContainer(found) ? found : isPosition(next) ? ([] as unknown as Container) : {})
+    // the platform writes an empty object as an empty list, which keeps no names
+    const isNameless = Array.isArray(found) && !found.length && !isPosition(next)
+    const isUsable = isContainer(found) && !isNameless
+    const entered = copy(isUsable ? found : isPosition(next) ? ([] as unknown as Container) : {})
     container[key] = entered
     return entered
   }
