@@ -23,6 +23,7 @@ import { RoutePages } from './routes/RoutePages'
 import { TabbedWorkspace } from './tabs/TabbedWorkspace'
 import { TenantRecordSync } from './tenant/TenantRecordSync'
 import { TenantThemeProvider } from './tenant/TenantThemeProvider'
+import { createToolOnDemand } from './toolOnDemand'
 import { FrameToolsContext } from './topbar/tools'
 import { UserRecordSync } from './UserRecordSync'
 import { UiFlagsProvider } from './uiFlags'
@@ -34,7 +35,7 @@ startWorkerBridge(createDomainWorker)
 void whenIdle().then(loadIcons)
 
 // a role's app that adds tools of its own hands these on
-const frameTools = { MessagesButton }
+const frameTools = { MessagesButton, FeedbackModal: createToolOnDemand(() => import('./help/FeedbackModal')) }
 
 interface WorkingAppProps {
   userType: UserType

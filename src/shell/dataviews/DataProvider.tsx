@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useLocale } from '@/core/i18n/locale'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { DataContextProvider, type PassedFields } from './DataContextProvider'
 import type { SortBy } from './dataContext'
@@ -24,9 +25,10 @@ export function DataProvider({ records, defaultSortBy, disableFilters, ...contex
   const [sortBy, setSortBy] = useStoredSortBy(`${usePageStateKey('data-view')}:sortBy`, defaultSortBy)
   const filtered = useMemo(() => filterRecords(records, filter), [records, filter])
   const getName = useNamesOfIds(sortBy?.attribute)
+  const { locale } = useLocale()
   const sorted = useMemo(
-    () => (disableSorting ? filtered : sortRecords(filtered, sortBy, getName)),
-    [filtered, sortBy, getName, disableSorting],
+    () => (disableSorting ? filtered : sortRecords(filtered, sortBy, getName, locale)),
+    [filtered, sortBy, getName, locale, disableSorting],
   )
   const provider = (
     <DataContextProvider

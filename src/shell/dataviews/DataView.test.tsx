@@ -47,7 +47,7 @@ test('what an attribute says itself wins over what its type brings', () => {
     { accessor: 'colour', dataType: Colour },
     { accessor: 'card', listRole: 'meta', table: false },
   ])
-  expect(date).toEqual({ accessor: 'date', fixedWidth: 100, render: expect.any(Function) })
+  expect(date).toMatchObject({ accessor: 'date', fixedWidth: 100, render: expect.any(Function) })
   expect(wide?.fixedWidth).toBe(150)
   expect(drawn).toEqual({ accessor: 'drawn', render: own, minWidth: 110 })
   expect(colour?.enum).toBe(Colour)

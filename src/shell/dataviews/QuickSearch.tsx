@@ -3,6 +3,7 @@ import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { TextInput, type TextInputProps } from '@/ui/inputs/TextInput'
+import { mediaBelow } from '@/ui/layout/breakpoints'
 import { ownProps, radius, space, surfaceBackground, type Themed } from '@/ui/theme/styles'
 import { useDataContext } from './dataContext'
 import { createRecordSearch } from './quickSearch'
@@ -79,5 +80,9 @@ const SearchBox = styled('div', ownProps())<{ isContained?: boolean }>`
   display: flex;
   width: 240px;
   max-width: 320px;
+
+  ${mediaBelow('sm')} {
+    max-width: none;
+  }
   ${containedStyle}
 `

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { FilterQuery } from '@/core/filter/query'
+import { useLocale } from '@/core/i18n/locale'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { useSyncResource } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
@@ -41,7 +42,11 @@ export function ResourceViewProvider<Name extends SyncedResourceName>({
   const enriched = useMemo((): readonly object[] => (enrich ? base.map(enrich) : base), [base, enrich])
   const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter])
   const getName = useNamesOfIds(sortBy?.attribute)
-  const sortedRecords = useMemo(() => sortRecords(records, sortBy, getName), [records, sortBy, getName])
+  const { locale } = useLocale()
+  const sortedRecords = useMemo(
+    () => sortRecords(records, sortBy, getName, locale),
+    [records, sortBy, getName, locale],
+  )
   return (
     <DataContextProvider
       allRecords={enriched}

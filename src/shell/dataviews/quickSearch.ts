@@ -1,3 +1,4 @@
+import { simplifyText } from '@/core/text/simplifyText'
 import { toArray } from '@/core/util/lists'
 import { readPath } from './sortRecords'
 import { countTypingErrors } from './typingErrors'
@@ -28,7 +29,7 @@ interface SearchedRecord {
 
 function readField(value: unknown): SearchedField[] {
   if (typeof value !== 'string' && typeof value !== 'number') return []
-  const text = String(value).toLowerCase()
+  const text = simplifyText(String(value))
   return [{ text, weight: 1 / Math.sqrt(text.split(' ').length) }]
 }
 
@@ -75,7 +76,7 @@ export function createRecordSearch(records: readonly object[], attributes: reado
   return {
     prepare: getIndex,
     find(text) {
-      const typed = text.toLowerCase()
+      const typed = simplifyText(text)
       if (typed.length < leastLength) return []
       const words = typed.split(' ').filter(Boolean)
       return getIndex()

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
+import type { Locale } from '@/core/i18n/translationValue'
 import type { SortBy } from './dataContext'
 import { mergeFilters, requireAll } from './mergeFilters'
 import { createRecordSearch } from './quickSearch'
@@ -26,6 +27,16 @@ test.each<[SortBy | undefined, number[]]>([
   const given = [...records]
   expect(sortRecords(given, sortBy).map(({ id }) => id)).toEqual(expected)
   expect(given).toEqual(records)
+})
+
+test('titles in several languages are sorted as they show', () => {
+  const types = [{ title: { nl: 'Diploma', de: 'Zeugnis' } }, { title: {} }, { title: { nl: 'Pas' } }]
+  const sort = (locale: Locale) =>
+    sortRecords(types, { attribute: 'title', direction: 'desc' }, undefined, locale).map((type) =>
+      types.indexOf(type),
+    )
+  expect(sort('nl')).toEqual([2, 0, 1])
+  expect(sort('de')).toEqual([0, 2, 1])
 })
 
 test('a search finds what is nearly right anywhere in a field, but no single character', () => {
@@ -54,6 +65,13 @@ test('a search finds a name whose parts stand in several fields', () => {
   const search = createRecordSearch(people, ['first', 'last'])
   expect(search.find('yara prins')).toEqual([people[0]])
   expect(search.find('yara berg')).toEqual([])
+})
+
+test('a search finds a name with accents typed without them, and the other way round', () => {
+  const people = [{ name: 'René' }, { name: 'Zoe' }]
+  const search = createRecordSearch(people, ['name'])
+  expect(search.find('rene')).toEqual([people[0]])
+  expect(search.find('Zoë')).toEqual([people[1]])
 })
 
 const isOpen: FilterCondition = { key: 'status', type: 'Text', operator: '=', value: 'Open' }

@@ -1,5 +1,7 @@
+import { isPlainObject } from 'es-toolkit'
 import { compileFilter } from '@/core/filter/evaluate'
 import { type FilterQuery, isEmptyFilter } from '@/core/filter/query'
+import { type Locale, type Translatable, translateValue } from '@/core/i18n/translationValue'
 import { measure } from '@/core/util/diagnostics'
 import { isObject } from '@/core/util/isObject'
 import type { SortBy } from './dataContext'
@@ -35,6 +37,10 @@ function compareValues({ value: a }: Entry<unknown>, { value: b }: Entry<unknown
 const compareNames = ({ value: a }: Entry<unknown>, { value: b }: Entry<unknown>) =>
   String(a).localeCompare(String(b))
 
+/** A text in several languages counts as the one that shows. */
+const translate = (value: unknown, locale: Locale): unknown =>
+  isPlainObject(value) ? translateValue(value as Translatable, locale) || null : value
+
 const rowsOf = <Row>(entries: readonly Entry<Row>[]) => entries.map(({ row }) => row)
 
 /**
@@ -45,12 +51,13 @@ export function sortRecords<Row extends object>(
   records: readonly Row[],
   sortBy: SortBy | null | undefined,
   getName?: (value: unknown) => string,
+  locale: Locale = 'nl',
 ): readonly Row[] {
   if (!sortBy) return records
   return measure('Data', 'Sorting data', () => {
     const entries = records.map((row) => {
       const value = readPath(row, sortBy.attribute)
-      return { row, value: getName ? getName(value) || null : value }
+      return { row, value: getName ? getName(value) || null : translate(value, locale) }
     })
     const filled = entries
       .filter(({ value }) => value !== undefined && value !== null)

@@ -45,7 +45,7 @@ function labelOption({ label, labelKey, key }: FilterOption, type: string, { t, 
 /** A part of the group's path that begins with a capital is a text already. */
 const labelGroup = (group: string, type: string, t: Translator): string =>
   group
-    .split('.')
+    .split(/\.| > /)
     .map((part) =>
       /^[A-Z]/.test(part)
         ? part

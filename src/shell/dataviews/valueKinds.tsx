@@ -24,7 +24,8 @@ import {
 } from '@/domain/cells/valueCells'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import type { ColumnSettings } from './columns'
+import type { TableColumn } from './columns'
+import { excelNumberFormats } from './export/exportColumn'
 import type { AttributeDataType } from './list/attribute'
 import {
   Amounts,
@@ -49,7 +50,7 @@ interface ValueKind {
   icon?: IconName
   color?: ThemeColorName
   /** Of its column: as narrow as lets most values, and every word, stay whole. */
-  column?: Pick<ColumnSettings, 'minWidth' | 'fixedWidth'>
+  column?: Pick<TableColumn<object>, 'minWidth' | 'fixedWidth' | 'excelNumberFormat'>
 }
 
 /** What each kind of value looks like, unless the page says otherwise. */
@@ -59,8 +60,12 @@ export const valueKinds: Record<Extract<AttributeDataType, string>, ValueKind> =
   percentage: { cell: PercentageCell, column: { minWidth: 90 } },
   numberOfHours: { cell: HoursCell, column: { minWidth: 90 } },
   distance: { cell: DistanceCell, column: { minWidth: 90 } },
-  date: { cell: ShortDateCell, card: orEmpty(DateCell), column: { fixedWidth: 100 } },
-  dateTime: { cell: DateTimeCell, card: orEmpty(DateTimeCell), column: { minWidth: 205 } },
+  date: {
+    cell: ShortDateCell,
+    card: orEmpty(DateCell),
+    column: { fixedWidth: 100, excelNumberFormat: excelNumberFormats.Date },
+  },
+  dateTime: { cell: DateTimeCell, card: orEmpty(DateTimeCell), column: { minWidth: 215 } },
   email: { cell: EmailCell, card: orEmpty(EmailCell), column: { minWidth: 180 } },
   phoneNumber: { cell: PhoneCell, card: orEmpty(PhoneCell), column: { minWidth: 160 } },
   // on a card that of the first role takes its place

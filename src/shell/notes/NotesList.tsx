@@ -40,7 +40,12 @@ export function NotesList({ model, disableDelete = false, onCount }: NotesListPr
   }, [count, onCount])
 
   const handleDelete = useWrite(
-    ({ id }: Note) => apiDelete(`/resources/notes/${id}`, { isToldBySender: true }),
+    ({ id }: Note) =>
+      apiDelete(`/resources/notes/${id}`, { isToldBySender: true }).catch((failure) => {
+        // a colleague may have deleted it already
+        void refetch()
+        throw failure
+      }),
     // the store holds no notes
     { sync: false, refetch, toastMessage: t('delete.deleted'), redirectTo: null },
   )

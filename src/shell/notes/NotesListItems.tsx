@@ -6,6 +6,7 @@ import type { Note } from '@/domain/records/messages'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { List } from '@/ui/lists/List'
+import { TextLines } from '@/ui/primitives/TextLines'
 
 /** How many notes each step shows. */
 export const notesPageSize = 10
@@ -38,7 +39,7 @@ export function NotesListItems({ notes, onDelete }: NotesListItemsProps) {
       <List
         items={notes.slice(0, shownCount).map((note) => ({
           key: note.id,
-          body: note.message,
+          body: <TextLines>{note.message}</TextLines>,
           avatar: note.created_by_user,
           tags: [
             note.created_by_user && { key: 'author', label: formatPersonName(note.created_by_user) },

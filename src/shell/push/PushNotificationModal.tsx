@@ -21,11 +21,13 @@ export function PushNotificationModal({ notification, onClose }: PushNotificatio
   const { t, word } = useI18n('modules.push-notification')
   const sync = useSync()
   const history = useHistory()
-  const [isOpening, setIsOpening] = useState(false)
+  // the next notification shows in the same window
+  const [opened, setOpened] = useState<PushNotification>()
+  const isOpening = opened === notification
   const target = getNotificationTarget(notification)
 
   async function openDetails(uri: string) {
-    setIsOpening(true)
+    setOpened(notification)
     await sync()
     history.push(uri)
     onClose()

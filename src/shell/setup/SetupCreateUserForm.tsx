@@ -1,13 +1,13 @@
 import { useAuth } from '@/core/auth/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { useForm } from '@/ui/forms/engine/useForm'
-import { Form } from '@/ui/forms/Form'
 import { FormField } from '@/ui/forms/FormField'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { PasswordInput } from '@/ui/inputs/PasswordInput'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { Row } from '@/ui/primitives/Row'
 import { useWindowQueryState } from '@/ui/windows/windowContext'
+import { ShortForm } from '../sign-in/ShortForm'
 import { type SetupCreateUserData, setupCreateUserSchema } from './setupCreateUserSchema'
 import { useSetupCreateUserMutation } from './setupRequests'
 
@@ -30,7 +30,7 @@ export function SetupCreateUserForm({ tenant, emailAddress, installKey }: SetupC
     },
   })
   return (
-    <Form form={form}>
+    <ShortForm form={form}>
       <FormField name="email" label="E-mailadres">
         <TextInput readOnly autoComplete="username" />
       </FormField>
@@ -46,6 +46,6 @@ export function SetupCreateUserForm({ tenant, emailAddress, installKey }: SetupC
         <PasswordInput minLength={8} />
       </FormField>
       <SubmitButton label="Ga verder" icon="arrow-right" />
-    </Form>
+    </ShortForm>
   )
 }

@@ -34,7 +34,7 @@ export const SignInScreens = () => (
   </PublicPageFrame>
 )
 
-const TurningSign = () => <LoadingIndicator variant="primary" />
+const TurningSign = () => <LoadingIndicator variant="primary" padding={4} />
 
 /** The usual loading screen would show the logo a second time. */
 function WaitingBelowLogo({ children }: { children: ReactNode }) {

@@ -157,7 +157,7 @@ function SocialSignup({ flow }: { flow: SignupFlow }) {
   const { tenant } = useTenant()
   const history = useHistory()
   const [error, setError] = useState<string>()
-  if (!tenant.social_sign_on_enabled) return null
+  if (!tenant.social_sign_on_enabled || !tenant.social_sign_on_providers.length) return null
   return (
     <FullWidth>
       <SectionDivider />
@@ -177,8 +177,9 @@ function SocialSignup({ flow }: { flow: SignupFlow }) {
 
 function PrivacyLink({ children }: { children?: ReactNode }) {
   const { privacy_statement_url } = useTenant().tenant
+  if (!privacy_statement_url) return children
   return (
-    <TextLink href={privacy_statement_url ?? undefined} target="_blank" rel="noopener">
+    <TextLink href={privacy_statement_url} target="_blank" rel="noopener">
       {children}
     </TextLink>
   )

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { act, render, screen, within } from '@testing-library/react'
+import { act, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { getDefaultStore } from 'jotai'
 import type { ReactNode } from 'react'
@@ -132,4 +132,11 @@ test('shows the latest notes, counts them all, and keeps one that could not be d
   await user.click(screen.getByText('[yes-delete]'))
   expect(await screen.findByText('Te druk')).toBeTruthy()
   expect(listNotes()).toHaveLength(11)
+
+  // by now a colleague has deleted it
+  data.pop()
+  await user.click(screen.getByText('[ok]'))
+  await user.click(within(screen.getAllByRole('listitem')[0]!).getByRole('button'))
+  await user.click(screen.getByText('[yes-delete]'))
+  await waitFor(() => expect(listNotes()).toHaveLength(10))
 })

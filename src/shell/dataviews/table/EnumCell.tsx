@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { compact, toArray } from '@/core/util/lists'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
@@ -11,7 +12,7 @@ export function EnumCell({ column, value }: Pick<TableCellProps<never>, 'column'
   if (!column.enum || !keys.length) return <EmptyValue />
   const enumeration = column.enum
   return (
-    <Flex wrap gap={[1, 3]}>
+    <Values wrap gap={[1, 3]}>
       {keys.map((key) =>
         column.compact ? (
           <EnumIcon key={key} enumeration={enumeration} value={key} size="lg" />
@@ -19,6 +20,13 @@ export function EnumCell({ column, value }: Pick<TableCellProps<never>, 'column'
           <EnumValueLabel key={key} enumeration={enumeration} value={key} />
         ),
       )}
-    </Flex>
+    </Values>
   )
 }
+
+/** A long word, as German has many, goes on below: the cell would cut it. */
+const Values = styled(Flex)`
+  overflow-wrap: anywhere;
+  hyphens: auto;
+  hyphenate-limit-chars: 12;
+`

@@ -99,7 +99,7 @@ const Name = styled.span`
   font-weight: ${fontWeight('bold')};
   overflow-wrap: anywhere;
 
-  > * {
+  > span {
     font-weight: ${fontWeight('body')};
   }
 `
