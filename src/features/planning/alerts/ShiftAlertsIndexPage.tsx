@@ -68,7 +68,7 @@ function useAlertAttributes() {
         render: ({ row }) => word('x-workers', { count: countRecipients(row) }),
         listRole: 'meta',
         list: { header: false, icon: modelIcons.worker.icon },
-        table: { fixedWidth: 110 },
+        table: { fixedWidth: 140 },
       },
       {
         accessor: 'created_at',

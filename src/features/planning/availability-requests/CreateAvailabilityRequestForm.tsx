@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -23,7 +22,7 @@ import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 import { Callout } from '@/ui/primitives/Callout'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { Markdown } from '@/ui/primitives/Markdown'
-import { findNextPeriod, useLatestAvailabilityRequest } from './latestRequest'
+import { findNextPeriod, requestedPeriodSchema, useLatestAvailabilityRequest } from './latestRequest'
 
 export interface CreateAvailabilityRequestFormProps {
   /** Who is asked; without a pool the planner chooses the workers. */
@@ -33,8 +32,6 @@ export interface CreateAvailabilityRequestFormProps {
 }
 
 const namespace = 'modules.availability-requests.create'
-
-const schema = z.object({ from_date: z.string().min(1), through_date: z.string().min(1) })
 
 /** Asks workers when they can work. */
 export function CreateAvailabilityRequestForm({
@@ -62,7 +59,7 @@ export function CreateAvailabilityRequestForm({
   })
   const form = useForm<AvailabilityRequestFields>({
     initialData,
-    validation: schema,
+    validation: requestedPeriodSchema,
     onSubmit: createRequest,
   })
   return (

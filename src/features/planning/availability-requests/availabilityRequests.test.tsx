@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import type { AvailabilityRequest } from '@/domain/records/planning'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AvailabilityRequestSummary } from './AvailabilityRequestSummary'
-import { findLatestRequest, findNextPeriod } from './latestRequest'
+import { findLatestRequest, findNextPeriod, requestedPeriodSchema } from './latestRequest'
 
 test.each([
   ['right after the last one', ['2026-03-01', '2026-03-07'], ['2026-03-08', '2026-03-14']],
@@ -18,6 +18,15 @@ test.each([
 ])('the next period is proposed %s', (_, [from_date = '', through_date = ''], [first, last]) => {
   const next = findNextPeriod({ from_date, through_date }, '2026-03-05')
   expect(next).toEqual({ from_date: first, through_date: last })
+})
+
+test('a period that ends before it starts is not asked for', () => {
+  const isAllowed = (from_date: string, through_date: string) =>
+    requestedPeriodSchema.safeParse({ from_date, through_date }).success
+  expect([isAllowed('2026-03-05', '2026-03-05'), isAllowed('2026-03-05', '2026-03-04')]).toEqual([
+    true,
+    false,
+  ])
 })
 
 const request: AvailabilityRequest = {

@@ -1,10 +1,9 @@
-import { addDays } from 'date-fns/addDays'
-import { differenceInCalendarDays } from 'date-fns/differenceInCalendarDays'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { z } from 'zod/v3'
+import { daysBetween, daysFrom } from '@/core/dates/days'
 import { useSyncResource } from '@/core/store/readers'
 import type { AvailabilityRequest, Pool } from '@/domain/records/planning'
 import type { ApiDate } from '@/domain/records/values'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 /** The request that a pool got last. */
 export function useLatestAvailabilityRequest(pool: Pick<Pool, 'id'> | undefined) {
@@ -23,14 +22,15 @@ export const findLatestRequest = (
 
 type RequestedPeriod = Pick<AvailabilityRequest, 'from_date' | 'through_date'>
 
-const toDay = (date: ApiDate) => new AmsterdamDate(parseDate(date))
-
 /** As long as the last period and right after it, but not in the past. */
 export function findNextPeriod(last: RequestedPeriod, today: ApiDate): RequestedPeriod {
-  const [lastFirst, lastDay] = [toDay(last.from_date), toDay(last.through_date)]
-  const first = last.through_date < today ? toDay(today) : addDays(lastDay, 1)
-  return {
-    from_date: toApiDate(first),
-    through_date: toApiDate(addDays(first, differenceInCalendarDays(lastDay, lastFirst))),
-  }
+  const from_date = last.through_date < today ? today : daysFrom(last.through_date, 1)
+  return { from_date, through_date: daysFrom(from_date, daysBetween(last.from_date, last.through_date)) }
 }
+
+export const requestedPeriodSchema = z
+  .object({ from_date: z.string().min(1), through_date: z.string().min(1) })
+  .refine(({ from_date, through_date }) => from_date <= through_date, {
+    path: ['through_date'],
+    message: '@ends_before_start' satisfies ValidationMessageKey,
+  })

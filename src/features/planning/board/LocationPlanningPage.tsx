@@ -23,6 +23,8 @@ export function LocationPlanningPage() {
   if (jobId !== undefined && !job) return <NotFoundPage message={t('job-not-found')} />
   return (
     <PlanningProvider
+      // another board, with choices of its own
+      key={`${locationId} ${roleId} ${jobId}`}
       locations={[location]}
       roles={role ? [role] : undefined}
       jobs={job ? [job] : undefined}

@@ -3,6 +3,7 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import type { Action } from '@/ui/actions/action'
+import { listTabStops } from '@/ui/overlays/focusable'
 import { space } from '@/ui/theme/styles'
 
 interface PlanningActionButtonsProps {
@@ -10,11 +11,19 @@ interface PlanningActionButtonsProps {
   children?: ReactNode
 }
 
+/** Who works by key goes on at the next button when the focused one goes away. */
+const passesFocus = (place: HTMLElement) => () => {
+  if (!place.querySelector(':focus-visible')) return
+  listTabStops(place.parentElement ?? place)
+    .find((stop) => !place.contains(stop))
+    ?.focus()
+}
+
 /** Buttons that come when there is something to do. */
 export const PlanningActionButtons = ({ actions, children }: PlanningActionButtonsProps) => (
   <Line>
     {actions.map((action) => (
-      <Arriving key={action.key}>
+      <Arriving key={action.key} ref={passesFocus}>
         <ActionButton action={action} />
       </Arriving>
     ))}

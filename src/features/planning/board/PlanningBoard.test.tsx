@@ -237,3 +237,10 @@ test('the header tells how many workers a shift still needs, and labels the week
   const compact = readText(showBoard({ shifts, board: { viewIsCompact: true } }, header).container)
   expect(compact).toContain('09:00<user> 2')
 })
+
+test('every shift shows its remark, also when its date stands above another', () => {
+  const shifts = [createShift(1, '2026-12-31'), createShift(2, '2026-12-31', { comments: 'Neem je pas mee' })]
+  showBoard({ shifts }, <PlanningShiftHeader scroller={null} />)
+  expect(screen.getByText('31')).toBeTruthy()
+  expect(screen.getByRole('button', { name: 'Opmerkingen' })).toBeTruthy()
+})

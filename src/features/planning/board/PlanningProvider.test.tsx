@@ -89,7 +89,7 @@ test('the address says which days show, else the period that was last used', () 
   expect(openBoard('/?datum=2025-03-12').shownShifts()).toEqual(all)
 })
 
-test('choices outlive what colleagues do; another week starts from its concepts', async () => {
+test('choices outlive what colleagues do; another week starts from its concepts and leaves them be', async () => {
   const board = openBoard('/?datum=2025-03-12&periode=Week')
   await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
   const [first, second] = board.result.current.shifts
@@ -104,6 +104,8 @@ test('choices outlive what colleagues do; another week starts from its concepts'
   act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
   expect(board.selected()).toEqual([])
   expect(board.result.current.selectionIsDirty).toBe(false)
+  act(() => board.result.current.setViewPeriod(null))
+  expect(board.selected()).toEqual(['3:6', `3:${worker.id}`])
 })
 
 test('the rates of a worker are calculated once, when one of them is looked at', async () => {

@@ -6,6 +6,7 @@ import { ShiftAudience } from '@/domain/enums/shifts'
 import { PoolLabel } from '@/domain/labels/PoolLabel'
 import { TooltipLabel } from '@/domain/labels/TooltipLabel'
 import type { Shift } from '@/domain/records/shifts'
+import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
 import { Flex } from '@/ui/primitives/Flex'
 import { SmallText } from '@/ui/primitives/SmallText'
@@ -19,7 +20,7 @@ export function ShiftAudiences({ shifts }: ShiftAudiencesProps) {
   const t = useBundleTranslator('modules.planning.toolbar')
   const word = useBundleTranslator('words')
   const audiences = uniq(shifts.map(({ audience }) => audience))
-  const pools = useSyncModels('pools', uniq(compact(shifts.map(({ audience_pool_id }) => audience_pool_id))))
+  const pools = useSyncModels('pools', uniq(compact(shifts.map(getAudiencePoolId))))
   if (audiences.every((audience) => audience === 'Everyone')) return null
 
   const list = audiences.map((audience) =>

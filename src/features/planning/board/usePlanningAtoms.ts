@@ -1,14 +1,14 @@
+import { differenceBy, pick } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { isSameValue } from '@/core/util/lists'
 import { useLocalStorageAtom } from '@/core/util/useLocalStorageAtom'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import type { Shift } from '@/domain/records/shifts'
 import { PlanningCellMetaData } from '../grid/cellMeta'
-import type { ConceptWorkers, PlanningSelectionCell } from '../selection/selection'
+import type { ConceptWorkers, PlanningSelection, PlanningSelectionCell } from '../selection/selection'
 import {
   conceptSelectionFromShifts,
   followShifts,
@@ -45,33 +45,50 @@ function useLostCellsMessage(): (cells: readonly PlanningSelectionCell[]) => voi
   }
 }
 
-/** The state of one board. Its selection follows the shifts; another period starts from their concepts. */
+/** Choices on shifts of a period that was left. */
+interface LeftChoices {
+  shifts: readonly Shift[]
+  selection: PlanningSelection
+}
+
+const noChoices: LeftChoices = { shifts: [], selection: {} }
+
+/** A selection that was cleared starts from the concepts again. */
+function pickChoices(selection: PlanningSelection, shifts: readonly Shift[]): LeftChoices {
+  const chosen = shifts.filter(({ id }) => id in selection)
+  return {
+    shifts: chosen,
+    selection: pick(
+      selection,
+      chosen.map(({ id }) => id),
+    ),
+  }
+}
+
+/** The state of one board. Its selection follows the shifts; what was chosen in another period waits there. */
 export function usePlanningAtoms(shifts: readonly Shift[], period?: string): PlanningAtoms {
   const store = useStore()
   const [atoms] = useState(() => createAtoms(shifts))
-  const followed = useRef({ shifts, period })
+  const followed = useRef({ shifts, period, left: noChoices })
   const showLostCells = useLostCellsMessage()
 
   const follow = useEffectEvent(() => {
-    const { shifts: before, period: earlierPeriod } = followed.current
-    followed.current = { shifts, period }
-    const hasSameShifts = isSameValue(
-      before.map(({ id }) => id),
-      shifts.map(({ id }) => id),
-    )
-    if (period !== earlierPeriod && !hasSameShifts) {
-      store.set(atoms.selectionAtom, conceptSelectionFromShifts(shifts))
-      return
-    }
-    const selection = store.get(atoms.selectionAtom)
+    const { shifts: before, period: earlierPeriod, left } = followed.current
+    const shown = store.get(atoms.selectionAtom)
+    const selection = { ...left.selection, ...shown }
+    const known = [...left.shifts, ...before]
     const saved = store.get(atoms.savedConceptsAtom)
-    store.set(atoms.selectionAtom, followShifts(selection, { before, after: shifts, saved }))
+    store.set(atoms.selectionAtom, followShifts(selection, { before: known, after: shifts, saved }))
     store.set(atoms.savedConceptsAtom, listAwaitedConcepts(saved, shifts))
-    showLostCells(listLostCells(selection, shifts))
+
+    const isSamePeriod = period === earlierPeriod
+    if (isSamePeriod) showLostCells(listLostCells(shown, shifts))
+    const leftShifts = differenceBy(isSamePeriod ? left.shifts : known, shifts, ({ id }) => id)
+    followed.current = { shifts, period, left: pickChoices(selection, leftShifts) }
   })
   useLayoutEffect(() => {
-    if (followed.current.shifts !== shifts) follow()
-  }, [shifts])
+    if (followed.current.shifts !== shifts || followed.current.period !== period) follow()
+  }, [shifts, period])
 
   const showPartialAvailabilityAtom = useLocalStorageAtom({
     key: 'planning-show-partial-availability',

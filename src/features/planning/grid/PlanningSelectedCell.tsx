@@ -48,7 +48,9 @@ function CellMeta({ selection }: { selection: PlanningSelectionCell }) {
   const { viewIsCompact } = usePlanning()
   if (!choice) return null
   if (rates.state === 'Calculating') return <LoadingIndicator />
-  if (rates.state === 'Error') return <IconGlyph icon="exclamation-circle" color="danger" />
+  if (rates.state === 'Error') {
+    return <IconGlyph icon="exclamation-circle" color="danger" className="danger" />
+  }
   const value = PlanningCellMetaData.enum[choice].getValue(rates)
   if (value === 0) return <EmptyValue color="body" />
   return formatCurrency(value, { precision: viewIsCompact ? 0 : 2 })

@@ -43,6 +43,12 @@ const colorStyles = (color: CellColor, { theme }: Themed) => `
     color: ${contrastColor(color)({ theme })};
     background: linear-gradient(-15deg, ${solidColor(color, '300')({ theme })}, ${solidColor(color, '700')({ theme })});
   }
+
+  /* red on green alone can't be seen */
+  .selected.${color} .danger {
+    border-radius: 50%;
+    background: ${contrastColor(color)({ theme })};
+  }
 `
 
 /**

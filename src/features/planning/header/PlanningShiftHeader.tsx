@@ -1,4 +1,6 @@
 import styled from '@emotion/styled'
+import { useAtomValue } from 'jotai'
+import { selectAtom } from 'jotai/utils'
 import { type ReactNode, useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
@@ -29,6 +31,7 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
   const months = useMemo(() => listMonths(dates), [dates])
   const weeks = useMemo(() => listWeeks(dates), [dates])
   const shown = useShownRange({ scroller, count: shifts.length, size: columnWidth, horizontal: true })
+  const firstInView = useFirstColumnInView()
   if (!shifts.length) return <NoShifts />
   return (
     <Sheet style={{ width: shifts.length * columnWidth }}>
@@ -51,7 +54,7 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
                 key={column.shift.id}
                 shift={column.shift}
                 odd={column.isOdd}
-                showDate={column.isFirstOfDate}
+                showDate={column.isFirstOfDate || index === firstInView}
                 left={index * columnWidth}
               />
             )
@@ -61,6 +64,19 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
       <ShiftColumnHighlight />
     </Sheet>
   )
+}
+
+/** It tells the date too: a busy one fills more than the screen. */
+function useFirstColumnInView(): number {
+  const { atoms, sections } = usePlanning()
+  const { scrollPositionAtom } = atoms
+  const { columnWidth } = sections.shifts
+  const columnAtom = useMemo(
+    // the edge of a column has no text
+    () => selectAtom(scrollPositionAtom, ({ left }) => Math.ceil(left / columnWidth - 0.2)),
+    [scrollPositionAtom, columnWidth],
+  )
+  return useAtomValue(columnAtom)
 }
 
 function NoShifts() {

@@ -1,5 +1,7 @@
 import styled from '@emotion/styled'
+import { isWeekend } from 'date-fns/isWeekend'
 import { memo } from 'react'
+import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { formatTime } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -7,6 +9,7 @@ import { getLocationTitle } from '@/core/titles/recordTitle'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
+import type { ApiDate } from '@/domain/records/values'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
 import {
@@ -43,7 +46,10 @@ export const ShiftColumnHeader = memo(function ShiftColumnHeader({
     usePlanning()
   return (
     <Column odd={odd} style={{ left, width: sections.shifts.columnWidth }}>
-      <DateLine isCompact={viewIsCompact}>{showDate && <ShiftDate shift={shift} />}</DateLine>
+      <DateLine isCompact={viewIsCompact}>
+        {showDate && <ShiftDate date={shift.date} />}
+        <ShiftCommentsBadge shift={shift} />
+      </DateLine>
       <Times>
         {shift.shift_type?.code ?? formatTime(shift.starts_at)}
         {!shift.shift_type && !viewIsCompact && <EndOrType shift={shift} />}
@@ -55,14 +61,14 @@ export const ShiftColumnHeader = memo(function ShiftColumnHeader({
   )
 })
 
-function ShiftDate({ shift }: { shift: PlanningShift }) {
+function ShiftDate({ date }: { date: ApiDate }) {
   const { formatDate } = useLocale()
-  const isWeekend = [0, 6].includes(parseDate(shift.date).getDay())
   return (
     <>
-      <WeekDay isWeekend={isWeekend}>{formatDate(shift.date, 'cccccc')}</WeekDay>{' '}
-      <strong>{formatDate(shift.date, 'd')}</strong>
-      <ShiftCommentsBadge shift={shift} />
+      <WeekDay isWeekend={isWeekend(new AmsterdamDate(parseDate(date)))}>
+        {formatDate(date, 'cccccc')}
+      </WeekDay>{' '}
+      <strong>{formatDate(date, 'd')}</strong>{' '}
     </>
   )
 }

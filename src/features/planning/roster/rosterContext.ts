@@ -50,11 +50,8 @@ export interface RosterContextValue extends Omit<RosterProviderProps, 'shiftFilt
 
 export const RosterContext = createContext<RosterContextValue | null>(null)
 
-/** The roster around this piece; null outside one. */
-export const useOptionalRoster = (): RosterContextValue | null => useContext(RosterContext)
-
 export function useRoster(): RosterContextValue {
-  const roster = useOptionalRoster()
+  const roster = useContext(RosterContext)
   if (!roster) throw new Error('Missing RosterProvider')
   return roster
 }

@@ -20,7 +20,7 @@ export function ImpossibleSelectionWarning() {
       {times.length > 0 && <PlanningWarning>{t('too-many', { shifts: times.join(', ') })}</PlanningWarning>}
       {workers.length > 0 && (
         <PlanningWarning>
-          {t('overlapping', { workers: workers.map(getWorkerName).join(', ') })}
+          {t('overlapping', { count: workers.length, workers: workers.map(getWorkerName).join(', ') })}
         </PlanningWarning>
       )}
     </>

@@ -25,6 +25,7 @@ import { ShiftBasicsSection } from './ShiftBasicsSection'
 import { ShiftDatesSections } from './ShiftDatesSections'
 import { ShiftJobSection } from './ShiftJobSection'
 import { useShiftBatchDestination } from './useShiftBatchDestination'
+import { withoutUnusedJob } from './withoutUnusedJob'
 
 interface CreateShiftsFormProps {
   /** Gets the batch in place of the platform. */
@@ -78,6 +79,7 @@ function useCreateBatch() {
     deserialize: true,
     prepareData: (batch: ShiftBatchRequest) => ({
       ...batch,
+      shift_attributes: withoutUnusedJob(batch.shift_attributes),
       job_attributes: batch.shift_attributes.link_to_job === 'New' ? batch.job_attributes : null,
     }),
     toastMessage: ({ shifts }) => t('created', { count: shifts.length }),

@@ -19,7 +19,7 @@ import { ShiftDatesEditor } from '../form/ShiftDatesEditor'
 import { defaultShiftDaysTemplate, type ShiftDayValues } from '../form/shiftDays'
 import { useFormValuesByName } from '../form/useFormValuesByName'
 import { hasRatesAtCreation } from './settleBasics'
-import { addRows, buildRowRates, createRow, followDates } from './shiftRows'
+import { addCopies, buildRowRates, createRow, followDates } from './shiftRows'
 
 interface ShiftDatesSectionsProps {
   minDate: Date
@@ -69,7 +69,8 @@ export function ShiftDatesSections({ minDate, jobId }: ShiftDatesSectionsProps) 
     )
   })
 
-  const append = (rows: readonly ShiftDayValues[]) => arrangeItems('shifts', (count) => addRows(count, rows))
+  const append = (copies: readonly ShiftDayValues[]) =>
+    arrangeItems('shifts', (count) => addCopies(count, copies, configuration))
 
   const handlePick = (picked: Date[]) =>
     arrangeItems('shifts', () =>

@@ -18,6 +18,8 @@ interface ShiftJobSectionProps {
   /** Where the form holds the place, the role and the link. */
   name?: string
   disableCreateJob?: boolean
+  /** The job of shifts that exist, which they can keep. */
+  ownJobId?: RecordId | null
 }
 
 interface JobLink {
@@ -32,24 +34,28 @@ const linkFields = ['location_id', 'role_id', 'link_to_job', 'job_id'] as const
 const noJobs: Job[] = []
 
 /** The jobs that shifts of the chosen role at the chosen location can belong to. */
-function useEligibleJobs({ location_id, role_id }: JobLink): Job[] {
+function useEligibleJobs({ location_id, role_id }: JobLink, ownJobId: RecordId | null | undefined): Job[] {
   const jobs = useSyncResource('jobs')
   const clientId = useSyncModel('locations', location_id)?.client_id
   return useMemo(
     () =>
       location_id && role_id && clientId
-        ? selectPossibleJobs(jobs, [{ location_id, role_id, client_id: clientId }])
+        ? selectPossibleJobs(jobs, [{ location_id, role_id, client_id: clientId }], ownJobId)
         : noJobs,
-    [jobs, location_id, role_id, clientId],
+    [jobs, location_id, role_id, clientId, ownJobId],
   )
 }
 
 /** Whether shifts belong to a job: one that exists, or one that is made with them. */
-export function ShiftJobSection({ name = 'shift_attributes', disableCreateJob }: ShiftJobSectionProps) {
+export function ShiftJobSection({
+  name = 'shift_attributes',
+  disableCreateJob,
+  ownJobId,
+}: ShiftJobSectionProps) {
   const { t } = useI18n('modules.create-shifts.job')
   const getLabel = useEnumLabel(LinkToJob)
   const link = useFormValuesByName<JobLink>(linkFields.map((field) => `${name}.${field}`))
-  const jobs = useEligibleJobs(link)
+  const jobs = useEligibleJobs(link, ownJobId)
   useFittingJob(name, link, jobs)
   if (!link.location_id || !link.role_id) return null
 

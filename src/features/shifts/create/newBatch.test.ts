@@ -4,7 +4,7 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import type { ShiftBatch, WeekSchedule } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
 import { buildInitialBatch } from './initialBatch'
-import { createRow, followDates } from './shiftRows'
+import { addCopies, createRow, followDates } from './shiftRows'
 import { findBatchPlanning } from './useShiftBatchDestination'
 
 const job = { id: 9, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} }
@@ -52,6 +52,13 @@ test.each([
     ...{ date, worker_rate: null, worker_vat_rate: 'Low', payout_method_id: 3 },
   })
   expect(createRow(date, byDay, null)).toMatchObject({ worker_vat_rate: null, payout_method_id: null })
+})
+
+test('a copied row keeps its rates, and is taxed and paid out as the row of a picked date', () => {
+  expect(addCopies(1, [{ date: '2026-10-24', worker_rate: 20 }], flow)).toMatchObject([
+    0,
+    { value: { date: '2026-10-24', worker_rate: 20, worker_vat_rate: 'Low', payout_method_id: 3 } },
+  ])
 })
 
 test('rows follow the picked dates', () => {

@@ -42,10 +42,14 @@ export function createRow(
 // set the whole form to work
 const toItem = (row: ShiftDayValues): NewItem => ({ value: { comments: null, ...row }, depth: 0 })
 
-/** The rows of a form stay where they are; new ones come after them. */
-export const addRows = (count: number, rows: readonly ShiftDayValues[]): Arrangement => [
+/** The rows of a form stay where they are; copies come after them, taxed and paid out as any new row. */
+export const addCopies = (
+  count: number,
+  copies: readonly ShiftDayValues[],
+  configuration: FlowConfiguration | null | undefined,
+): Arrangement => [
   ...Array(count).keys(),
-  ...rows.map(toItem),
+  ...copies.map((copy) => toItem({ ...buildRowRates(configuration), ...copy })),
 ]
 
 /** Lets the rows follow the picked dates: a date that goes takes all its rows along. */

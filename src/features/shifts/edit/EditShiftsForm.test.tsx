@@ -47,8 +47,13 @@ const flow = (id: number, settings: FlowConfigurationSettings = {}) => ({
   ...{ id, title: `Flow ${id}`, sort_order: id, is_system_configuration: false, settings },
 })
 
+const job = {
+  ...{ id: 8, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} },
+  archived_at: '2026-03-01 12:00:00',
+}
+
 function show(props: PageProps) {
-  const sent: { shifts: object[] }[] = []
+  const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
     return new Response('{}')
@@ -57,7 +62,7 @@ function show(props: PageProps) {
   const { wrapper: Store } = createTestStore(
     {
       ...buildResources(),
-      ...{ shifts: [], workers: [], placements: [], jobs: [], pools: [], clients: [], clientContacts: [] },
+      ...{ shifts: [], workers: [], placements: [], jobs: [job], pools: [], clients: [], clientContacts: [] },
       tenantSettings: [],
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
       roles: [{ id: 2, title: { nl: 'Kok' } }],
@@ -108,4 +113,18 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryByText(/no-longer-alike/)).not.toBeNull()
   expect(screen.queryAllByRole('switch')).toHaveLength(0)
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
+})
+
+test('shifts keep their job after it was put away, until someone takes them out of it', async () => {
+  const shifts = [shiftAt(1, '08:00', { status: 'Open', job_id: job.id })]
+  const sent = show({ shifts, changed: shifts })
+  const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  await save()
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: 8 })
+
+  await act(async () => fireEvent.click(screen.getByRole('radio', { name: /None/ })))
+  await save()
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  expect(sent[1]?.common_attributes).toMatchObject({ link_to_job: 'None', job_id: null })
 })

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit'
 import { useMemo, useState } from 'react'
+import { useShownRates } from '@/blocks/shifts/table/useShownRates'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
@@ -24,6 +25,7 @@ import { space } from '@/ui/theme/styles'
 import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
 import { ShiftJobSection } from '../create/ShiftJobSection'
 import { hasRatesAtCreation } from '../create/settleBasics'
+import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import { buildEditRequest } from './editRequest'
@@ -46,7 +48,9 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
     deserialize: true,
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes, ...request }: EditShiftsRequest) =>
-      hasCommon ? { ...request, common_attributes } : request,
+      hasCommon && common_attributes
+        ? { ...request, common_attributes: withoutUnusedJob(common_attributes) }
+        : request,
     toastMessage: t('success', { count: shifts.length }),
     redirectTo,
     onSuccess,
@@ -57,7 +61,9 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
       {hasCommon && (
         <>
           <ShiftBasicsSection name="common_attributes" edit />
-          {isStaff && <ShiftJobSection name="common_attributes" disableCreateJob />}
+          {isStaff && (
+            <ShiftJobSection name="common_attributes" disableCreateJob ownJobId={shifts[0]?.job_id} />
+          )}
         </>
       )}
       {hadCommon && !hasCommon && (
@@ -101,8 +107,9 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   const shifts = useChangedShifts(stored, hasCommon)
   const configuration = useSyncModel('flowConfigurations', shifts[0]?.flow_configuration_id)
   const isShown = useRowsInSteps(shifts.map(({ id }) => id))
+  const maySeeRates = useShownRates().client
   const showsRates = (shift: Shift) =>
-    shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration))
+    maySeeRates && (shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration)))
   return (
     <FormSection title={t('sections.details')} icon="table-list">
       <Rows data-wide>

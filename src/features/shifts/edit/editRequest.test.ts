@@ -27,6 +27,8 @@ const tuesday = '2026-10-27'
 
 test.each<[other: Partial<Shift>, expected: object | undefined]>([
   [{ job_id: null }, { location_id: 2, link_to_job: 'None', labor_relation: 'Salaried' }],
+  [{ audience_pool_id: 7 }, { audience: 'Everyone' }],
+  [{ audience: 'Pool', audience_pool_id: 7 }, undefined],
   [{ status: 'Booked' }, undefined],
   [{ role_id: 5 }, undefined],
   [{ job_id: 8 }, undefined],

@@ -9,7 +9,7 @@ import {
 import { rateFieldNames } from '@/domain/rates/shiftRateFields'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDateTime, ApiTime } from '@/domain/records/values'
-import { isOpenShift } from '@/domain/shifts/rules'
+import { getAudiencePoolId, isOpenShift } from '@/domain/shifts/rules'
 
 export const readClockTime = (moment: ApiDateTime): ApiTime => toApiTime(moment).slice(0, 5)
 
@@ -37,8 +37,9 @@ const toEditedShift = (shift: Shift): EditedShift => ({
 export function findCommonAttributes(shifts: readonly Shift[]): CommonShiftAttributes | undefined {
   const [first, ...others] = shifts
   if (!first || !shifts.every(isOpenShift)) return undefined
-  const isShared = (key: keyof Shift) =>
-    others.every((shift) => (shift[key] ?? null) === (first[key] ?? null))
+  const read = (shift: Shift, key: keyof Shift) =>
+    key === 'audience_pool_id' ? getAudiencePoolId(shift) : (shift[key] ?? null)
+  const isShared = (key: keyof Shift) => others.every((shift) => read(shift, key) === read(first, key))
   if (!commonShiftAttributeKeys.every(isShared)) return undefined
   return {
     ...pick(first, [...commonShiftAttributeKeys]),

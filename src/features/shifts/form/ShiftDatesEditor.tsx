@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
 import { useAtomValue } from 'jotai'
 import { memo, useLayoutEffect, useRef, useState } from 'react'
+import { useShownRates } from '@/blocks/shifts/table/useShownRates'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
@@ -38,7 +39,8 @@ export interface ShiftDatesEditorProps extends RowActions {
 
 /** The rows of new shifts, by date. */
 export function ShiftDatesEditor(props: ShiftDatesEditorProps) {
-  const { name = 'shifts', dates, showRates = false } = props
+  const { name = 'shifts', dates } = props
+  const showRates = useShownRates().client && Boolean(props.showRates)
   const t = useBundleTranslator('components.create-shifts.details')
   const { itemIds } = useAtomValue(useEnclosingForm('ShiftDatesEditor').atoms.fieldArrayFamily(name))
   const [openDialog, setOpenDialog] = useState<'times' | 'rates'>()

@@ -155,6 +155,8 @@ type RateActionsProps = Pick<Rates, 'recalculate' | 'ratesAreLinked' | 'error'>
 
 function RateActions({ recalculate, ratesAreLinked, error }: RateActionsProps) {
   const t = useBundleTranslator('components.create-shifts.details.rates')
+  const tellError = useBundleTranslator('modules.bookings.create-bookings.error')
+  const problem = error && tellError(error, { defaultValue: error })
   const feedback = useFeedback()
 
   function handleRecalculate() {
@@ -172,7 +174,14 @@ function RateActions({ recalculate, ratesAreLinked, error }: RateActionsProps) {
         color="muted"
         tooltip={{ label: t(ratesAreLinked ? 'rates-are-linked' : 'rates-are-not-linked') }}
       />
-      {error && <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />}
+      {problem && (
+        <IconWithTooltip
+          icon="exclamation-triangle"
+          color="danger"
+          name={problem}
+          tooltip={{ label: problem }}
+        />
+      )}
     </Flex>
   )
 }

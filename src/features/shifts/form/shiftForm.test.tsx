@@ -56,6 +56,8 @@ interface BatchOptions {
   userType?: UserType
   /** None fits the location and role. */
   withoutConfiguration?: boolean
+  /** The client's contact may not see any. */
+  hidesRates?: boolean
 }
 
 const times = { start_time: '08:00', end_time: '17:00', minutes_breaktime: 30, number_of_workers: 1 }
@@ -75,13 +77,14 @@ function Batch(props: Parameters<typeof Rows>[0]) {
 }
 
 function show(shifts: ShiftDayValues[], options: BatchOptions = {}) {
-  const { showRates, settings = {}, userType = 'Staff', withoutConfiguration } = options
+  const { showRates, settings = {}, userType = 'Staff', withoutConfiguration, hidesRates } = options
   const marginFormula = buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 2.5)])
   const { wrapper: Store } = createTestStore(
     {
       // clients don't hold the rules of prices
       ...(userType === 'Staff' ? buildResources({ marginFormulas: [marginFormula] }) : { shiftTypeSets: [] }),
       ...{ clients: [client], tenantSettings: [], workers: [], placements: [] },
+      clientContacts: [{ id: 1, user_id: 1, flags: { hide_rates: hidesRates } }],
       locations: [{ id: 3, client_id: client.id }],
       roles: [{ id: 2 }],
       flowConfigurations: withoutConfiguration ? [] : [{ id: 1, settings }],
@@ -203,6 +206,12 @@ test('a client sees and sets only what the client pays', async () => {
   await type(dialog.getByRole('textbox', { name: '[client_rate]' }), '31')
   await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
   expect(data.shifts[0]?.client_rate).toBe(31)
+})
+
+test('a contact who may not see rates has no fields for them', async () => {
+  show([{ date: '2026-03-03' }], { showRates: true, userType: 'Client', hidesRates: true })
+  expect(screen.queryByRole('textbox', { name: /rate/ })).toBeNull()
+  expect(screen.queryByRole('button', { name: /rate/ })).toBeNull()
 })
 
 test('a row whose rules are not known can still be filled in, and blank comments are none', async () => {

@@ -72,6 +72,8 @@ export function buildShiftOfRow({
     flow_configuration: flowConfiguration,
     location_id: location.id,
     location,
+    // the rules for prices can ask something of the client too
+    client: location.client,
     role_id: role.id,
     role,
     worker_id: shift?.worker_id,

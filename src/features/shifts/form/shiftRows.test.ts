@@ -51,7 +51,7 @@ test('a schedule leaves alone what it has no value for', () => {
 })
 
 const parties = {
-  location: { id: 3, client_id: 7 } as Location,
+  location: { id: 3, client_id: 7, client: { id: 7 } } as Location,
   role: { id: 2 } as Role,
   flowConfiguration: { id: 1 } as FlowConfiguration,
 }
@@ -59,7 +59,8 @@ const parties = {
 test('a row stands for a shift, and one that exists keeps its own times', () => {
   const row = { date: '2026-03-06', start_time: '22:00', end_time: '06:00', minutes_breaktime: 30 }
   expect(buildShiftOfRow({ ...parties, row, attributes: { job_id: 9 } })).toMatchObject({
-    ...{ id: -1, exists: false, status: 'Open', client_id: 7, job_id: 9, hours_breaktime: 0.5 },
+    ...{ id: -1, exists: false, status: 'Open', client_id: 7, client: { id: 7 }, job_id: 9 },
+    hours_breaktime: 0.5,
     ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 06:00:00' },
   })
   const shift = buildShift({ status: 'Booked' })

@@ -135,6 +135,7 @@ function useSettings({ flow_preset, audience, audience_pool: pool }: InspectedSh
       { key: 'flow_preset', ...enumProperty(ShiftFlowPreset, flow_preset) },
       isOffered && { key: 'audience', ...enumProperty(ShiftAudience, audience) },
       isOffered &&
+        audience === 'Pool' &&
         pool && {
           ...enumProperty(PoolType, pool.pool_type),
           key: 'audience_pool_id',

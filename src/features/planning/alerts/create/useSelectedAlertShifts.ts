@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai'
 import { useMemo } from 'react'
 import { useSyncModel } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
+import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { useCreateShiftAlert } from './alertWizard'
 
 /** Why one alert can't be about all of some shifts. */
@@ -18,7 +19,7 @@ export function useSelectedAlertShifts() {
   const shifts = useMemo(() => visible.filter(({ id }) => selectedIds.includes(id)), [visible, selectedIds])
   const problem = findSelectionProblem(shifts)
   const common = problem ? undefined : shifts[0]
-  const audiencePoolIds = uniq(shifts.map(({ audience_pool_id }) => audience_pool_id ?? null))
+  const audiencePoolIds = uniq(shifts.map(getAudiencePoolId))
   return {
     shifts,
     problem,
