@@ -104,7 +104,7 @@ export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
           <TextInput />
         </FormField>
         <FormField name="date" optional>
-          <DateInput />
+          <DateInput nullable />
         </FormField>
       </FormSection>
       <FormActions />

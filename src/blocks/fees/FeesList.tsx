@@ -119,10 +119,10 @@ const useFeeAttributes = (showPayer: boolean) =>
         accessor: 'location_id',
         dataType: 'locationId',
         listRole: 'meta',
-        table: { minWidth: 145 },
+        table: { minWidth: 135 },
         list: { hidden: ({ location_id }) => !location_id },
       },
-      { accessor: 'category', dataType: FeeCategory, listRole: 'meta', table: { minWidth: 165 } },
+      { accessor: 'category', dataType: FeeCategory, listRole: 'meta', table: { minWidth: 175 } },
       { accessor: 'title', listRole: 'title', width: 2, minWidth: 120, render: FeeTitle },
       {
         accessor: 'quantity',

@@ -103,6 +103,7 @@ export function useRateAgreementAttributes(
       shown.payoutMethod && {
         accessor: 'payout_method_id',
         listRole: 'tag',
+        minWidth: 195,
         list: {
           header: '',
           icon: (row) => describePayoutMethod(row)?.icon,
@@ -113,7 +114,7 @@ export function useRateAgreementAttributes(
       shown.vatRate && {
         accessor: 'rate.vat_rate',
         dataType: VatRate,
-        minWidth: 115,
+        minWidth: 130,
         listRole: 'meta',
         list: { hidden: ({ rate }) => !hasOtherVat(rate) },
       },

@@ -96,6 +96,7 @@ function useProposalAttributes() {
       {
         accessor: 'iban',
         listRole: 'meta',
+        minWidth: 280,
         list: { header: false },
         render: ({ row }) => <IbanDisplay value={row.iban} accountHolder={row.iban_name} showCopyButton />,
       },

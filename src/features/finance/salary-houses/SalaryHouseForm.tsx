@@ -2,14 +2,12 @@ import { useMemo, useState } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { SchemaTableEditor } from '@/blocks/settings/SchemaTableEditor'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { uniqueId } from '@/core/util/uniqueId'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { useDefaultLaborRelation } from '@/domain/rates/useDefaultLaborRelation'
 import type { SalaryHouse } from '@/domain/records/rates'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -40,12 +38,11 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         : { target, labor_relation: laborRelation, scales: null, versions: [{}], holiday_surcharges: [] },
     [salaryHouse, target, laborRelation],
   )
-  const saveHouse = useSaveResource<Partial<SalaryHouse>>({
-    resource: 'salary_houses',
+  const form = useSettingsRecordForm<Partial<SalaryHouse>>('salaryHouses', {
     model: salaryHouse,
-    redirectTo: staffRoutes.settings('salaryHouses').index,
+    initialData,
+    validation: useSalaryHouseSchema(),
   })
-  const form = useForm({ initialData, validation: useSalaryHouseSchema(), onSubmit: saveHouse })
   return (
     <FormPanel form={form}>
       <FormSection>

@@ -46,7 +46,7 @@ export function ActionLogEntryPage({ actionLog }: { actionLog: ActionLog }) {
             items={events.map((name) => ({ key: name, label: '', title: <Code>{name}</Code> }))}
           />
         ) : (
-          <NoContent />
+          <NothingFound />
         )}
       </DashboardGridItem>
       <DashboardGridItem
@@ -55,7 +55,7 @@ export function ActionLogEntryPage({ actionLog }: { actionLog: ActionLog }) {
         title={t('sent-messages')}
         count={sent_messages.length}
       >
-        {sent_messages.length ? <SentMessages messages={sent_messages} /> : <NoContent />}
+        {sent_messages.length ? <SentMessages messages={sent_messages} /> : <NothingFound />}
       </DashboardGridItem>
       <ChangesCard changes={changes} />
       {payload && (
@@ -186,11 +186,13 @@ function ChangesCard({ changes }: { changes: readonly ModelChange[] }) {
           </StyledTable>
         </ScrollBox>
       ) : (
-        <NoContent />
+        <NothingFound />
       )}
     </DashboardGridItem>
   )
 }
+
+const NothingFound = () => <NoContent message={useI18n().word('nothing-found')} />
 
 const JsonCell = ({ value }: { value: unknown }) => (
   <td>

@@ -1,6 +1,6 @@
 import type { ActionLog, ModelChange } from '@/domain/records/messages'
 
-export interface ChangedAttribute extends ModelChange {
+interface ChangedAttribute extends ModelChange {
   attribute: string
   before: unknown
   after: unknown

@@ -9,6 +9,7 @@ import { NumberInput } from '@/ui/inputs/NumberInput'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { TranslatableInput } from '@/ui/inputs/TranslatableInput'
+import type { NumberLimits } from '@/ui/inputs/typing/numberText'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { Flex } from '@/ui/primitives/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -35,13 +36,9 @@ export function AttributeDefinitionForm({
   const { t, word } = useI18n('settings.attributes')
   const { type } = definition
   const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
-  const numberField = (name: 'minValue' | 'maxValue' | 'decimals') => (
+  const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
     <FieldLayout label={t(name)}>
-      <NumberInput
-        value={definition[name]}
-        onChange={(value) => change({ [name]: value })}
-        {...(name === 'decimals' && { min: 0, precision: 0 })}
-      />
+      <NumberInput value={definition[name]} onChange={(value) => change({ [name]: value })} {...limits} />
     </FieldLayout>
   )
   return (
@@ -71,9 +68,9 @@ export function AttributeDefinitionForm({
       {type === 'number' && (
         <>
           <FieldRow>
-            {numberField('minValue')}
-            {numberField('maxValue')}
-            {numberField('decimals')}
+            {numberField('minValue', { max: definition.maxValue ?? undefined })}
+            {numberField('maxValue', { min: definition.minValue ?? undefined })}
+            {numberField('decimals', { min: 0, precision: 0 })}
           </FieldRow>
           <FieldLayout label={t('unit.label')} info={t('unit.info')}>
             <TextInput value={definition.unit} onChange={(unit) => change({ unit })} />

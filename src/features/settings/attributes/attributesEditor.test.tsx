@@ -72,6 +72,26 @@ test('Enter confirms all fields that are open, and doesn’t send the form', asy
   expect(await readSent()).toEqual([['Een', 'text', open]])
 })
 
+test('a choice that was typed but not added yet stays', async () => {
+  show(size)
+  await press('Wijzigen: Maat')
+  await userEvent.type(screen.getByPlaceholderText('[options.placeholder]'), 'L')
+  await press('Oké')
+  expect(await readSent()).toEqual([['Maat', 'enum', { options: ['S', 'M', 'L'], isRequired: true }]])
+})
+
+test('a field whose highest value is below its lowest is not confirmed', async () => {
+  show({ type: 'number', name: 'custom_2', label: { nl: 'Schaal' }, minValue: 10 })
+  await press('Wijzigen: Schaal')
+  const highest = screen.getByRole('textbox', { name: '[maxValue]' })
+  await userEvent.type(highest, '5')
+  await press('Oké')
+  expect(highest.getAttribute('aria-invalid')).toBe('true')
+  await userEvent.type(highest, '0')
+  await press('Oké')
+  expect(await readSent()).toEqual([['Schaal', 'number', { minValue: 10, maxValue: 50 }]])
+})
+
 test('a field keeps what belongs to its old type', async () => {
   show(size)
   await press('Wijzigen: Maat')

@@ -3,6 +3,7 @@ import type { Translatable } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
+import { useFormContext } from '@/ui/forms/engine/context'
 import { keepPlace } from '@/ui/overlays/focusable'
 import { addToGroup, changeEntries, createDefinition, createGroup, moveByStep } from './attributeTree'
 
@@ -39,6 +40,7 @@ export function useAttributeEditing(
   update: (change: (entries: Entries) => AttributeEntry[]) => void,
 ): AttributeEditing & { hasOpen: boolean } {
   const { tt } = useI18n()
+  const form = useFormContext()
   const hasLabel = ({ label }: { label?: Translatable }) => Boolean(tt(label))
   const [openDefinitions, setOpenDefinitions] = useState<OpenDefinitions>(() => {
     const nameless = flattenAttributes(entries).filter((definition) => !hasLabel(definition))
@@ -64,7 +66,10 @@ export function useAttributeEditing(
     hasOpen: flattenAttributes(entries).some(({ name }) => openDefinitions.has(name)),
     isOpen: (name) => openDefinitions.has(name),
     open,
-    confirm: (name) => keepPlace(() => close(name)),
+    confirm(name) {
+      // a choice may still stand in the input for new ones, or a number be too high
+      if (form?.takeOverTyped() !== false) keepPlace(() => close(name))
+    },
     cancel: (name) =>
       keepPlace(() => {
         update((current) =>

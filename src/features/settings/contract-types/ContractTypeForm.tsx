@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { ContractTemplateEditor } from '@/blocks/contract-templates/editor/ContractTemplateEditor'
 import { ContractTypeSettingsFields } from '@/blocks/contract-templates/settings/ContractTypeSettingsFields'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
@@ -15,7 +15,6 @@ import { DetailsEditor } from '@/shell/detailsEditor/DetailsEditor'
 import { DetailsEditorSection } from '@/shell/detailsEditor/sections'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { SingleFileInput } from '@/ui/files/SingleFileInput'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
@@ -40,15 +39,10 @@ const validation = z.object({
 export function ContractTypeForm({ contractType }: { contractType?: ContractType }) {
   const { t, word } = useI18n(namespace)
   const { index } = staffRoutes.settings('contractTypes')
-  const saveType = useSaveResource<ContractType>({
-    resource: 'contract_types',
+  const form = useSettingsRecordForm<ContractType>('contractTypes', {
     model: contractType,
-    redirectTo: index,
-  })
-  const form = useForm<ContractType>({
     initialData: useInitialData(contractType),
     validation,
-    onSubmit: saveType,
   })
   const makesItself = useFormData<boolean>('settings.auto_create_at_booking_or_placement', form)
   const method = useSyncModel('signingMethods', useFormData<RecordId | null>('signing_method_id', form))

@@ -1,12 +1,10 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { DocumentCategory, DocumentModelType } from '@/domain/enums/documents'
 import type { DocumentType } from '@/domain/records/documents'
 import { buildTranslationSchema } from '@/domain/store/translationValue'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -51,13 +49,9 @@ const newDocumentType: NewDocumentType = {
 /** Without a document type it makes a new one. */
 export function DocumentTypeForm({ documentType }: { documentType?: DocumentType }) {
   const { t } = useI18n('components.documents.types.form')
-  const saveType = useSaveResource<NewDocumentType>({
-    resource: 'document_types',
+  const form = useSettingsRecordForm<NewDocumentType>('documentTypes', {
     model: documentType,
     toastMessage: t(documentType ? 'updated' : 'created'),
-    redirectTo: staffRoutes.settings('documentTypes').index,
-  })
-  const form = useForm<NewDocumentType>({
     initialData: useMemo(
       () =>
         documentType
@@ -67,7 +61,6 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
       [documentType],
     ),
     validation,
-    onSubmit: saveType,
   })
   return (
     <Form form={form}>

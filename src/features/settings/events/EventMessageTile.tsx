@@ -136,9 +136,11 @@ const filledStyle = ({ color, theme }: TileLook & Themed) => `
 
 const tileStyle = (props: TileLook & Themed) => `
   display: flex;
+  /* beside many channels the group has no room */
+  flex-wrap: wrap;
   align-items: center;
   justify-content: space-between;
-  gap: ${space(2)(props)};
+  gap: ${space(1, 2)(props)};
   width: 200px;
   padding: ${space(2)(props)};
   border-radius: ${radius()(props)};
@@ -171,6 +173,7 @@ const Icons = styled.span`
 
 const Target = styled.span`
   display: inline-flex;
+  margin-left: auto;
   align-items: center;
   gap: ${space(1)};
   min-width: 0;

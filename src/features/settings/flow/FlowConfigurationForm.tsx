@@ -1,6 +1,7 @@
 import { isEmptyObject } from 'es-toolkit'
 import { useMemo } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
+import { emptyListAsNull } from '@/blocks/settings/emptyListAsNull'
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { useModelForm } from '@/blocks/settings/useModelForm'
@@ -115,7 +116,7 @@ function ShiftFields() {
         label={t('allowed-shift-flow-presets.label')}
         info={t('allowed-shift-flow-presets.info')}
       >
-        <OrderedMultiSelect options={presets} />
+        <OrderedMultiSelect options={presets} transformValue={emptyListAsNull} />
       </FormField>
       <FormField name="allowedOnCallShiftTypes" label={t('allowed-on-call-shift-types')}>
         <CheckboxList options={onCallTypes} />
@@ -133,7 +134,7 @@ function WorkerFields() {
         label={t('allowed-labor-relations.label')}
         info={t('allowed-labor-relations.info')}
       >
-        <LaborRelationSelect multiple />
+        <LaborRelationSelect multiple transformValue={emptyListAsNull} />
       </FormField>
       <FormField name="workerCanSeeClientDetails" label={t('worker-can-see-client-details')}>
         <EnumSelect enumeration={FlowConfigurationVisibility} showDescription />

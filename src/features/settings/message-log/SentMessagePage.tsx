@@ -148,7 +148,9 @@ function CauseSection({ message }: { message: Message }) {
             icon: 'cogs',
             color: 'primary',
             title: t('configuration', { id: message_configuration_id }),
-            linkTo: staffRoutes.settings('messageConfigurations').edit(message_configuration_id),
+            // one that was deleted since has no page
+            linkTo:
+              configuration && staffRoutes.settings('messageConfigurations').edit(message_configuration_id),
           },
           configuration && {
             key: 'triggered_by_event',

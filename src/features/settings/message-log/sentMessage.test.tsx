@@ -9,6 +9,18 @@ const message: Message = {
   ...{ hide_from_inbox: false, has_priority: false, attached_file_ids: [], channels: [] },
 }
 
+test('a message links to its configuration while there is one', () => {
+  const listLinks = (fields: Partial<Message>) => {
+    const { container } = renderForUser(
+      <SentMessagePage message={{ ...message, message_configuration_id: 6, ...fields }} />,
+    )
+    return [...container.querySelectorAll('a')].map((link) => link.getAttribute('href'))
+  }
+  expect(listLinks({})).toEqual([])
+  const configuration = { id: 6, triggered_by_event: 'Planning' } as Message['configuration']
+  expect(listLinks({ configuration })).toEqual(['/instellingen/bericht-configuraties/6'])
+})
+
 test.each<[string, Partial<Message>, shown: string[], hidden: string[]]>([
   ['without a text', { subject: null, short_message: '' }, ['"Bericht zonder onderwerp"'], ['Onderwerp']],
   ['with the same text twice', {}, ['"Werk"', 'OnderwerpWerk'], ['Kort bericht', 'Kanalen', 'postvak']],

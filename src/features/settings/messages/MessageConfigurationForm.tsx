@@ -1,14 +1,12 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { CommunicableEventPhase, CommunicationTargetGroup } from '@/domain/enums/communication'
 import { MessageCategory } from '@/domain/enums/messages'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
 import { MobileUnfriendlyGate } from '@/shell/dataviews/timetable/MobileUnfriendlyGate'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -46,19 +44,14 @@ export function MessageConfigurationForm({
   const { t } = useI18n('settings.message-configuration.form')
   const main = useBundleTranslator('main')
   const availableChannels = useAvailableMessageChannels()
-  const saveConfiguration = useSaveResource<MessageConfiguration>({
-    resource: 'message_configurations',
+  const form = useSettingsRecordForm<MessageConfiguration>('messageConfigurations', {
     model: configuration,
     toastMessage: main('action.saved'),
-    redirectTo: staffRoutes.settings('messageConfigurations').index,
-  })
-  const form = useForm<MessageConfiguration>({
     initialData: useMemo(
       () => buildFormData({ event, targetGroup, configuration, availableChannels }),
       [event, targetGroup, configuration, availableChannels],
     ),
     validation,
-    onSubmit: saveConfiguration,
   })
   return (
     <MobileUnfriendlyGate>

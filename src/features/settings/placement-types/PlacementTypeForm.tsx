@@ -4,13 +4,11 @@ import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsS
 import { PlacementMode } from '@/blocks/placements/placementMode'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { LaborRelation } from '@/domain/enums/people'
 import type { PlacementType } from '@/domain/records/shifts'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -28,15 +26,10 @@ const validation = z.object({ title: z.string().min(5), labor_relation: LaborRel
 /** Without a placement type it makes a new one. */
 export function PlacementTypeForm({ placementType }: { placementType?: PlacementType }) {
   const { t } = useI18n(namespace)
-  const saveType = useSaveResource<PlacementType>({
-    resource: 'placement_types',
+  const form = useSettingsRecordForm<PlacementType>('placementTypes', {
     model: placementType,
-    redirectTo: staffRoutes.settings('placementTypes').index,
-  })
-  const form = useForm<PlacementType>({
     initialData: useMemo(() => buildInitialData(placementType), [placementType]),
     validation,
-    onSubmit: saveType,
   })
   return (
     <Form form={form}>

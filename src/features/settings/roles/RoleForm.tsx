@@ -1,12 +1,10 @@
 import { useMemo } from 'react'
-import { z } from 'zod/v3'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
 import { useModelForm } from '@/blocks/settings/useModelForm'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Role } from '@/domain/records/settings'
-import { buildTranslationSchema } from '@/domain/store/translationValue'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -17,10 +15,7 @@ import { TranslatableField } from '@/ui/inputs/TranslatableField'
 import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { RoleSalarySettingsSection } from './RoleSalarySettingsSection'
-
-const roleSchema = z.object({
-  title: buildTranslationSchema().extend({ nl: z.string().trim().min(1) }),
-})
+import { roleSchema } from './roleSchema'
 
 const newRole: Partial<Role> = {
   title: {},

@@ -1,11 +1,9 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { AttributeFields } from '@/domain/attributes/AttributeFields'
 import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -27,16 +25,11 @@ const validation = z.object({ action_class: z.string().min(5) })
 export function ScheduledActionForm({ scheduledAction, schedulableActions }: ScheduledActionFormProps) {
   const { t } = useI18n('modules.scheduled-actions')
   const main = useBundleTranslator('main')
-  const saveAction = useSaveResource<ScheduledAction>({
-    resource: 'scheduled_actions',
+  const form = useSettingsRecordForm<ScheduledAction>('scheduledActions', {
     model: scheduledAction,
     toastMessage: main('action.saved'),
-    redirectTo: staffRoutes.settings('scheduledActions').index,
-  })
-  const form = useForm<ScheduledAction>({
     initialData: useMemo(() => buildInitialData(scheduledAction), [scheduledAction]),
     validation,
-    onSubmit: saveAction,
   })
   const options = schedulableActions.map(({ name }) => ({
     value: name,

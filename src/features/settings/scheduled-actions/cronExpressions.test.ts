@@ -14,7 +14,7 @@ test.each([
   [{ dayOfMonth: 30, month: 2 }, []],
 ])('%j runs at %j', (fields, moments) => {
   expect(checkCronExpression({ ...firstCronExpression, ...fields })).toMatchObject({
-    isValid: true,
+    isValid: moments.length > 0,
     futureMatches: moments,
   })
 })

@@ -6,7 +6,7 @@ export const firstCronExpression: CronExpressionFields = {
   ...{ minute: 0, hour: '*', dayOfMonth: '*', month: '*', dayOfWeek: '*' },
 }
 
-export interface CronCheck {
+interface CronCheck {
   pattern: string
   isValid: boolean
   /** The next three moments. */
@@ -20,7 +20,9 @@ export function checkCronExpression(fields: CronExpressionFields): CronCheck {
   const parts = [minute, hour, dayOfMonth, month, dayOfWeek]
   const pattern = parts.map((part) => (isEmpty(part) ? '*' : part)).join(' ')
   try {
-    return { pattern, isValid: true, futureMatches: new Cron(pattern, { mode: '5-part' }).nextRuns(3) }
+    const futureMatches = new Cron(pattern, { mode: '5-part' }).nextRuns(3)
+    // 30 February never comes
+    return { pattern, isValid: futureMatches.length > 0, futureMatches }
   } catch {
     return { pattern, isValid: false, futureMatches: [] }
   }

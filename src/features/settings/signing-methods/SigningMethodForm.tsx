@@ -3,11 +3,9 @@ import { z } from 'zod/v3'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import type { AdapterSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { TitleAndAdapterSection } from '@/blocks/settings/adapters/TitleAndAdapterSection'
-import { useSaveResource } from '@/core/actions/useSaveResource'
-import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { SigningAdapter } from '@/domain/enums/adapters'
 import type { SigningMethod } from '@/domain/records/contracts'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
@@ -21,15 +19,10 @@ const validation = z.object({ title: z.string().min(5), adapter: SigningAdapter.
 
 /** Without a signing method it makes a new one. */
 export function SigningMethodForm({ signingMethod }: { signingMethod?: SigningMethod }) {
-  const saveMethod = useSaveResource<SigningMethod>({
-    resource: 'signing_methods',
+  const form = useSettingsRecordForm<SigningMethod>('signingMethods', {
     model: signingMethod,
-    redirectTo: staffRoutes.settings('signingMethods').index,
-  })
-  const form = useForm<SigningMethod>({
     initialData: useMemo(() => buildInitialData(signingMethod), [signingMethod]),
     validation,
-    onSubmit: saveMethod,
   })
   return (
     <Form form={form}>

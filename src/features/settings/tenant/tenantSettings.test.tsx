@@ -76,6 +76,19 @@ test('another e-mail service gets its own usual settings, and the first keeps wh
   })
 })
 
+test('an agency that chooses no way of working works in all of them', async () => {
+  const { save } = open('Contract', { labor_relations: ['Salaried'] })
+  await userEvent.type(screen.getByRole('combobox'), '{Backspace}')
+  expect(await save()).toEqual({ labor_relations: null })
+})
+
+test.each([
+  { additional_rate_agreement_types: ['Weekend', 'Nacht'].map((label) => ({ key: 'extra', label })) },
+  { debtor_iban: 'NL91ABNA0417164301' },
+])('extra rates that share a key, and a mistyped account, are refused: %j', async (settings) => {
+  expect(await open('Salary', settings).save()).toBeUndefined()
+})
+
 test('settings without an editor are only shown, and none of their keys', () => {
   open('Storage', { disk: { region: 'eu', key: 'AKIA', accessKeyId: 'AKIA', secret: 'geheim' } })
   expect(screen.queryByRole('button', { name: '[submit]' })).toBeNull()

@@ -22,7 +22,7 @@ interface DetailedUser extends User {
 }
 
 /** Whether someone works here or for a client: then the account goes with that profile only. */
-export function hasProfile({ type, workers, client_contacts }: DetailedUser): boolean {
+function hasProfile({ type, workers, client_contacts }: DetailedUser): boolean {
   const profiles: Record<UserTypeKey, unknown[] | undefined> = {
     Worker: workers,
     Client: client_contacts,

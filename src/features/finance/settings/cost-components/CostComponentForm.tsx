@@ -1,14 +1,12 @@
 import { omit } from 'es-toolkit'
 import { useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
-import { useSaveResource } from '@/core/actions/useSaveResource'
-import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/domain/enums/costs'
 import { PayableBy, VatRate } from '@/domain/finance/enums'
 import { costComponentSchema } from '@/domain/finance/schemas'
 import type { CostComponent } from '@/domain/records/rates'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -20,15 +18,10 @@ import { CostComponentExpenseSettingsSection } from './CostComponentExpenseSetti
 
 /** Without a cost component it makes a new one. */
 export function CostComponentForm({ costComponent }: { costComponent?: CostComponent }) {
-  const saveComponent = useSaveResource<CostComponent>({
-    resource: 'cost_components',
+  const form = useSettingsRecordForm<CostComponent>('costComponents', {
     model: costComponent,
-    redirectTo: staffRoutes.settings('costComponents').index,
-  })
-  const form = useForm<CostComponent>({
     initialData: useMemo(() => buildInitialData(costComponent), [costComponent]),
     validation: costComponentSchema,
-    onSubmit: saveComponent,
   })
   return (
     <Form form={form}>

@@ -6,13 +6,11 @@ import { invoiceSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { TitleAndAdapterSection } from '@/blocks/settings/adapters/TitleAndAdapterSection'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { InvoiceAdapter } from '@/domain/enums/adapters'
 import { invoiceMethodSchema } from '@/domain/finance/schemas'
 import type { InvoiceMethod, InvoicePreferences } from '@/domain/records/paymentMethods'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -25,15 +23,10 @@ const namespace = 'settings.invoice-methods.form'
 /** Without an invoice method it makes a new one. */
 export function InvoiceMethodForm({ invoiceMethod }: { invoiceMethod?: InvoiceMethod }) {
   const { t } = useI18n(namespace)
-  const saveMethod = useSaveResource<InvoiceMethod>({
-    resource: 'invoice_methods',
+  const form = useSettingsRecordForm<InvoiceMethod>('invoiceMethods', {
     model: invoiceMethod,
-    redirectTo: staffRoutes.settings('invoiceMethods').index,
-  })
-  const form = useForm<InvoiceMethod>({
     initialData: useMemo(() => buildInitialData(invoiceMethod), [invoiceMethod]),
     validation: invoiceMethodSchema,
-    onSubmit: saveMethod,
   })
   useAdapterDefaults(form, InvoiceAdapter)
   return (

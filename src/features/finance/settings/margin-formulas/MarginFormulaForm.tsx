@@ -4,13 +4,11 @@ import { DeclarableExpensesField } from '@/blocks/expenses/DeclarableExpensesFie
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { SettingsSection } from '@/blocks/settings/SettingsSection'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
 import type { MarginFormula } from '@/domain/records/rates'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -28,16 +26,11 @@ const schema = z.object({ title: z.string().min(1) })
 /** Without a model it makes a new formula. */
 export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
   const { t } = useI18n('settings.margin-formulas.form')
-  const saveFormula = useSaveResource<MarginFormula>({
-    resource: 'margin_formulas',
+  const form = useSettingsRecordForm<MarginFormula>('marginFormulas', {
     model,
     toastMessage: t(model ? 'updated' : 'created'),
-    redirectTo: staffRoutes.settings('marginFormulas').index,
-  })
-  const form = useForm<MarginFormula>({
     initialData: useInitialData(model),
     validation: schema,
-    onSubmit: saveFormula,
   })
   return (
     <Form form={form}>

@@ -5,15 +5,13 @@ import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import { payoutSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
-import { useSaveResource } from '@/core/actions/useSaveResource'
+import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { PayoutAdapter } from '@/domain/enums/adapters'
 import { VatRate } from '@/domain/finance/enums'
 import { payoutMethodSchema } from '@/domain/finance/schemas'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import { InfoMessage } from '@/shell/page/InfoMessage'
-import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -28,15 +26,10 @@ import { PayoutFeesEditor } from './PayoutFeesEditor'
 
 /** Without a payout method it makes a new one. */
 export function PayoutMethodForm({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
-  const saveMethod = useSaveResource<PayoutMethod>({
-    resource: 'payout_methods',
+  const form = useSettingsRecordForm<PayoutMethod>('payoutMethods', {
     model: payoutMethod,
-    redirectTo: staffRoutes.settings('payoutMethods').index,
-  })
-  const form = useForm<PayoutMethod>({
     initialData: useMemo(() => buildInitialData(payoutMethod), [payoutMethod]),
     validation: payoutMethodSchema,
-    onSubmit: saveMethod,
   })
   useAdapterDefaults(form, PayoutAdapter)
   return (

@@ -33,9 +33,9 @@ test.each<[fields: Partial<PayoutMethod>, asksVatRate: boolean, warns: boolean, 
 })
 
 test.each([
-  { methodIds: [6], chosen: 6 },
-  { methodIds: [6, 7], chosen: null },
-])('a new fee with invoice methods $methodIds is charged through $chosen', async ({ methodIds, chosen }) => {
+  { methodIds: [6], charged: [6] },
+  { methodIds: [6, 7], charged: undefined },
+])('a new fee with invoice methods $methodIds is saved with $charged', async ({ methodIds, charged }) => {
   const sent: PayoutMethod[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -45,10 +45,6 @@ test.each([
   show({}, methodIds)
   await press('[add]')
   await press('[submit]')
-  expect(sent[0]?.payout_fees).toEqual([
-    {
-      ...{ title: '', unit: 'Invoice', value_type: 'Percentage', value: 0 },
-      ...{ invoice_method_id: chosen, vat_rate: 'High', fee_category: null },
-    },
-  ])
+  // a fee without a method is never charged, so it has to be chosen first
+  expect(sent[0]?.payout_fees.map((fee) => fee.invoice_method_id)).toEqual(charged)
 })

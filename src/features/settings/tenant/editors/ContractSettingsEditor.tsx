@@ -1,4 +1,5 @@
 import { z } from 'zod/v3'
+import { emptyListAsNull } from '@/blocks/settings/emptyListAsNull'
 import { useI18n } from '@/core/i18n/useI18n'
 import { LaborRelation } from '@/domain/enums/people'
 import { Form } from '@/ui/forms/Form'
@@ -18,7 +19,7 @@ export function ContractSettingsEditor(props: SettingEditorProps<'Contract'>) {
     <Form form={useSettingsForm({ ...props, validation })}>
       <FormSection>
         <FormField name="labor_relations" label={t('labor_relations')}>
-          <EnumSelect enumeration={LaborRelation} multiple />
+          <EnumSelect enumeration={LaborRelation} multiple nullable transformValue={emptyListAsNull} />
         </FormField>
       </FormSection>
       <FormActions />

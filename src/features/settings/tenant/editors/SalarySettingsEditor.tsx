@@ -1,11 +1,13 @@
 import { z } from 'zod/v3'
 import { SchemaTableEditor, type TableAttribute } from '@/blocks/settings/SchemaTableEditor'
+import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
 import { useI18n } from '@/core/i18n/useI18n'
 import { randomKey } from '@/core/util/randomKey'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { IbanInput } from '@/ui/inputs/IbanInput'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { FieldRow } from '@/ui/primitives/FieldRow'
@@ -19,8 +21,25 @@ const additionalRateAgreementTypeColumns: TableAttribute[] = [
 
 const filledIn = z.string().min(1)
 
+/** Agreements name their rates by key: two types with the same one would share a rate. */
+function refuseRepeatedKeys(types: { key: string }[], context: z.RefinementCtx) {
+  types.forEach(({ key }, index) => {
+    if (types.findIndex((type) => type.key === key) < index)
+      context.addIssue({
+        code: 'custom',
+        path: [index, 'key'],
+        message: '@already_used' satisfies ValidationMessageKey,
+      })
+  })
+}
+
 const validation = z.object({
-  additional_rate_agreement_types: z.array(z.object({ key: filledIn, label: filledIn })).nullish(),
+  additional_rate_agreement_types: z
+    .array(z.object({ key: filledIn, label: filledIn }))
+    .superRefine(refuseRepeatedKeys)
+    .nullish(),
+  // payment files are drawn up on this account
+  debtor_iban: ibanSchema(true).nullish(),
 })
 
 const createRateType = () => ({ key: randomKey(5), label: '' })
