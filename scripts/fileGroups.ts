@@ -26,6 +26,23 @@ function findModules(graph: ModuleGraph, entry: string, found = new Set<string>(
   return found
 }
 
+/** Tells which heavy packages come along with a module, save the icons, which every page has. */
+function createWeigher(graph: ModuleGraph) {
+  const known = new Map<string, string>()
+  return function weigh(id: string): string {
+    const weight = known.get(id)
+    if (weight !== undefined) return weight
+    // a module that leads back to itself adds nothing
+    known.set(id, '')
+    const own = packageGroups.find(([name, ids]) => name !== 'icons' && ids.test(id))?.[0]
+    const below = graph.getModuleInfo(id)?.importedIds ?? []
+    const parts = new Set(own ? [own] : below.flatMap((each) => weigh(each).split('-')).filter(Boolean))
+    const sum = [...parts].sort().join('-')
+    known.set(id, sum)
+    return sum
+  }
+}
+
 /** Every screen that the modules can lead to, with all that comes along with it. */
 function findScreens(graph: ModuleGraph, ids: Iterable<string>, screens = new Map<string, Set<string>>()) {
   for (const id of ids) {
@@ -77,9 +94,11 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
   const uses = new Map<string, number>()
   for (const [, modules] of pages) for (const id of modules) uses.set(id, (uses.get(id) ?? 0) + 1)
   const portalModules = findPortalModules(graph)
+  const weigh = createWeigher(graph)
   assign(uses.keys(), (id) => {
     if ((uses.get(id) ?? 0) <= 1) return undefined
-    return portalModules.has(id) ? 'shared' : 'staff'
+    // a page that needs none of the heavy packages doesn't wait for them
+    return [portalModules.has(id) ? 'shared' : 'staff', weigh(id)].filter(Boolean).join('-')
   })
   return names
 }

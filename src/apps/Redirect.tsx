@@ -12,7 +12,3 @@ export function Redirect({ to }: { to: string }) {
   }, [history, to])
   return null
 }
-
-/** The screen of a page that only sends on, which links to it can know beforehand. */
-export const sendsOnTo = (redirectTo: string) =>
-  Object.assign(() => <Redirect to={redirectTo} />, { redirectTo })

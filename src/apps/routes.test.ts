@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs'
-import type { ReactElement } from 'react'
 import { expect, test } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { matchPath } from '@/core/router/patterns'
@@ -9,7 +8,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { buildMyProfileRoute } from './account/routes'
 import { clientPortalRoutes } from './client/routes'
 import { clientScreens } from './client/screens'
-import { type AppScreens, buildAppRoutes, buildRoutes, type PlannedPage } from './routePlan'
+import { type AppScreens, buildRoutes, type PlannedPage } from './routePlan'
 import { staffAppRoutes } from './staff/routes'
 import { staffScreens } from './staff/screens'
 import { hasInvoicesPage, workerPortalRoutes } from './worker/routes'
@@ -83,11 +82,13 @@ const listPlannedKeys = (plan: PlannedPage[], parent = ''): string[] =>
     ...sub.flatMap(({ pages }) => listPlannedKeys(pages, `${parent + key}.`)),
   ])
 
-test.each(appNames)('every screen of the %s app belongs to a page', (name) => {
+test.each(appNames)('every page of the %s app has a screen, and every screen a page', (name) => {
   const { plan, screens } = apps[name]
   const keys = listPlannedKeys(plan)
   const used = [...Object.keys(screens.pages), ...Object.keys(screens.subMenus)]
   expect(used.filter((key) => !keys.includes(key))).toEqual([])
+  // a page without a screen stops this
+  buildRoutes(plan, screens)
 })
 
 const findKey = (plan: PlannedPage[], address: string) =>
@@ -160,38 +161,4 @@ test('only a worker who waits for self-billing that nobody offers has no invoice
   expect(without).toEqual([
     { offersSelfBilling: false, wantsSelfBilling: true, workersReceiveInvoices: false },
   ])
-})
-
-test('a page without a screen is left out, with the headings and redirects that lead to it alone', () => {
-  const screens = { pages: { 'shifts.create': Screen, jobs: Screen, 'jobs.create': Screen }, subMenus: {} }
-  const listKeys = (more: AppScreens['pages'] = {}) =>
-    flattenRoutes(joinKeys(buildRoutes(staffPlan, { ...screens, pages: { ...screens.pages, ...more } }))).map(
-      ({ key }) => key,
-    )
-  expect(listKeys()).toEqual(['home', 'jobs', 'jobs.create'])
-  expect(listKeys({ 'shifts.open-shifts': Screen })).toEqual([
-    'home',
-    'shifts',
-    'shifts.open-shifts',
-    'shifts.create',
-    'jobs',
-    'jobs.create',
-  ])
-})
-
-test.each([
-  ['its start page', { dashboard: Screen, messages: Screen }, '/dashboard', '/dashboard'],
-  ['another page when that has no screen', { messages: Screen }, '/dashboard', '/meldingen'],
-  ['nothing when no page was planned there', { messages: Screen }, '/geen-rol', '/geen-rol'],
-  ['another page when the start page itself has no screen', { messages: Screen }, undefined, '/meldingen'],
-])('an app opens with %s', (_, pages, redirectTo, opened) => {
-  const plan: PlannedPage[] = [
-    { key: 'home', path: '/', redirectTo, hideFromMenu: true },
-    { key: 'dashboard', path: '/dashboard' },
-    { key: 'welcome', path: '/welkom', redirectTo: '/', hideFromMenu: true },
-    { key: 'messages', path: '/meldingen', hideFromMenu: true },
-  ]
-  const [home] = buildAppRoutes(plan, { pages, subMenus: {} }).filter(({ path }) => path === '/')
-  const Home = home!.component as () => ReactElement<{ to: string }>
-  expect(Home().props.to).toBe(opened)
 })

@@ -4,7 +4,7 @@ import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspect
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { buildMyProfileRoute } from '../account/routes'
 import { useSyncOnMount } from '../portal/useSyncOnMount'
-import { buildAppRoutes } from '../routePlan'
+import { buildRoutes } from '../routePlan'
 import { clientPortalRoutes, useClientRoutes } from './routes'
 import { clientScreens } from './screens'
 
@@ -29,6 +29,6 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Client', isWorker: false }),
   })
 
-export const loadPage = (pathname: string) => loadPageAt(buildAppRoutes(allPages(), clientScreens), pathname)
+export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), clientScreens), pathname)
 
 export default ClientApp

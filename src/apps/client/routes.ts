@@ -14,7 +14,7 @@ import {
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
 import { fetchListedBookings, fetchRecord, idListParameter, idParameter } from '../routeParameters'
-import { buildAppRoutes, type PlannedCategory, type PlannedPage } from '../routePlan'
+import { buildRoutes, type PlannedCategory, type PlannedPage } from '../routePlan'
 import { clientScreens } from './screens'
 
 const { calendar, requests, placements, declarations, administration, workers } = clientRoutes
@@ -259,6 +259,6 @@ export function useClientRoutes(): PageDefinition[] {
       today,
       myProfileRoute,
     })
-    return buildAppRoutes(plan, clientScreens)
+    return buildRoutes(plan, clientScreens)
   }, [isViewer, isFinancialContact, isApprover, canSeeContracts, allPlacements, today, myProfileRoute])
 }

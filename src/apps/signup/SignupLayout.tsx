@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useRef } from 'react'
+import { type MouseEvent, type ReactNode, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
 import { useLogout } from '@/shell/sign-in/useLogout'
 import { LinkBar } from '@/ui/buttons/LinkBar'
 import { mobileMedia } from '@/ui/layout/breakpoints'
+import { Box } from '@/ui/primitives/Box'
 import { space } from '@/ui/theme/styles'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import { listSignupSteps, type SignupStepKey } from './signupFlow'
@@ -35,10 +36,15 @@ export function SignupLayout({ currentStep, children }: SignupLayoutProps) {
         <StepIndicatorPanel title={t('title')} steps={steps} currentStep={currentStep} />
       </Progress>
       {children}
-      <LinkBar links={[{ label: t('logout'), muted: true, onClick: logout }]} padding={[0, 0, 4]} />
+      <Box padding={[0, 0, 4]} onClickCapture={stopSecondClick}>
+        <LinkBar links={[{ label: t('logout'), muted: true, onClick: logout }]} />
+      </Box>
     </Column>
   )
 }
+
+/** As the errors above the submit button go, this comes to lie where that was double-clicked. */
+const stopSecondClick = (event: MouseEvent) => event.detail > 1 && event.stopPropagation()
 
 const Column = styled.div`
   display: flex;

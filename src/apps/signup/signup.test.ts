@@ -122,6 +122,16 @@ test('another address than that of the office is checked, with its problems at i
   expect([check(true), check(false)]).toEqual([[], ['address.street']])
 })
 
+test('blanks are no name', () => {
+  const free = { address: z.any(), contactAttributes: z.any(), clientAttributes: z.any() }
+  const schemas = [
+    clientBasicsSchema({ displayOptions: {}, ...free, phoneMessage: 'phone' }),
+    locationSchema({ attributes: z.any(), address: z.any(), usesOfficeAddress: true }),
+  ]
+  const data = { name: '    ', use_client_office_address: true }
+  expect(schemas.flatMap((schema) => findProblems(data, schema))).toEqual(['name', 'name'])
+})
+
 const passport = { id: 1, settings: { minNumberOfFiles: 2, maxNumberOfFiles: 3 } } as DocumentType
 const promise = { id: 2, settings: { noFiles: true } } as DocumentType
 const enough = { file_ids: [1, 2] }

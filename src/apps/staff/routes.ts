@@ -5,7 +5,7 @@ import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
 import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
 import { idParameter } from '../routeParameters'
-import { buildAppRoutes, type PlannedPage } from '../routePlan'
+import { buildRoutes, type PlannedPage } from '../routePlan'
 import { buildAdministrationRoute } from './routes/administration'
 import { clientsRouteGroup } from './routes/clients'
 import { jobsRouteGroup } from './routes/jobs'
@@ -91,7 +91,7 @@ export function useStaffRoutes(): PageDefinition[] {
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(
     () =>
-      buildAppRoutes(
+      buildRoutes(
         staffAppRoutes({ offersSelfBilling, workersReceiveInvoices, myProfileRoute }),
         staffScreens,
       ),

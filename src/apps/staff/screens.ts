@@ -3,6 +3,7 @@ import { WorkersSubMenu } from '@/features/people/workers/WorkersSubMenu'
 import { PoolsSubMenu } from '@/features/planning/pools/PoolsSubMenu'
 import { JobsSubMenu } from '@/features/shifts/jobs/JobsSubMenu'
 import { ShiftsSubMenu } from '@/features/shifts/table/ShiftsSubMenu'
+import { ReportsSubMenu } from '@/features/tools/reports/ReportsSubMenu'
 import { accountScreens } from '../account/screens'
 import { type AppScreens, onDemand } from '../routePlan'
 
@@ -123,6 +124,10 @@ export const staffScreens: AppScreens = {
     'administration.audit-declarations': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
       'AuditDeclarationsPage',
+    ),
+    'administration.import-declarations': onDemand(
+      () => import('@/features/hours-contracts/declarations/import/ImportDeclarationsPage'),
+      'ImportDeclarationsPage',
     ),
     'administration.view-declarations': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
@@ -382,6 +387,14 @@ export const staffScreens: AppScreens = {
     'pools.show.shifts': onDemand(() => import('@/features/planning/pools/PoolShiftsPage'), 'PoolShiftsPage'),
     'pools.show.edit': onDemand(() => import('@/features/planning/pools/EditPoolPage'), 'EditPoolPage'),
     'pools.show.delete': onDemand(() => import('@/features/planning/pools/DeletePoolPage'), 'DeletePoolPage'),
+    reports: onDemand(
+      () => import('@/features/tools/reports/ReportConfigurationsTable'),
+      'ReportConfigurationsTable',
+    ),
+    'reports.generate': onDemand(
+      () => import('@/features/tools/reports/GenerateReportPage'),
+      'GenerateReportPage',
+    ),
     'shifts.open-shifts': onDemand(
       () => import('@/features/shifts/open-shifts/OpenShiftsPage'),
       'OpenShiftsPage',
@@ -409,6 +422,7 @@ export const staffScreens: AppScreens = {
       'EditShiftDeclarationsPage',
     ),
     'shifts.cancel': onDemand(() => import('@/features/shifts/cancel/CancelShiftsPage'), 'CancelShiftsPage'),
+    'shifts.import': onDemand(() => import('@/features/shifts/import/ShiftImportPage'), 'ShiftImportPage'),
     'shifts.create-and-book': onDemand(
       () => import('./create-and-book/CreateAndBookPage'),
       'CreateAndBookPage',
@@ -733,6 +747,7 @@ export const staffScreens: AppScreens = {
     clients: ClientsSubMenu,
     jobs: JobsSubMenu,
     pools: PoolsSubMenu,
+    reports: ReportsSubMenu,
     shifts: ShiftsSubMenu,
     workers: WorkersSubMenu,
   },

@@ -6,7 +6,7 @@ import { ShiftInspectorProvider } from '@/features/shifts/inspector/ShiftInspect
 import { loadPageAt } from '@/shell/routes/shownLocation'
 import { buildMyProfileRoute } from '../account/routes'
 import { useSyncOnMount } from '../portal/useSyncOnMount'
-import { buildAppRoutes } from '../routePlan'
+import { buildRoutes } from '../routePlan'
 import { WorkerCalendarProvider } from './calendar/WorkerCalendarProvider'
 import { useWorkerRoutes, workerPortalRoutes } from './routes'
 import { workerScreens } from './screens'
@@ -34,6 +34,6 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Worker', isWorker: true }),
   })
 
-export const loadPage = (pathname: string) => loadPageAt(buildAppRoutes(allPages(), workerScreens), pathname)
+export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), workerScreens), pathname)
 
 export default WorkerApp

@@ -9,7 +9,7 @@ import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
 import { idParameter } from '../routeParameters'
-import { buildAppRoutes, type PlannedPage } from '../routePlan'
+import { buildRoutes, type PlannedPage } from '../routePlan'
 import { workerScreens } from './screens'
 
 const { findWork, calendar, availability, declarations, administration } = workerAppRoutes
@@ -167,7 +167,7 @@ export function useWorkerRoutes(): PageDefinition[] {
   const hasContracts = useSyncResource('contracts').length > 0
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(
-    () => buildAppRoutes(workerPortalRoutes({ hasInvoices, hasContracts, myProfileRoute }), workerScreens),
+    () => buildRoutes(workerPortalRoutes({ hasInvoices, hasContracts, myProfileRoute }), workerScreens),
     [hasInvoices, hasContracts, myProfileRoute],
   )
 }

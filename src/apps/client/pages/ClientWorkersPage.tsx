@@ -30,7 +30,7 @@ export function ClientWorkersPage() {
     <Page type="Content">
       <Flex vertical gap={3} padding={2}>
         {hasSeveralLocations && (
-          <div style={{ width: 'min(320px, 100%)' }}>
+          <div style={{ width: 'min(400px, 100%)' }}>
             <Select<RecordId | null>
               beginLabel={attr('location_id')}
               aria-label={attr('location_id')}

@@ -23,7 +23,7 @@ export function clientBasicsSchema(options: ClientBasicsOptions): z.ZodTypeAny {
   return z.object({
     client_contact_phone_number: phoneSchema(Boolean(client_contact_phone_number_required), phoneMessage),
     client_contact_model_attributes: contactAttributes,
-    name: z.string().min(1),
+    name: z.string().trim().min(1),
     office_address: address,
     chamber_of_commerce_number: optionalIf(z.string(), !needsNumber, (number) => number.min(7)),
     billing_email: optionalIf(z.string().email(), true),

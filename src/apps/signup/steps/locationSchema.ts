@@ -10,7 +10,7 @@ interface LocationSchemaOptions {
 /** The rules for the first location of a new client. */
 export const locationSchema = ({ attributes, address, usesOfficeAddress }: LocationSchemaOptions) =>
   z.object({
-    name: z.string().min(3),
+    name: z.string().trim().min(3),
     use_client_office_address: z.boolean(),
     location_model_attributes: attributes,
     ...(!usesOfficeAddress && { address }),

@@ -45,7 +45,7 @@ export function workerBasicsSchema(options: WorkerBasicsOptions): z.ZodTypeAny {
   const { displayOptions, details, isSelfEmployed, messages } = options
   const isOptional = !displayOptions.worker_company_information_required
   const company = {
-    company_name: optionalIf(z.string(), isOptional, (name) => name.min(3)),
+    company_name: optionalIf(z.string().trim(), isOptional, (name) => name.min(3)),
     chamber_of_commerce_number: optionalIf(
       z.string().regex(/^\d{7,}$/, messages.chamberOfCommerceNumber),
       isOptional,

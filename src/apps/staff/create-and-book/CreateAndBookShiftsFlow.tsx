@@ -25,6 +25,7 @@ import { CreateBookingsProvider } from '@/features/planning/booking/CreateBookin
 import { CreateBookingsView } from '@/features/planning/booking/CreateBookingsView'
 import type { PlanningSelection } from '@/features/planning/selection/selection'
 import { CreateShiftsForm } from '@/features/shifts/create/CreateShiftsForm'
+import { withoutUnusedJob } from '@/features/shifts/create/withoutUnusedJob'
 import { MobileUnfriendlyGate } from '@/shell/dataviews/timetable/MobileUnfriendlyGate'
 import { DetailsEditor } from '@/shell/detailsEditor/DetailsEditor'
 import { DetailsEditorSection } from '@/shell/detailsEditor/sections'
@@ -72,7 +73,11 @@ export function CreateAndBookShiftsFlow() {
   const createAndBook = useCallback(
     async (booking: BookShiftsRequest) => {
       if (!batch) throw new Error('No batch request')
-      return postActionForRecords('create_and_book_shifts', { batch, booking })
+      const shift_attributes = withoutUnusedJob(batch.shift_attributes)
+      return postActionForRecords('create_and_book_shifts', {
+        batch: { ...batch, shift_attributes },
+        booking,
+      })
     },
     [batch],
   )

@@ -25,6 +25,7 @@ import { List, type ListRow } from '@/ui/lists/List'
 import { Flex } from '@/ui/primitives/Flex'
 import { Grid } from '@/ui/primitives/Grid'
 import { Heading } from '@/ui/primitives/Heading'
+import { TextLines } from '@/ui/primitives/TextLines'
 import { buildDirectionsLink } from './directionsLink'
 
 const namespace = 'components.worker-calendar.booked-shift-details'
@@ -87,7 +88,7 @@ function useFacts(shift: Shift): ListRow[] {
       icon: modelIcons.breaktime.icon,
       title: formatHours(shift.hours_breaktime),
     },
-    shift.comments && { key: 'comments', icon: 'comment', title: shift.comments },
+    shift.comments && { key: 'comments', icon: 'comment', title: <TextLines>{shift.comments}</TextLines> },
   ]).map((fact) => ({ label: attr(String(fact.key)), ...fact }))
 }
 
