@@ -10,6 +10,8 @@ interface ImportMetaEnv {
   /** Separated by commas. */
   readonly VITE_ADMIN_EMAILS?: string
   readonly VITE_WEBSITE_URL?: string
+  /** The public help centre, ending in a slash. */
+  readonly VITE_HELP_CENTRE_URL?: string
   /** Where addresses are looked up. */
   readonly VITE_ADDRESS_SERVICE_URL?: string
   /** Of a map's tiles, with {z}, {x} and {y}, and {s} where there are several servers. */

@@ -2,10 +2,13 @@ import { type ComponentProps, useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import { ContractSigningStatus } from '@/domain/enums/contracts'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Contract } from '@/domain/records/contracts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { buildColumns, DataView } from '@/shell/dataviews/DataView'
@@ -48,8 +51,12 @@ export function ContractsTable({ worker, client, location, unsigned, table, ...v
     >
       <ToolbarRow wrap padding={[2, 3]}>
         <QuickSearch />
-        <FlexSpacer />
-        {isStaff && <StaffButtons attributes={attributes} {...{ worker, client, location }} />}
+        {isStaff && (
+          <>
+            <FlexSpacer />
+            <StaffButtons attributes={attributes} {...{ worker, client, location }} />
+          </>
+        )}
       </ToolbarRow>
       <DataView<Contract>
         linkTo={isStaff ? ({ id }) => staffRoutes.administration.contracts.show(id) : undefined}
@@ -90,6 +97,8 @@ function StaffButtons({ attributes, worker, client, location }: StaffButtonsProp
 /** What the page is about already is no column, nor is what no contract has. */
 function useContractAttributes(contracts: readonly Contract[], { worker, client }: ContractSearch) {
   const { attr } = useI18n()
+  const titleOfRole = useTitleOfRole()
+  const nameStatus = useEnumLabel(ContractSigningStatus)
   const userType = useAuthContext()?.user?.type
   const showsWorker = !worker && userType !== 'Worker'
   const showsClient = !client && userType !== 'Client'
@@ -108,25 +117,38 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
       },
       showsWorker && {
         accessor: 'worker_id',
+        formattedAccessor: ({ worker }) => worker && getWorkerName(worker),
         dataType: 'workerId',
         listRole: 'title',
         list: { render: ({ row: { worker } }) => worker && getWorkerName(worker) },
       },
       showsClient && {
         accessor: 'client_id',
+        formattedAccessor: 'client.name',
         dataType: 'clientId',
         listRole: 'title',
         list: { render: ({ row: { client } }) => client?.name },
       },
-      hasLocations && { accessor: 'location_ids', dataType: 'locationId', listRole: 'meta' },
-      hasRoles && { accessor: 'role_ids', dataType: 'roleId', listRole: 'meta' },
+      hasLocations && {
+        accessor: 'location_ids',
+        formattedAccessor: ({ locations }) => locations?.map((location) => getLocationTitle(location)),
+        dataType: 'locationId',
+        listRole: 'meta',
+      },
+      hasRoles && {
+        accessor: 'role_ids',
+        formattedAccessor: ({ roles }) => roles?.map((role) => titleOfRole(role)),
+        dataType: 'roleId',
+        listRole: 'meta',
+      },
       {
         accessor: 'signing_status',
+        formattedAccessor: ({ signing_status }) => nameStatus(signing_status),
         dataType: ContractSigningStatus,
         listRole: 'tag',
         table: { fixedWidth: 190 },
       },
     ],
-    [attr, showsWorker, showsClient, hasLocations, hasRoles],
+    [attr, titleOfRole, nameStatus, showsWorker, showsClient, hasLocations, hasRoles],
   )
 }

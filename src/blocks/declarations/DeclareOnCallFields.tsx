@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -49,6 +49,28 @@ function useOnCallTimes(name: string) {
   }
 }
 
+/**
+ * Nobody is on call outside the shift. A time that was moved for it comes back once the shift has room for it:
+ * who types "10:00" passes "01:00".
+ */
+function useTimeWithinShift(
+  { activePeriods }: Pick<OnCallTimesResult, 'activePeriods'>,
+  time: ApiDateTime,
+  setTime: (time: ApiDateTime) => void,
+  limit: ApiDateTime,
+  isOutside: (time: ApiDateTime) => boolean,
+) {
+  const last = useRef({ chosen: time, kept: time, activePeriods })
+  useEffect(() => {
+    // the window with these times writes all of them, also one that stays as it was
+    const isChosen = time !== last.current.kept || activePeriods !== last.current.activePeriods
+    const chosen = isChosen ? time : last.current.chosen
+    const kept = isOutside(chosen) ? limit : chosen
+    last.current = { chosen, kept, activePeriods }
+    if (kept !== time) setTime(kept)
+  })
+}
+
 /** When someone was on call, and called; each opens the window that changes it. */
 export function DeclareOnCallFields({ shift, name }: OnCallProps) {
   const t = useBundleTranslator(texts)
@@ -56,13 +78,8 @@ export function DeclareOnCallFields({ shift, name }: OnCallProps) {
   const times = useOnCallTimes(name)
   const [isOpen, setIsOpen] = useState(false)
   const { startsAt, endsAt, shiftStartsAt, shiftEndsAt, setStartsAt, setEndsAt } = times
-  // nobody is on call outside the shift
-  useEffect(() => {
-    if (startsAt < shiftStartsAt) setStartsAt(shiftStartsAt)
-  }, [startsAt, shiftStartsAt, setStartsAt])
-  useEffect(() => {
-    if (endsAt > shiftEndsAt) setEndsAt(shiftEndsAt)
-  }, [endsAt, shiftEndsAt, setEndsAt])
+  useTimeWithinShift(times, startsAt, setStartsAt, shiftStartsAt, (time) => time < shiftStartsAt)
+  useTimeWithinShift(times, endsAt, setEndsAt, shiftEndsAt, (time) => time > shiftEndsAt)
   const type = shift.on_call_shift_type
   if (!type) return null
   const { icon, color } = OnCallShiftType.enum[type]

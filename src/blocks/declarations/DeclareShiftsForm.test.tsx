@@ -196,6 +196,8 @@ test('a declared shift starts from what was declared, and is never outside its t
   expect(screen.queryByRole('button', { name: '[skip]' })).toBeNull()
   expect(screen.queryAllByText('Wim Bos')).toHaveLength(2)
   expect(screen.queryByText('[locked]')).not.toBeNull()
+  // on the way to a later end
+  await type(end, '11:00')
   await type(end, '15:00')
   await press('[submit-edit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))

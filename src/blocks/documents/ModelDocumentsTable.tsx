@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react'
+import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -41,6 +42,8 @@ export function ModelDocumentsTable({
   ...search
 }: ModelDocumentsTableProps) {
   const { model, modelType } = search
+  const { t, word } = useI18n('components.documents.summary.no-content')
+  const userType = useAuthContext()?.user?.type
   const documents = useModelDocuments(search)
   const rows = useDocumentRows(documents)
   const [chosenTypeId, setTypeId] = useState<RecordId | null>(null)
@@ -83,6 +86,7 @@ export function ModelDocumentsTable({
             itemColor: ({ isExpired }) => (isExpired ? 'muted' : 'primary'),
           }}
           onSelectItem={({ id }) => setOpenedId(id)}
+          emptyMessage={rows.length ? word('nothing-found') : t(`${userType}`)}
         />
       </DataProvider>
       {opened && (

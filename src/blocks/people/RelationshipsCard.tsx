@@ -39,7 +39,16 @@ export function RelationshipsCard({ worker, client, location }: RelationshipsCar
       ...RelationshipStatus.enum[status],
       title: compact([
         !worker && <WorkerLabel key="worker" worker={relationship.worker} link />,
-        !location && <LocationLabel key="location" location={relationship.location} link hideIcon />,
+        !location && (
+          <LocationLabel
+            key="location"
+            location={relationship.location}
+            link
+            hideIcon
+            // many clients have a location of the same name
+            showClient={!client}
+          />
+        ),
       ]),
       meta: [
         { key: 'status', label: translateEnum(RelationshipStatus, status) },

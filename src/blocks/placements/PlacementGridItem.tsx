@@ -2,12 +2,12 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { formatPersonName, getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { type PropertyDescriptor, PropertyGrid } from '@/domain/display/properties/PropertyGrid'
-import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { LabelLink } from '@/domain/labels/LabelLink'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import type { Location } from '@/domain/records/people'
@@ -15,6 +15,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { PlacementMode } from './placementMode'
 import { usePlacementSettingsProperties } from './usePlacementSettingsProperties'
 import { ValidityPeriod } from './ValidityPeriod'
@@ -74,6 +75,7 @@ export function PlacementGridItem({ placement }: PlacementProps) {
 /** Who works where, and as what. */
 function useParties({ placement }: PlacementProps): PropertyDescriptor[] {
   const { word, tt } = useI18n()
+  const nameMode = useEnumLabel(PlacementMode)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const { type, mode, worker, client, locations = [], role, client_contact_users = [] } = placement
   const workerPage = useLabelTarget('workers', worker, { link: true })
@@ -86,7 +88,7 @@ function useParties({ placement }: PlacementProps): PropertyDescriptor[] {
         <LabelLink to={staffRoutes.settings('placementTypes').edit(type.id)}>{type.title}</LabelLink>
       ),
     },
-    isStaff && { key: 'mode', value: <EnumValueLabel enumeration={PlacementMode} value={mode} /> },
+    isStaff && { key: 'mode', icon: getEnumIcon(PlacementMode, mode), value: nameMode(mode) },
     {
       key: 'worker',
       avatar: worker?.user,

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import type { ComponentProps, ReactNode } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
@@ -31,7 +32,8 @@ export function WorkerCardsGrid({
   renderBody,
   ...box
 }: WorkerCardsGridProps) {
-  if (!workers.length) return <NoContent />
+  const { t } = useI18n('components.workers.cards')
+  if (!workers.length) return <NoContent message={t('no-workers')} />
   return (
     <Cards {...box}>
       {workers.map((worker) => (

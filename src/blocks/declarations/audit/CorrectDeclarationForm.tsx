@@ -2,10 +2,12 @@ import { memo, useMemo, useState } from 'react'
 import { ShiftDeclarationsTable } from '@/blocks/declarations/table/ShiftDeclarationsTable'
 import { useShiftInspector } from '@/blocks/shifts/inspector/useShiftInspector'
 import { useAuth } from '@/core/auth/context'
+import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import type { CorrectionValues } from '@/domain/declarations/corrections'
+import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
 import type { RecordId } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
 import { FoldingBody } from '@/ui/forms/FoldingBody'
@@ -52,6 +54,15 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
   const isChanged = isCorrected(current, initial)
   const asksComments = isChanged && !current.is_cancelled
 
+  const feedback = useFeedback()
+  const tDeclaration = useBundleTranslator('components.declarations')
+  function handleApply() {
+    // later on, among many other shifts, nobody would see which one it is about
+    const [problem] = findDeclaredShiftProblems(current, { on_call_shift_type: shift.on_call_shift_type })
+    if (problem) void feedback?.showError(tDeclaration(problem.key))
+    else onApply()
+  }
+
   return (
     <Modal onClose={onClose}>
       <Window size="xl" icon="pencil" title={t('title')}>
@@ -83,7 +94,7 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
         <WindowSection footer>
           <Flex gap={2} justifyContent="flex-end">
             <Button plain icon="undo" label={word('reset')} onClick={onReset} />
-            <Button icon="pencil" label={t('apply')} disabled={!isChanged} onClick={onApply} />
+            <Button icon="pencil" label={t('apply')} disabled={!isChanged} onClick={handleApply} />
           </Flex>
         </WindowSection>
       </Window>

@@ -30,8 +30,7 @@ export function useDeclaredShiftAttributes() {
         accessor: 'date',
         dataType: 'date',
         listRole: 'title',
-        excelNumberFormat: excelNumberFormats.Date,
-        table: { fixedWidth: 195, render: ShiftDateCell },
+        table: { fixedWidth: 225, render: ShiftDateCell },
       },
       {
         key: 'times',
@@ -69,7 +68,7 @@ export function useDeclaredShiftAttributes() {
         accessor: 'display.hourly_rates',
         header: word('hourly-rate'),
         listRole: 'meta',
-        list: { icon: 'coins' },
+        list: { icon: 'coins', hidden: ({ display }) => !display.hourly_rates.length },
         table: { fixedWidth: 95 },
       },
       {
@@ -96,7 +95,7 @@ export function useDeclaredShiftAttributes() {
         listRole: 'meta',
         list: { ...modelIcons.travelExpenses, hidden: ({ display }) => !display.expenses_amount },
         totals: true,
-        table: { fixedWidth: 95 },
+        table: { fixedWidth: 110 },
       },
     ]
   }, [t, word, attr, hasOnCall])

@@ -61,7 +61,7 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
           onChange={(event) => setFile(event.target.files?.[0])}
         />
       </PhotoBox>
-      <Flex vertical gap={1} alignItems="flex-start">
+      <Flex fill vertical gap={1} alignItems="flex-start">
         <Heading element="h1">{name}</Heading>
         {company && (
           <Heading element="h3" color="secondary">

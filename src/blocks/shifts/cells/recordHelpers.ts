@@ -25,10 +25,6 @@ export const pickCustomFields = (record: object): CustomAttributes =>
 export const toModelId = (model: RecordId | { id: RecordId }): RecordId =>
   typeof model === 'number' ? model : model.id
 
-/** The same for what may be absent. */
-export const getModelId = (model: RecordId | { id: RecordId } | null | undefined): RecordId | undefined =>
-  model === null || model === undefined ? undefined : toModelId(model)
-
 /** Where the search of a table of contracts looks. */
 export const contractsQuickSearchAttributes = [
   'valid_from',

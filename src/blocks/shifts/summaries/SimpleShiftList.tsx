@@ -16,6 +16,7 @@ import { GroupShiftsBy } from '@/domain/enums/shiftGroups'
 import { ShiftAudience, ShiftFlowPreset } from '@/domain/enums/shifts'
 import { PoolLabel } from '@/domain/labels/PoolLabel'
 import type { Shift } from '@/domain/records/shifts'
+import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -118,7 +119,11 @@ function useShiftAttributes(showPlanningLink?: boolean) {
 }
 
 /** To whom a shift is offered; the pool itself where it is one. */
-function AudienceCell({ row: { audience, audience_pool_id } }: { row: Shift }) {
-  const pool = useSyncModel('pools', audience === 'Pool' ? audience_pool_id : null)
-  return pool ? <PoolLabel pool={pool} /> : <EnumValueLabel enumeration={ShiftAudience} value={audience} />
+function AudienceCell({ row: shift }: { row: Shift }) {
+  const pool = useSyncModel('pools', getAudiencePoolId(shift))
+  return pool ? (
+    <PoolLabel pool={pool} />
+  ) : (
+    <EnumValueLabel enumeration={ShiftAudience} value={shift.audience} />
+  )
 }

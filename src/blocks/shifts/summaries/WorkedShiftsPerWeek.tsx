@@ -7,6 +7,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
 import { now } from '@/domain/store/now'
 import { Button } from '@/ui/buttons/Button'
+import { mediaBelow, useBreakpoint } from '@/ui/layout/breakpoints'
 import { Text } from '@/ui/primitives/Text'
 import { StyledTable } from '@/ui/table/StyledTable'
 import { space } from '@/ui/theme/styles'
@@ -55,9 +56,11 @@ interface WeekTableProps {
 function WeekTable({ title, shifts, showBreaktime }: WeekTableProps) {
   const { t, attr, word } = useI18n(namespace)
   const { formatDate } = useLocale()
+  const isNarrow = useBreakpoint('Exactly', 'sm')
   const columnCount = showBreaktime ? 5 : 4
   return (
-    <HoursTable fluid compact noWrap>
+    // a phone has room for all columns when their titles take two lines
+    <HoursTable fluid compact noWrap={!isNarrow}>
       <thead>
         <tr>
           <th>{title}</th>
@@ -74,11 +77,15 @@ function WeekTable({ title, shifts, showBreaktime }: WeekTableProps) {
       <tbody>
         {shifts.map((shift) => (
           <tr key={shift.id}>
-            <td>{formatDate(shift.date, dateFormats.weekDay)}</td>
-            <td>{formatDate(shift.date)}</td>
-            <td>{formatShiftTimes(shift)}</td>
+            <td>{formatDate(shift.date, isNarrow ? dateFormats.weekDayShort : dateFormats.weekDay)}</td>
+            <td className="nowrap">
+              {formatDate(shift.date, isNarrow ? dateFormats.shortFriendly : undefined)}
+            </td>
+            <td className="nowrap">{formatShiftTimes(shift)}</td>
             {showBreaktime && (
-              <td>{word('x-minutes-short', { count: Math.round(shift.hours_breaktime * 60) })}</td>
+              <td className="nowrap">
+                {word('x-minutes-short', { count: Math.round(shift.hours_breaktime * 60) })}
+              </td>
             )}
             <td className="text-right">{formatHours(getShiftHours(shift))}</td>
           </tr>
@@ -155,5 +162,9 @@ const HoursTable = styled(StyledTable)`
   th,
   td {
     padding: ${space(1, 2)};
+
+    ${mediaBelow('sm')} {
+      padding: ${space(1)};
+    }
   }
 `

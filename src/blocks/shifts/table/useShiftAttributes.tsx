@@ -47,7 +47,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         accessor: 'date',
         listRole: 'title',
         list: { render: ({ row }) => formatDate(row.date, dateFormats.friendlyWithShortWeekDay) },
-        table: { fixedWidth: 210, render: ShiftDateCell },
+        table: { fixedWidth: 235, render: ShiftDateCell },
       },
       hasShiftTypes && {
         accessor: 'shift_type_code',

@@ -82,7 +82,7 @@ function usePartyAttributes() {
   const { locale } = useLocale()
   return useColumns<DataViewAttribute<PartyRow>>(
     () => [
-      { accessor: 'type', dataType: UserType, listRole: 'label', table: { fixedWidth: 120 } },
+      { accessor: 'type', dataType: UserType, listRole: 'label', table: { fixedWidth: 145 } },
       {
         accessor: 'display_name',
         listRole: 'title',
@@ -90,7 +90,7 @@ function usePartyAttributes() {
           width: 2,
           render: ({ row: { location, worker, display_name } }) =>
             location ? (
-              <LocationLabel location={location} />
+              <LocationLabel location={location} showClient />
             ) : worker ? (
               <UserLabel user={worker.user} />
             ) : (

@@ -104,6 +104,7 @@ function useDeclarableWorkerAttributes() {
         accessor: ({ display }) => display.payoutMethodTitles.join(', '),
         key: 'payout-methods',
         header: t('payout-methods'),
+        minWidth: 145,
       },
       {
         accessor: 'display.firstDate',

@@ -64,7 +64,7 @@ test('who worked last comes first, then who is booked, and who has been away lon
       <RelationshipsCard worker={{ id: 5 }} />
     </Router>,
     {
-      ...{ workers: [{ id: 5 }], clients: [{ id: 7 }], clientContacts: [] },
+      ...{ workers: [{ id: 5 }], clients: [{ id: 7, name: 'Bakkerij Bos' }], clientContacts: [] },
       locations: cases.map(([name], id) => ({ id, client_id: 7, name })),
       relationships: cases.map(([, status, last_worked_shift_date], id) => ({
         ...{ id, location_id: id, worker_id: 5, client_id: 7, status, last_worked_shift_date },
@@ -75,6 +75,6 @@ test('who worked last comes first, then who is booked, and who has been away lon
   const names = cases.map(([name]) => name)
   const rows = screen
     .getAllByRole('listitem')
-    .map(({ textContent }) => names.find((name) => textContent?.startsWith(name)))
+    .map(({ textContent }) => names.find((name) => textContent?.startsWith(`${name} (Bakkerij Bos)`)))
   expect(rows).toEqual(['Onlangs', 'Ooit', 'Geboekt', 'Voorgesteld', 'Weg'])
 })

@@ -26,7 +26,9 @@ export function OpenUrlPopover() {
 /** The path of an absolute address; its host plays no part, as an agency may have had another. */
 function readPath(link: string): string | undefined {
   try {
-    return new URL(link).pathname
+    const { pathname } = new URL(link)
+    // an address without its "https://" reads as one of another kind, which has no path
+    return pathname.startsWith('/') ? pathname : undefined
   } catch {
     return undefined
   }

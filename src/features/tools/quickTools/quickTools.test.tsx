@@ -13,6 +13,7 @@ const start = '/start?page=2'
 test.each([
   { typed: 'https://elders.example/klanten/5?tab=2#top', opens: '/klanten/5', isOpen: false },
   { typed: 'klanten/5', opens: start, isOpen: false },
+  { typed: 'localhost:3000/klanten/5', opens: start, isOpen: false },
   { typed: '', opens: start, isOpen: true },
 ])('the link "$typed" opens $opens', async ({ typed, opens, isOpen }) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()

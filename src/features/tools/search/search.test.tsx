@@ -79,7 +79,7 @@ test('what records are found by', () => {
   })
   expect([1, 2].map((id) => findItem(`client-contact-${id}`)?.label)).toEqual([
     'client-contact De Linde',
-    'client-contact',
+    'client-contact missing-client',
   ])
   expect(findItem('client-contact-1')?.uri).toBe('/klanten/7/contactpersonen/1')
   expect(listFacts('job-6')).toEqual(['x-open-shifts 1'])

@@ -108,7 +108,9 @@ const describeContact = (
   type: 'ClientContact',
   id,
   uri: staffRoutes.clients.contacts.show(client_id, id),
-  label: user ? formatPersonName(user) : compact([word('client-contact'), client?.name]).join(' '),
+  label: user
+    ? formatPersonName(user)
+    : `${word('client-contact')} ${client?.name ?? word('missing-client')}`,
   icon: modelIcons.clientContact.icon,
   meta: describeReach(user),
 })

@@ -9,6 +9,7 @@ import type { Client } from '@/domain/records/people'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { SmallNote } from '@/ui/primitives/SmallNote'
+import { TextLines } from '@/ui/primitives/TextLines'
 
 /** What is known about a client. */
 export function ClientInfoCard({ client }: { client: Client }) {
@@ -58,7 +59,7 @@ export function ClientInfoCard({ client }: { client: Client }) {
 }
 
 const Lines = ({ text }: { text: string | null | undefined }) =>
-  text ? <div style={{ whiteSpace: 'pre-line' }}>{text}</div> : <EmptyValue />
+  text ? <TextLines>{text}</TextLines> : <EmptyValue />
 
 /** Who signs for the client, and whether some locations have somebody else. */
 function ContractSigner({ client }: { client: Client }) {

@@ -3,9 +3,9 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { formatPersonName } from '@/core/titles/personName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { PoolType } from '@/domain/enums/people'
-import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
 import { getPoolTypeColor, getPoolTypeIcon, useWorkerPools } from '@/domain/workers/useWorkerPools'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -35,7 +35,7 @@ export function WorkerPoolsCard({ worker }: { worker: Worker }) {
       ...locations.map((location) => ({
         key: `location-${location.id}`,
         ...modelIcons.location,
-        label: getLocationName(location),
+        label: getLocationTitle(location),
       })),
     ]
     return {
