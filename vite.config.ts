@@ -96,6 +96,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           testTimeout: 30_000,
+          hookTimeout: 30_000,
           // each file has a window and modules of its own, in a process that several share;
           // a single worker would run all files in one window
           pool: 'vmForks',
@@ -113,6 +114,8 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'browser',
+          // files follow each other in a worker, which keeps its modules and its browser
+          isolate: false,
           include: ['e2e/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,

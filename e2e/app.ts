@@ -64,6 +64,17 @@ const launchArguments = [
   '--disable-sync',
 ]
 
+let browserOfWorker: Promise<Browser> | undefined
+
+/** One browser for all files that a worker runs; it ends with the worker. */
+function launchBrowser(): Promise<Browser> {
+  browserOfWorker ??= chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
+    args: launchArguments,
+  })
+  return browserOfWorker
+}
+
 /** The folder with the production build. */
 export const builtApp = process.env.APP_DIST ?? 'dist'
 
@@ -102,11 +113,7 @@ export function useApp({
       () => server.closeAllConnections(),
       () => server.close(),
     )
-    const browser = await chromium.launch({
-      executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium',
-      args: launchArguments,
-    })
-    ending.unshift(() => browser.close())
+    const browser = await launchBrowser()
     const address = (path = '/') => `http://vlot.localhost:${port}${path}`
     const openDevice: AppUnderTest['openDevice'] = async ({ phone: isPhone, serviceWorker } = {}) => {
       const context = await browser.newContext({

@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signIn, useApp } from './app'
@@ -62,4 +63,24 @@ test('missing contracts are made at once, each a single time, also after a failu
   await told(page, 'Niet ondertekend')
   await page.getByRole('navigation').getByRole('button', { name: 'Contract', exact: true }).click()
   await page.getByText('Tussen', { exact: false }).first().waitFor()
+})
+
+test('a spreadsheet of contracts says what the table shows', async () => {
+  const page = await openAsStaff('/administratie/contracten')
+  await page.getByPlaceholder('Zoeken').fill('Evenementenhal')
+  await page
+    .getByRole('row', { name: /Evenementenhal De Werf.*Ondertekend/ })
+    .first()
+    .waitFor()
+  await press(page, 'Exporteren')
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('combobox').click()
+  await page.getByRole('option', { name: /csv/i }).click()
+  const download = page.waitForEvent('download')
+  await dialog.getByRole('button', { name: 'Exporteer' }).click()
+  const [, ...lines] = (await readFile(await (await download).path(), 'utf8')).trim().split('\r\n')
+  expect(lines.length).toBeGreaterThan(0)
+  for (const line of lines) {
+    expect(line).toMatch(/^[^;]+;\d\d\/\d\d\/\d{4};[^;]*;[^;\d]*;Evenementenhal De Werf;[A-Z][a-z ]+$/)
+  }
 })

@@ -59,11 +59,13 @@ test('a planner pencils in candidates by mouse and by keyboard, and a colleague 
   await cellNamed(planner, typed, true).waitFor()
   expect(await cellNamed(colleague, clicked, true).count()).toBe(0)
 
-  await planner.getByRole('button', { name: 'Zet in concept' }).click()
+  await planner.getByRole('button', { name: 'Zet in concept' }).press('Enter')
   await cellNamed(colleague, clicked, true).waitFor()
   await cellNamed(colleague, typed, true).waitFor()
   // nothing is left to save
   await planner.getByRole('button', { name: 'Zet in concept' }).waitFor({ state: 'detached' })
+  // who works by key goes on from there
+  expect(await planner.locator('button:focus').count()).toBe(1)
 })
 
 test('shifts and workers stay beside their cells in every frame while the board scrolls', async () => {
