@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, fireEvent, render, screen, within } from '@testing-library/react'
+import { fireEvent, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { StrictMode, useEffect, useLayoutEffect } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -88,7 +88,8 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
   unmount()
   renderWorkspace()
-  await act(async () => {})
+  // the page that is looked at comes first
+  await screen.findByRole('tab', { name: /menu/ })
   expect(readTabs()).toEqual(['Pagina:/menu', '*Pagina:/dashboard'])
 
   screen.getByRole('tab', { name: /dashboard/ }).focus()

@@ -9,6 +9,7 @@ import { DocumentTitle } from '../frame/DocumentTitle'
 import { ActiveTab } from './ActiveTab'
 import { useTabs } from './context'
 import { tabPaneTopOffset } from './measures'
+import { useOpenedTabs } from './useOpenedTabs'
 import { WorkspaceTabPane } from './WorkspaceTabPane'
 import { WorkspaceTabStrip } from './WorkspaceTabStrip'
 
@@ -20,6 +21,7 @@ export const tabHotKeyPrefix = isMacOS ? 'ctrl.meta' : 'ctrl.alt'
  */
 export function TabbedWorkspace({ children }: { children: ReactNode }) {
   const workspace = useTabs()
+  const openedTabs = useOpenedTabs(workspace)
   const { ref, rect } = useElementRect()
   const isSmall = useIsTouchOrSmallScreen()
   useKeyboardShortcut(`${tabHotKeyPrefix}.w`, () => workspace?.closeCurrentTab())
@@ -27,7 +29,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
   useKeyboardShortcut(`${tabHotKeyPrefix}.shift.tab`, () => workspace?.activatePreviousTab())
 
   if (!workspace) return null
-  const { tabs, activeTab } = workspace
+  const { activeTab } = workspace
   const isMaximized = workspace.isMaximized && !isSmall
   return (
     <Workspace ref={ref}>
@@ -46,7 +48,7 @@ export function TabbedWorkspace({ children }: { children: ReactNode }) {
                 : { top: `calc(${rect.top}px + ${tabPaneTopOffset}rem)`, left: rect.left, width: rect.width }
           }
         >
-          {tabs.map((tab) => (
+          {openedTabs.map((tab) => (
             <WorkspaceTabPane key={tab.id} tab={tab} isActive={tab === activeTab}>
               {children}
             </WorkspaceTabPane>
