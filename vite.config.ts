@@ -116,6 +116,8 @@ export default defineConfig({
           name: 'browser',
           // files follow each other in a worker, which keeps its modules and its browser
           isolate: false,
+          // a browser keeps more than one core busy
+          maxWorkers: Math.max(2, Math.round(availableParallelism() * 0.6)),
           include: ['e2e/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,

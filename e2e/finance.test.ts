@@ -61,6 +61,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   )!
   const { client_id, location_id } = database.find('shifts', shift_id)!
   const client = database.find('clients', client_id)!.name
+  database.update('locations', location_id, { name: 'Achterom' })
   const worker = formatPersonName(database.find('users', database.find('workers', worker_id)?.user_id))
   // nothing else is left to pay
   for (const { id } of database.all('workerInvoices')) {
@@ -79,7 +80,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await choose(page, 'Factuurmethode', platformInvoices)
   await page.getByLabel('Titel').fill('Sleutelkosten')
   await page.getByLabel('Bedrag per eenheid').fill('12,35')
-  await choose(page, 'Locatie', database.find('locations', location_id)!.name!)
+  await choose(page, 'Locatie', 'Achterom')
   await page.getByRole('button', { name: 'Opslaan' }).click()
   await page.getByText('Sleutelkosten').waitFor()
   await choose(page, 'Klanten', client)

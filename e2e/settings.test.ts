@@ -167,12 +167,12 @@ const fixedSettings: FixedSettings[] = [
 test.each(fixedSettings)('staff change $path', async ({ path, field, wrong, right }) => {
   const page = await app.openPage(`/instellingen/${path}`)
   await signIn(page, 'beheer')
+  // what the platform refuses is told in a window too
+  await page.addLocatorHandler(page.getByRole('button', { name: 'Oké' }), (close) => close.click())
   const input = page.getByRole('textbox', { name: field })
   await input.fill(wrong)
   await press(page, 'Opslaan')
   await page.locator('[data-invalid], [aria-invalid]').first().waitFor()
-  // what the platform refuses is told in a window too
-  await page.keyboard.press('Escape')
   await input.fill(right)
   await press(page, 'Opslaan')
   await page.waitForURL(`**/instellingen/${path.split('/')[0]}`)
