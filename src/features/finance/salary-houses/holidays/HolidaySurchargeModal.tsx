@@ -14,7 +14,7 @@ import { Window } from '@/ui/windows/Window'
 import { SurchargeFormActions } from '../surcharges/SurchargeFormActions'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from '../surcharges/SurchargeRateFields'
 import { clockTime, toEndTime } from '../surcharges/surchargeRules'
-import { keepChosenValues, readValueModes, type ValueModes } from '../surcharges/surchargeValue'
+import { readEditedSurcharge, readValueModes, type ValueModes } from '../surcharges/surchargeValue'
 import { findHolidayProblem } from './holidayRules'
 
 /** A new one has no date yet. */
@@ -46,12 +46,7 @@ export function HolidaySurchargeModal({
       if (!problem) return { success: true, data }
       return { success: false, errors: { [problem.field]: [{ message: t(problem.key) }] } }
     },
-    onSubmit({ mode, on_call_mode, ...edited }) {
-      onSubmit({
-        ...keepChosenValues(edited, { mode, on_call_mode }),
-        until_time: toEndTime(edited.until_time),
-      })
-    },
+    onSubmit: (data) => onSubmit(readEditedSurcharge(data)),
   })
   return (
     <Modal onClose={onClose}>

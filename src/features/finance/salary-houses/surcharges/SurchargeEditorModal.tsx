@@ -22,7 +22,7 @@ import { Window } from '@/ui/windows/Window'
 import { SurchargeFormActions } from './SurchargeFormActions'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from './SurchargeRateFields'
 import { clockTime, runsPastMidnight, toEndTime } from './surchargeRules'
-import { keepChosenValues, readValueModes, type ValueModes } from './surchargeValue'
+import { readEditedSurcharge, readValueModes, type ValueModes } from './surchargeValue'
 import { surchargeWeekDays } from './weekGrid'
 
 const texts = 'components.salary.surcharges.editor-modal'
@@ -59,12 +59,7 @@ export function SurchargeEditorModal({
       if (!data.is_global && runsPastMidnight(window)) return refuse('until_time', 'error.time-order')
       return { success: true, data }
     },
-    onSubmit({ mode, on_call_mode, ...edited }) {
-      onSubmit({
-        ...keepChosenValues(edited, { mode, on_call_mode }),
-        until_time: toEndTime(edited.until_time),
-      })
-    },
+    onSubmit: (data) => onSubmit(readEditedSurcharge(data)),
   })
   return (
     <Modal onClose={onClose}>

@@ -1,4 +1,5 @@
 import type { SurchargeValue } from '@/domain/records/rates'
+import { toEndTime } from './surchargeRules'
 
 export type ValueMode = 'percentage' | 'amount'
 
@@ -30,4 +31,16 @@ export const keepChosenValues = <Surcharge extends Partial<SurchargeValue>>(
   on_call_percentage: on_call_mode === 'percentage' ? surcharge.on_call_percentage : undefined,
   on_call_amount: on_call_mode === 'amount' ? surcharge.on_call_amount : undefined,
   on_call_additional_rate_key: on_call_mode ? surcharge.on_call_additional_rate_key : undefined,
+})
+
+/** The surcharge that a form holds. */
+export const readEditedSurcharge = <
+  Surcharge extends Partial<SurchargeValue> & { until_time?: string | null },
+>({
+  mode,
+  on_call_mode,
+  ...surcharge
+}: Surcharge & ValueModes) => ({
+  ...keepChosenValues(surcharge, { mode, on_call_mode }),
+  until_time: toEndTime(surcharge.until_time),
 })
