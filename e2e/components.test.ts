@@ -8,7 +8,7 @@ import { useApp } from './app'
 const folder = '.cache/gallery'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ folder })
+const app = useApp({ folder, scale: 0.2 })
 
 beforeAll(async () => {
   vi.stubEnv('NODE_ENV', 'production')
@@ -409,9 +409,11 @@ test('a field that is deleted while it is dragged stays away', async () => {
 
 test('merge fields are marked where they stand, also on pages that are turned', async () => {
   const page = await openTemplateEditor()
+  await page.getByLabel('Pagina', { exact: true }).focus()
   /** The middle of the first mark on a page, in parts of the page's size. */
   async function findMark(number: number) {
-    await page.getByLabel('Pagina', { exact: true }).fill(String(number))
+    // takes the place of the number that was there
+    await page.keyboard.type(String(number))
     await page.keyboard.press('Enter')
     const layer = page.locator(`[data-page-index="${number - 1}"]`)
     const mark = layer.locator('..').getByTitle('Dit is een mergeveld').first()

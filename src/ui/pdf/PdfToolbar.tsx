@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { clamp } from 'es-toolkit'
-import { type KeyboardEvent, useState } from 'react'
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { IconButton } from '../buttons/IconButton'
@@ -87,6 +87,13 @@ function PageField({
 }: Pick<PdfToolbarProps, 'pageIndex' | 'numberOfPages' | 'onShowPage'>) {
   const { t } = useI18n('components.pdf-viewer')
   const [typed, setTyped] = useState<string | null>(null)
+  const input = useRef<HTMLInputElement>(null)
+
+  // the next number that is typed takes the place of the one that shows
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page in sight changes the text
+  useLayoutEffect(() => {
+    if (typed === null && document.activeElement === input.current) input.current?.select()
+  }, [typed, pageIndex])
 
   function goToTyped() {
     const number = Number.parseInt(typed ?? '', 10)
@@ -104,6 +111,7 @@ function PageField({
   return (
     <PageNumber>
       <input
+        ref={input}
         inputMode="numeric"
         aria-label={t('page')}
         value={typed ?? pageIndex + 1}
