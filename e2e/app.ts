@@ -11,6 +11,11 @@ export interface AppUnderTest {
   /** A new person at a new device, until the end of the test. */
   openDevice: (options?: DeviceOptions) => Promise<BrowserContext>
   openPage: (path?: string, options?: DeviceOptions) => Promise<Page>
+  /**
+   * A page at the desk of an employee, who signs in for the first test only: for tests that don't mind
+   * what the device remembers.
+   */
+  openDesk: (path: string, name?: string) => Promise<Page>
   /** Turns a switch of the platform: maintenance, failures, delays. */
   control: (name: string, body?: unknown) => Promise<unknown>
 }
@@ -88,6 +93,11 @@ export async function signIn(page: Page, name: string, password = 'demo1234') {
 export const waitForServiceWorker = (page: Page) =>
   page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')
 
+/** Of what the workspace had open, nothing comes back. */
+function closeTabs() {
+  for (const key of Object.keys(localStorage)) if (key.startsWith('open-tabs.')) localStorage.removeItem(key)
+}
+
 /**
  * The production build against a platform of its own, in a real browser, for the tests of one file. The
  * object is filled before the first test runs.
@@ -101,6 +111,8 @@ export function useApp({
   const ending: (() => unknown)[] = []
   /** What the browser refused because of the policy that the app is served with. */
   const breaches: string[] = []
+  /** By name of the employee. */
+  const desks = new Map<string, BrowserContext>()
   vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
@@ -129,14 +141,26 @@ export function useApp({
       await context.addInitScript((url) => localStorage.setItem('debug_apiUrl', url), `${platform.url}/v1`)
       return context
     }
+    const openPage: AppUnderTest['openPage'] = async (path, device) => {
+      const page = await (await openDevice(device)).newPage()
+      await page.goto(address(path))
+      return page
+    }
     Object.assign(app, {
       platform,
       browser,
       address,
       openDevice,
-      openPage: async (path?: string, device?: DeviceOptions) => {
-        const page = await (await openDevice(device)).newPage()
-        await page.goto(address(path))
+      openPage,
+      openDesk: async (path, name = 'staff') => {
+        const known = desks.get(name)
+        const page = known ? await known.newPage() : await openPage(path)
+        if (known) {
+          await page.goto(address('/favicon.svg'))
+          await page.evaluate(closeTabs)
+          await page.goto(address(path))
+        } else await signIn(page, name)
+        desks.set(name, page.context())
         return page
       },
       control: async (name: string, body: unknown = {}) => {
@@ -152,11 +176,18 @@ export function useApp({
 
   afterEach(async () => {
     // pages that stay open go on working
-    await Promise.all(app.browser.contexts().map((device) => device.close()))
+    const kept = new Set(desks.values())
+    const used = app.browser.contexts()
+    await Promise.all(
+      used.flatMap((device) =>
+        kept.has(device) ? device.pages().map((page) => page.close()) : device.close(),
+      ),
+    )
     expect(breaches.splice(0)).toEqual([])
   })
 
   afterAll(async () => {
+    await Promise.all([...desks.values()].map((device) => device.close()))
     for (const end of ending) await end()
   })
 

@@ -1,15 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
-
-async function openAsStaff(path: string) {
-  const page = await app.openPage(path)
-  await signIn(page, 'staff')
-  return page
-}
 
 const database = () => app.platform.databases[0]!
 
@@ -18,7 +12,7 @@ const open = (page: Page, name: string) => page.getByRole('link', { name, exact:
 const told = (page: Page, text: string) => page.getByText(text).first().waitFor()
 
 test('a client is made with an address that was looked up, and gets favourites and an invoice preference', async () => {
-  const page = await openAsStaff('/klanten')
+  const page = await app.openDesk('/klanten')
   await press(page, 'Nieuwe klant')
   await page.getByLabel('Naam').first().fill('Brouwerij De Kade')
 
@@ -70,7 +64,7 @@ test('a client is made with an address that was looked up, and gets favourites a
 })
 
 test('a client that signed itself up turns out to be one that was there, and goes up in it', async () => {
-  const page = await openAsStaff('/klanten/nieuwe-inschrijvingen')
+  const page = await app.openDesk('/klanten/nieuwe-inschrijvingen')
   await page.getByText('Noor Dekker').click()
   await told(page, 'Wacht op goedkeuring')
   await press(page, 'Klanten samenvoegen')

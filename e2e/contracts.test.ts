@@ -1,16 +1,10 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
-
-async function openAsStaff(path: string) {
-  const page = await app.openPage(path)
-  await signIn(page, 'staff')
-  return page
-}
 
 const database = () => app.platform.databases[0]!
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
@@ -27,7 +21,7 @@ test('missing contracts are made at once, each a single time, also after a failu
       .all('contracts')
       .filter(({ id }) => !known.has(id))
 
-  const page = await openAsStaff('/administratie/ontbrekende-contracten')
+  const page = await app.openDesk('/administratie/ontbrekende-contracten')
   await page.getByText('Uitzendovereenkomst').click()
   const start = page.getByRole('button', { name: /^Maak \d+ contract/ })
   const count = Number(/\d+/.exec((await start.textContent()) ?? '')?.[0])
@@ -66,7 +60,7 @@ test('missing contracts are made at once, each a single time, also after a failu
 })
 
 test('a spreadsheet of contracts says what the table shows', async () => {
-  const page = await openAsStaff('/administratie/contracten')
+  const page = await app.openDesk('/administratie/contracten')
   await page.getByPlaceholder('Zoeken').fill('Evenementenhal')
   await page
     .getByRole('row', { name: /Evenementenhal De Werf.*Ondertekend/ })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { formatPersonName } from '@/core/titles/personName'
 import { roundToCents } from '@/domain/rates/money'
 import { formatCurrency } from '@/ui/money'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -68,8 +68,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
     database.update('workerInvoices', id, { paid_at: database.now() })
   }
 
-  const page = await app.openPage()
-  await signIn(page, 'staff')
+  const page = await app.openDesk('/')
   await page.getByRole('link', { name: 'Administratie' }).waitFor()
   const { pay, charged } = await inspectShift(page, shift_id)
 
@@ -121,8 +120,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
 
 test('a batch follows what colleagues do, and survives a lost connection', async () => {
   const database = app.platform.databases[0]!
-  const page = await app.openPage()
-  await signIn(page, 'staff')
+  const page = await app.openDesk('/')
   await page.getByRole('link', { name: 'Administratie' }).waitFor()
   const { shifts, submit } = await startInvoices(page)
   const proposed = Number((await submit.innerText()).match(/\d+/)?.[0])
@@ -132,8 +130,7 @@ test('a batch follows what colleagues do, and survives a lost connection', async
   await shifts.getByRole('checkbox').nth(1).click()
   await waitForFewer(1)
 
-  const colleague = await app.openPage()
-  await signIn(colleague, 'beheer')
+  const colleague = await app.openDesk('/', 'beheer')
   await colleague.getByRole('link', { name: 'Administratie' }).waitFor()
   const others = await startInvoices(colleague)
   await others.shifts.getByRole('checkbox', { name: 'Niets selecteren' }).click()

@@ -1,15 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
-
-async function openAsStaff(path: string, name = 'staff') {
-  const page = await app.openPage(path)
-  await signIn(page, name)
-  return page
-}
 
 const allJobs = () => app.platform.databases[0]?.all('jobs') ?? []
 
@@ -23,7 +17,7 @@ async function choose(page: Page, field: string, option: string) {
 }
 
 test('a job is made, changed, put away, taken back and deleted', async () => {
-  const page = await openAsStaff('/vacatures')
+  const page = await app.openDesk('/vacatures')
   await press(page, 'Nieuwe vacature')
 
   const title = page.getByLabel('Titel').first()
@@ -68,7 +62,7 @@ test('two planners change one job at a time: both changes stand, and a deleted j
   const [job] = allJobs()
   const readJob = () => allJobs().find(({ id }) => id === job?.id)
   const path = `/vacatures/${job?.id}/wijzigen`
-  const [one, other] = await Promise.all([openAsStaff(path), openAsStaff(path, 'beheer')])
+  const [one, other] = await Promise.all([app.openDesk(path), app.openDesk(path, 'beheer')])
   const costCenter = one.getByLabel('Kostenplaats')
   await costCenter.fill('K-100')
   await other.getByLabel('Interne titel').fill('Van de ander')
@@ -88,7 +82,7 @@ test('two planners change one job at a time: both changes stand, and a deleted j
 })
 
 test('a link to a deleted view shows all jobs, and says so', async () => {
-  const page = await openAsStaff('/vacatures?view=98765')
+  const page = await app.openDesk('/vacatures?view=98765')
   await told(page, 'Deze weergave bestaat niet meer, of is alleen voor een collega.')
   await press(page, 'Begrepen')
   await page.getByText('Deze weergave bestaat niet meer').waitFor({ state: 'detached' })

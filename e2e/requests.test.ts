@@ -5,7 +5,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = useApp({ scale: 0.2 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 

@@ -2,10 +2,12 @@ import { wordType, writeWordFile } from '@platform/data/wordFile'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { SyncedResourceName } from '@/core/store/record'
-import { signIn, useApp } from './app'
+import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = useApp({ scale: 0.2 })
+
+const openPage = (path: string) => app.openDesk(path, 'beheer')
 
 const press = (page: Page, name: string) => page.getByRole('button', { name }).click()
 
@@ -115,8 +117,7 @@ const settingsPages: SettingsPage[] = [
 test.each(settingsPages)('staff make, change and delete a record under $path', async (settings) => {
   const { path, table, add, create = 'Opslaan', fill } = settings
   const readStored = () => JSON.stringify(app.platform.databases[0]?.all(table))
-  const page = await app.openPage(`/instellingen/${path}`)
-  await signIn(page, 'beheer')
+  const page = await openPage(`/instellingen/${path}`)
   await press(page, add)
   await page.waitForURL('**/nieuw')
   await press(page, create)
@@ -165,8 +166,7 @@ const fixedSettings: FixedSettings[] = [
 ]
 
 test.each(fixedSettings)('staff change $path', async ({ path, field, wrong, right }) => {
-  const page = await app.openPage(`/instellingen/${path}`)
-  await signIn(page, 'beheer')
+  const page = await openPage(`/instellingen/${path}`)
   // what the platform refuses is told in a window too
   await page.addLocatorHandler(page.getByRole('button', { name: 'Oké' }), (close) => close.click())
   const input = page.getByRole('textbox', { name: field })
@@ -184,8 +184,7 @@ test.each(fixedSettings)('staff change $path', async ({ path, field, wrong, righ
 })
 
 test('the form of a contract type follows what a colleague saves', async () => {
-  const page = await app.openPage('/instellingen/contract-types/2')
-  await signIn(page, 'beheer')
+  const page = await openPage('/instellingen/contract-types/2')
   const title = page.getByRole('textbox', { name: 'Titel' })
   await title.waitFor()
   app.platform.databases[0]?.update('contractTypes', 2, { title: 'Van een collega' })
@@ -193,8 +192,7 @@ test('the form of a contract type follows what a colleague saves', async () => {
 })
 
 test('staff make a contract type of a template, section by section', async () => {
-  const page = await app.openPage('/instellingen/contract-types')
-  await signIn(page, 'beheer')
+  const page = await openPage('/instellingen/contract-types')
   await press(page, 'Contracttype toevoegen')
   await page.getByLabel('Titel', { exact: true }).fill('Proefovereenkomst')
   await choose(page, 'Partijen', 'Kandidaat')
@@ -226,8 +224,7 @@ test('staff make a contract type of a template, section by section', async () =>
 })
 
 test('a background task tells when it runs next, and is never without a moment', async () => {
-  const page = await app.openPage('/instellingen/achtergrondtaken')
-  await signIn(page, 'beheer')
+  const page = await openPage('/instellingen/achtergrondtaken')
   await press(page, 'Achtergrondtaak toevoegen')
   await choose(page, 'Actie', 'RemindWorkersToDeclare')
   await page.getByLabel('Dagen na de dienst').fill('3')
@@ -253,8 +250,7 @@ test.each([
   ['instellingen/actie-log', 'CreateShiftBatch', 'Verstuurde berichten'],
   ['mijn-dovrania', 'Gebruik per maand', 'Inclusief BTW'],
 ])('staff look things up in %s', async (path, name, detail) => {
-  const page = await app.openPage(`/${path}`)
-  await signIn(page, 'beheer')
+  const page = await openPage(`/${path}`)
   await page.getByText(name).first().click()
   await page.getByText(detail).waitFor()
 })

@@ -13,12 +13,6 @@ const app = useApp()
 
 const table = staffRoutes.shifts.overview
 
-async function openAs(name: string, path: string, options?: { phone: boolean }) {
-  const page = await app.openPage(path, options)
-  await signIn(page, name)
-  return page
-}
-
 function readDatabase() {
   const [database] = app.platform.databases
   if (!database) throw new Error('There is no agency')
@@ -64,7 +58,7 @@ async function confirmCancellation(page: Page, comments: string) {
 test('a filter is saved as a view, which a colleague sees through its link', async () => {
   addShifts('2031-03-04', 2)
   addShifts('2031-03-04', 3, 'Feestzaal')
-  const page = await openAs('staff', table)
+  const page = await app.openDesk(table)
   await page.getByLabel('Datum: Van').fill('04-03-2031')
   await page.keyboard.press('Enter')
   await hasShifts(page, 5)
@@ -83,14 +77,14 @@ test('a filter is saved as a view, which a colleague sees through its link', asy
   const { searchParams } = new URL(page.url())
 
   // the view alone says enough
-  const colleague = await openAs('beheer', `${table}?view=${searchParams.get('view')}`)
+  const colleague = await app.openDesk(`${table}?view=${searchParams.get('view')}`, 'beheer')
   await hasShifts(colleague, 3)
   await colleague.getByRole('tab', { name: 'Feest' }).waitFor()
 })
 
 test('fifty shifts are cancelled at once, with a reason', async () => {
   const shifts = addShifts('2031-03-05', 50)
-  const page = await openAs('staff', withFilter([condition('date', '2031-03-05')]))
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-05')]))
   await hasShifts(page, 50)
   await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
   await press(page, /^Diensten annuleren/)
@@ -107,7 +101,7 @@ test('fifty shifts are cancelled at once, with a reason', async () => {
 
 test('a spreadsheet holds what the table shows, also on its other pages', async () => {
   addShifts('2031-03-06', 130)
-  const page = await openAs('staff', withFilter([condition('date', '2031-03-06')]))
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-06')]))
   await hasShifts(page, 130)
   await press(page, 'Exporteren')
   const download = page.waitForEvent('download')
@@ -121,7 +115,7 @@ test('a spreadsheet holds what the table shows, also on its other pages', async 
 
 test('the next page shows from its top, also while shifts are selected', async () => {
   addShifts('2031-03-09', 130)
-  const page = await openAs('staff', withFilter([condition('date', '2031-03-09')]))
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-09')]))
   await hasShifts(page, 130)
   await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
   await page.getByRole('row').nth(5).hover()
@@ -134,7 +128,7 @@ test('the next page shows from its top, also while shifts are selected', async (
 
 test('what a colleague cancels shows by itself, and leaves the selection; all else stays in its place', async () => {
   const [cancelled, other] = addShifts('2031-03-10', 40)
-  const page = await openAs('staff', withFilter([condition('date', '2031-03-10')]))
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-10')]))
   await hasShifts(page, 40)
   const boxes = page.getByRole('row').getByRole('checkbox')
   await boxes.nth(1).click()
@@ -154,7 +148,7 @@ test('what a colleague cancels shows by itself, and leaves the selection; all el
 
 test('shifts are selected on several pages and cancelled together', async () => {
   const shifts = addShifts('2031-03-11', 103)
-  const page = await openAs('staff', withFilter([condition('date', '2031-03-11')]))
+  const page = await app.openDesk(withFilter([condition('date', '2031-03-11')]))
   await hasShifts(page, 103)
   const boxes = page.getByRole('row').getByRole('checkbox')
   await boxes.nth(1).click()
@@ -182,7 +176,8 @@ test.each([
   ],
 ])('with a %s the table shows what is still valid', async (_, path, notice, count) => {
   if (count) addShifts('2031-03-07', count)
-  const page = await openAs('staff', path)
+  const page = await app.openPage(path)
+  await signIn(page, 'staff')
   await page.getByText(notice).waitFor()
   await hasShifts(page, count ?? readDatabase().all('shifts').length)
   await press(page, 'Begrepen')
@@ -193,7 +188,8 @@ test.each([
 test('on a phone shifts are found, selected and cancelled with a thumb', async () => {
   const [shift] = addShifts('2031-03-08', 2)
   readDatabase().update('shifts', shift?.id ?? 0, { comments: 'Sleutel bij de buren' })
-  const page = await openAs('staff', table, { phone: true })
+  const page = await app.openPage(table, { phone: true })
+  await signIn(page, 'staff')
   await page.getByRole('textbox', { name: 'Zoeken' }).fill('bij de buren')
   await hasShifts(page, 1)
   await page.getByRole('checkbox').last().tap()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = useApp({ scale: 0.2 })
 
 const password = 'zonnebloem'
 

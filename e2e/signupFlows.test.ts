@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = useApp({ scale: 0.2 })
 
 /** In the section that is open: the others lie above and below it. */
 const press = (page: Page, name: string) =>

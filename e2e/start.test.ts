@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 import { builtApp, signIn, useApp, waitForServiceWorker } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = useApp({ scale: 0.2 })
 
 const emailField = (page: Page) => page.getByLabel('E-mailadres')
 

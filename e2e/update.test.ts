@@ -9,7 +9,7 @@ cpSync(builtApp, folder, { recursive: true })
 afterAll(() => rmSync(folder, { recursive: true }))
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ folder, answersMissingFilesWithPage: true })
+const app = useApp({ folder, scale: 0.2, answersMissingFilesWithPage: true })
 
 const change = (name: string, apply: (text: string) => string) =>
   writeFileSync(join(folder, name), apply(readFileSync(join(folder, name), 'utf8')))

@@ -6,12 +6,6 @@ import { signIn, useApp } from './app'
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
 
-async function openAsStaff(path: string, name = 'staff') {
-  const page = await app.openPage(path)
-  await signIn(page, name)
-  return page
-}
-
 const database = () => app.platform.databases[0]!
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
@@ -39,7 +33,7 @@ test('the page of a worker tells where they have worked, who won’t have them, 
   const worker = database().find('workers', membership.worker_id)!
   const name = getWorkerName({ ...worker, user: database().find('users', worker.user_id) })
 
-  const page = await openAsStaff('/kandidaten')
+  const page = await app.openDesk('/kandidaten')
   await findWorker(page, name)
   await open(page, 'Reputatie')
   const worked = database()
@@ -64,7 +58,7 @@ test('who is signing up gets in as soon as staff approve them', async () => {
   await signIn(newcomer, 'inschrijving')
   await newcomer.getByRole('heading', { name: 'Je documenten' }).waitFor()
 
-  const page = await openAsStaff('/kandidaten/nieuwe-inschrijvingen')
+  const page = await app.openDesk('/kandidaten/nieuwe-inschrijvingen')
   await findWorker(page, 'Yara Prins')
   await press(page, 'Yara Prins goedkeuren')
   await page.getByText('De kandidaat is goedgekeurd').waitFor()
@@ -75,7 +69,7 @@ test('who is signing up gets in as soon as staff approve them', async () => {
 })
 
 test('a worker is signed up by staff, changed and deleted', async () => {
-  const page = await openAsStaff('/kandidaten')
+  const page = await app.openDesk('/kandidaten')
   await press(page, 'Nieuwe kandidaat')
   await page.getByLabel('Voornaam').fill('Noor')
   await page.getByLabel('Achternaam').fill('Bakker')

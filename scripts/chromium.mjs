@@ -3,7 +3,14 @@ import { execSync, spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { stop } from './prepare.mjs'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** The first has no window to draw, which leaves more of the machine to the app. */
+const names = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+]
 
 function findOnPath() {
   for (const name of names) {
@@ -22,8 +29,11 @@ async function install() {
   const isRoot = process.getuid?.() === 0
   if (isRoot && existsSync('/usr/bin/apt-get')) {
     spawnSync('apt-get', ['update'], { stdio: 'ignore' })
-    spawnSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' })
-    return findOnPath()
+    for (const name of names.slice(0, 2)) {
+      spawnSync('apt-get', ['install', '-y', '--no-install-recommends', name], { stdio: 'ignore' })
+      const path = findOnPath()
+      if (path) return path
+    }
   }
   spawnSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'inherit' })
   const { chromium } = await import('playwright-core')
