@@ -71,7 +71,11 @@ export interface TableRecords extends SyncedRecords {
   fees: Fee
   files: FileRecord & Authored
   invoiceBatches: InvoiceBatch & Partial<SettledWork & { fee_ids: RecordId[] }>
-  invoices: Invoice & PaidByBank
+  invoices: Invoice &
+    PaidByBank & {
+      /** Those that the transfer paid which this one was taken off. */
+      netted_worker_invoice_ids?: RecordId[]
+    }
   modelChanges: ModelChange & {
     model_type: string
     model_id: RecordId

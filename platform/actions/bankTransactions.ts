@@ -54,7 +54,10 @@ function settleInvoices(context: ActionContext, batchId: number, transaction: Se
     if (invoice.paid_at || !isOfPayee) {
       throw refuse(409, `Factuur ${invoice.invoice_number} kan niet (meer) worden verrekend.`)
     }
-    return database.update('invoices', id, paid)
+    return database.update('invoices', id, {
+      ...paid,
+      netted_worker_invoice_ids: transaction.worker_invoice_ids,
+    })
   })
   if (sumInCents(workerInvoices) - sumInCents(invoices) !== Math.round(transaction.amount * 100)) {
     throw refuse(422, 'Een van de bedragen klopt niet met de facturen.')

@@ -1,3 +1,5 @@
+import { dateFormats, formatDate } from '@/core/dates/format'
+import { getWorkerName } from '@/core/titles/personName'
 import type { RateFields } from '@/domain/rates/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -48,10 +50,15 @@ function checkWorkers({ database }: ActionContext, engagements: readonly Engagem
   const conflicts = engagements.flatMap(({ shift, worker }) => {
     const own = booked.filter(({ worker_id }) => worker_id === worker.id)
     const chosen = engagements.filter((each) => each.worker.id === worker.id).map((each) => each.shift)
-    return getOverlappingShifts([...own, ...chosen], [shift])
+    const overlapping = getOverlappingShifts([...own, ...chosen], [shift])
+    return overlapping.map(({ id }) => ({ id, shift, worker }))
   })
-  if (!conflicts.length) return
-  throw refuse(409, 'Een van de kandidaten werkt dan al ergens anders.', 'BookShifts_ConflictingBooking', {
+  const [first] = conflicts
+  if (!first) return
+  // those who book may not see the other shift, nor know which of their choices it is about
+  const name = getWorkerName({ ...first.worker, user: database.find('users', first.worker.user_id) })
+  const day = formatDate(first.shift.date, 'nl', dateFormats.dayAndMonth)
+  throw refuse(409, `${name} werkt op ${day} al op die tijd.`, 'BookShifts_ConflictingBooking', {
     conflicting_shift_ids: [...new Set(conflicts.map(({ id }) => id))],
   })
 }

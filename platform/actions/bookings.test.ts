@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { formatPersonName } from '@/core/titles/personName'
 import { createAgencies } from '../data/agencies'
 import { demoLogins } from '../data/demoLogins'
 import type { Database } from '../database'
@@ -123,9 +124,13 @@ test("a worker's next shift at a client is priced by the placement", async () =>
 test('nobody is booked when one booking is not possible', async () => {
   const { id, created_at, updated_at, ...fields } = database.find('shifts', shiftId)!
   const other = database.insert('shifts', { ...fields, status: 'Booked', worker_id: workerIds[1] })
+  const user = database.find('users', database.find('workers', workerIds[1])?.user_id)
   expect(await act('staff', 'book_shifts', requestFor(workerIds, { payout_method_id: 1 }))).toMatchObject({
     status: 409,
-    body: { error: { type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: [other.id] } } },
+    body: {
+      message: expect.stringContaining(formatPersonName(user)),
+      error: { type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: [other.id] } },
+    },
   })
   expect(database.find('shifts', shiftId)?.status).toBe('Open')
 

@@ -18,7 +18,7 @@ function checkIsNewest(
 ): void {
   if (newest?.id === id && newest?.updated_at === updatedAt) return
   const day = formatDate(date, 'nl', dateFormats.dayAndMonth)
-  throw refuse(409, `De uren van ${day} zijn intussen gewijzigd. Ga terug en bekijk ze opnieuw.`)
+  throw refuse(409, `De uren van ${day} zijn intussen gewijzigd. Bekijk ze opnieuw.`)
 }
 
 function checkIsAwaited(newest: Declaration | undefined, types: readonly UserType[]): void {

@@ -156,4 +156,13 @@ test('workers are paid what was declared, less what they owe, by one bank file',
   expect(readAll('Ustrd')[0]).toMatch(/^Factuur [\w -]+ cafe$/)
   // nobody is paid twice
   expect((await send('POST /actions/create_sepa_batch', { transactions })).status).toBe(409)
+
+  // a transfer that the bank refuses settles nothing, neither what was taken off it
+  const { worker_invoice_ids, invoice_ids } = transactions.find((one) => one.invoice_ids.length)!
+  const countPaid = () => database.all('invoices').filter((one) => !open(one)).length
+  const paidByBatch = countPaid()
+  await send('POST /actions/mark_worker_invoices_as_unpaid', { worker_invoice_ids })
+  expect(countPaid()).toBe(paidByBatch - invoice_ids.length)
+  await send('POST /actions/mark_worker_invoices_as_paid', { worker_invoice_ids })
+  expect(countPaid()).toBe(paidByBatch)
 })

@@ -16,6 +16,7 @@ import { storeFile } from '../server/assets/files'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
 import { writeAs } from '../server/writing'
+import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
 type InvoiceTable = 'invoices' | 'workerInvoices'
@@ -229,12 +230,27 @@ function describePaid(database: Database, declarations: readonly Declaration[]) 
   }
 }
 
+/** What was taken off the transfer that paid a worker's invoice: it is paid as long as that is. */
+const listNettedInvoices = (
+  database: Database,
+  { id, bank_transaction_batch_id: batchId }: TableRecords['workerInvoices'],
+) =>
+  database
+    .all('invoices')
+    .filter(
+      (one) =>
+        batchId && one.bank_transaction_batch_id === batchId && one.netted_worker_invoice_ids?.includes(id),
+    )
+
 const markPaid = (paid_at: string | null, ids: readonly number[], context: ActionContext) => {
   for (const id of ids) {
     const invoice = requireRecord(context, 'workerInvoices', id)
     if (invoice.is_pro_forma_invoice) throw refuse(409, 'Een pro-formafactuur wordt niet betaald.')
     if (Boolean(invoice.paid_at) !== Boolean(paid_at)) {
       context.database.update('workerInvoices', id, { paid_at })
+      for (const netted of listNettedInvoices(context.database, invoice)) {
+        context.database.update('invoices', netted.id, { paid_at })
+      }
     }
   }
   return undefined

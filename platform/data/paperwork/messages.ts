@@ -155,7 +155,7 @@ export function addMessages(
     user: planner,
     recipient: ['users', planner.id],
     at: atTime(addDays(today, -1), '17:25'),
-    uri: '/kandidaten',
+    uri: '/kandidaten/nieuwe-inschrijvingen',
     isRead: false,
   })
 }

@@ -30,7 +30,7 @@ export type Rules = { readonly [Name in TableName]?: Rule<Name> }
 const always = () => true
 
 type OfWorker = PlatformRecord & { worker_id?: RecordId | null }
-type OfClient = PlatformRecord & { client_id?: RecordId | null; location_id?: RecordId | null }
+type OfClient = { client_id?: RecordId | null; location_id?: RecordId | null }
 
 const isOfWorker = ({ worker_id }: OfWorker, ties: Ties) => ties.workers.has(worker_id)
 const isOfClient = ({ client_id, location_id }: OfClient, ties: Ties) =>
@@ -91,7 +91,6 @@ export const workerRules: Rules = {
   bookings: isOfWorker,
   cancellations: isOfWorker,
   clientContacts: ({ user_id }, ties) => ties.users.has(user_id),
-  clientRateAgreements: isOfClient,
   clients: isTied('clients'),
   declarations: isOfWorker,
   documents: ({ model_type, model_id, document_type_id }, ties) =>
@@ -104,7 +103,7 @@ export const workerRules: Rules = {
   marginFormulas: always,
   optations: isOfWorker,
   placements: isOfWorker,
-  poolMembers: isOfWorker,
+  poolMembers: (member, ties) => isOfWorker(member, ties) && ties.pools.has(member.pool_id),
   relationships: isOfWorker,
   salaryHouses: always,
   shiftAlertRecipients: isOfWorker,
@@ -130,8 +129,8 @@ export const clientRules: Rules = {
     (model_type === 'App\\Models\\Worker' &&
       ties.documentTypes.has(document_type_id) &&
       ties.workers.has(model_id)),
-  invoices: ({ payable_by_type, payable_by_id }, ties) =>
-    payable_by_type === 'App\\Models\\Client' && ties.clients.has(payable_by_id),
+  invoices: ({ payable_by_type, payable_by_id, location_id }, ties) =>
+    payable_by_type === 'App\\Models\\Client' && isOfClient({ client_id: payable_by_id, location_id }, ties),
   optations: ({ shift_id }, ties) => ties.shifts.has(shift_id),
   placements: isOfClient,
   poolMembers: ({ pool_id }, ties) => ties.pools.has(pool_id),

@@ -75,11 +75,32 @@ test('workers and clients only get what concerns them', async () => {
   expect((await list(zorgplein, '/resources/shifts')).ids).toEqual([1, 2])
   expect((await list(wim, '/resources/tenant_settings')).ids).toEqual([])
   expect((await list(staff, '/resources/tenant_settings')).ids).toEqual([1])
+  platform.databases[0]!.insert('clientRateAgreements', {
+    client_id: 1,
+    rate: { type: 'Fixed' },
+    sort_order: 1,
+  })
+  expect((await list(wim, '/resources/client_rate_agreements')).ids).toEqual([])
+  const payable = { payable_by_type: 'App\\Models\\Client', payable_by_id: 1 }
+  for (const location_id of [null, 1, 99]) {
+    platform.databases[0]!.insert('invoices', { ...payable, location_id } as never)
+  }
+  expect((await list(zorgplein, '/resources/invoices')).ids).toEqual([1, 2])
   const workers = await list(zorgplein, '/resources/workers')
   expect(workers.ids).toEqual([1])
   expect(workers.data[0].attributes).not.toHaveProperty('iban')
   const token = await platform.signIn(zorgplein)
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
+})
+
+test('a worker who is not wanted at a client is offered no work there, and not told why', async () => {
+  const database = platform.databases[0]!
+  const pool = database.insert('pools', { pool_type: 'Blacklist', client_ids: [1] } as never)
+  database.insert('poolMembers', { pool_id: pool.id, worker_id: 2 } as never)
+  for (const resource of ['shifts', 'pools', 'pool_members']) {
+    expect((await list('wilma', `/resources/${resource}`)).ids).toEqual([])
+  }
+  expect((await list(wim, '/resources/shifts')).ids).toEqual([1, 2])
 })
 
 test('a worker who responded in vain learns that the shift is taken, not what it pays the other', async () => {

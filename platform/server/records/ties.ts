@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { Shift } from '@/domain/records/shifts'
@@ -58,7 +59,18 @@ function tiesOfWorker(database: Database, user: User): Ties {
   const worker = database.all('workers').find(({ user_id }) => user_id === user.id)
   const isOwn = (record: { worker_id?: number | null }) => !!worker && record.worker_id === worker.id
 
-  const pools = idsOf(database.all('poolMembers').filter(isOwn), ({ pool_id }) => pool_id)
+  const memberships = idsOf(database.all('poolMembers').filter(isOwn), ({ pool_id }) => pool_id)
+  // who isn't wanted somewhere isn't told so, and is offered no work there
+  const [blacklists, ownPools] = partition(
+    database.all('pools').filter(({ id }) => memberships.has(id)),
+    ({ pool_type }) => pool_type === 'Blacklist',
+  )
+  const pools = idsOf(ownPools, idOf)
+  const isUnwantedFor = ({ client_id, location_id }: Shift) =>
+    blacklists.some(
+      ({ client_ids, location_ids }) =>
+        client_ids?.includes(client_id) || location_ids?.includes(location_id),
+    )
   const shiftAlerts = idsOf(database.all('shiftAlertRecipients').filter(isOwn), (one) => one.shift_alert_id)
   const invited = idsOf(
     database.all('shiftAlerts').filter(({ id }) => shiftAlerts.has(id)),
@@ -68,7 +80,13 @@ function tiesOfWorker(database: Database, user: User): Ties {
   const isOpen = openShiftsFor(database, worker?.role_ids ?? [], pools)
   const shifts = database
     .all('shifts')
-    .filter((shift) => isOwn(shift) || invited.has(shift.id) || responded.has(shift.id) || isOpen(shift))
+    .filter(
+      (shift) =>
+        isOwn(shift) ||
+        invited.has(shift.id) ||
+        responded.has(shift.id) ||
+        (isOpen(shift) && !isUnwantedFor(shift)),
+    )
   const placements = database.all('placements').filter(isOwn)
   const contracts = database.all('contracts').filter(isOwn)
   const near = [
