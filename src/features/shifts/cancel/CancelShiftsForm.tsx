@@ -7,6 +7,7 @@ import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Shift } from '@/domain/records/shifts'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
+import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -33,8 +34,12 @@ interface CancelShiftsFormProps
 const namespace = 'components.shifts.cancel'
 
 /** Calls off shifts: on whose behalf, why, and whether they are to be filled again. */
-export function CancelShiftsForm({ shifts, onSuccess, redirectTo }: CancelShiftsFormProps) {
+export function CancelShiftsForm({ shifts: chosen, onSuccess, redirectTo }: CancelShiftsFormProps) {
   const { t } = useI18n(namespace)
+  const left = chosen.filter(isNotCancelledShift)
+  // after the form's own save none is left, and it stays as it was until the page goes on
+  const shifts = left.length ? left : chosen
+  const lostCount = chosen.length - shifts.length
   const facts = describeShifts(shifts)
   const cancelShifts = useServerAction({
     action: 'cancel_shifts',
@@ -57,6 +62,9 @@ export function CancelShiftsForm({ shifts, onSuccess, redirectTo }: CancelShifts
     <Form form={form}>
       <FormSection>
         <Markdown source={t('intro', { count: shifts.length })} />
+        {lostCount > 0 && (
+          <Callout icon="info-circle" message={t('already-cancelled', { count: lostCount })} />
+        )}
         <SelectionContext value={null}>
           <SimpleShiftList shifts={shifts} hideAttributes={hiddenColumns} />
         </SelectionContext>
@@ -166,5 +174,11 @@ function SubmitFooter({ shifts }: ShiftsProps) {
   const { t } = useI18n(namespace)
   const { userType, obstacle } = useCancellation(shifts)
   const canSubmit = Boolean(userType) && !obstacle
-  return <FormActions submit={canSubmit && { icon: modelIcons.cancellation.icon, label: t('submit') }} />
+  return (
+    <FormActions
+      submit={
+        canSubmit && { icon: modelIcons.cancellation.icon, label: t('submit', { count: shifts.length }) }
+      }
+    />
+  )
 }

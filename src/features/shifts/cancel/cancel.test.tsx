@@ -61,7 +61,7 @@ async function choose(field: RegExp, position: number) {
   await act(async () => fireEvent.click(screen.getAllByRole('option')[position]!))
 }
 
-const submit = () => act(async () => fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+const submit = () => act(async () => fireEvent.click(screen.getByRole('button', { name: /submit/ })))
 
 test('what was filled in for one who cancels is gone for another', async () => {
   const sent = renderForm({ status: 'Booked' })
@@ -96,9 +96,18 @@ test('shifts that someone could not have cancelled offer no button', async () =>
   ] as const) {
     await choose(/by-user-type/, userTypes[type])
     expect(screen.getByText(problem)).toBeTruthy()
-    expect(screen.queryByRole('button', { name: '[submit]' })).toBeNull()
+    expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
   }
   await choose(/by-user-type/, userTypes.Staff)
-  expect(screen.getByRole('button', { name: '[submit]' })).toBeTruthy()
+  expect(screen.getByRole('button', { name: /submit/ })).toBeTruthy()
   expect(screen.queryByRole('combobox', { name: /copy-shifts/ })).toBeNull()
+})
+
+test('shifts that a colleague cancelled already stay out of it', async () => {
+  const sent = renderForm({ status: 'Booked' }, { status: 'Cancelled' }, { status: 'Open' })
+  expect(screen.getByText('[already-cancelled]')).toBeTruthy()
+  await choose(/by-user-type/, userTypes.Staff)
+  await choose(/cancellation_reason/, 0)
+  await submit()
+  expect(sent).toMatchObject([{ shift_ids: [1, 3] }])
 })

@@ -83,11 +83,11 @@ function show(props: PageProps) {
 const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })))
 
 test('what is typed stays with its shift when a colleague moves that past another', async () => {
-  const declared = { status: 'Declared' } as const
-  const other = shiftAt(2, '09:00', declared)
+  const booked = { status: 'Booked' } as const
+  const other = shiftAt(2, '09:00', booked)
   const sent = show({
-    shifts: [shiftAt(1, '08:00', declared), other],
-    changed: [other, shiftAt(1, '10:00', declared)],
+    shifts: [shiftAt(1, '08:00', booked), other],
+    changed: [other, shiftAt(1, '10:00', booked)],
   })
   const [end] = screen.getAllByRole('textbox', { name: '[times], [until]' })
   await act(async () => fireEvent.change(end!, { target: { value: '18:30' } }))
@@ -97,6 +97,32 @@ test('what is typed stays with its shift when a colleague moves that past anothe
   expect(sent[0]?.shifts).toMatchObject([
     { id: 1, start_time: '10:00', end_time: '18:30' },
     { id: 2, start_time: '09:00', end_time: '17:00' },
+  ])
+})
+
+test.each([
+  ['cancels', (shift: Shift): Shift[] => [{ ...shift, status: 'Cancelled' }]],
+  ['takes away', () => []],
+])('the rest can be saved when a colleague %s a shift', async (_, change) => {
+  const shifts = ['08:00', '09:00', '10:00'].map((start, index) =>
+    shiftAt(index + 1, start, { status: 'Open' }),
+  )
+  const [first, lost, last] = shifts as [Shift, Shift, Shift]
+  const sent = show({ shifts, changed: [first, ...change(lost), last] })
+  const typeEnd = (row: number, value: string) => {
+    const ends = screen.getAllByRole('textbox', { name: '[times], [until]' })
+    return act(async () => fireEvent.change(ends[row]!, { target: { value } }))
+  }
+  await typeEnd(1, '18:30')
+  await typeEnd(2, '19:30')
+  await press('Collega')
+  await press('[leave-out]')
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.common_attributes).toBeTruthy()
+  expect(sent[0]?.shifts).toMatchObject([
+    { id: 1, start_time: '08:00', end_time: '17:00' },
+    { id: 3, start_time: '10:00', end_time: '19:30' },
   ])
 })
 

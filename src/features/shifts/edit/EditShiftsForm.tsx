@@ -1,16 +1,17 @@
 import styled from '@emotion/styled'
-import { sortBy } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import { useShownRates } from '@/blocks/shifts/table/useShownRates'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
-import { isOpenShift } from '@/domain/shifts/rules'
+import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -19,6 +20,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
+import { keepPlace } from '@/ui/overlays/focusable'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { space } from '@/ui/theme/styles'
@@ -38,7 +40,8 @@ interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, '
 /** Changes shifts that exist: each by itself, and open ones that are alike also together. */
 export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditShiftsFormProps) {
   const { t } = useI18n('components.shifts.edit')
-  const shifts = useFirstOrder(current)
+  const [listed, setListed] = useState(current)
+  const { shifts, left } = useMemo(() => followShifts(listed, current), [listed, current])
   const isStaff = isStaffUser(useAuthContext()?.user)
   const initialData = useMemo(() => buildEditRequest(shifts), [shifts])
   const hasCommon = Boolean(initialData.common_attributes)
@@ -56,6 +59,13 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
     onSuccess,
   })
   const form = useForm<EditShiftsRequest>({ initialData, onSubmit: editShifts })
+
+  const continueWithoutLost = () =>
+    keepPlace(() => {
+      form.arrangeItems('shifts', () => left.map((shift) => shifts.indexOf(shift)))
+      setListed(left)
+    })
+
   return (
     <Form form={form}>
       {hasCommon && (
@@ -74,15 +84,52 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
         />
       )}
       <DetailsSection shifts={shifts} hasCommon={hasCommon} />
+      {left.length < shifts.length && (
+        <LostShiftsNotice
+          shifts={shifts.filter((shift) => !left.includes(shift))}
+          onContinue={left.length ? continueWithoutLost : undefined}
+        />
+      )}
       <FormActions />
     </Form>
   )
 }
 
-/** As they stood when the form opened: what is typed in a row belongs to its shift, whose times may change. */
-function useFirstOrder(shifts: readonly Shift[]): readonly Shift[] {
-  const [ids] = useState(() => shifts.map(({ id }) => id))
-  return useMemo(() => sortBy(shifts, [({ id }) => ids.indexOf(id)]), [shifts, ids])
+/**
+ * The listed shifts as they are now, and which of them can still be changed; the others stay as they were. They
+ * keep their order: what is typed in a row belongs to its shift.
+ */
+function followShifts(listed: readonly Shift[], current: readonly Shift[]) {
+  const changeable = new Map(current.filter(isEditableShift).map((shift) => [shift.id, shift]))
+  return {
+    shifts: listed.map((shift) => changeable.get(shift.id) ?? shift),
+    left: listed.flatMap(({ id }) => changeable.get(id) ?? []),
+  }
+}
+
+interface LostShiftsProps {
+  shifts: readonly Shift[]
+  onContinue?: () => void
+}
+
+/** Says which shifts were cancelled or declared meanwhile, and offers to go on with the rest. */
+function LostShiftsNotice({ shifts, onContinue }: LostShiftsProps) {
+  const { t } = useI18n('components.shifts.edit.lost')
+  const { formatDate } = useLocale()
+  const count = shifts.length
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-triangle"
+      title={t('title', { count })}
+      message={shifts.map((shift) => `${formatDate(shift.date)}, ${formatShiftTimes(shift)}`).join('; ')}
+      actions={
+        onContinue && [
+          { key: 'leave-out', icon: 'check', label: t('leave-out', { count }), onAction: onContinue },
+        ]
+      }
+    />
+  )
 }
 
 /** The shifts as they will be with what is chosen for all of them. */

@@ -98,12 +98,14 @@ const periodCount = countUpTo(mostDaysBetween)
 const repetitionCount = countUpTo(mostRepetitions)
 
 function Period() {
+  const { t } = useI18n(texts)
   const period = useFormData<number>('period_value')
   return (
     <Flex fill gap={2}>
       <NumberStepper width={140} min={1} max={mostDaysBetween} transformValue={periodCount} />
       <EnumSelect
         name="period_type"
+        aria-label={t('repeat-every')}
         enumeration={RepeatShiftsPeriodType}
         titleVariant={period > 1 ? 'plural' : undefined}
       />

@@ -19,6 +19,7 @@ import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/Flex'
 import { NoContent } from '@/ui/primitives/NoContent'
+import { writeAddressSelection } from '@/ui/selection/addressSelection'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { CancelShiftModal } from '../cancel/CancelShiftModal'
 import { EditShiftDialog } from '../edit/EditShiftDialog'
@@ -119,7 +120,9 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   const change = (deed: RequestDeed): Pick<Action, 'onAction' | 'uri'> | undefined => {
     if (isStaff) return { onAction: () => setOpenForm(deed) }
     const uri = findRequestPage(deed)
-    return uri ? { uri } : undefined
+    // of the request's shifts, this one is to be called off
+    const selection = deed === 'cancel' ? writeAddressSelection('', 'selectie', [shift.id]) : ''
+    return uri ? { uri: uri + selection } : undefined
   }
   // hours that were declared can't be called off any more either
   const isChangeable = isEditableShift(shift)
