@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit/array'
 import Fuse, { type FuseResult } from 'fuse.js'
 import type { SelectOption } from './option'
 import { listMetaTexts, readText } from './textSearch'
@@ -67,7 +68,14 @@ export function createFuzzySearch(options: readonly SelectOption[]): OptionSearc
     }
     yield
     const matches = options.flatMap((option, refIndex) => matchOption(option, refIndex, found))
-    last = { text, matches: matches.sort((a, b) => a.match.score - b.match.score) }
+    // a name that is typed out, or a later word of it, goes before others that have the text among their facts
+    const wanted = text.toLowerCase()
+    const rank = ({ label }: SelectOption) => {
+      const name = readText(label).toLowerCase()
+      if (name.startsWith(wanted)) return 0
+      return name.includes(` ${wanted}`) ? 1 : 2
+    }
+    last = { text, matches: sortBy(matches, [rank, (each) => each.match.score]) }
   }
 
   return {

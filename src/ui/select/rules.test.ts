@@ -95,3 +95,15 @@ test('a fuzzy search tells what it found, also in the facts of an option', () =>
   expect(find('amstredam')[0]?.value).toBe('ams')
   expect(find('holland')[0]?.match?.matches).toMatchObject([{ key: 'meta.label', refIndex: 1 }])
 })
+
+test.each(['zorgcentrum de linde', 'linde'])(
+  'a fuzzy search for "%s" puts the name before others that mention it',
+  (text) => {
+    const client = { label: 'Zorgcentrum De Linde' }
+    const { find } = createFuzzySearch([
+      { value: 'ward', label: 'Afdeling West', meta: [client, { label: 'Zeist' }] },
+      { value: 'main', label: client.label, meta: [{ label: 'Woerden' }] },
+    ])
+    expect(find(text).map(({ value }) => value)).toEqual(['main', 'ward'])
+  },
+)
