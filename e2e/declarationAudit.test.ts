@@ -1,5 +1,5 @@
 import { addDays } from 'date-fns'
-import { sumBy } from 'es-toolkit'
+import { groupBy, sortBy, sumBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { toApiDate } from '@/core/dates/parse'
 import { signIn, useApp } from './app'
@@ -57,6 +57,37 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 2)
 })
 
+test('who corrects hours keeps that when a colleague was first with others', async () => {
+  const database = app.platform.databases[0]!
+  const waiting = database
+    .all('declarations')
+    .filter((one) => one.approval_required_from_user_type === 'Client' && !one.is_correction)
+  const locationOf = ({ shift_id }: (typeof waiting)[number]) =>
+    database.find('shifts', shift_id)?.location_id
+  const [locationId, own] = Object.entries(groupBy(waiting, (one) => locationOf(one) ?? 0)).find(
+    ([, declarations]) => declarations.length > 1,
+  )!
+  const page = await app.openDesk(`/klanten/locaties/${locationId}/declaraties-goedkeuren`)
+  await page.locator('[data-card]').click()
+  const cards = page.locator('form [data-card]')
+  await cards.first().getByRole('button', { name: 'Corrigeren' }).click()
+  const correction = page.getByRole('dialog', { name: 'Corrigeren' })
+  await correction.getByRole('textbox', { name: 'Pauze' }).fill('75')
+  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+
+  const last = sortBy(own, [(one) => one.shift_attributes.starts_at]).at(-1)!
+  const approved = { approved_at: database.now(), approval_required_from_user_type: null }
+  database.update('declarations', last.id, approved)
+  await page.getByRole('button', { name: /^1 corrigeren, / }).click()
+  const refusal = page.getByRole('dialog', { name: 'Foutmelding!' })
+  await refusal.getByText(/intussen gewijzigd/).waitFor()
+  await refusal.getByRole('button', { name: 'Oké' }).click()
+  await expect.poll(() => cards.count()).toBe(own.length - 1)
+  await cards.first().getByText('1:15').waitFor()
+  await page.getByRole('button', { name: /^1 corrigeren/ }).click()
+  await page.getByText('De uren zijn verwerkt.').waitFor()
+})
+
 /** Days from today, as the platform writes them. */
 const dayFromNow = (days: number) => toApiDate(addDays(new Date(), days))
 
@@ -76,6 +107,10 @@ test('a night with a break and kilometres is worth the same to worker, client an
   }
   const approved = { approved_at: `${dayFromNow(0)} 00:00:00`, approval_required_from_user_type: null }
   for (const { id } of database.all('declarations')) database.update('declarations', id, approved)
+  // nor is any night worth more than another
+  for (const { id } of database.all('salaryHouses')) {
+    database.update('salaryHouses', id, { holiday_surcharges: [] })
+  }
   const night = database.insert('shifts', {
     ...fields,
     ...{ status: 'Booked', worker_rate: 20, hours_breaktime: 0.5, shift_was_modified_by_declaration: false },

@@ -4,6 +4,7 @@ import { getExpenseSettings, orderDeclarableExpenses } from '@/domain/declaratio
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { CostComponentType } from '@/domain/enums/costs'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
 import { toIconName } from '@/ui/icons/toIconName'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 
@@ -12,6 +13,8 @@ interface DeclareExpenseFieldsProps {
   /** Where the shift stands in the form. */
   name: string
   enabled: readonly CostComponent[]
+  /** The one to go on typing in. */
+  addedId?: RecordId
 }
 
 /** Whether the expense can't earn the worker anything. */
@@ -19,7 +22,7 @@ const isWorthless = ({ settings: { fixed_value, default_value, amount_per_unit }
   fixed_value === 0 ||
   (amount_per_unit === 0 && (typeof default_value === 'number' || typeof fixed_value === 'number'))
 
-export function DeclareExpenseFields({ shift, name, enabled }: DeclareExpenseFieldsProps) {
+export function DeclareExpenseFields({ shift, name, enabled, addedId }: DeclareExpenseFieldsProps) {
   const isWorker = useAuthContext()?.user?.type === 'Worker'
   const expenses = orderDeclarableExpenses(shift.declaration_settings)
   return enabled.map((component) => {
@@ -35,6 +38,7 @@ export function DeclareExpenseFields({ shift, name, enabled }: DeclareExpenseFie
         icon={toIconName(component.icon || CostComponentType.enum[component.type].icon)}
         iconColor="tertiary"
         inputWidth={60}
+        autoFocus={component.id === addedId}
         hidden={isWorker && isWorthless(expense)}
       >
         <ExpenseInput

@@ -10,6 +10,7 @@ import { getDeclaredHours } from '@/domain/declarations/declaredHours'
 import { isDeclarationLocked } from '@/domain/declarations/lock'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import type { CostComponent } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
@@ -40,6 +41,8 @@ export interface DeclareShiftRowProps {
   enableComments?: boolean
   /** The expenses that have a field, as far as the shift can have them. */
   enabledExpenseCostComponents: readonly CostComponent[]
+  /** The expense that has just got its field. */
+  addedExpenseId?: RecordId
   onAddExpense?: (shift: PreparedShift) => void
 }
 
@@ -181,7 +184,7 @@ interface WorkedFieldsProps extends DeclareShiftRowProps {
 }
 
 function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
-  const { shift, name, enableComments, enabledExpenseCostComponents, onAddExpense } = props
+  const { shift, name, enableComments, enabledExpenseCostComponents, addedExpenseId, onAddExpense } = props
   const t = useBundleTranslator(texts)
   return (
     <Fields ref={ref}>
@@ -189,7 +192,12 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
         <WorkedTimesField name={name} date={shift.date} times={times} />
         {shift.on_call_shift_type && <DeclareOnCallFields shift={shift} name={name} />}
         <BreaktimeField name={name} />
-        <DeclareExpenseFields shift={shift} name={name} enabled={enabledExpenseCostComponents} />
+        <DeclareExpenseFields
+          shift={shift}
+          name={name}
+          enabled={enabledExpenseCostComponents}
+          addedId={addedExpenseId}
+        />
       </InlineFieldGroup>
       {onAddExpense && (
         <Button

@@ -26,9 +26,13 @@ test.each([
   [{ ...expense, expense_settings: null }, ['expense_settings.expense_type']],
   [expense, ['expense_settings.unit_label', 'expense_settings.amount_per_unit']],
   [{ ...expense, expense_settings: { expense_type: 'Units', unit_label: 'km', amount_per_unit: 0 } }, []],
+  [
+    { ...expense, expense_settings: { expense_type: 'Amount', min_value: 50, max_value: 10 } },
+    ['expense_settings.max_value'],
+  ],
   [{ ...expense, type: 'SalaryBase', expense_settings: {} }, []],
   [{ ...expense, title: 'R', type: 'Rent' }, ['title', 'type']],
-])('the cost component %j lacks %j', (component, problems) => {
+])('the cost component %j has something wrong at %j', (component, problems) => {
   const { error } = costComponentSchema.safeParse(component)
   expect(error?.issues.map(({ path }) => path.join('.')) ?? []).toEqual(problems)
 })

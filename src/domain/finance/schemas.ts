@@ -25,8 +25,13 @@ export const costComponentSchema = z
     const message: ValidationMessageKey = '@too_small.string'
     const require = (field: string) =>
       context.addIssue({ code: 'custom', message, path: ['expense_settings', field] })
-    const { expense_type, unit_label, amount_per_unit } = expense_settings ?? {}
+    const { expense_type, unit_label, amount_per_unit, min_value, max_value } = expense_settings ?? {}
     if (!expense_type) require('expense_type')
+    // nobody could declare it
+    if (min_value && typeof max_value === 'number' && min_value > max_value) {
+      const path = ['expense_settings', 'max_value']
+      context.addIssue({ code: 'too_small', type: 'number', minimum: min_value, inclusive: true, path })
+    }
     if (expense_type !== 'Units') return
     if (!unit_label) require('unit_label')
     if (typeof amount_per_unit !== 'number') require('amount_per_unit')

@@ -269,13 +269,13 @@ test('a list of the API is read again, unseen, once the store has changes of wha
   vi.useFakeTimers({ shouldAdvanceTime: true })
   const send = serve(() => 110)
   const { wrapper: Store, atoms } = createTestStore({ shifts: [], roles: [] })
-  const inTab = (activeId: string) => (
+  const inTab = (activeId: string, uri = '/compositions/shifts/shift_table') => (
     <TabsContext value={{ activeTab: { id: activeId } } as TabsContextValue}>
       <TabContext value={{ tab: { id: 'own' } } as TabContextValue}>
         <TenantContext value={tenant}>
           <ReadCacheProvider>
             <Store>
-              <ApiResourceViewProvider uri="/compositions/shifts/shift_table">
+              <ApiResourceViewProvider uri={uri}>
                 <Reader />
               </ApiResourceViewProvider>
             </Store>
@@ -301,13 +301,20 @@ test('a list of the API is read again, unseen, once the store has changes of wha
     [() => rerender(inTab('other')), 2],
     [() => change('shifts'), 2],
     [() => rerender(inTab('own')), 3],
+    // nobody tells of what isn't synced: it is read when one comes back to it
+    [() => rerender(inTab('own', '/resources/fees')), 4],
+    [() => rest(3000), 4],
+    [() => rerender(inTab('other', '/resources/fees')), 4],
+    [() => rerender(inTab('own', '/resources/fees')), 5],
+    [() => rest(3000), 5],
   ]
   for (const [index, [step, requests]] of steps.entries()) {
     await step()
     await rest(100)
     expect(send.mock.calls.length, `after step ${index + 1}`).toBe(requests)
   }
-  expect(wasBusy).not.toHaveBeenCalled()
+  // for the other list only
+  expect(wasBusy).toHaveBeenCalledOnce()
   vi.useRealTimers()
 })
 

@@ -18,7 +18,8 @@ interface ReadAfterChanges<Answer> {
 }
 
 /**
- * Reads a cached answer again once a sync has changed what it shows. Nobody notices but by what is new:
+ * Reads a cached answer again once a sync has changed what it shows, or, of what isn't synced, when it is
+ * back on screen. Nobody notices but by what is new:
  * nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
  */
 export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadAfterChanges<Answer>): void {
@@ -27,8 +28,11 @@ export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadA
   const records = useStoredRecords(resources)
   const key = JSON.stringify(read.queryKey)
   // another read is new by itself
-  const [seen, setSeen] = useState({ key, records })
+  const [seen, setSeen] = useState<{ key: string; records?: readonly unknown[] }>({ key, records })
   if (seen.key !== key) setSeen({ key, records })
+  // nobody tells of what the store doesn't hold: it may be old when the page comes back
+  const isToldOfAll = records.length === resources.length
+  if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined })
   const [isReading, setIsReading] = useState(false)
   const rest = useRef({ length: restTime, end: 0 })
 

@@ -34,6 +34,8 @@ interface AuditDeclarationRowProps {
   shift: ApprovableShift
   showWorker: boolean
   showLocation: boolean
+  /** Something of a shift was changed in the inspector. */
+  onChanged: () => void
 }
 
 const looks = {
@@ -48,6 +50,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   shift,
   showWorker,
   showLocation,
+  onChanged,
 }: AuditDeclarationRowProps) {
   const { t, word, attr } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
@@ -122,7 +125,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
               icon: 'magnifying-glass',
               label: word('inspect'),
               onAction: async () => {
-                await inspector.showInspector(shift.id)
+                if (await inspector.showInspector(shift.id)) onChanged()
               },
             },
         ])}

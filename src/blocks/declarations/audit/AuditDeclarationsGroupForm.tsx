@@ -1,5 +1,6 @@
 import { type ReactNode, useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { isApiError } from '@/core/api/errors'
 import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
@@ -20,6 +21,8 @@ interface AuditDeclarationsGroupFormProps {
   shifts: readonly ApprovableShift[]
   showWorker: boolean
   showLocation: boolean
+  /** Something of a shift was changed outside of the form. */
+  onChanged: () => void
   onComplete: () => void
   /** Above the shifts. */
   children?: ReactNode
@@ -31,17 +34,27 @@ export function AuditDeclarationsGroupForm({
   shifts,
   showWorker,
   showLocation,
+  onChanged,
   onComplete,
   children,
 }: AuditDeclarationsGroupFormProps) {
   const { t, word } = useI18n('modules.declarations.audit')
-  const onSubmit = useServerAction({
+  const sendAudit = useServerAction({
     action: 'audit_declarations',
     prepareData: toAuditRequest,
     toastMessage: t('success'),
     redirectTo: null,
     onSuccess: onComplete,
   })
+  async function onSubmit(data: AuditFormData) {
+    try {
+      await sendAudit(data)
+    } catch (error) {
+      // somebody else was first with one of the shifts
+      if (isApiError(error) && error.requestFailure.response?.status === 409) onChanged()
+      throw error
+    }
+  }
   const initialData = useMemo(() => ({ shifts: shifts.map(buildAuditEntry) }), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
   useUnsentCorrections(form)
@@ -70,6 +83,7 @@ export function AuditDeclarationsGroupForm({
           shift={shift}
           showWorker={showsWorker}
           showLocation={showsLocation}
+          onChanged={onChanged}
         />
       ),
     })),

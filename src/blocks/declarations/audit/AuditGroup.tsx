@@ -20,11 +20,20 @@ interface AuditGroupProps {
   userType: UserType
   showWorker: boolean
   showLocation: boolean
+  /** Something of a shift was changed outside of the form. */
+  onChanged: () => void
   onClose: () => void
 }
 
 /** The shifts of one group, to approve or correct; a worker answers corrections. */
-export function AuditGroup({ group, userType, showWorker, showLocation, onClose }: AuditGroupProps) {
+export function AuditGroup({
+  group,
+  userType,
+  showWorker,
+  showLocation,
+  onChanged,
+  onClose,
+}: AuditGroupProps) {
   const { groupedBy, shifts } = group
   const header = <GroupHeader group={group} isForWorker={userType === 'Worker'} onGoBack={onClose} />
   if (userType === 'Worker') return <AuditAsWorkerList shifts={shifts}>{header}</AuditAsWorkerList>
@@ -34,6 +43,7 @@ export function AuditGroup({ group, userType, showWorker, showLocation, onClose 
       shifts={shifts}
       showWorker={showWorker}
       showLocation={showLocation}
+      onChanged={onChanged}
       onComplete={onClose}
     >
       {header}

@@ -46,6 +46,7 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
   const [enabledIds, setEnabledIds] = useState<readonly RecordId[]>(() =>
     current.expenses.filter(({ value }) => value).map(({ cost_component_id }) => cost_component_id),
   )
+  const [addedId, setAddedId] = useState<RecordId>()
   const enabled = useMemo(
     () => costComponents.filter(({ id }) => enabledIds.includes(id)),
     [costComponents, enabledIds],
@@ -69,7 +70,13 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
         <WindowSection scroll>
           <Flex vertical gap={3}>
             {isStaff && <EarlierDeclarations shiftId={shift.id} />}
-            <DeclareShiftRow editMode name={name} shift={shift} enabledExpenseCostComponents={enabled} />
+            <DeclareShiftRow
+              editMode
+              name={name}
+              shift={shift}
+              enabledExpenseCostComponents={enabled}
+              addedExpenseId={addedId}
+            />
             {others.length > 0 && (
               <Flex wrap gap={1}>
                 {others.map(({ id, title }) => (
@@ -79,7 +86,10 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
                     plain
                     icon="plus-circle"
                     label={title}
-                    onClick={() => setEnabledIds([...enabledIds, id])}
+                    onClick={() => {
+                      setEnabledIds([...enabledIds, id])
+                      setAddedId(id)
+                    }}
                   />
                 ))}
               </Flex>

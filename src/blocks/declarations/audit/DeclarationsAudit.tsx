@@ -54,11 +54,18 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     openKey === allShifts && shifts.length
       ? { ...groupApprovableShifts(shifts, 'None')[0]!, key: allShifts }
       : groups.find(({ key }) => key === openKey)
-  const open = useGroupAsOpened(openKey, isFetching ? undefined : found)
+  const [round, setRound] = useState(0)
+  const open = useGroupAsOpened(openKey && `${openKey}/${round}`, isFetching ? undefined : found)
 
   function closeGroup() {
     setOpenKey(null)
     void refetch()
+  }
+
+  /** Shows what was changed elsewhere from within the group; corrections that aren't sent stay. */
+  async function reopenGroup() {
+    await refetch()
+    setRound((current) => current + 1)
   }
 
   if (!query.shifts) {
@@ -73,10 +80,12 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       {isFetching && <ProgressBar positionAbsolute />}
       {open ? (
         <AuditGroup
+          key={round}
           group={open}
           userType={userType}
           showWorker={!worker}
           showLocation={!location}
+          onChanged={reopenGroup}
           onClose={closeGroup}
         />
       ) : (
@@ -99,10 +108,10 @@ type OpenGroup = AuditShiftGroup<ApprovableShift>
 
 /** The group as it was when it opened: what is being corrected stays in its place when the shifts load again. */
 function useGroupAsOpened(key: string | undefined, found: OpenGroup | undefined): OpenGroup | undefined {
-  const [opened, setOpened] = useState<OpenGroup>()
+  const [opened, setOpened] = useState<{ key: string; group: OpenGroup }>()
   if (opened && opened.key !== key) setOpened(undefined)
-  if (!opened && found) setOpened(found)
-  return opened?.key === key ? opened : undefined
+  if (!opened && key && found) setOpened({ key, group: found })
+  return opened?.key === key ? opened?.group : undefined
 }
 
 const Screen = styled.div`

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { FilterCondition } from '@/core/filter/query'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
 
-vi.mock('@/core/actions/useApiQuery', () => ({ useApiQuery: vi.fn(() => ({})) }))
+vi.mock('@/shell/dataviews/useUpToDateApiQuery', () => ({ useUpToDateApiQuery: vi.fn(() => ({})) }))
 
 const location = (id: number) => ({ id, client_id: 3 })
 
@@ -22,7 +22,7 @@ function readLocations(type: 'Client' | 'Staff', locationId?: number, role = 'De
   const none = { workers: [], roles: [], costComponents: [], clients: [], users: [] }
   const locations = [10, 11, 12].map(location)
   renderForUser(<Probe id={locationId} />, { ...none, clientContacts, locations }, { id: 7, type })
-  const conditions = vi.mocked(useApiQuery).mock.lastCall?.[1]?.filter?.q as FilterCondition[]
+  const conditions = vi.mocked(useUpToDateApiQuery).mock.lastCall?.[1]?.filter?.q as FilterCondition[]
   const condition = conditions.find(({ key }) => key === 'location_id')
   return condition?.values ?? condition?.value
 }

@@ -1,5 +1,4 @@
 import { useMemo } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useAuthContext } from '@/core/auth/context'
 import type { UserType } from '@/core/auth/user'
 import { filterFromObject } from '@/core/filter/query'
@@ -11,6 +10,7 @@ import {
 } from '@/domain/declarations/approvableShifts'
 import type { RecordId } from '@/domain/records/values'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 
 interface Identified {
   id: RecordId
@@ -44,7 +44,7 @@ export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclaration
     location_id: useLocationCondition(location),
     worker_id: worker?.id,
   })
-  const { records, ...query } = useApiQuery<LoadedApprovableShift>(
+  const { records, ...query } = useUpToDateApiQuery<LoadedApprovableShift>(
     '/compositions/declarations/shifts_with_approvable_declarations',
     {
       filter,
@@ -52,6 +52,7 @@ export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclaration
       sort: 'date',
       params: { user_type: userType },
     },
+    ['declarations'],
   )
   const resources = useSyncResources('workers', 'locations', 'roles', 'costComponents')
   const { clientContacts } = useSyncResources('clientContacts')

@@ -78,7 +78,7 @@ export function useDeclaredShiftAttributes() {
         list: { icon: 'clock-desk' },
         render: ({ value }) => word('x-hours', { hours: formatHours(Number(value)) }),
         totals: true,
-        table: { fixedWidth: 95 },
+        table: { fixedWidth: 110 },
       },
       {
         ...currency,
@@ -95,7 +95,7 @@ export function useDeclaredShiftAttributes() {
         listRole: 'meta',
         list: { ...modelIcons.travelExpenses, hidden: ({ display }) => !display.expenses_amount },
         totals: true,
-        table: { fixedWidth: 110 },
+        table: { fixedWidth: 95 },
       },
     ]
   }, [t, word, attr, hasOnCall])

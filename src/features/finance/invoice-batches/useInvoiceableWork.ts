@@ -1,4 +1,3 @@
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { Fee } from '@/domain/records/finance'
 import type { Declaration } from '@/domain/records/shifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
@@ -15,7 +14,7 @@ export function useInvoiceableWork() {
     withLines,
     ['declarations', 'shifts'],
   )
-  const fees = useApiQuery<Fee>('/compositions/fees/invoiceable_fees')
+  const fees = useUpToDateApiQuery<Fee>('/compositions/fees/invoiceable_fees', {}, ['fees'])
   useRefreshPageAction(() => Promise.all([declarations.refetch(), fees.refetch()]))
   return {
     declarations: declarations.records ?? noDeclarations,

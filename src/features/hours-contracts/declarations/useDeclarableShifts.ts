@@ -1,11 +1,11 @@
 import { useMemo } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { toApiDate } from '@/core/dates/parse'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResources } from '@/core/store/readers'
 import type { Client, Location } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { listDeclarableWorkers } from './declarableWorkers'
 
 export interface DeclarableShiftsScope {
@@ -20,9 +20,11 @@ interface DeclarableShiftsSearch extends DeclarableShiftsScope {
 
 /** The shifts that still have to be declared, and their workers. */
 export function useDeclarableShifts({ client, location, beforeDate }: DeclarableShiftsSearch) {
-  const { records, ...query } = useApiQuery<Shift>('/compositions/shifts/declarable_shifts', {
-    filter: filterFromObject({ client_id: client?.id, location_id: location?.id }),
-  })
+  const { records, ...query } = useUpToDateApiQuery<Shift>(
+    '/compositions/shifts/declarable_shifts',
+    { filter: filterFromObject({ client_id: client?.id, location_id: location?.id }) },
+    ['shifts', 'declarations'],
+  )
   const resources = useSyncResources('workers', 'locations', 'payoutMethods')
   const shifts = useMemo(() => {
     const lastDate = beforeDate && toApiDate(beforeDate)
