@@ -19,6 +19,12 @@ function readNumber(text: string): number | null {
   return Number(`${digits.slice(0, end).replace(/[.,]/g, '')}.${digits.slice(end + 1)}`)
 }
 
+/** Hours and minutes as hours: a break of "0:30" is half an hour, and not none. */
+function readHours(text: string): number | undefined {
+  const [, hours, minutes] = /^\s*(\d+):([0-5]\d)(?::\d\d)?\s*$/.exec(text) ?? []
+  return hours === undefined ? undefined : Number(hours) + Number(minutes) / 60
+}
+
 /** "yyyy-MM-dd" when there is such a day. */
 function toExistingDay(day: string): string | undefined {
   const date = toApiDate(day)
@@ -43,7 +49,7 @@ const isDate = (cell: ImportCell): cell is Date => cell instanceof Date && !Numb
 export const importValueCasters: { readonly [type: string]: Caster | undefined } = {
   text: (cell) => (cell === undefined || cell === null ? null : cellText(cell)),
   number(cell, { minValue = Number.NEGATIVE_INFINITY, maxValue = Number.POSITIVE_INFINITY }) {
-    const number = typeof cell === 'string' ? readNumber(cell) : cell
+    const number = typeof cell === 'string' ? (readHours(cell) ?? readNumber(cell)) : cell
     return typeof number === 'number' ? Math.min(Math.max(number, minValue), maxValue) : null
   },
   date(cell, { minDate, maxDate }) {

@@ -21,6 +21,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', '1\u202f234,50', 1234.5],
   ['number', '1.234.567', 1_234_567],
   ['number', '-2.25 uur', -2.25],
+  ['number', '0:45', 0.75],
   ['number', 'geen', null],
   ['number', '', null],
   ['number', at('10:00'), null],
