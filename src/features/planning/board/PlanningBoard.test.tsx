@@ -244,3 +244,14 @@ test('every shift shows its remark, also when its date stands above another', ()
   expect(screen.getByText('31')).toBeTruthy()
   expect(screen.getByRole('button', { name: 'Opmerkingen' })).toBeTruthy()
 })
+
+test('a board with all shifts starts at the date in the address, and stays where it is moved', () => {
+  const shifts = ['2026-03-09', '2026-03-10', '2026-03-12'].map((date, index) => createShift(index + 1, date))
+  const scroller = document.createElement('div')
+  history.replace('/?datum=2026-03-11')
+  showBoard({ shifts }, <PlanningGrid scroller={scroller} />)
+  expect(scroller.scrollLeft).toBe(2 * 84)
+  scroller.scrollLeft = 0
+  act(() => history.replace('/?datum=2026-03-11&inspecteer-shift=1'))
+  expect(scroller.scrollLeft).toBe(0)
+})

@@ -6,6 +6,7 @@ import { themeColor } from '@/ui/theme/styles'
 import { listBoardColumns } from '../board/boardColumns'
 import { usePlanning } from '../board/planningContext'
 import { useShownRange } from '../board/useShownRange'
+import { useStartAtDate } from '../board/useStartAtDate'
 import { usePlanningCursor } from '../cell/usePlanningCursor'
 import { usePlanningGridPointer } from '../selection/usePlanningGridPointer'
 import { cellStyles } from './cellStyles'
@@ -34,6 +35,7 @@ export function PlanningGrid({ scroller }: PlanningGridProps) {
   const handleKeyDown = useGridKeys(scroller)
   const describeCell = useDescribeCell()
   const cursor = usePlanningCursor()
+  useStartAtDate(scroller)
 
   /** A finger has not moved there before. */
   function pointAtMenu(event: MouseEvent) {
