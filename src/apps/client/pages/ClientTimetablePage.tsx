@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useCanCreateShifts } from '@/domain/shifts/permissions'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { ResourceViewProvider } from '@/shell/dataviews/ResourceViewProvider'
 import { Timetable } from '@/shell/dataviews/timetable/Timetable'
@@ -9,6 +10,7 @@ import { ViewsProvider } from '@/shell/views/ViewsProvider'
 /** The client's shifts, week by week. */
 export function ClientTimetablePage() {
   const { word } = useI18n()
+  const { showCreateShiftsPage } = useCanCreateShifts()
   const addAction = {
     key: 'add',
     icon: 'calendar-plus',
@@ -18,7 +20,7 @@ export function ClientTimetablePage() {
   return (
     <ViewsProvider type="Timetable">
       <FilterProvider type="Shift">
-        <Page type="Form" scroll={false} actions={[addAction]}>
+        <Page type="Form" scroll={false} actions={showCreateShiftsPage ? [addAction] : []}>
           <ResourceViewProvider resource="shifts">
             <Timetable shiftsTableUri={clientRoutes.calendar.shifts} defaultSwimlaneType="Location" />
           </ResourceViewProvider>

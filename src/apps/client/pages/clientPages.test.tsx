@@ -6,6 +6,7 @@ import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { TestRecords } from '@/domain/store/testStore'
+import { ClientRequestsPage } from '../requests/ClientRequestsPage'
 import { ClientDashboardPage } from './ClientDashboardPage'
 import { ClientWorkersPage } from './ClientWorkersPage'
 
@@ -88,4 +89,12 @@ test('the workers whose shifts are nearest come first, and the others are a clic
   fireEvent.click(screen.getByRole('option', { name: /Oost/ }))
   expect(readNames()).toEqual(['Worker 3 Vos'])
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
+})
+
+test.each([
+  ['who may ask for shifts gets a way to it', ['Edit'], 1],
+  ['who may only look gets none', [], 0],
+])('without requests, %s', (_, roles, count) => {
+  open(<ClientRequestsPage />, {}, roles)
+  expect(screen.queryAllByText('Diensten aanvragen')).toHaveLength(count)
 })

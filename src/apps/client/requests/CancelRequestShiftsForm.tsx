@@ -4,6 +4,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import type { CancelOpenShiftsRequest } from '@/domain/actions/shifts'
 import { useColumns } from '@/domain/cells/useColumns'
@@ -28,6 +29,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextArea } from '@/ui/inputs/TextArea'
 import { Heading } from '@/ui/primitives/Heading'
 import { Markdown } from '@/ui/primitives/Markdown'
+import { readAddressSelection } from '@/ui/selection/addressSelection'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import type { ClientRequest } from './model/clientRequest'
 
@@ -119,8 +121,10 @@ function ShiftsToCancel({ shifts }: { shifts: readonly Shift[] }) {
     [attr, formatDate],
   )
   const ids = useMemo(() => shifts.map(({ id }) => id), [shifts])
+  // whoever comes from a shift wants to call off that one
+  const asked = readAddressSelection(useHistory().location.hash, 'selectie')
   return (
-    <SelectionProvider allowedKeys={ids}>
+    <SelectionProvider allowedKeys={ids} initialSelection={ids.filter((id) => asked?.includes(id))}>
       <SelectionFieldSync name="shift_ids" />
       <DataProvider records={shifts} disableFilters>
         <LeavingShifts />

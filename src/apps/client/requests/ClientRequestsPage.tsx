@@ -1,7 +1,9 @@
 import { partition } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
+import { compact } from '@/core/util/lists'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
+import { useCanCreateShifts } from '@/domain/shifts/permissions'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/Callout'
@@ -13,6 +15,7 @@ import { ClientRequestList } from './ClientRequestList'
 /** What a client has asked for and still waits for. */
 export function ClientRequestsPage() {
   const { t } = useI18n('client.request.index')
+  const { showCreateShiftsPage } = useCanCreateShifts()
   const [bookable, planned] = partition(
     useClientOpenShifts(),
     ({ flow_preset }) => flow_preset === 'ClientCanBook',
@@ -27,14 +30,14 @@ export function ClientRequestsPage() {
         {!bookable.length && !planned.length && (
           <Callout
             message={t('no-shifts.message')}
-            actions={[
-              {
+            actions={compact([
+              showCreateShiftsPage && {
                 key: 'create-shifts',
                 icon: 'calendar-plus',
                 label: t('no-shifts.create-shifts'),
                 uri: clientRoutes.requests.create(),
               },
-            ]}
+            ])}
           />
         )}
         {kinds.map(

@@ -12,11 +12,11 @@ import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
 import type { ClientRequest } from './model/clientRequest'
 
-const show = (content: ReactNode, records = {}) =>
+const show = (content: ReactNode, records = {}, address = '/') =>
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
       <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
-        <Router history={createMemoryHistory('/')}>{content}</Router>
+        <Router history={createMemoryHistory(address)}>{content}</Router>
       </TenantContext>
     </QueryClientProvider>,
     { ...{ shifts: [], workers: [], locations: [], clientContacts: [], ...records } },
@@ -44,6 +44,11 @@ test('a shift that is booked in the meantime is not called off with the others',
   expect(submit.textContent).toContain('(3)')
   fireEvent.click(screen.getByRole('button', { name: 'Boek de eerste' }))
   expect(submit.textContent).toContain('(2)')
+})
+
+test('whoever comes from a shift to call it off finds that one chosen', () => {
+  show(<CancelPage />, {}, '/#selectie=[2]')
+  expect(screen.getByRole('button', { name: /Diensten annuleren/ }).textContent).toContain('(1)')
 })
 
 test('who comes back to a booking that was made isn’t asked to make it again', () => {
