@@ -5,7 +5,7 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useField } from '@/ui/forms/engine/useField'
 import { touchMedia } from '@/ui/layout/breakpoints'
 import { radius, space, surfaceBackground } from '@/ui/theme/styles'
-import { changeSource, type EnteredAddress } from './enteredAddress'
+import { type AddressTexts, changeSource, type EnteredAddress, startByHand } from './enteredAddress'
 import { LookupFields } from './LookupFields'
 import { ManualAddressFields } from './ManualAddressFields'
 
@@ -23,8 +23,15 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
     attr('address_id'),
   )
   const modeSwitch = useRef<HTMLButtonElement>(null)
+  const typedTexts = useRef<AddressTexts>(null)
   const isManual = value?.source === 'ManualInput'
   const Fields = isManual ? ManualAddressFields : LookupFields
+
+  function handleSwitch() {
+    // what the register doesn't know needn't be typed again
+    const address = value ?? (typedTexts.current && startByHand(typedTexts.current))
+    setValue(changeSource(address, isManual ? 'PDOK' : 'ManualInput'))
+  }
 
   function handleClear() {
     // the link itself goes away
@@ -34,7 +41,13 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
 
   return (
     <Box>
-      <Fields fieldName={fieldName} address={value} onChange={setValue} error={errors?.[0]} />
+      <Fields
+        fieldName={fieldName}
+        address={value}
+        onChange={setValue}
+        error={errors?.[0]}
+        typedTexts={typedTexts}
+      />
       <Links>
         <LinkButton
           ref={modeSwitch}
@@ -42,7 +55,7 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
           size="small"
           icon={isManual ? 'search' : 'pencil'}
           label={t(isManual ? 'manual-input.disable' : 'manual-input.enable')}
-          onClick={() => setValue(changeSource(value, isManual ? 'PDOK' : 'ManualInput'))}
+          onClick={handleSwitch}
         />
         {nullable && value && (
           <LinkButton muted size="small" icon="trash" label={t('clear')} onClick={handleClear} />

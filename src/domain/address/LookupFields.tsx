@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { FieldError } from '@/ui/forms/engine/form'
 import { useFieldHold } from '@/ui/forms/engine/useFieldHold'
@@ -9,7 +9,13 @@ import { Callout } from '@/ui/primitives/Callout'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { Select } from '@/ui/select/Select'
 import { AddressPart, AddressRow } from './AddressRow'
-import { type AddressTexts, applyAnswer, asksForSame, type EnteredAddress } from './enteredAddress'
+import {
+  type AddressTexts,
+  applyAnswer,
+  asksForSame,
+  type EnteredAddress,
+  lacksPlace,
+} from './enteredAddress'
 import { formatPostalCode } from './format'
 import { useAddressLookup } from './useAddressLookup'
 import { useDebouncedValue } from './useDebouncedValue'
@@ -19,12 +25,15 @@ interface LookupFieldsProps {
   address: EnteredAddress | null | undefined
   onChange: (address: EnteredAddress | null | undefined) => void
   error?: FieldError
+  /** Holds what stands in the inputs. */
+  typedTexts: Ref<AddressTexts>
 }
 
 /** The postal code and house number of an address, and what the register makes of them. */
-export function LookupFields({ fieldName, address, onChange, error }: LookupFieldsProps) {
+export function LookupFields({ fieldName, address, onChange, error, typedTexts }: LookupFieldsProps) {
   const { t, attr, word } = useI18n('components.address-lookup')
   const { texts, type, lookup, isBusy, hasTyped, progress } = useAddressSearch(address, onChange)
+  useImperativeHandle(typedTexts, () => texts)
   const isUnknown = lookup.data === false
   const problem = useMemo(
     () => ({ message: t(lookup.isError ? 'failed' : isUnknown ? 'no-results' : 'intro') }),
@@ -99,6 +108,11 @@ export function LookupFields({ fieldName, address, onChange, error }: LookupFiel
 /** The code within what was typed, as soon as it is whole. */
 const writePostalCode = (text: string) => formatPostalCode(/\d{4}\s?[a-z]{2}/i.exec(text)?.[0] ?? text)
 
+const readTexts = (address: EnteredAddress | null | undefined): AddressTexts => ({
+  postalCode: formatPostalCode(address?.postal_code),
+  houseNumber: String(address?.house_number ?? ''),
+})
+
 interface TypedTexts extends AddressTexts {
   /** The address while this was typed: another one has texts of its own. */
   over: EnteredAddress | null | undefined
@@ -109,14 +123,11 @@ function useAddressSearch(
   address: EnteredAddress | null | undefined,
   onChange: LookupFieldsProps['onChange'],
 ) {
-  const [typed, setTyped] = useState<TypedTexts | null>(null)
+  const [typed, setTyped] = useState<TypedTexts | null>(
+    lacksPlace(address) ? { ...readTexts(address), over: address } : null,
+  )
   const hasTyped = typed !== null && typed.over === address
-  const texts: AddressTexts = hasTyped
-    ? typed
-    : {
-        postalCode: formatPostalCode(address?.postal_code),
-        houseNumber: String(address?.house_number ?? ''),
-      }
+  const texts = hasTyped ? typed : readTexts(address)
   const { postalCode, houseNumber } = texts
   const rested = useDebouncedValue({ postalCode, houseNumber }, { wait: 300 })
   const lookup = useAddressLookup(rested)

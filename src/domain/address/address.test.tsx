@@ -166,6 +166,23 @@ test('a number that does not exist clears the address, and its text stays to be 
   await waitFor(() => expect(read()).toMatchObject({ house_number: 10, city: 'Utrecht' }))
 })
 
+test('what was looked up in vain stands there already when the rest is typed by hand', async () => {
+  const read = show()
+  await user.type(input('postal_code'), '3511ab')
+  await user.type(input('house_number'), '99c')
+  await screen.findByRole('alert')
+  await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
+  expect(read()).toEqual({
+    ...{ postal_code: '3511AB', house_number: 99, house_number_suffix: 'c' },
+    ...{ country_code: 'nl', source: 'ManualInput' },
+  })
+  await retype('house_number', '10')
+  await user.click(screen.getByRole('button', { name: /manual-input.disable/ }))
+  await waitFor(() =>
+    expect(read()).toMatchObject({ street: 'Dorpsstraat', house_number: 10, source: 'PDOK' }),
+  )
+})
+
 test('what is changed by hand loses its place on the map', async () => {
   const read = show(home)
   await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))

@@ -10,9 +10,14 @@ export interface AddressTexts {
   houseNumber: string
 }
 
+/** Only a postal code and house number, typed by hand, are still to be looked up. */
+export const lacksPlace = (address: EnteredAddress | null | undefined): boolean =>
+  Boolean(address?.postal_code && address.house_number && !address.street && !address.city)
+
 /** Whether an address stands at this postal code and house number. */
 const isAtKey = (address: EnteredAddress | null | undefined, key: AddressKey | undefined): boolean =>
   Boolean(key) &&
+  !lacksPlace(address) &&
   address?.house_number === key?.houseNumber &&
   address?.postal_code?.replace(/\s/g, '').toUpperCase() === key?.postalCode
 
@@ -24,6 +29,13 @@ function chooseSuffix(options: readonly string[], typed: string, earlier?: strin
 
 /** What was typed behind the house number. */
 const readTypedSuffix = ({ houseNumber }: AddressTexts) => houseNumber.replace(/^\d+[\s-]*/, '').trim()
+
+/** What was typed to find an address, as the start of one that is typed by hand. */
+export const startByHand = (texts: AddressTexts): EnteredAddress => ({
+  postal_code: texts.postalCode.replace(/\s/g, ''),
+  house_number: Number.parseInt(texts.houseNumber, 10) || undefined,
+  house_number_suffix: readTypedSuffix(texts) || null,
+})
 
 /** Whether the texts ask for no other address than there is. */
 export const asksForSame = (texts: AddressTexts, current: EnteredAddress | null | undefined): boolean =>
