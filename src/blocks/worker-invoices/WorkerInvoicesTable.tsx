@@ -35,7 +35,7 @@ export function WorkerInvoicesTable(
         key: 'type',
         header: attr('type'),
         listRole: 'meta',
-        fixedWidth: 160,
+        fixedWidth: 175,
         render: ({ row }) => <WorkerInvoiceTypeTag invoice={row} />,
         list: { header: false },
       },

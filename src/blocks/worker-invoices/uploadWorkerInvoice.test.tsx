@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { toApiDate } from '@/core/dates/parse'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import type { Worker } from '@/domain/records/people'
 import { createTestStore } from '@/domain/store/testStore'
@@ -35,7 +36,7 @@ const declarationOn = (id: number, date: string, amount: number) => ({
   },
 })
 
-const today = new Date().toISOString().slice(0, 10)
+const today = toApiDate('Today')
 
 function showForm() {
   const declarations = [declarationOn(1, today, 120), declarationOn(2, '2020-01-01', 80)]

@@ -5,7 +5,7 @@ import type { PageDefinition } from '@/core/routes/definition'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { hoverMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { hoverMedia, mediaBelow, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { colorAlpha, contrastColor, fontSize, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
@@ -108,6 +108,12 @@ const BaseEntry = styled(RouterLink, ownProps('color'))<{ color: ThemeColorName 
     > small {
       font-size: ${fontSize(1)};
       opacity: 0.6;
+    }
+
+    ${mediaBelow('sm')} {
+      > .title {
+        white-space: normal;
+      }
     }
   }
 `

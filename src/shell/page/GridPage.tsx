@@ -1,5 +1,7 @@
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useEffect } from 'react'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { Page } from './Page'
 
 /** A page of cards that are packed into columns. */
@@ -9,5 +11,12 @@ export const GridPage = ({ children, ...page }: Omit<ComponentProps<typeof Page>
   </Page>
 )
 
-/** For a section that has no overview of its own: its pages are in the menu. */
-export const EmptyGridPage = () => <GridPage />
+/** For a section that has no overview of its own: its pages are in the menu, which phones keep in a drawer. */
+export function EmptyGridPage() {
+  const hasDrawer = useIsTouchOrSmallScreen()
+  const setDrawerIsOpen = useSetDrawerIsOpen()
+  useEffect(() => {
+    if (hasDrawer) setDrawerIsOpen(true)
+  }, [hasDrawer, setDrawerIsOpen])
+  return <GridPage />
+}

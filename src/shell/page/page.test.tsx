@@ -5,12 +5,13 @@ import userEvent from '@testing-library/user-event'
 import { getDefaultStore } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { windowSizeAtom } from '@/core/layout/layoutState'
+import { drawerIsOpenAtom, windowSizeAtom } from '@/core/layout/layoutState'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { buildTheme } from '@/ui/theme/theme'
 import { TabContext, type TabContextValue } from '../tabs/context'
 import { documentTitleState } from './documentTitle'
+import { EmptyGridPage } from './GridPage'
 import { type PageAction, pageHeaderActionsState, usePageAction } from './headerActions'
 import { Page } from './Page'
 import { PageSidebarItem } from './PageSidebarItem'
@@ -25,6 +26,13 @@ const resize = (width: number, height: number) =>
 
 beforeEach(() => {
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  )
   resize(1600, 800)
 })
 afterEach(cleanup)
@@ -141,4 +149,14 @@ test("a long title is cut; on a small screen it is the document's only", () => {
   resize(390, 800)
   expect(screen.queryByRole('banner')).toBeNull()
   expect(jotai.get(documentTitleState)).toBe(title)
+})
+
+test.each([
+  ['opens on a phone', 390, true],
+  ['stays as it is where the menu is always there', 1600, false],
+])('for a section without an overview the drawer with its pages %s', (_, width, isOpen) => {
+  resize(width, 800)
+  jotai.set(drawerIsOpenAtom, false)
+  render(inFrame(<EmptyGridPage />))
+  expect(jotai.get(drawerIsOpenAtom)).toBe(isOpen)
 })

@@ -8,7 +8,7 @@ import { useLocation } from '@/core/router/context'
 import { commonRoutes } from '@/core/routes/commonRoutes'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
 import { IconButton } from '@/ui/buttons/IconButton'
-import { useBreakpoint } from '@/ui/layout/breakpoints'
+import { mediaBelow, useBreakpoint, useWindowSize } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
 import { Avatar } from '@/ui/primitives/Avatar'
@@ -76,12 +76,14 @@ function BackControl({ action }: { action: PageAction | undefined }) {
   return parent && <IconButton icon="arrow-left" size="large" title={word('go-back')} linkTo={parent.uri} />
 }
 
-const mostOnPhone = 2
+/** In pixels: below it a title and two actions don't fit beside each other. */
+const narrowPhoneWidth = 380
 
-/** On a phone the title needs its room too: of many actions all but the first are in a menu. */
+/** On a phone the title needs its room too: what there is no place for is in a menu. */
 function PageActions({ actions }: { actions: readonly PageAction[] }) {
   const isPhone = useBreakpoint('Exactly', 'sm')
-  const shownCount = isPhone && actions.length > mostOnPhone ? 1 : actions.length
+  const places = useWindowSize().width < narrowPhoneWidth ? 1 : 2
+  const shownCount = isPhone && actions.length > places ? places - 1 : actions.length
   return (
     <>
       {actions.slice(0, shownCount).map((action) => (
@@ -114,6 +116,10 @@ const Bar = styled('header', ownProps())<{ isAway: boolean }>`
     min-width: 2.5rem;
     min-height: 2.75rem;
     padding: 0;
+
+    @media (max-width: ${narrowPhoneWidth}px) {
+      min-width: 2.25rem;
+    }
   }
 `
 
@@ -137,6 +143,10 @@ const Title = styled.h1`
   font-size: ${fontSize(3)};
   white-space: nowrap;
   text-overflow: ellipsis;
+
+  ${mediaBelow('sm')} {
+    font-size: ${fontSize(2)};
+  }
 `
 
 const ProfileLink = styled(RouterLink)`

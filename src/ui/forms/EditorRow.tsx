@@ -132,6 +132,7 @@ const Side = styled.div`
   font-weight: ${fontWeight('bold')};
 
   ${mobileMedia} {
+    flex-flow: wrap;
     flex-shrink: 1;
   }
 `

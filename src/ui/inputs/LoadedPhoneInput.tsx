@@ -16,8 +16,8 @@ export interface LoadedPhoneInputProps extends Omit<ComponentProps<'input'>, 'va
 
 const homeCountry = 'NL'
 
-/** The names of countries. */
-const labels = { nl, en, de, fr }
+/** The names of countries; the Dutch list has some of them in English. */
+const labels = { nl: { ...nl, FR: 'Frankrijk', HR: 'Kroatië', ZZ: 'Internationaal' }, en, de, fr }
 
 // a number without a country's code is a Dutch one
 setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))

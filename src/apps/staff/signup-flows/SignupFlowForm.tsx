@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useMemo } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { useServerAction } from '@/core/actions/useServerAction'
@@ -167,12 +168,25 @@ function GeneralFields() {
         <EnumRadioCardSelect enumeration={UserType} only={['Worker', 'Client']} />
       </FormField>
       <FormField name="slug" info={t('slug.info')}>
-        <TextInput icon="globe" iconColor="secondary" beginLabel={writeUrl('/inschrijven/')} />
+        <TextInput
+          icon="globe"
+          iconColor="secondary"
+          beginLabel={<AddressStart>{writeUrl('/inschrijven/')}</AddressStart>}
+        />
       </FormField>
       <Toggle name="is_enabled" label={attr('is_enabled')} labelIcon="lock-open" />
     </>
   )
 }
+
+/** On a phone it leaves room to type. */
+const AddressStart = styled.span`
+  display: block;
+  max-width: 40vw;
+  overflow: hidden;
+  white-space: nowrap;
+  text-overflow: ellipsis;
+`
 
 /** The title and the text above a step, in all languages. */
 function StepTexts({ title, intro }: Record<'title' | 'intro', string>) {

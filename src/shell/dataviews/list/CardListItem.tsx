@@ -378,6 +378,13 @@ const Actions = styled.div`
   flex: none;
   display: flex;
   align-items: center;
+
+  /* the texts need the width */
+  @container (max-width: 350px) {
+    flex-direction: column;
+    justify-content: center;
+    margin: ${space(0, -3, 0, -2)};
+  }
 `
 
 const EndMark = styled.span`

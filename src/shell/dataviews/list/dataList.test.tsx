@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen, within } from '@testing-library/react'
+import { cleanup, fireEvent, render, renderHook, screen, within } from '@testing-library/react'
 import { useAtomValue } from 'jotai'
 import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -16,6 +16,7 @@ import type { DataViewAttribute } from './attribute'
 import { CardList } from './CardList'
 import { DataList } from './DataList'
 import { ReorderableList } from './ReorderableList'
+import { useAttributeRenderers } from './useAttributeRenderers'
 
 beforeEach(() => void vi.stubGlobal('matchMedia', () => ({ matches: false })))
 afterEach(cleanup)
@@ -76,6 +77,16 @@ test('a card shows each attribute in its place, in the way of its type', () => {
     '[Red][Blue]EersteAantal: 3Avonddiensten in ...-',
     '[Blue]TweedeAantal: 0-Let op: NieuwKok',
   ])
+})
+
+test('a card keeps no room for an enum without a value', () => {
+  const { result } = renderHook(() => useAttributeRenderers(attributes), { wrapper: Store })
+  const { getTags, getMeta } = result.current
+  expect([getTags({ name: 'Derde', colours: null }), getTags({ name: 'Vierde', colours: [] })]).toEqual([
+    [],
+    [],
+  ])
+  expect(getMeta({ name: 'Derde' })).toHaveLength(3)
 })
 
 const Selected = () => <output>{useAtomValue(useSelectionContext()!.selectionAtom).length}</output>

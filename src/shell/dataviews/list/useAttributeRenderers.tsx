@@ -2,7 +2,7 @@ import { createElement, type ReactNode, useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { toArray } from '@/core/util/lists'
+import { compact, toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { Role } from '@/domain/records/settings'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -60,7 +60,7 @@ export function useAttributeRenderers<Row extends object>(
       const chosen = withRole(role)
       return (row: Row) =>
         chosen
-          .filter(({ list }) => !resolveFor(row, list?.hidden))
+          .filter((attribute) => !resolveFor(row, attribute.list?.hidden) && hasFact(attribute, row))
           .map((attribute) => buildFact(attribute, row, roles))
     }
     return {
@@ -75,6 +75,12 @@ export function useAttributeRenderers<Row extends object>(
 
 const getFactKey = <Row extends object>({ accessor, key }: DataViewAttribute<Row>): string =>
   typeof accessor === 'string' ? accessor : (key ?? uniqueId())
+
+/** An enum's fact is its value alone: without one a card would keep room for nothing. */
+const hasFact = <Row extends object>(attribute: DataViewAttribute<Row>, row: Row): boolean =>
+  !isEnumDefinition(attribute.dataType) ||
+  Boolean(attribute.list?.render ?? attribute.render) ||
+  compact(toArray(readCell(attribute, row))).length > 0
 
 function buildFact<Row extends object>(
   attribute: KeyedAttribute<Row>,

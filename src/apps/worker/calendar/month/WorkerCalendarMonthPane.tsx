@@ -53,6 +53,7 @@ export function WorkerCalendarMonthPane(props: WorkerCalendarMonthPaneProps) {
         onChange={onChangeViewDate}
         duration={step}
         customDateRange={threeWeeks}
+        short={Boolean(threeWeeks)}
       />
       <Days period={period} {...swipeHandlers}>
         <MonthCalendar
