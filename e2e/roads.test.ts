@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { daysFrom } from '@/core/dates/days'
+import { daysFrom, listDays } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
+import { listPublicHolidays } from '@/domain/finance/publicHolidays'
 import { roundToCents } from '@/domain/rates/money'
 import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import { signIn, useApp } from './app'
 
@@ -69,10 +71,20 @@ async function bookWhoAnswered(staff: Page) {
   await staff.waitForURL('**/diensten/boeking/*')
 }
 
+/** The last day that pays what any other does. */
+function findPlainDay(): ApiDate {
+  const today = toApiDate(new Date())
+  const days = listDays(daysFrom(today, -14), daysFrom(today, -1))
+  const isPlain = (day: ApiDate) =>
+    new Date(day).getUTCDay() % 6 !== 0 &&
+    !listPublicHolidays(Number(day.slice(0, 4))).some(({ date }) => date === day)
+  return days.findLast(isPlain)!
+}
+
 /** The day comes and goes: seven hours of work, without a break. */
 async function workAndDeclare(worker: Page, { id }: Shift) {
   const database = app.platform.databases[0]!
-  const date = daysFrom(toApiDate(new Date()), -1)
+  const date = findPlainDay()
   const times = { starts_at: `${date} 08:00:00`, ends_at: `${date} 15:00:00`, hours_breaktime: 0 }
   await worker.getByRole('link', { name: 'Dashboard' }).click()
   database.update('shifts', id, { date, ...times })

@@ -27,6 +27,10 @@ test('staff call six workers from the planning, and see at once that one of them
   const worker = database.find('workers', 1)!
   const { first_name, last_name } = database.find('users', worker.user_id)!
   const name = `${first_name} ${last_name}`
+  // they are free, whatever day it is
+  for (const { id, worker_id } of database.all('shifts')) {
+    if (worker_id === worker.id) database.update('shifts', id, { status: 'Cancelled' })
+  }
   const page = await app.openPage('/diensten/planning?locatie=1&rol=3')
   await signIn(page, 'staff')
   await press(page, 'Urgente oproep doen')
