@@ -39,7 +39,7 @@ export function EditProfileSections({ user, sections, worker, onSuccess }: EditP
       own && <CompanyDetailsForm key="company" worker={own} redirectTo={null} onSuccess={onSuccess} />,
     ],
     ['password', 'password', 'lock', <ChangePasswordForm key="password" user={user} />],
-    ['pinCode', 'pincode', 'user-shield', <SetPinCodeForm key="pinCode" user={user} />],
+    ['pinCode', 'pincode', 'user-shield', <SetPinCodeForm key="pinCode" user={user} takesFocus={false} />],
   ]
   return (
     <Flex vertical gap={4} padding={3}>

@@ -68,7 +68,14 @@ function usePersonGroup(worker: Worker, isStaff: boolean): PropertySectionGroup 
   return {
     key: 'default',
     items: [
-      { key: 'roles', title: <RoleTags outline roles={sortBy(roles, [(role) => titleOf(role)])} /> },
+      {
+        key: 'roles',
+        title: roles.length ? (
+          <RoleTags outline roles={sortBy(roles, [(role) => titleOf(role)])} />
+        ) : (
+          <EmptyValue />
+        ),
+      },
       { key: 'name', title: formatPersonName(user) },
       isStaff && { key: 'date_of_birth', title: date_of_birth ? formatDate(date_of_birth) : '-' },
       isStaff && {

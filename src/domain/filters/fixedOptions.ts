@@ -145,7 +145,12 @@ export const optionsByModel = {
       key: 'channels',
       type: 'Text',
       textMode: 'Search',
-      label: { nl: 'E-mailadres, telefoonnummer, etc.' },
+      label: {
+        nl: 'E-mailadres, telefoonnummer, etc.',
+        en: 'Email address, phone number, etc.',
+        de: 'E-Mail-Adresse, Telefonnummer usw.',
+        fr: 'Adresse e-mail, numéro de téléphone, etc.',
+      },
       quick: true,
     },
   ],

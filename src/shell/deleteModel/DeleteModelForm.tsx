@@ -52,7 +52,7 @@ export function DeleteModelForm({ model, onNo, action, resource, onDeleted }: De
         <IconGlyph icon="trash-alt" size="3x" color="muted" />
         {t('are-you-sure')}
       </Question>
-      <FormActions padding={0} submit={{ icon: 'trash', variant: 'danger', label: t('submit') }}>
+      <FormActions submit={{ icon: 'trash', variant: 'danger', label: t('submit') }}>
         {onNo && <Button plain label={t('no')} onClick={onNo} />}
       </FormActions>
     </Form>

@@ -20,7 +20,7 @@ export function DeleteModelModal({ modal, onDeleted, ...form }: DeleteModelModal
   return (
     <Modal {...modal}>
       <Window size="md" title={word('delete')} titleColor="danger" icon="trash">
-        <WindowSection padding={[0, 3, 3]}>
+        <WindowSection padding={0}>
           <DeleteModelForm {...form} onNo={modal?.onClose} onDeleted={handleDeleted} />
         </WindowSection>
       </Window>

@@ -19,6 +19,7 @@ export function DetailsEditorSectionFooter({ section }: { section: DetailsSectio
     <FormFooter padding={[2, 3, 2, 0]} doNotShowErrorModal>
       {next && (
         <Button
+          size="large"
           icon="arrow-down"
           label={word('on-to-x', { title: next.title })}
           onClick={() => setActiveSectionId(next.id)}

@@ -41,9 +41,12 @@ export function SignupAccountStep({ flow, preview = false }: SignupAccountStepPr
   const { t, tt, word } = useI18n('signup.steps.account')
   const [account, setAccount] = useState(emptyAccount)
   const [isCreated, setIsCreated] = useState(false)
+  const { tenant } = useTenant()
   const { title, intro_text } = flow.display_options
+  // what staff still have to write is nothing to tell the people who sign up
+  const missingTitle = preview ? word('untitled') : tenant.name
   return (
-    <SplitPanel title={tt(title) || word('untitled')} content={<TranslatedDocument text={intro_text} />}>
+    <SplitPanel title={tt(title) || missingTitle} content={<TranslatedDocument text={intro_text} />}>
       {isCreated ? (
         <Flex vertical gap={3}>
           <Heading icon="envelope">{t('created.title')}</Heading>

@@ -15,13 +15,19 @@ import { Markdown } from '@/ui/primitives/Markdown'
 
 const pinLength = 5
 
+interface SetPinCodeFormProps {
+  user: User
+  /** By default it does: on a page with other forms that would scroll past them. */
+  takesFocus?: boolean
+}
+
 /** Sets the code that unlocks the app, or takes away the one that there is. */
-export function SetPinCodeForm({ user }: { user: User }) {
+export function SetPinCodeForm({ user, takesFocus = true }: SetPinCodeFormProps) {
   const [isSet, setIsSet] = useState(Boolean(user.pin_code_set_at))
   return isSet ? (
     <UnsetPinCodeForm user={user} onSuccess={() => setIsSet(false)} />
   ) : (
-    <NewPinCodeForm user={user} onSuccess={() => setIsSet(true)} />
+    <NewPinCodeForm user={user} takesFocus={takesFocus} onSuccess={() => setIsSet(true)} />
   )
 }
 
@@ -30,7 +36,7 @@ interface PinCodeFormProps {
   onSuccess: () => void
 }
 
-function NewPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
+function NewPinCodeForm({ user, takesFocus, onSuccess }: PinCodeFormProps & { takesFocus: boolean }) {
   const { t } = useI18n('auth.pin-code.setup')
   const changePinCode = useServerAction({ action: 'change_pin_code', toastMessage: t('success'), onSuccess })
   const form = useForm<PinCodeChange>({
@@ -52,7 +58,7 @@ function NewPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
       <FormSection>
         <Markdown source={t('intro')} />
         <FormField name="pin_code">
-          <PinCodeInput length={pinLength} password disablePaste autoFocus />
+          <PinCodeInput length={pinLength} password disablePaste autoFocus={takesFocus} />
         </FormField>
         <FormField name="pin_code_confirm">
           <PinCodeInput length={pinLength} password disablePaste />

@@ -44,7 +44,7 @@ export function OrderedModelList<Rule extends OrderedRule>({
   onSavedOrder,
   ...view
 }: OrderedModelListProps<Rule>) {
-  const { attr } = useI18n()
+  const { attr, word } = useI18n()
   const { records = [], allRecords = [], isQuickSearching } = useDataContext<Rule>() ?? {}
   const order = useRuleOrder(allRecords)
   const rules = order.ids.flatMap((id) => records.find((record) => record.id === id) ?? [])
@@ -62,7 +62,7 @@ export function OrderedModelList<Rule extends OrderedRule>({
     ],
     [attributes, filterAttribute, attr],
   )
-  if (!allRecords.length) return <NoContent margin={[0, 2]} />
+  if (!allRecords.length) return <NoContent message={word('nothing-found')} margin={[0, 2]} />
   return (
     <FilterProvider type="Shift" settings={filterSettings}>
       <DataProvider records={rules} disableFilters disableSorting>

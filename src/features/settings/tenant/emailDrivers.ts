@@ -9,15 +9,25 @@ interface EmailDriverMeta extends EnumMeta {
   validation?: ZodTypeAny
 }
 
-const text = (name: string, nl: string, defaultValue?: string): AttributeDefinition => ({
-  ...{ type: 'text', name, label: { nl } },
+type Label = AttributeDefinition['label']
+
+/** A label that is one text is the service's own word, in every language the same. */
+const text = (name: string, label: string | Label, defaultValue?: string): AttributeDefinition => ({
+  ...{ type: 'text', name, label: typeof label === 'string' ? { nl: label } : label },
   ...(defaultValue && { defaultValue }),
 })
 
-const secret = (name: string, nl: string): AttributeDefinition => ({
-  ...text(name, nl),
+const secret = (...field: Parameters<typeof text>): AttributeDefinition => ({
+  ...text(...field),
   component: 'password',
 })
+
+const labels = {
+  port: { nl: 'Poort', en: 'Port', de: 'Port', fr: 'Port' },
+  username: { nl: 'Gebruikersnaam', en: 'Username', de: 'Benutzername', fr: 'Nom d’utilisateur' },
+  password: { nl: 'Wachtwoord', en: 'Password', de: 'Passwort', fr: 'Mot de passe' },
+  encryption: { nl: 'Encryptie', en: 'Encryption', de: 'Verschlüsselung', fr: 'Chiffrement' },
+}
 
 const filledIn = z.string().min(1)
 
@@ -27,11 +37,11 @@ const drivers: Record<(typeof emailDriverKeys)[number], EmailDriverMeta> = {
     color: 'primary',
     fields: [
       text('host', 'Server'),
-      { type: 'number', name: 'port', label: { nl: 'Poort' }, defaultValue: 587 },
-      text('username', 'Gebruikersnaam'),
-      secret('password', 'Wachtwoord'),
+      { type: 'number', name: 'port', label: labels.port, defaultValue: 587 },
+      text('username', labels.username),
+      secret('password', labels.password),
       {
-        ...{ type: 'enum', name: 'encryption', label: { nl: 'Encryptie' } },
+        ...{ type: 'enum', name: 'encryption', label: labels.encryption },
         ...{ options: ['tls', 'ssl', 'none'], defaultValue: 'ssl' },
       },
     ],

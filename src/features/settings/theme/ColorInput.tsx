@@ -12,7 +12,7 @@ import type { InputWrapperProps } from '@/ui/inputs/inputWrapperProps'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { AnchoredLayer } from '@/ui/overlays/AnchoredLayer'
 import { usePopoverGroup } from '@/ui/overlays/PopoverGroup'
-import { borderLine, contrastColor, radius, shadow, space, themeColor } from '@/ui/theme/styles'
+import { borderLine, radius, shadow, space, themeColor } from '@/ui/theme/styles'
 
 type ColorInputProps = FormControlProps<string> &
   Pick<InputWrapperProps, 'beginLabel' | 'beginLabelColor' | 'endLabel' | 'endLabelColor'>
@@ -161,9 +161,10 @@ const Panel = styled.div`
   flex-direction: column;
   gap: ${space(2)};
   padding: ${space(2)};
+  border: ${borderLine};
   border-radius: ${radius()};
-  background: ${themeColor('inputBackground')};
-  color: ${contrastColor('inputBackground')};
+  background: ${themeColor('windowBackground')};
+  color: ${themeColor('body')};
   box-shadow: ${shadow()};
 
   .react-colorful {

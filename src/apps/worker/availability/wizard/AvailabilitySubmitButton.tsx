@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useAction } from '@/ui/actions/useAction'
@@ -17,19 +18,26 @@ export function AvailabilitySubmitButton({ disabled }: { disabled: boolean }) {
     redirectTo: null,
     onSuccess: () => setIsSubmitted(true),
   })
-  const { eventHandlers, isExecuting } = useAction({
-    action: {
-      onAction: () =>
-        update(
-          toUpdateData({
-            worker_id: worker.id,
-            availability_request_id: request?.id ?? null,
-            dates,
-            answers,
-          }),
-        ),
-    },
-  })
+  // the action itself runs on while its error is read
+  const [isSending, setIsSending] = useState(false)
+
+  async function send() {
+    setIsSending(true)
+    try {
+      await update(
+        toUpdateData({
+          worker_id: worker.id,
+          availability_request_id: request?.id ?? null,
+          dates,
+          answers,
+        }),
+      )
+    } finally {
+      setIsSending(false)
+    }
+  }
+
+  const { eventHandlers } = useAction({ action: { onAction: send } })
   return (
     <>
       <Button
@@ -39,7 +47,7 @@ export function AvailabilitySubmitButton({ disabled }: { disabled: boolean }) {
         disabled={disabled}
         {...eventHandlers}
       />
-      {isExecuting && <LoadingOverlay delay={0.3} message={t('saving')} />}
+      {isSending && <LoadingOverlay delay={0.3} message={t('saving')} />}
     </>
   )
 }

@@ -114,6 +114,18 @@ test('a night is taken over for the next day, and all answers are sent at once',
   expect(await screen.findByText(/thank-you/)).toBeTruthy()
 })
 
+test('nothing lies over the message when the answers could not be sent', async () => {
+  vi.stubGlobal('fetch', async () => new Response('{}', { status: 500 }))
+  openWizard()
+  choose('no')
+  press('continue')
+  press('use-yesterdays-response')
+  press('use-yesterdays-response')
+  press('submit')
+  await screen.findByRole('dialog')
+  expect(screen.queryByText(/saving/)).toBeNull()
+})
+
 test('a "yes" that was left without its times is come back to before anything is sent', () => {
   const { history } = openWizard()
   choose('yes')

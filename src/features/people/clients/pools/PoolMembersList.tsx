@@ -29,6 +29,8 @@ interface PoolMembersListProps {
 export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
   const { t } = useI18n('modules.pools')
   const [isAdding, setIsAdding] = useState(false)
+  // steady, so that the action keeps its place in the header
+  const [open] = useState(() => () => setIsAdding(true))
   const close = () => setIsAdding(false)
   const { icon, color } = PoolType.enum[poolType]
   const title = t(`add-workers.${poolType}`)
@@ -43,7 +45,7 @@ export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
   })
   return (
     <DataProvider records={usePoolMembers({ model, poolType })} disableFilters>
-      <PageActionRegistration icon={icon} variant={color} label={title} onAction={() => setIsAdding(true)} />
+      <PageActionRegistration icon={icon} variant={color} label={title} onAction={open} />
       <DataView<PoolWorker>
         attributes={usePoolWorkerAttributes()}
         getRowKey={({ membership }) => membership.id}

@@ -15,8 +15,11 @@ import { Markdown } from '@/ui/primitives/Markdown'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
 const additionalRateAgreementTypeColumns: TableAttribute[] = [
-  { type: 'text', name: 'key', label: { nl: 'Key' }, columnWidth: '25%' },
-  { type: 'text', name: 'label', label: { nl: 'Titel' } },
+  {
+    ...{ type: 'text', name: 'key', columnWidth: '25%' },
+    label: { nl: 'Key', en: 'Key', de: 'Schlüssel', fr: 'Clé' },
+  },
+  { type: 'text', name: 'label', label: { nl: 'Titel', en: 'Title', de: 'Titel', fr: 'Titre' } },
 ]
 
 const filledIn = z.string().min(1)
