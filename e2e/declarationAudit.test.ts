@@ -1,8 +1,10 @@
-import { addDays } from 'date-fns'
 import { groupBy, sortBy, sumBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
+import { daysFrom } from '@/core/dates/days'
+import { formatHours } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { signIn, useApp } from './app'
+import { findPlainDay } from './plainDay'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -43,7 +45,9 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   await signIn(staff, 'staff')
   await staff.locator('[data-card]').first().click()
   const answer = staff.locator('[data-card]', { hasText: 'Langer gepauzeerd' })
-  await answer.getByText('-1:00 uur').waitFor()
+  const declared = database.all('declarations').find(({ shift_id }) => shift_id === corrected.shift_id)!
+  const lost = declared.shift_attributes.hours_breaktime - corrected.shift_attributes.hours_breaktime
+  await answer.getByText(`${formatHours(lost)} uur`).waitFor()
   await answer.getByRole('button', { name: 'Goedkeuren' }).click()
   await answer.getByText('Akkoord').waitFor()
 
@@ -88,9 +92,6 @@ test('who corrects hours keeps that when a colleague was first with others', asy
   await page.getByText('De uren zijn verwerkt.').waitFor()
 })
 
-/** Days from today, as the platform writes them. */
-const dayFromNow = (days: number) => toApiDate(addDays(new Date(), days))
-
 test('a night with a break and kilometres is worth the same to worker, client and staff', async () => {
   const database = app.platform.databases[0]!
   const findUserId = (name: string) =>
@@ -105,18 +106,22 @@ test('a night with a break and kilometres is worth the same to worker, client an
   for (const shift of own) {
     if (shift.status === 'Booked') database.update('shifts', shift.id, { status: 'Cancelled' })
   }
-  const approved = { approved_at: `${dayFromNow(0)} 00:00:00`, approval_required_from_user_type: null }
+  const approved = {
+    approved_at: `${toApiDate(new Date())} 00:00:00`,
+    approval_required_from_user_type: null,
+  }
   for (const { id } of database.all('declarations')) database.update('declarations', id, approved)
   // nor is any night worth more than another
   for (const { id } of database.all('salaryHouses')) {
     database.update('salaryHouses', id, { holiday_surcharges: [] })
   }
+  const evening = findPlainDay()
   const night = database.insert('shifts', {
     ...fields,
     ...{ status: 'Booked', worker_rate: 20, hours_breaktime: 0.5, shift_was_modified_by_declaration: false },
-    date: dayFromNow(-2),
-    starts_at: `${dayFromNow(-2)} 22:00:00`,
-    ends_at: `${dayFromNow(-1)} 06:30:00`,
+    date: evening,
+    starts_at: `${evening} 22:00:00`,
+    ends_at: `${daysFrom(evening, 1)} 06:30:00`,
   })
 
   const phone = await app.openPage('/uren/declareren', { phone: true })

@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { daysFrom, listDays } from '@/core/dates/days'
-import { toApiDate } from '@/core/dates/parse'
-import { listPublicHolidays } from '@/domain/finance/publicHolidays'
 import { roundToCents } from '@/domain/rates/money'
 import type { Shift } from '@/domain/records/shifts'
-import type { ApiDate } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import { signIn, useApp } from './app'
+import { findPlainDay } from './plainDay'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
 const app = useApp()
@@ -69,16 +66,6 @@ async function bookWhoAnswered(staff: Page) {
   await press(staff, 'Boek selectie')
   await press(staff, /bevestigen$/)
   await staff.waitForURL('**/diensten/boeking/*')
-}
-
-/** The last day that pays what any other does. */
-function findPlainDay(): ApiDate {
-  const today = toApiDate(new Date())
-  const days = listDays(daysFrom(today, -14), daysFrom(today, -1))
-  const isPlain = (day: ApiDate) =>
-    new Date(day).getUTCDay() % 6 !== 0 &&
-    !listPublicHolidays(Number(day.slice(0, 4))).some(({ date }) => date === day)
-  return days.findLast(isPlain)!
 }
 
 /** The day comes and goes: seven hours of work, without a break. */

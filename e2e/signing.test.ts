@@ -82,7 +82,7 @@ test('a missing contract is made, signed by the worker and then by the client, a
   await signIn(staff, 'staff')
   await staff.getByText('Overeenkomst van opdracht').click()
   await staff.getByRole('button', { name: /^Maak \d+ contract/ }).click()
-  await staff.getByText(/contracten gemaakt/).waitFor()
+  await staff.getByText(/contract(en)? gemaakt/).waitFor()
 
   const { database } = app.platform.agencies[0]!
   const contract = database.all('contracts').at(-1)!
