@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { toApiDate } from '@/core/dates/parse'
 import { signIn, useApp } from './app'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
@@ -67,6 +68,10 @@ test('a client books two of those who answered at the price it sees, and opens a
   })
   expect(seen).toEqual(paid)
 
+  // the list begins with this year, which may have just begun
+  for (const { id } of database.all('invoices')) {
+    database.update('invoices', id, { invoice_date: toApiDate(new Date()) })
+  }
   await page.getByRole('link', { name: 'Facturen' }).click()
   const download = page.waitForEvent('download')
   await page.getByRole('button', { name: 'Download' }).first().click()

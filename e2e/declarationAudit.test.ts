@@ -166,6 +166,6 @@ test('a night with a break and kilometres is worth the same to worker, client an
   for (const amount of amounts) await staff.getByText(amount, { exact: true }).first().waitFor()
 
   // the wages in one sum, the expenses beside it
-  await phone.goto(app.address('/uren/gedeclareerde-shifts'))
+  await phone.goto(app.address(`/uren/gedeclareerde-shifts?maand=${evening.slice(0, 7)}`))
   await phone.getByText('€ 211,60').waitFor()
 })

@@ -139,7 +139,8 @@ test('what a client asks for is booked, worked, approved, invoiced and paid, to 
 
   await payOut(staff, 'Daan Vermeulen', firstDay)
   await isShown(staff, pay)
-  await worker.goto(app.address('/uren/gedeclareerde-shifts'))
+  const [, month, year] = firstDay.split('-')
+  await worker.goto(app.address(`/uren/gedeclareerde-shifts?maand=${year}-${month}`))
   await worker.getByText(pay).scrollIntoViewIfNeeded()
 })
 
