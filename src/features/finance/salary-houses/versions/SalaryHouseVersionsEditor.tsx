@@ -27,9 +27,13 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const { itemIds, insert, remove } = useFieldArray({ name: list })
   const periods = usePeriods(itemIds.length)
   const readVersions = useReadVersions()
-  const [openId, setOpenId] = useState(() => itemIds[findVersionOfDay(periods, toApiDate(new Date())) ?? -1])
   const order = orderVersions(periods)
-  const activeId = itemIds.find((id) => id === openId) ?? itemIds[order[0] ?? 0]
+  const firstId = itemIds[order[0] ?? 0]
+  const [openId, setOpenId] = useState(() => {
+    const place = findVersionOfDay(periods, toApiDate(new Date()))
+    return place === undefined ? firstId : itemIds[place]
+  })
+  const activeId = itemIds.find((id) => id === openId) ?? firstId
 
   function handleAdd() {
     const versions = readVersions()
