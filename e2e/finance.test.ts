@@ -74,7 +74,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
 
   const { shifts, submit } = await startInvoices(page)
   await page.getByRole('button', { name: 'Kosten toevoegen' }).click()
-  await choose(page, 'Betaald door', client)
+  await choose(page, 'Te betalen door', client)
   await choose(page, 'Categorie', 'Administratiekosten')
   await choose(page, 'Factuurmethode', platformInvoices)
   await page.getByLabel('Titel').fill('Sleutelkosten')

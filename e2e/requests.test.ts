@@ -37,7 +37,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   }
   const numbers = page.getByRole('group', { name: 'Aantal kandidaten' }).locator('input')
   for (const row of dates.keys()) await numbers.nth(row).fill('2')
-  await press(page, 'Diensten aanmaken')
+  await press(page, 'Diensten aanvragen')
   await page.getByText('Bedankt voor je aanvraag').waitFor()
   await page.getByText('Er zijn nog geen reacties.').waitFor()
   const shifts = database.all('shifts').slice(-3)

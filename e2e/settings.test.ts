@@ -103,8 +103,8 @@ const settingsPages: SettingsPage[] = [
   {
     path: 'dovrania-gebruikers',
     table: 'users',
-    add: 'Medewerker toevoegen',
-    create: 'Medewerker toevoegen',
+    add: 'Collega toevoegen',
+    create: 'Collega toevoegen',
     title: 'Achternaam',
     async fill(page) {
       await page.getByLabel('Voornaam').fill('Eva')

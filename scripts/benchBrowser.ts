@@ -1,11 +1,12 @@
 import { execFileSync } from 'node:child_process'
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createAgencies, type DemoScale } from '@platform/data/agencies'
 import type { Database } from '@platform/database'
 import { startPlatform } from '@platform/main'
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import { provideChromium } from './chromium.mjs'
 import { serveApp } from './serveApp'
 
 export interface Reading {
@@ -26,8 +27,6 @@ export async function repeat(name: string, target: number, run: () => Promise<nu
 
 export const desk = { viewport: { width: 1440, height: 900 } }
 
-const chromiumPath = process.env.CHROMIUM_PATH ?? '/usr/bin/chromium'
-
 /** Apart from this process, which runs as in development. */
 function buildApp(folder: string): void {
   const options = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'error']
@@ -39,13 +38,9 @@ function buildApp(folder: string): void {
 export async function* measureInBrowser(
   ...measurements: ((browser: Browser, folder: string) => AsyncGenerator<Reading>)[]
 ): AsyncGenerator<Reading> {
-  if (!existsSync(chromiumPath)) {
-    console.log('The app is measured in Chromium, which is not there: set CHROMIUM_PATH.')
-    return
-  }
   const folder = process.env.APP_DIST ?? mkdtempSync(join(tmpdir(), 'bench-'))
   if (!process.env.APP_DIST) buildApp(folder)
-  const browser = await chromium.launch({ executablePath: chromiumPath })
+  const browser = await chromium.launch({ executablePath: await provideChromium() })
   try {
     for (const measure of measurements) yield* measure(browser, folder)
   } finally {

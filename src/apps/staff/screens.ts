@@ -112,7 +112,7 @@ export const staffScreens: AppScreens = {
       () => import('@/features/people/contacts/AllClientContactsPage'),
       'AllClientContactsPage',
     ),
-    administration: onDemand(() => import('@/shell/page/GridPage'), 'EmptyGridPage'),
+    administration: onDemand(() => import('./WorkInProgressPage'), 'WorkInProgressPage'),
     'administration.declarable-shifts': onDemand(
       () => import('@/features/hours-contracts/declarations/DeclarationPages'),
       'DeclarableShiftsPage',

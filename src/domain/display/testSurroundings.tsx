@@ -13,12 +13,21 @@ import client from '../../../locales/nl/client.json'
 import enums from '../../../locales/nl/enums.json'
 import filters from '../../../locales/nl/filters.json'
 import modules from '../../../locales/nl/modules.json'
+import staff from '../../../locales/nl/staff.json'
 import words from '../../../locales/nl/words.json'
 
 const theme = buildTheme()
 const store = getDefaultStore()
 const bundles = createBundles(store)
-for (const [name, nodes] of Object.entries({ attributes, client, enums, filters, modules, words })) {
+for (const [name, nodes] of Object.entries({
+  attributes,
+  client,
+  enums,
+  filters,
+  modules,
+  staff,
+  words,
+})) {
   store.set(bundles.bundleFamily(name), { name, nodes, isFetching: false })
 }
 const texts = { ...bundles, loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
@@ -30,13 +39,14 @@ afterEach(cleanup)
 export function renderForUser(content: ReactNode, records: TestRecords = {}, user: Partial<User> = {}) {
   cleanup()
   const { wrapper: Store } = createTestStore(records, { type: 'Staff', ...user })
-  return render(
+  const wrapper = ({ children }: { children: ReactNode }) => (
     <I18nContext value={texts}>
       <ThemeProvider theme={theme}>
-        <Store>{content}</Store>
+        <Store>{children}</Store>
       </ThemeProvider>
-    </I18nContext>,
+    </I18nContext>
   )
+  return render(content, { wrapper })
 }
 
 /** The text that a user reads; icons by their names. */

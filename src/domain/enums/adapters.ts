@@ -12,7 +12,7 @@ const invoiceTexts = {
   due_after_days: 30,
   show_week_numbers_on_invoice: false,
   invoice_instructions:
-    'We verzoeken u om het totaalbedrag binnen [betaaltermijn] dagen over te maken naar rekeningnummer **[iban]**, ten name van **[rekeninghouder]**, onder vermelding van het factuurnummer ([factuurnummer]).',
+    'We verzoeken je om het totaalbedrag binnen [betaaltermijn] dagen over te maken naar rekeningnummer **[iban]**, ten name van **[rekeninghouder]**, onder vermelding van het factuurnummer ([factuurnummer]).',
   invoice_instructions_credit: 'Het bedrag zal binnenkort worden teruggestort op uw rekening.',
 }
 

@@ -3,9 +3,8 @@ import { screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
+import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
-import { createTestStore } from '@/domain/store/testStore'
-import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { PlannerStatsGridItem } from './PlannerStatsGridItem'
 
 afterEach(() => void vi.useRealTimers())
@@ -13,16 +12,13 @@ afterEach(() => void vi.useRealTimers())
 test('a dashboard that stays open overnight tells of the new day', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-31T22:00:00+01:00') })
   const shifts = [buildShift({ id: 1, status: 'Open', date: '2027-01-01', number_of_workers: 2 })]
-  const { wrapper: Store } = createTestStore({ shifts, optations: [], workers: [] })
   const tenant = { domain: null, tenant: { id: 1, name: 'Vlot' } as Tenant, refetch: async () => {} }
   const draw = () => (
     <TenantContext value={tenant}>
-      <Store>
-        <PlannerStatsGridItem />
-      </Store>
+      <PlannerStatsGridItem />
     </TenantContext>
   )
-  const { rerender } = renderInTheme(draw())
+  const { rerender } = renderForUser(draw(), { shifts, optations: [], workers: [] })
   expect(screen.getByText('2 voor morgen')).toBeTruthy()
 
   vi.setSystemTime(new Date('2027-01-01T07:00:00+01:00'))

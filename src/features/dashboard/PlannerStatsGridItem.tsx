@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
 import { useTenant } from '@/core/tenant/context'
 import { now } from '@/domain/store/now'
@@ -8,8 +9,9 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { summarizeToday } from './todayFigures'
 
-/** The agency's day in figures; it speaks Dutch, as the planners among themselves. */
+/** The agency's day in figures. */
 export function PlannerStatsGridItem() {
+  const { t, word } = useI18n('staff.dashboard.today')
   const { tenant } = useTenant()
   const resources = useSyncResources('shifts', 'optations', 'workers')
   const today = toApiDate(now())
@@ -19,7 +21,7 @@ export function PlannerStatsGridItem() {
   )
   return (
     <DashboardGridItem
-      title={`${tenant.name} vandaag`}
+      title={t('title', { agency: tenant.name })}
       icon="chart-pie-alt"
       size="medium"
       collapsible
@@ -31,46 +33,70 @@ export function PlannerStatsGridItem() {
             key: 'open',
             icon: 'calendar-star',
             color: 'primary',
-            title: `Er staan ${open.positions} diensten open`,
+            title: t('open', { count: open.positions }),
             meta: [
-              { key: 'locations', label: `${open.locations} locaties`, icon: modelIcons.location.icon },
-              { key: 'today', label: `${open.today} voor vandaag`, icon: 'calendar-day' },
-              { key: 'tomorrow', label: `${open.tomorrow} voor morgen`, icon: 'calendar-day' },
-              { key: 'week', label: `${open.thisWeek} voor deze week`, icon: 'calendar-day' },
+              {
+                key: 'locations',
+                label: word('x-locations', { count: open.locations }),
+                icon: modelIcons.location.icon,
+              },
+              { key: 'today', label: t('for-today', { shifts: open.today }), icon: 'calendar-day' },
+              { key: 'tomorrow', label: t('for-tomorrow', { shifts: open.tomorrow }), icon: 'calendar-day' },
+              { key: 'week', label: t('for-this-week', { shifts: open.thisWeek }), icon: 'calendar-day' },
             ],
           },
           {
             key: 'at-work',
             icon: modelIcons.booking.icon,
             color: 'success',
-            title: `Vandaag zijn er ${atWork.workers} kandidaten aan het werk`,
+            title: t('at-work', { count: atWork.workers }),
             meta: [
-              { key: 'locations', label: `${atWork.locations} locaties`, icon: modelIcons.worker.icon },
-              { key: 'shifts', label: `${atWork.shifts} diensten`, icon: modelIcons.worker.icon },
+              {
+                key: 'locations',
+                label: word('x-locations', { count: atWork.locations }),
+                icon: modelIcons.worker.icon,
+              },
+              {
+                key: 'shifts',
+                label: word('x-shifts', { count: atWork.shifts }),
+                icon: modelIcons.worker.icon,
+              },
             ],
           },
           {
             key: 'created',
             icon: 'calendar-plus',
             color: 'secondary',
-            title: `Er zijn vandaag ${createdToday} diensten aangemaakt`,
+            title: t('created', { count: createdToday }),
           },
           {
             key: 'workers',
             icon: 'address-card',
             color: 'tertiary',
-            title: `Er zijn deze week ${newWorkers} nieuwe kandidaten ingeschreven`,
+            title: t('new-workers', { count: newWorkers }),
           },
           {
             key: 'reactions',
             icon: modelIcons.optation.icon,
             color: 'info',
-            title: `Er zijn ${reactions.total} actieve kandidaat-reacties op diensten`,
+            title: t('reactions', { count: reactions.total }),
             meta: [
-              { key: 'workers', label: `${reactions.workers} kandidaten`, icon: modelIcons.worker.icon },
-              { key: 'shifts', label: `${reactions.shifts} diensten`, icon: modelIcons.shift.icon },
-              { key: 'yesterday', label: `${reactions.yesterday} gisteren`, icon: 'calendar' },
-              { key: 'today', label: `${reactions.today} vandaag`, icon: 'calendar' },
+              {
+                key: 'workers',
+                label: word('x-workers', { count: reactions.workers }),
+                icon: modelIcons.worker.icon,
+              },
+              {
+                key: 'shifts',
+                label: word('x-shifts', { count: reactions.shifts }),
+                icon: modelIcons.shift.icon,
+              },
+              {
+                key: 'yesterday',
+                label: t('of-yesterday', { responses: reactions.yesterday }),
+                icon: 'calendar',
+              },
+              { key: 'today', label: t('of-today', { responses: reactions.today }), icon: 'calendar' },
             ],
           },
         ]}

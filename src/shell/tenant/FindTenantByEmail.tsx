@@ -38,7 +38,7 @@ async function findTenants(email: string): Promise<TenantMatch[]> {
   })
   if (!raw.tenants.length) {
     throw new Error(
-      'Er zijn geen registraties bekend onder dit e-mailadres. Gebruik het e-mailadres waarmee je bent inschreven.',
+      'Er zijn geen registraties bekend onder dit e-mailadres. Gebruik het e-mailadres waarmee je bent ingeschreven.',
     )
   }
   return raw.tenants.toSorted((first, second) => first.tenant_name.localeCompare(second.tenant_name, 'nl'))

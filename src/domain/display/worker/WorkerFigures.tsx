@@ -42,9 +42,11 @@ function useWorkedItem(
   if (!hasStarted) return undefined
   const shifts = word('x-shifts-worked', { count: workedShifts })
   if (forLocation || !workedShifts) return { key: 'worked', icon: 'history', label: shifts }
-  const location =
-    locationCount === 1 ? getLocationName(latest?.location) : word('x-locations', { count: locationCount })
-  return { key: 'worked', icon: 'history', label: `${shifts} ${word('at-location', { location })}` }
+  const places =
+    locationCount === 1
+      ? word('at-location', { location: getLocationName(latest?.location) })
+      : word('at-x-locations', { count: locationCount })
+  return { key: 'worked', icon: 'history', label: `${shifts} ${places}` }
 }
 
 /** The worker's most telling status; without one the next shift, or else the last. */

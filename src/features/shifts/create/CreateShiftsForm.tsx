@@ -113,7 +113,9 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
       {isStaff && canNotify && <NotificationSection />}
       {isStaff && <ShiftJobSection />}
       <ShiftDatesSections minDate={minDate ?? openedAt} jobId={jobId} />
-      <FormActions submit={{ icon: 'calendar-plus', label: t('submit'), ...submit }} />
+      <FormActions
+        submit={{ icon: 'calendar-plus', label: t(isStaff ? 'submit' : 'submit-request'), ...submit }}
+      />
     </Form>
   )
 }

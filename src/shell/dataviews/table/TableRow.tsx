@@ -95,6 +95,7 @@ const RowBox = styled.div`
     overflow: hidden;
     text-overflow: ellipsis;
     overflow-wrap: break-word;
+    hyphens: auto;
     font-variant-numeric: tabular-nums;
 
     > * {
