@@ -44,7 +44,7 @@ async function requestShift(client: Page): Promise<Shift> {
   await choose(client, 'Rol', 'Verzorgende IG')
   await press(client, 'Later')
   await client.locator('div:not(.isOutsideView) > .number', { hasText: '17' }).last().click()
-  await press(client, 'Diensten aanvragen')
+  await client.getByRole('button', { name: 'Diensten aanvragen' }).last().click()
   await isShown(client, 'Bedankt voor je aanvraag')
   return app.platform.databases[0]!.all('shifts').at(-1)!
 }
