@@ -92,6 +92,56 @@ test('who corrects hours keeps that when a colleague was first with others', asy
   await page.getByText('De uren zijn verwerkt.').waitFor()
 })
 
+test('a lost connection takes nothing from who declares hours, and nobody declares what they skipped', async () => {
+  const database = app.platform.databases[0]!
+  const user = database.all('users').find(({ email }) => email === 'werker@vlot.example')!
+  const worker = database.all('workers').find(({ user_id }) => user_id === user.id)!
+  const isWaiting = (shift: { worker_id?: number | null; status: string; ends_at: string }) =>
+    shift.worker_id === worker.id && shift.status === 'Booked' && shift.ends_at < database.now()
+  const listWaiting = () => sortBy(database.all('shifts').filter(isWaiting), ['starts_at'])
+  const waiting = listWaiting()
+
+  const phone = await app.openPage('/uren/declareren', { phone: true })
+  await signIn(phone, 'werker')
+  const breaks = phone.getByRole('textbox', { name: 'Pauze' })
+  const submit = phone.getByRole('button', { name: /declareren$/i })
+  const closeMessage = async () => {
+    const message = phone.getByRole('dialog', { name: 'Foutmelding!' })
+    await message.getByText(/geen antwoord/).waitFor()
+    await message.getByRole('button', { name: 'Oké' }).click()
+  }
+  await breaks.first().waitFor()
+  await expect.poll(() => breaks.count()).toBe(waiting.length)
+  await phone.getByRole('button', { name: 'Overslaan' }).last().click()
+  await breaks.first().fill('45')
+  await submit.click()
+  await phone.getByRole('dialog').getByRole('textbox').fill('Langer gepauzeerd')
+  await phone.context().setOffline(true)
+  await phone.getByRole('button', { name: 'Opslaan' }).click()
+  await closeMessage()
+
+  // meanwhile the office declares one of the others
+  database.update('shifts', waiting[1]!.id, { status: 'Declared' })
+  await phone.context().setOffline(false)
+  await expect.poll(() => breaks.count()).toBe(waiting.length - 2)
+  expect(await breaks.first().inputValue()).toBe('45')
+
+  // this time it is saved, but nobody hears of it
+  await phone.route('**/actions/declare_shifts', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await submit.click()
+  await closeMessage()
+  await expect.poll(() => breaks.count()).toBe(0)
+  await submit.click()
+  await phone
+    .getByText(/overgeslagen/i)
+    .first()
+    .waitFor()
+  expect(listWaiting()).toHaveLength(1)
+})
+
 test('a night with a break and kilometres is worth the same to worker, client and staff', async () => {
   const database = app.platform.databases[0]!
   const findUserId = (name: string) =>

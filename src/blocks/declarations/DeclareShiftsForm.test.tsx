@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, within } from '@testing-library/react'
+import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
@@ -47,6 +48,15 @@ const shiftOn = (day: number, fields: Partial<Shift> = {}): Shift => {
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
 
+/** Gives the form other props, as a list that is read again does. */
+let change: (props: DeclareShiftsFormProps) => void
+
+function ChangingForm(props: DeclareShiftsFormProps) {
+  const [current, setCurrent] = useState(props)
+  change = setCurrent
+  return <DeclareShiftsForm redirectTo={null} {...current} />
+}
+
 function show(
   props: DeclareShiftsFormProps,
   userType: UserType = 'Worker',
@@ -70,7 +80,7 @@ function show(
   renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
-        <DeclareShiftsForm redirectTo={null} {...props} />
+        <ChangingForm {...props} />
       </Store>
     </TenantContext>,
   )
@@ -111,6 +121,25 @@ test('a night shift is declared with its break and expenses; skipped shifts are 
       },
     ],
   })
+})
+
+test('when the shifts are read again, each keeps what was filled in and whether it is skipped', async () => {
+  const sent = show({ shifts: [shiftOn(2), shiftOn(3), shiftOn(4), shiftOn(5)] })
+  await press('[skip]', 2)
+  await type('[breaktime]', '45', 1)
+  await type('Kilometers', '42', 1)
+  // the first is declared by now, the planner moved the next
+  const moved = shiftOn(3, { starts_at: '2026-03-03 08:00:00' })
+  await act1(() => change({ shifts: [shiftOn(1), moved, shiftOn(4), shiftOn(5)] }))
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  const { shifts } = sent[0]!
+  expect(shifts.map((shift) => [shift.shift_id, shift.hours_breaktime, shift.expenses[0]?.value])).toEqual([
+    [1, 0.5, 10],
+    [3, 0.75, 42],
+    [5, 0.5, 10],
+  ])
+  expect(shifts[1]?.starts_at).toBe('2026-03-03 08:00:00')
 })
 
 test('without a shift to declare nothing is sent', async () => {

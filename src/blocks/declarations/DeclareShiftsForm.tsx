@@ -1,11 +1,12 @@
 import styled from '@emotion/styled'
 import { uniqBy } from 'es-toolkit'
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResources } from '@/core/store/readers'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
 import { formatCostValue } from '@/domain/costs/costValue'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
@@ -16,22 +17,24 @@ import {
   type PreparedShift,
   prepareShifts,
 } from '@/domain/declarations/preparedShift'
+import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { FieldErrors, ValidationResult } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
+import { buildRows, placeRowErrors } from '@/ui/forms/recordRows'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
-import { type DeclareShiftsData, placeRowErrors, withoutSkipped } from './declareForm'
+import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 
 export interface DeclareShiftsFormProps
-  extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'redirectTo'> {
+  extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'onUnanswered' | 'redirectTo'> {
   /** With their declaration settings. */
   shifts: readonly Shift[]
   existingDeclarations?: readonly Declaration[]
@@ -45,20 +48,26 @@ export interface DeclareShiftsFormProps
 
 const texts = 'components.declarations.declare-shifts'
 
-/** As the form opened: what is typed in a row belongs to its shift, whatever happens to the list. */
-function useStart({ shifts, existingDeclarations = [], editMode }: DeclareShiftsFormProps) {
-  const resources = useSyncResources('costComponents', 'locations')
-  const [start] = useState(() => {
-    const prepared = prepareShifts(shifts, existingDeclarations, resources)
-    const rows = prepared.map(buildShiftDeclaration)
+const noDeclarations: Declaration[] = []
+
+/** What the form starts from, and follows when the shifts are read again. */
+function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
+  const shifts = useSteadyValue(props.shifts)
+  const existing = useSteadyValue(props.existingDeclarations ?? noDeclarations)
+  // as the form opened: an expense keeps its place in a row
+  const [resources] = useState(useSyncResources('costComponents', 'locations'))
+  return useMemo(() => {
+    const prepared = prepareShifts(shifts, existing, resources)
     const initialData: DeclareShiftsData = {
-      shifts: editMode ? rows : rows.map((row) => ({ ...row, is_skipped: false })),
+      shifts: buildRows(prepared, (shift): DeclareShiftValues => {
+        const row = buildShiftDeclaration(shift)
+        return editMode ? row : { ...row, is_skipped: false }
+      }),
       auto_approve: false,
     }
-    const expenses = listStartingExpenses(shifts, existingDeclarations, resources.costComponents)
+    const expenses = listStartingExpenses(shifts, existing, resources.costComponents)
     return { prepared, initialData, expenses }
-  })
-  return start
+  }, [shifts, existing, resources, editMode])
 }
 
 const plannedFields = ['status', 'starts_at', 'ends_at', 'hours_breaktime'] as const
@@ -76,15 +85,15 @@ function useValidation(shifts: readonly PreparedShift[]) {
   )
   return (data: DeclareShiftsData): ValidationResult => {
     const errors: FieldErrors = {}
-    for (const [index, row] of data.shifts.entries()) {
-      const shift = shifts[index]
-      if (!shift || row.is_skipped) continue
+    for (const shift of shifts) {
+      const row = data.shifts[shift.id]
+      if (!row || row.is_skipped) continue
       const isChanged = isChangedSince(
         shift,
         current.find(({ id }) => id === shift.id),
       )
       if (isChanged) {
-        errors[`shifts.${index}.starts_at`] = [{ message: t('declare-shifts.changed-meanwhile') }]
+        errors[`shifts.${shift.id}.starts_at`] = [{ message: t('declare-shifts.changed-meanwhile') }]
         continue
       }
       for (const problem of findDeclaredShiftProblems(row, shift)) {
@@ -94,40 +103,46 @@ function useValidation(shifts: readonly PreparedShift[]) {
                 value: formatCostValue(problem.costComponent, problem.limit),
               })
             : t(problem.key)
-        errors[`shifts.${index}.${problem.field}`] = [{ message }]
+        errors[`shifts.${shift.id}.${problem.field}`] = [{ message }]
       }
     }
     return Object.keys(errors).length ? { success: false, errors } : { success: true, data }
   }
 }
 
-function useDeclareShifts({ editMode, redirectTo, onSuccess }: DeclareShiftsFormProps) {
+function useDeclareShifts({ shifts, editMode, ...followUp }: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const declareShifts = useServerAction({
     action: 'declare_shifts',
     toastMessage: ({ shifts }: DeclareShiftsRequest) =>
       t(editMode ? 'success-edit' : 'success', { count: shifts.length }),
-    redirectTo,
-    onSuccess,
+    redirectTo: followUp.redirectTo,
+    onSuccess: followUp.onSuccess,
+    onUnanswered: followUp.onUnanswered,
   })
   return async (data: DeclareShiftsData) => {
-    const request = withoutSkipped(data)
+    const request = toDeclareRequest(data, shifts)
     if (!request.shifts.length) throw new Error(t('all-skipped'))
     try {
       await declareShifts(request)
     } catch (error) {
-      throw placeRowErrors(error, data)
+      const sentIds = request.shifts.map(({ shift_id }) => shift_id)
+      throw placeRowErrors(error, 'shifts', sentIds)
     }
   }
 }
 
-/** Declares what was worked on shifts. Give it a key: it doesn't follow other shifts. */
+/** Declares what was worked on shifts. When other shifts come, those that stay keep what was filled in. */
 export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   const { shifts, editMode, enableComments, groupComments, requireCommentsWhenModified } = props
   const { t } = useI18n(texts)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const start = useStart(props)
-  const [expenses, setExpenses] = useState(start.expenses)
+  const [added, setAdded] = useState<readonly CostComponent[]>([])
+  const expenses = useMemo(
+    () => uniqBy([...start.expenses, ...added], ({ id }) => id),
+    [start.expenses, added],
+  )
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
   const form = useForm<DeclareShiftsData>({
@@ -138,17 +153,17 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
 
   function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {
     const ids = new Set(targets.map(({ id }) => id))
-    const names = start.prepared.flatMap(({ id, declaration_settings }, index) => {
+    const names = start.prepared.flatMap(({ id, declaration_settings }) => {
       const position = orderDeclarableExpenses(declaration_settings).findIndex(
         ({ cost_component_id }) => cost_component_id === costComponent.id,
       )
-      return ids.has(id) && position >= 0 ? `shifts.${index}.expenses.${position}.value` : []
+      return ids.has(id) && position >= 0 ? `shifts.${id}.expenses.${position}.value` : []
     })
     form.register(
       names,
       names.map(() => value),
     )
-    setExpenses(uniqBy([...expenses, costComponent], ({ id }) => id))
+    setAdded([...added, costComponent])
     setShiftToExpand(undefined)
   }
 
@@ -158,11 +173,11 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
         {!editMode && <Markdown source={t('intro')} />}
         <Rows data-wide>
           {start.prepared.map(
-            (shift, index) =>
+            (shift) =>
               isShown(shift.id) && (
                 <DeclareShiftRow
                   key={shift.id}
-                  name={`shifts.${index}`}
+                  name={`shifts.${shift.id}`}
                   shift={shift}
                   editMode={editMode}
                   enableComments={enableComments && !groupComments}

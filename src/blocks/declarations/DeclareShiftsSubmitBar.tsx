@@ -54,10 +54,11 @@ export function DeclareShiftsSubmitBar(props: DeclareShiftsSubmitBarProps) {
   function findRequests(): CommentRequest[] {
     if (!requireCommentsWhenModified) return []
     const data = store.get(form.atoms.formDataSelector) as DeclareShiftsData
-    const rows = data.shifts.flatMap((row, index): CommentRow[] => {
-      const shift = shifts.find(({ id }) => id === row.shift_id)
-      const isComplete = !isModified(row, initialData.shifts[index]) || row.comments?.trim()
-      return !shift || row.is_skipped || isComplete ? [] : [{ shift, name: `shifts.${index}.comments` }]
+    const rows = shifts.flatMap((shift): CommentRow[] => {
+      const row = data.shifts[shift.id]
+      if (!row || row.is_skipped || row.comments?.trim()) return []
+      const isChanged = isModified(row, initialData.shifts[shift.id])
+      return isChanged ? [{ shift, name: `shifts.${shift.id}.comments` }] : []
     })
     if (!groupComments) return rows.map((row) => [row])
     const groups = Object.values(groupBy(rows, ({ shift }) => shift.location_id)) as CommentRequest[]

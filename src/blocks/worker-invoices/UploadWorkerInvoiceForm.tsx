@@ -1,5 +1,5 @@
 import { subMonths } from 'date-fns/subMonths'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
@@ -141,6 +141,15 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
     `/compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/${worker.id}`,
     { include: ['components', 'shift'] },
   )
+  const [, setSelectedIds] = useFieldValue<RecordId[]>('declaration_ids')
+  useEffect(() => {
+    if (!declarations) return
+    const ids = new Set(declarations.map(({ id }) => id))
+    // another invoice may have taken some of them
+    setSelectedIds((selected) =>
+      selected.every((id) => ids.has(id)) ? selected : selected.filter((id) => ids.has(id)),
+    )
+  }, [declarations, setSelectedIds])
   const isOld = ({ shift }: Declaration) => Boolean(shift && shift.date < cutOffDate)
   if (!declarations) return <BlockLoader />
   const oldCount = declarations.filter(isOld).length

@@ -4,6 +4,7 @@ import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { type ReactNode, StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { isApiError } from '../api/errors'
+import { apiGet } from '../api/request'
 import { setTenantUrlPrefix } from '../api/url'
 import { AuthContext, type Authentication } from '../auth/context'
 import { type Feedback, FeedbackContext } from '../feedback/context'
@@ -172,6 +173,11 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   )
   for (const write of result.current) await expect(write({ id: 1 })).rejects.toThrow(message)
   expect(log).toEqual([post, ...steps, 'POST /resources/locations', ...steps])
+
+  // what the page shows is read again, if need be once the platform is back
+  server.mockReturnValue({ body: { data: [] } })
+  await apiGet('/me')
+  expect(log.filter((entry) => entry === 'refetch')).toHaveLength(message === 'Nee' ? 0 : 2)
 })
 
 test('who has gone elsewhere while a write runs is left there', async () => {

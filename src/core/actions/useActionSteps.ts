@@ -1,3 +1,6 @@
+import { QueryClientContext } from '@tanstack/react-query'
+import { useContext } from 'react'
+import { httpClient } from '../api/client'
 import { type ApiError, isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
@@ -5,6 +8,7 @@ import { useHistory } from '../router/context'
 import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
+import { refreshReads } from './refreshReads'
 
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
 const statusesWithoutAnswer = [502, 504]
@@ -15,9 +19,20 @@ const isUnanswered = (error: unknown): error is ApiError => {
   return !response || statusesWithoutAnswer.includes(response.status)
 }
 
+/** Runs once the platform answers to anything again. */
+function runWhenAnswered(run: () => unknown): void {
+  const removeHandler = httpClient.addResponseHandler({
+    answer() {
+      removeHandler()
+      void run()
+    },
+  })
+}
+
 /** A change on the server and what follows it. None of it needs the page to be there still. */
 export function useActionSteps() {
   const store = useOptionalSyncContext()
+  const cache = useContext(QueryClientContext)
   const page = usePageRoute()
   const feedback = useFeedback()
   const history = useHistory()
@@ -34,8 +49,13 @@ export function useActionSteps() {
         return await write
       } catch (error) {
         if (!isUnanswered(error)) throw error
-        // while there is no platform at all, the reads wait for its return
-        if (error.requestFailure.response) void refetch?.()
+        if (error.requestFailure.response) {
+          void refetch?.()
+          if (cache) void refreshReads(cache)
+        } else if (refetch) {
+          // there may be no platform at all; what is cached comes anew by itself once it is back
+          runWhenAnswered(refetch)
+        }
         await store?.sync()
         throw new Error(t('unanswered'), { cause: error })
       }

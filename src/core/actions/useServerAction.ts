@@ -1,9 +1,10 @@
-import { apiPost } from '../api/request'
+import { type ApiPostOptions, apiPost } from '../api/request'
 import type { ServerActionName, ServerActionRequest, ServerActionResponse } from './serverActions'
 import { useWrite, type WriteFollowUp } from './useWrite'
 
 export interface ServerActionOptions<Name extends ServerActionName, Data = ServerActionRequest<Name>>
-  extends WriteFollowUp<Data, ServerActionResponse<Name>> {
+  extends WriteFollowUp<Data, ServerActionResponse<Name>>,
+    Pick<ApiPostOptions, 'timeLimit'> {
   /** The name after "/actions/". */
   action: Name
   /** Turns the caller's data into the request's body; by default the data is the body. */
@@ -17,11 +18,12 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
   action,
   prepareData,
   deserialize = false,
+  timeLimit,
   ...followUp
 }: ServerActionOptions<Name, Data>): ((data: Data) => Promise<void>) =>
   useWrite((data) => {
     const body = prepareData ? prepareData(data) : data
-    const options = { data: body, deserialize, isToldBySender: true }
+    const options = { data: body, deserialize, timeLimit, isToldBySender: true }
     // the table of actions says what each answers
     return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>
   }, followUp)

@@ -8,6 +8,8 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   sync?: boolean
   /** With true the page's own reads come anew. */
   refetch?: boolean | (() => unknown)
+  /** Reads what the page shows again when nobody knows whether it was saved; by default as `refetch`. */
+  onUnanswered?: () => unknown
   /** Of the success toast; false shows none. */
   toastMessage?: string | false | ((data: Data) => string)
   /** By default the parent page, unless there is an `onSuccess`; null stays. */
@@ -19,7 +21,14 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
 /** A write on the server with all that follows it; rejects when it fails, or gets no answer. */
 export function useWrite<Data, Response>(
   send: (data: Data) => Promise<Response>,
-  { sync = true, refetch = false, toastMessage, redirectTo, onSuccess }: WriteFollowUp<Data, Response>,
+  {
+    sync = true,
+    refetch = false,
+    onUnanswered,
+    toastMessage,
+    redirectTo,
+    onSuccess,
+  }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
   const keepRecordsWhile = useKeepRecordsWhile()
   const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, startFromHere } =
@@ -30,7 +39,7 @@ export function useWrite<Data, Response>(
   return (data) =>
     keepRecordsWhile(async () => {
       const goTo = startFromHere()
-      const response = await waitForAnswer(send(data), refetchReads)
+      const response = await waitForAnswer(send(data), onUnanswered ?? refetchReads)
       const target = typeof redirect === 'function' ? redirect(response) : redirect
       if (sync) await syncStore()
       await refetchReads?.()

@@ -213,6 +213,19 @@ test('a request with a time limit ends without an answer', async () => {
   expect((failure as ApiError).requestFailure.response).toBeUndefined()
 })
 
+test('a write has a time limit, with more time for an upload', async () => {
+  const limits = vi.spyOn(AbortSignal, 'timeout')
+  cleanups.push(() => limits.mockRestore())
+  const data = new FormData()
+  data.append('file', new Blob(['x'.repeat(2_000_000)]), 'scan.pdf')
+  await apiGet('/me')
+  await apiPost('/actions/edit_job', { data: {} })
+  await apiDelete('/resources/notes/4')
+  await apiPost('/actions/import', { timeLimit: 900_000 })
+  await apiPost('/actions/upload_file', { data })
+  expect(limits.mock.calls).toEqual([[120_000], [120_000], [900_000], [220_000]])
+})
+
 test('a stream is handed on, or fails with the reason; one that nobody waits for is no lost connection', async () => {
   const stream = await apiGetStream('/ai', { params: { content: 'a&b=#' } })
   expect(received[0]?.url).toBe('/v1/tenant/12/ai?content=a&b=#')

@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit'
 import { type FilterQuery, isEmptyFilter, serializeFilter } from '../filter/query'
 import { toArray } from '../util/lists'
 import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from './client'
@@ -31,6 +32,21 @@ export interface ApiGetOptions extends SharedOptions {
 export interface ApiPostOptions extends SharedOptions {
   method?: 'POST' | 'PATCH' | 'PUT'
   data?: unknown
+}
+
+/**
+ * Milliseconds after which nobody counts on the answer to a write any more. The platform may need long for a batch
+ * or a report.
+ */
+export const writeTimeLimits = { usual: 120_000, batch: 900_000 }
+
+/** Uploads get the time that a slow phone needs, in bytes each millisecond. */
+const slowestUpload = 20
+
+function findWriteTimeLimit(data: unknown): number {
+  const parts = data instanceof FormData ? [...data.values()] : []
+  const bytes = sumBy(parts, (part) => (typeof part === 'string' ? part.length : part.size))
+  return writeTimeLimits.usual + Math.ceil(bytes / slowestUpload)
 }
 
 const sortText = (entry: SortEntry) =>
@@ -77,7 +93,8 @@ async function request<Raw>(
   const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
   const responseType = options.downloadAs ? 'bytes' : 'json'
   const headers = new Headers(options.headers)
-  const { data, timeLimit, isToldBySender } = options
+  const { data, isToldBySender } = options
+  const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
   const response = await exchange({ url, method, headers, data, responseType, timeLimit, isToldBySender })
   return handleApiResponse(response, options)
 }

@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
@@ -20,7 +20,7 @@ interface ShiftsByRouteIdsProps {
   apiUri?: string
 }
 
-/** A page for the shifts whose ids are in its address: for all of them, or it isn't there. */
+/** A page for the shifts whose ids are in its address: it opens for all of them, and stays for those that are left. */
 export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
   const { t, word } = useI18n('modules.shifts')
@@ -32,11 +32,14 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   )
   // a form would start from what an earlier visit left in the cache, and write it back
   const isLoading = !isFetchedAfterMount
+  const [hasOpened, setHasOpened] = useState(false)
+  const isComplete = records !== undefined && records.length >= ids.length
+  if (!hasOpened && !isLoading && isComplete) setHasOpened(true)
 
   function renderContent() {
     if (isLoading) return <LoadingOverlay message={word('loading')} />
     if (!records) return <PageErrorView error={error} />
-    if (!records.length || records.length < ids.length) {
+    if (!records.length || !(hasOpened || isComplete)) {
       return <IllustrationMessage image="NotFound" title={t('missing', { count: ids.length })} />
     }
     return render(sortBy(records, ['starts_at']))

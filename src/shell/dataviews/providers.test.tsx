@@ -315,6 +315,16 @@ test('a list of the API is read again, unseen, once the store has changes of wha
   }
   // for the other list only
   expect(wasBusy).toHaveBeenCalledOnce()
+
+  // however long the platform is away, the list is tried every minute
+  send.mockRejectedValue(new Error('Offline'))
+  rerender(inTab('other', '/resources/fees'))
+  rerender(inTab('own', '/resources/fees'))
+  for (let minute = 0; minute < 15; minute++) {
+    if (minute === 10) send.mockClear()
+    await rest(61_000)
+  }
+  expect(send).toHaveBeenCalledTimes(5)
   vi.useRealTimers()
 })
 

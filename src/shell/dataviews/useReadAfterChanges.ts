@@ -7,6 +7,8 @@ import { useIsOnScreen } from './useIsOnScreen'
 
 /** Milliseconds from one read to the next, however often the store changes. */
 const restTime = 3000
+/** After failures it grows until here. */
+const longestRest = 60_000
 
 interface ReadAfterChanges<Answer> {
   /** As `useQuery` has it. */
@@ -34,6 +36,8 @@ export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadA
   const isToldOfAll = records.length === resources.length
   if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined })
   const [isReading, setIsReading] = useState(false)
+  /** One that fails at once may begin and end between two drawings. */
+  const [readCount, setReadCount] = useState(0)
   const rest = useRef({ length: restTime, end: 0 })
 
   const readAgain = useEffectEvent(async () => {
@@ -45,18 +49,20 @@ export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadA
       setSeen((current) => (current.key === key ? { key, records } : current))
       rest.current.length = restTime
     } catch {
-      rest.current.length *= 2
+      rest.current.length = Math.min(rest.current.length * 2, longestRest)
     }
     rest.current.end = Date.now() + rest.current.length
+    setReadCount((count) => count + 1)
     setIsReading(false)
   })
 
   const isDue = seen.records !== records && isOnScreen && !isReading && !isPaused
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return
     const timer = setTimeout(() => readAgain(), Math.max(0, rest.current.end - Date.now()))
     return () => clearTimeout(timer)
-  }, [isDue])
+  }, [isDue, readCount])
 }
 
 /** What the store holds of some resources: another list after each change. */

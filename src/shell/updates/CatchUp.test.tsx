@@ -10,7 +10,14 @@ import { CatchUp } from './CatchUp'
 const read = vi.fn(async () => 'A note')
 const Notes = () => useQuery({ queryKey: ['notes'], queryFn: read }).data
 
-test('when the platform is back, the store and what was read on the screen come anew', async () => {
+const readOnce = vi.fn(async () => 'Hours to declare')
+const Hours = () => useQuery({ queryKey: ['hours'], queryFn: readOnce, refetchOnReconnect: false }).data
+
+const failOnce = vi.fn(async () => 'Invoices').mockRejectedValueOnce(new Error('Offline'))
+const Invoices = () =>
+  useQuery({ queryKey: ['invoices'], queryFn: failOnce, refetchOnReconnect: false, retry: false }).data
+
+test('when the platform is back, the store and what was read on the screen come anew, but for what is read once', async () => {
   const sync = vi.fn()
   const store = createStore()
   render(
@@ -19,6 +26,8 @@ test('when the platform is back, the store and what was read on the screen come 
         <SyncContext value={{ sync } as unknown as SyncContextValue}>
           <CatchUp />
           <Notes />
+          <Hours />
+          <Invoices />
         </SyncContext>
       </QueryClientProvider>
     </Provider>,
@@ -29,4 +38,7 @@ test('when the platform is back, the store and what was read on the screen come 
   act(() => store.set(platformAbsenceAtom, null))
   expect(sync).toHaveBeenCalledOnce()
   await waitFor(() => expect(read).toHaveBeenCalledTimes(2))
+  expect(readOnce).toHaveBeenCalledOnce()
+  // it hadn't been read yet
+  expect(failOnce).toHaveBeenCalledTimes(2)
 })

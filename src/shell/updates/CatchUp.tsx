@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useAtomValue } from 'jotai'
+import { refreshReads } from '@/core/actions/refreshReads'
 import { useSync } from '@/core/store/context'
 import { useChange } from '@/core/util/useChange'
 import { platformAbsenceAtom } from '../guards/platformAbsence'
@@ -12,7 +13,7 @@ export function CatchUp() {
   useChange(isAway, () => {
     if (isAway) return
     void sync()
-    void cache.refetchQueries({ type: 'active' })
+    void refreshReads(cache)
     navigator.serviceWorker
       ?.getRegistration()
       .then((registration) => registration?.update())

@@ -11,13 +11,8 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 import type { SelectedBooking } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
-interface BookingWorkerCardProps extends SelectedBooking {
-  /** Among the bookings of the form. */
-  index: number
-}
-
 /** A worker whom the client books, with what they cost and room for a note to them. */
-export function BookingWorkerCard({ index, worker, shifts }: BookingWorkerCardProps) {
+export function BookingWorkerCard({ worker, shifts }: SelectedBooking) {
   const { t, word } = useI18n('client.create-bookings')
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const basics = useBookingBasics(shifts)
@@ -39,7 +34,7 @@ export function BookingWorkerCard({ index, worker, shifts }: BookingWorkerCardPr
         ])}
       />
       <PropertyGroupBox>
-        <FormField name={`bookings.${index}.notes_for_worker`} optional>
+        <FormField name={`bookings.${worker.id}.notes_for_worker`} optional>
           <TextArea placeholder={t('notes-for-worker.placeholder')} />
         </FormField>
       </PropertyGroupBox>

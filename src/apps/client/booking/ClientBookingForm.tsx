@@ -55,12 +55,7 @@ export function ClientBookingForm({ selection }: { selection: readonly BookingSe
   const workersOfBookings = bookings.map(({ worker }) => worker)
   return (
     <ServerShiftRatesProvider workers={workersOfBookings} shifts={selected}>
-      <BookingFields
-        // a note goes by its place: it may never come to another worker
-        key={workersOfBookings.map(({ id }) => id).join()}
-        bookings={bookings}
-        firstShift={first}
-      />
+      <BookingFields bookings={bookings} firstShift={first} />
     </ServerShiftRatesProvider>
   )
 }
@@ -95,11 +90,12 @@ function BookingFields({ bookings, firstShift }: BookingFieldsProps) {
   const primaryContacts = useLocationContacts({ location: location_id, roles: primaryRoles })
   const initialData = useMemo(
     (): ClientBookingData => ({
-      bookings: bookings.map(({ worker, shifts }) => ({
-        worker_id: worker.id,
-        shift_ids: shifts.map(({ id }) => id),
-        notes_for_worker: '',
-      })),
+      bookings: Object.fromEntries(
+        bookings.map(({ worker, shifts }) => [
+          worker.id,
+          { worker_id: worker.id, shift_ids: shifts.map(({ id }) => id), notes_for_worker: '' },
+        ]),
+      ),
       client_contact_user_ids: primaryContacts.map(({ user_id }) => user_id),
     }),
     [bookings, primaryContacts],
@@ -107,7 +103,12 @@ function BookingFields({ bookings, firstShift }: BookingFieldsProps) {
   const book = useServerAction({
     action: 'book_shifts',
     deserialize: true,
-    prepareData: (data: ClientBookingData) => toBookShiftsRequest(data, firstShift),
+    prepareData: (data: ClientBookingData) =>
+      toBookShiftsRequest(
+        data,
+        bookings.map(({ worker }) => worker),
+        firstShift,
+      ),
     redirectTo: ({ records }) => clientRoutes.requests.bookingConfirmation(records),
   })
   const form = useForm<ClientBookingData>({ initialData, onSubmit: book })
@@ -126,8 +127,8 @@ function BookingFields({ bookings, firstShift }: BookingFieldsProps) {
           message={t('banner.message', { count: bookings.length })}
         />
         <BookingCardGrid>
-          {bookings.map(({ worker, shifts }, index) => (
-            <BookingWorkerCard key={worker.id} index={index} worker={worker} shifts={shifts} />
+          {bookings.map(({ worker, shifts }) => (
+            <BookingWorkerCard key={worker.id} worker={worker} shifts={shifts} />
           ))}
         </BookingCardGrid>
         <FormSection sub title={t('communication.title')} icon="envelope">

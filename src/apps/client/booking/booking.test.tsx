@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import { ServerShiftRatesContext } from '@/domain/rates/serverShiftRates'
+import { buildRows } from '@/ui/forms/recordRows'
 import { findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
@@ -22,25 +23,27 @@ test('a selection becomes bookings by name, without what is gone, and at no rate
     { workerId: 2, shiftIds: [99] },
   ]
   const found = findSelectedBookings(selection, [bea!, ali!], shifts)
-  const bookings = found.map((booking, index) => ({
-    worker_id: booking.worker.id,
-    shift_ids: booking.shifts.map(({ id }) => id),
-    notes_for_worker: `note ${index}`,
+  const workers = found.map((booking) => booking.worker)
+  const shiftIds = new Map(found.map((booking) => [booking.worker.id, booking.shifts.map(({ id }) => id)]))
+  const bookings = buildRows(workers, ({ id }) => ({
+    worker_id: id,
+    shift_ids: shiftIds.get(id)!,
+    notes_for_worker: `note for ${id}`,
   }))
   const unpriced = {
     ...{ worker_rate: 0, worker_vat_rate: 'High' },
     ...{ client_rate: 0, client_rate_includes_vat: false },
   }
   const shared = { location_id: 3, job_id: 5, client_contact_user_ids: [4] }
-  expect(toBookShiftsRequest({ bookings, client_contact_user_ids: [4] }, shifts[0]!)).toEqual({
+  expect(toBookShiftsRequest({ bookings, client_contact_user_ids: [4] }, workers, shifts[0]!)).toEqual({
     shifts: [
       { worker_id: 2, shift_id: 7, ...unpriced },
       { worker_id: 1, shift_id: 7, ...unpriced },
       { worker_id: 1, shift_id: 8, ...unpriced },
     ],
     bookings: [
-      { worker_id: 2, notes_for_worker: 'note 0', ...shared },
-      { worker_id: 1, notes_for_worker: 'note 1', ...shared },
+      { worker_id: 2, notes_for_worker: 'note for 2', ...shared },
+      { worker_id: 1, notes_for_worker: 'note for 1', ...shared },
     ],
   })
 })

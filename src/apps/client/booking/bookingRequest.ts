@@ -4,6 +4,7 @@ import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { listRows, type RecordRows } from '@/ui/forms/recordRows'
 
 /** A worker and the shifts that the client books them on. */
 export interface SelectedBooking {
@@ -12,7 +13,8 @@ export interface SelectedBooking {
 }
 
 export interface ClientBookingData {
-  bookings: { worker_id: RecordId; shift_ids: RecordId[]; notes_for_worker: string }[]
+  /** By worker. */
+  bookings: RecordRows<{ worker_id: RecordId; shift_ids: RecordId[]; notes_for_worker: string }>
   client_contact_user_ids: RecordId[]
 }
 
@@ -40,17 +42,21 @@ const unpriced = {
 } as const
 
 export const toBookShiftsRequest = (
-  { bookings, client_contact_user_ids }: ClientBookingData,
+  { bookings: rows, client_contact_user_ids }: ClientBookingData,
+  workers: readonly Worker[],
   { location_id, job_id }: Pick<Shift, 'location_id' | 'job_id'>,
-): BookShiftsRequest => ({
-  shifts: bookings.flatMap(({ worker_id, shift_ids }) =>
-    shift_ids.map((shift_id) => ({ worker_id, shift_id, ...unpriced })),
-  ),
-  bookings: bookings.map(({ worker_id, notes_for_worker }) => ({
-    location_id,
-    worker_id,
-    client_contact_user_ids,
-    notes_for_worker,
-    ...(job_id && { job_id }),
-  })),
-})
+): BookShiftsRequest => {
+  const bookings = listRows(workers, rows)
+  return {
+    shifts: bookings.flatMap(({ worker_id, shift_ids }) =>
+      shift_ids.map((shift_id) => ({ worker_id, shift_id, ...unpriced })),
+    ),
+    bookings: bookings.map(({ worker_id, notes_for_worker }) => ({
+      location_id,
+      worker_id,
+      client_contact_user_ids,
+      notes_for_worker,
+      ...(job_id && { job_id }),
+    })),
+  }
+}

@@ -9,12 +9,14 @@ import type { AuditAnswer } from './auditAnswer'
 
 interface AuditAsWorkerListProps {
   shifts: readonly ApprovableShift[]
+  /** Something of a shift may have changed without an answer to tell it. */
+  onChanged: () => void
   /** Above the shifts. */
   children?: ReactNode
 }
 
 /** Corrections that a worker agrees with or not, one by one. */
-export function AuditAsWorkerList({ shifts, children }: AuditAsWorkerListProps) {
+export function AuditAsWorkerList({ shifts, onChanged, children }: AuditAsWorkerListProps) {
   const { t } = useI18n('modules.declarations.audit.as-worker')
   const [answers, setAnswers] = useState<ReadonlyMap<RecordId, AuditAnswer>>(new Map())
   const handleSubmitted = useCallback(
@@ -30,7 +32,12 @@ export function AuditAsWorkerList({ shifts, children }: AuditAsWorkerListProps) 
         ...shifts.map((shift) => ({
           key: shift.id,
           render: () => (
-            <AuditAsWorkerRow shift={shift} answer={answers.get(shift.id)} onSubmitted={handleSubmitted} />
+            <AuditAsWorkerRow
+              shift={shift}
+              answer={answers.get(shift.id)}
+              onSubmitted={handleSubmitted}
+              onUnanswered={onChanged}
+            />
           ),
         })),
         ...(isDone

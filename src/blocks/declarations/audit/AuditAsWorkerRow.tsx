@@ -19,10 +19,13 @@ interface AuditAsWorkerRowProps {
   /** Once there is one, it can't be given again. */
   answer?: AuditAnswer
   onSubmitted: (shift: ApprovableShift, answer: AuditAnswer) => void
+  /** Nobody knows whether the answer arrived. */
+  onUnanswered: () => void
 }
 
 /** What a client has corrected of one shift, and the worker's answer. */
-export function AuditAsWorkerRow({ shift, answer, onSubmitted }: AuditAsWorkerRowProps) {
+export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
+  const { shift } = props
   const { word, attr } = useI18n()
   const { formatDate } = useLocale()
   const comparison = useMemo(
@@ -48,17 +51,18 @@ export function AuditAsWorkerRow({ shift, answer, onSubmitted }: AuditAsWorkerRo
       meta={useCorrectionMeta(comparison, Boolean(shift.on_call_shift_type))}
       body={newest?.comments && <UserQuote label={attr('comment')}>{newest.comments}</UserQuote>}
     >
-      {answer ? <GivenAnswer answer={answer} /> : <AnswerButtons shift={shift} onSubmitted={onSubmitted} />}
+      {answer ? <GivenAnswer answer={answer} /> : <AnswerButtons {...props} />}
     </CardListItem>
   )
 }
 
-function AnswerButtons({ shift, onSubmitted }: Omit<AuditAsWorkerRowProps, 'answer'>) {
+function AnswerButtons({ shift, onSubmitted, onUnanswered }: Omit<AuditAsWorkerRowProps, 'answer'>) {
   const { word } = useI18n()
   const send = useServerAction({
     action: 'audit_declaration_as_worker',
     toastMessage: false,
     redirectTo: null,
+    onUnanswered,
   })
   const answerWith = (action: AuditAnswer) => async () => {
     const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''

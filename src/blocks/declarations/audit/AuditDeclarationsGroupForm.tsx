@@ -12,12 +12,11 @@ import { Heading } from '@/ui/primitives/Heading'
 import { AuditDeclarationRow } from './AuditDeclarationRow'
 import { AuditRows, RowWidth } from './AuditRows'
 import { AuditSubmitButton } from './AuditSubmitButton'
-import { type AuditFormData, buildAuditEntry, listWeekBlocks, toAuditRequest } from './auditForm'
+import { type AuditFormData, buildAuditData, listWeekBlocks, toAuditRequest } from './auditForm'
 import { useUnsentCorrections } from './useUnsentCorrections'
 
 interface AuditDeclarationsGroupFormProps {
   groupedBy: GroupShiftsWithApprovableDeclarationsBy
-  /** Give the form a key: it doesn't follow other shifts. */
   shifts: readonly ApprovableShift[]
   showWorker: boolean
   showLocation: boolean
@@ -41,10 +40,11 @@ export function AuditDeclarationsGroupForm({
   const { t, word } = useI18n('modules.declarations.audit')
   const sendAudit = useServerAction({
     action: 'audit_declarations',
-    prepareData: toAuditRequest,
+    prepareData: (data: AuditFormData) => toAuditRequest(data, shifts),
     toastMessage: t('success'),
     redirectTo: null,
     onSuccess: onComplete,
+    onUnanswered: onChanged,
   })
   async function onSubmit(data: AuditFormData) {
     try {
@@ -55,9 +55,9 @@ export function AuditDeclarationsGroupForm({
       throw error
     }
   }
-  const initialData = useMemo(() => ({ shifts: shifts.map(buildAuditEntry) }), [shifts])
+  const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
-  useUnsentCorrections(form)
+  useUnsentCorrections(form, initialData)
   const blocks = useMemo(() => listWeekBlocks(shifts), [shifts])
 
   const showsWorker = showWorker && groupedBy !== 'Worker' && groupedBy !== 'WorkerAndLocation'
@@ -75,11 +75,11 @@ export function AuditDeclarationsGroupForm({
           },
         ]
       : []),
-    ...own.map(({ shift, index }) => ({
+    ...own.map((shift) => ({
       key: shift.id,
       render: () => (
         <AuditDeclarationRow
-          name={`shifts.${index}`}
+          name={`shifts.${shift.id}`}
           shift={shift}
           showWorker={showsWorker}
           showLocation={showsLocation}
@@ -93,7 +93,7 @@ export function AuditDeclarationsGroupForm({
       <AuditRows rows={[{ key: 'header', render: () => children }, ...rows]} />
       <RowWidth>
         <FormFooter fullWidth={false}>
-          <AuditSubmitButton />
+          <AuditSubmitButton shifts={shifts} />
         </FormFooter>
       </RowWidth>
     </Form>

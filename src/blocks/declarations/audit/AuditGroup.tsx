@@ -13,7 +13,7 @@ import { Flex } from '@/ui/primitives/Flex'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { AuditAsWorkerList } from './AuditAsWorkerList'
 import { AuditDeclarationsGroupForm } from './AuditDeclarationsGroupForm'
-import { type AuditFormData, hasCorrections } from './auditForm'
+import { type AuditFormData, buildAuditData, hasCorrections } from './auditForm'
 
 interface AuditGroupProps {
   group: AuditShiftGroup<ApprovableShift>
@@ -36,7 +36,13 @@ export function AuditGroup({
 }: AuditGroupProps) {
   const { groupedBy, shifts } = group
   const header = <GroupHeader group={group} isForWorker={userType === 'Worker'} onGoBack={onClose} />
-  if (userType === 'Worker') return <AuditAsWorkerList shifts={shifts}>{header}</AuditAsWorkerList>
+  if (userType === 'Worker') {
+    return (
+      <AuditAsWorkerList shifts={shifts} onChanged={onChanged}>
+        {header}
+      </AuditAsWorkerList>
+    )
+  }
   return (
     <AuditDeclarationsGroupForm
       groupedBy={groupedBy}
@@ -59,9 +65,9 @@ interface GroupHeaderProps {
 
 function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
   const { t, word } = useI18n('modules.declarations.audit')
-  const holdsCorrections = useHoldsCorrections()
   const form = useFormContext()
   const { groupedBy, shifts, roles } = group
+  const holdsCorrections = useHoldsCorrections(shifts)
   const [first] = shifts
   const names = { worker: getWorkerName(first?.worker), location: getLocationTitle(first?.location) }
   return (
@@ -93,10 +99,10 @@ function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
 }
 
 /** Tells at any moment whether the form around it, if any, holds corrections that aren't sent. */
-function useHoldsCorrections() {
+function useHoldsCorrections(shifts: readonly ApprovableShift[]) {
   const form = useFormContext()
   const store = useStore()
   return () =>
     form !== null &&
-    hasCorrections(store.get(form.atoms.formDataSelector) as AuditFormData, form.initialData as AuditFormData)
+    hasCorrections(store.get(form.atoms.formDataSelector) as AuditFormData, buildAuditData(shifts))
 }

@@ -55,14 +55,14 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       ? { ...groupApprovableShifts(shifts, 'None')[0]!, key: allShifts }
       : groups.find(({ key }) => key === openKey)
   const [round, setRound] = useState(0)
-  const open = useGroupAsOpened(openKey && `${openKey}/${round}`, isFetching ? undefined : found)
+  const open = useGroupAsOpened(openKey, round, isFetching, found)
 
   function closeGroup() {
     setOpenKey(null)
     void refetch()
   }
 
-  /** Shows what was changed elsewhere from within the group; corrections that aren't sent stay. */
+  /** Shows what was changed elsewhere from within the group; what isn't sent stays with its shift. */
   async function reopenGroup() {
     await refetch()
     setRound((current) => current + 1)
@@ -80,7 +80,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       {isFetching && <ProgressBar positionAbsolute />}
       {open ? (
         <AuditGroup
-          key={round}
+          key={open.key}
           group={open}
           userType={userType}
           showWorker={!worker}
@@ -106,12 +106,22 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
 
 type OpenGroup = AuditShiftGroup<ApprovableShift>
 
-/** The group as it was when it opened: what is being corrected stays in its place when the shifts load again. */
-function useGroupAsOpened(key: string | undefined, found: OpenGroup | undefined): OpenGroup | undefined {
-  const [opened, setOpened] = useState<{ key: string; group: OpenGroup }>()
-  if (opened && opened.key !== key) setOpened(undefined)
-  if (!opened && key && found) setOpened({ key, group: found })
-  return opened?.key === key ? opened?.group : undefined
+/**
+ * The group as it was when it opened, or when the round began: nothing new joins what someone is about to send.
+ * While the shifts are being read it stays.
+ */
+function useGroupAsOpened(
+  key: string | null | undefined,
+  round: number,
+  isFetching: boolean,
+  found: OpenGroup | undefined,
+): OpenGroup | undefined {
+  const [opened, setOpened] = useState<{ key: string; round: number; group: OpenGroup }>()
+  const isLeft = opened && opened.key !== key
+  const isDue = !isFetching && opened?.round !== round && Boolean(found || opened)
+  if (isLeft) setOpened(undefined)
+  else if (key && isDue) setOpened(found && { key, round, group: found })
+  return isLeft ? undefined : opened?.group
 }
 
 const Screen = styled.div`

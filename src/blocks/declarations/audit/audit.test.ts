@@ -16,14 +16,14 @@ test.each<[...Parameters<typeof listAuditGroupings>, string]>([
   expect(listAuditGroupings(situation).join()).toBe(groupings)
 })
 
-test('shifts stand by week and keep their place in the form; New Year divides a week', () => {
-  const shifts = ['2025-01-02', '2024-12-30', '2025-01-06', '2025-01-07'].map((date) => {
+test('shifts stand by week; New Year divides a week', () => {
+  const shifts = ['2025-01-02', '2024-12-30', '2025-01-06', '2025-01-07'].map((date, id) => {
     const times = { starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00`, hours_breaktime: 0.5 }
     const shift_attributes = { ...times, is_cancelled: date === '2025-01-07' }
-    return { date, ...times, declarations: [{ shift_attributes }] } as ApprovableShift
+    return { id, date, ...times, declarations: [{ shift_attributes }] } as ApprovableShift
   })
   const blocks = listWeekBlocks(shifts)
-  expect(blocks.map(({ week, hours, shifts: own }) => [week, hours, own.map(({ index }) => index)])).toEqual([
+  expect(blocks.map(({ week, hours, shifts: own }) => [week, hours, own.map(({ id }) => id)])).toEqual([
     [1, 7.5, [1]],
     [1, 7.5, [0]],
     // nobody worked on Tuesday
@@ -49,13 +49,14 @@ test.each<[change: object, isChanged: boolean]>([
 
 test('only corrected shifts are sent with their correction; skipped ones go along', () => {
   const entry = { declaration_id: 4, declaration_updated_at: 'now', correction: declared } as AuditEntry
-  const { shifts } = toAuditRequest({
-    shifts: [
-      { ...entry, action: 'Approve' },
-      { ...entry, action: 'Reject' },
-      { ...entry, action: 'Ignore', action_before_skipping: 'Reject' },
-    ],
-  })
+  const rows = {
+    1: { ...entry, action: 'Reject' },
+    2: { ...entry, action: 'Ignore', action_before_skipping: 'Reject' },
+    3: { ...entry, action: 'Approve' },
+    // has left the list
+    4: { ...entry, action: 'Approve' },
+  } as const
+  const { shifts } = toAuditRequest({ shifts: rows }, [{ id: 3 }, { id: 1 }, { id: 2 }])
   const sent = { declaration_id: 4, declaration_updated_at: 'now' }
   expect(shifts).toEqual([
     { ...sent, action: 'Approve' },

@@ -8,6 +8,7 @@ import {
   getWorkedHours,
 } from '@/domain/declarations/corrections'
 import type { ApiDate } from '@/domain/records/values'
+import { buildRows, listRows, type RecordRows } from '@/ui/forms/recordRows'
 
 /** What the form holds of one shift. */
 export interface AuditEntry extends Required<AuditedShift> {
@@ -17,10 +18,10 @@ export interface AuditEntry extends Required<AuditedShift> {
 }
 
 export interface AuditFormData {
-  shifts: AuditEntry[]
+  shifts: RecordRows<AuditEntry>
 }
 
-export const buildAuditEntry = (shift: ApprovableShift): AuditEntry => {
+const buildAuditEntry = (shift: ApprovableShift): AuditEntry => {
   const newest = getNewestDeclaration(shift)
   return {
     declaration_id: newest?.id ?? -1,
@@ -30,25 +31,26 @@ export const buildAuditEntry = (shift: ApprovableShift): AuditEntry => {
   }
 }
 
+export const buildAuditData = (shifts: readonly ApprovableShift[]): AuditFormData => ({
+  shifts: buildRows(shifts, buildAuditEntry),
+})
+
 /** Only corrected shifts are sent with a correction. */
-export const toAuditRequest = ({ shifts }: AuditFormData): { shifts: AuditedShift[] } => ({
-  shifts: shifts.map(({ correction, action_before_skipping: _, ...entry }) =>
+export const toAuditRequest = (
+  { shifts: rows }: AuditFormData,
+  shifts: readonly Pick<ApprovableShift, 'id'>[],
+): { shifts: AuditedShift[] } => ({
+  shifts: listRows(shifts, rows).map(({ correction, action_before_skipping: _, ...entry }) =>
     entry.action === 'Reject' ? { ...entry, correction } : entry,
   ),
 })
-
-interface IndexedShift {
-  shift: ApprovableShift
-  /** In the form. */
-  index: number
-}
 
 export interface WeekBlock {
   key: string
   week: number
   /** As they were declared. */
   hours: number
-  shifts: IndexedShift[]
+  shifts: ApprovableShift[]
 }
 
 const getLoadedHours = (shift: ApprovableShift): number => {
@@ -59,19 +61,15 @@ const getLoadedHours = (shift: ApprovableShift): number => {
 /** The shifts by week, in the order of their dates. Around New Year one week can make two blocks. */
 export function listWeekBlocks(shifts: readonly ApprovableShift[]): WeekBlock[] {
   const weeks = new Map<ApiDate, string>()
-  const weekOf = ({ shift: { date } }: IndexedShift) => {
+  const weekOf = ({ date }: ApprovableShift) => {
     const week = weeks.get(date) ?? formatDate(date, 'nl', dateFormats.weekNumberAndYear)
     weeks.set(date, week)
     return week
   }
-  const sorted = sortBy(
-    shifts.map((shift, index) => ({ shift, index })),
-    [({ shift }) => shift.date],
-  )
-  return Object.entries(groupBy(sorted, weekOf)).map(([key, own]) => ({
+  return Object.entries(groupBy(sortBy(shifts, ['date']), weekOf)).map(([key, own]) => ({
     key,
-    week: getIsoWeekNumber(own[0]?.shift.date ?? ''),
-    hours: sumBy(own, ({ shift }) => getLoadedHours(shift)),
+    week: getIsoWeekNumber(own[0]?.date ?? ''),
+    hours: sumBy(own, getLoadedHours),
     shifts: own,
   }))
 }
@@ -93,7 +91,7 @@ export function isCorrected(current: CorrectionValues, initial: CorrectionValues
 
 /** Whether the form holds corrections, applied or not, which someone would lose by leaving it. */
 export const hasCorrections = (current: AuditFormData, initial: AuditFormData): boolean =>
-  current.shifts.some(({ correction }, index) => {
-    const declared = initial.shifts[index]?.correction
-    return declared !== undefined && isCorrected(correction, declared)
+  Object.entries(initial.shifts).some(([id, declared]) => {
+    const entry = current.shifts[Number(id)]
+    return entry !== undefined && isCorrected(entry.correction, declared.correction)
   })

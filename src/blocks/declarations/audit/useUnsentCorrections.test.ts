@@ -13,18 +13,18 @@ const entry = {
 
 /** What the form says of the first shift when it opens; then it is corrected and left. */
 function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?: boolean } = {}) {
-  const initialData = { shifts: [{ ...entry, ...changes }] }
+  const initialData = { shifts: { 8: { ...entry, ...changes } } }
   const { result, unmount } = renderHook(() => {
     const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-    useUnsentCorrections(form)
+    useUnsentCorrections(form, initialData)
     return form
   })
   const form = result.current
   const { formDataSelector } = form.atoms
-  const shown = getDefaultStore().get(formDataSelector).shifts[0]
+  const shown = getDefaultStore().get(formDataSelector).shifts[8]
   if (correct) {
     act(() => {
-      form.register(['shifts.0.action', 'shifts.0.correction.hours_breaktime'], ['Reject', 1])
+      form.register(['shifts.8.action', 'shifts.8.correction.hours_breaktime'], ['Reject', 1])
     })
   }
   unmount()

@@ -1,21 +1,24 @@
 import { mapKeys } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
-import { type AuditEntry, type AuditFormData, hasCorrections } from './auditForm'
+import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 
 const unsentAtom = atom<ReadonlyMap<RecordId, AuditEntry>>(new Map())
 
 /** Keeps what was corrected but not sent when the page is left, until the same declarations show again. */
-export function useUnsentCorrections(form: FormApi<AuditFormData>): void {
+export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: AuditFormData): void {
   const store = useStore()
+  const latest = useRef(declared)
   useEffect(() => {
-    const declared = (form.initialData as AuditFormData).shifts
-    declared.forEach(({ declaration_id, declaration_updated_at }, index) => {
+    latest.current = declared
+  })
+  useEffect(() => {
+    for (const [id, { declaration_id, declaration_updated_at }] of Object.entries(latest.current.shifts)) {
       const unsent = store.get(unsentAtom).get(declaration_id)
       // somebody has changed it since
-      if (unsent?.declaration_updated_at !== declaration_updated_at) return
+      if (unsent?.declaration_updated_at !== declaration_updated_at) continue
       const { expenses, ...fields } = unsent.correction
       const values = {
         action: unsent.action,
@@ -25,19 +28,19 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>): void {
         ),
       }
       form.register(
-        Object.keys(values).map((key) => `shifts.${index}.${key}`),
+        Object.keys(values).map((key) => `shifts.${id}.${key}`),
         Object.values(values),
       )
-    })
+    }
     return () => {
       const { shifts } = store.get(form.atoms.formDataSelector)
       const unsent = new Map(store.get(unsentAtom))
-      declared.forEach((entry, index) => {
-        const current = shifts[index]
-        if (current && hasCorrections({ shifts: [current] }, { shifts: [entry] })) {
+      for (const [id, entry] of Object.entries(latest.current.shifts)) {
+        const current = shifts[Number(id)]
+        if (current && isCorrected(current.correction, entry.correction)) {
           unsent.set(entry.declaration_id, { ...entry, ...current })
         } else unsent.delete(entry.declaration_id)
-      })
+      }
       store.set(unsentAtom, unsent)
     }
   }, [form, store])

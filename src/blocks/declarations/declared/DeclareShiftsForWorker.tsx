@@ -11,7 +11,7 @@ import { NoContent } from '@/ui/primitives/NoContent'
 import { DeclareShiftsForm } from '../DeclareShiftsForm'
 import { UnreadShifts } from './UnreadShifts'
 
-/** Read when the page opens, and then no more: another list would take away what was typed. */
+/** Read when the page opens, and again only for who can't know what was declared. */
 const readOnce = { gcTime: 0, refetchOnReconnect: false }
 
 /** The shifts of a worker that wait to be declared. */
@@ -40,11 +40,11 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
   }
   return (
     <DeclareShiftsForm
-      key={records.map(({ id }) => id).join('-')}
       shifts={records}
       enableComments
       requireCommentsWhenModified={isWorker}
       groupComments={isWorker}
+      onUnanswered={query.refetch}
       redirectTo={
         isWorker
           ? workerAppRoutes.declarations.declaredShifts

@@ -76,7 +76,6 @@ function EditDeclaration({ shift, error, onSuccess }: EditDeclarationProps) {
   if (!canEditDeclaration(newest, user)) return <Callout margin={3} error message={t('locked')} />
   return (
     <DeclareShiftsForm
-      key={`${shift.id}/${shift.updated_at}`}
       editMode
       enableComments
       shifts={[shift]}

@@ -7,6 +7,7 @@ import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { Page } from '@/shell/page/Page'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
 import { Callout } from '@/ui/primitives/Callout'
+import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
 import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { SepaBatchBuilder } from './SepaBatchBuilder'
 
@@ -26,7 +27,7 @@ const unpaid: FilterQuery = {
   ],
 }
 
-/** Only who asks for it starts afresh: a selection doesn't go because the connection is back. */
+/** While someone selects, the list changes for who asks for it, or can't know what was paid. */
 const readWhenAsked = { refetchOnReconnect: false }
 
 /** Pays the open invoices of workers with one file for the bank. */
@@ -70,9 +71,25 @@ function OpenInvoices() {
     { filter: unpaid, include: ['file', 'payableBy'], pageSize: 10_000 },
     readWhenAsked,
   )
-  useRefreshPageAction(() => Promise.all([workerInvoices.refetch(), invoices.refetch()]))
+  const refetch = () => Promise.all([workerInvoices.refetch(), invoices.refetch()])
+  useRefreshPageAction(refetch)
   const error = workerInvoices.error ?? invoices.error
-  if (workerInvoices.isFetching || invoices.isFetching) return <LoadingScreen message={t('loading')} />
-  if (error) return <Callout error={error} margin={3} />
-  return <SepaBatchBuilder invoices={invoices.records ?? []} workerInvoices={workerInvoices.records ?? []} />
+  const isFetching = workerInvoices.isFetching || invoices.isFetching
+  if (!workerInvoices.records || !invoices.records) {
+    return error && !isFetching ? (
+      <Callout error={error} margin={3} />
+    ) : (
+      <LoadingScreen message={t('loading')} />
+    )
+  }
+  return (
+    <>
+      <SepaBatchBuilder
+        invoices={invoices.records}
+        workerInvoices={workerInvoices.records}
+        onUnanswered={refetch}
+      />
+      {isFetching && <LoadingOverlay message={t('loading')} />}
+    </>
+  )
 }

@@ -29,10 +29,12 @@ interface SepaBatchBuilderProps {
   /** That clients and workers still have to pay. */
   invoices: readonly Invoice[]
   workerInvoices: readonly WorkerInvoice[]
+  /** Nobody knows whether the batch was made. */
+  onUnanswered?: () => unknown
 }
 
 /** Proposes a transfer for each invoice of a worker, for the user to select. */
-export function SepaBatchBuilder({ invoices, workerInvoices }: SepaBatchBuilderProps) {
+export function SepaBatchBuilder({ invoices, workerInvoices, onUnanswered }: SepaBatchBuilderProps) {
   const { t } = useI18n(texts)
   const [allowsDiscounting, setAllowsDiscounting] = useState(true)
   const proposals = useMemo(
@@ -71,7 +73,7 @@ export function SepaBatchBuilder({ invoices, workerInvoices }: SepaBatchBuilderP
               </ToolbarRow>
             </ToolbarRow>
           }
-          actions={<SepaBatchSubmitBar proposals={proposals} />}
+          actions={<SepaBatchSubmitBar proposals={proposals} onUnanswered={onUnanswered} />}
         >
           <DataView<SepaTransactionProposal>
             attributes={useProposalAttributes()}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useDataContext } from '@/shell/dataviews/dataContext'
@@ -12,8 +13,13 @@ import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { type SepaTransactionProposal, sumTransfers, toSepaTransaction } from './sepaProposals'
 
+interface SepaBatchSubmitBarProps {
+  proposals: readonly SepaTransactionProposal[]
+  onUnanswered?: () => unknown
+}
+
 /** Sends the selected transfers, once each has an account to go to. */
-export function SepaBatchSubmitBar({ proposals }: { proposals: readonly SepaTransactionProposal[] }) {
+export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitBarProps) {
   const { t } = useI18n('modules.bank-transactions.create-sepa-batch')
   const { selection } = useSelection()
   const keys = new Set(selection)
@@ -22,7 +28,9 @@ export function SepaBatchSubmitBar({ proposals }: { proposals: readonly SepaTran
   const request = { transactions: selected.map(toSepaTransaction) }
   const createBatch = useServerAction({
     action: 'create_sepa_batch',
+    timeLimit: writeTimeLimits.batch,
     deserialize: true,
+    onUnanswered,
     redirectTo: ({ records: [batch] }) =>
       batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
   })

@@ -2,6 +2,7 @@ import type { ImportRow } from '@/blocks/import/importTypes'
 import { ImportProvider } from '@/blocks/import/state/ImportProvider'
 import { ImportWizard } from '@/blocks/import/wizard/ImportWizard'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { Page } from '@/shell/page/Page'
@@ -16,6 +17,7 @@ function useShiftImport() {
   const getDestination = useShiftBatchDestination()
   const createBatch = useServerAction({
     action: 'create_shift_batch',
+    timeLimit: writeTimeLimits.batch,
     deserialize: true,
     toastMessage: ({ shifts }) => t('created', { count: shifts.length }),
     redirectTo: ({ records: [batch] }) => batch && getDestination(batch),

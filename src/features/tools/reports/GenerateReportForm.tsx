@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { apiPost } from '@/core/api/request'
+import { apiPost, writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { GenerateReportRequest } from '@/domain/actions/reports'
@@ -35,6 +35,7 @@ export function GenerateReportForm({ configuration }: { configuration: ReportCon
       apiPost('/actions/generate_report', {
         data,
         downloadAs: reportFileName(title, data.extension, new Date()),
+        timeLimit: writeTimeLimits.batch,
         isToldBySender: true,
       }),
   })

@@ -2,6 +2,7 @@ import type { ImportRow } from '@/blocks/import/importTypes'
 import { ImportProvider } from '@/blocks/import/state/ImportProvider'
 import { ImportWizard } from '@/blocks/import/wizard/ImportWizard'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
@@ -12,6 +13,7 @@ function useDeclarationImport() {
   const { t } = useI18n('modules.declaration-import')
   return useServerAction({
     action: 'import_declarations',
+    timeLimit: writeTimeLimits.batch,
     // the template says what the wizard makes of the cells
     prepareData: (rows: ImportRow[]) => ({ rows: rows as (ImportRow & ImportedDeclaration)[] }),
     deserialize: true,
