@@ -2,11 +2,13 @@ import { groupBy } from 'es-toolkit'
 import { type RateFields, toRateFields } from '@/domain/rates/shiftRateFields'
 import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
+import type { Document } from '@/domain/records/documents'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import type { Database } from './database'
+import { modelClassOf } from './tables'
 import { settingsOf } from './tenantSettings'
 
 export interface Pricing {
@@ -22,6 +24,13 @@ function groupAgreements(database: Database): Record<RecordId, WorkerRateAgreeme
   }))
   return groupBy(agreements, ({ worker_id }) => worker_id)
 }
+
+/** Those of workers, by worker. */
+const groupDocuments = (database: Database): Record<RecordId, Document[]> =>
+  groupBy(
+    database.all('documents').filter(({ model_type }) => model_type === modelClassOf('workers')),
+    ({ model_id }) => model_id,
+  )
 
 /** With the records that rate rules look at. */
 const joinShift = (database: Database, shift: Shift): Shift => ({
@@ -43,6 +52,7 @@ function findPlacement(database: Database, shift: Shift, worker: Worker): Placem
 /** Prices shifts by the agency's rate rules as they are now, just as the app does. */
 export function createPricing(database: Database): Pricing {
   const agreements = groupAgreements(database)
+  const documents = groupDocuments(database)
   const resources: RateResources = {
     clientRateAgreements: database.all('clientRateAgreements'),
     costComponents: database.all('costComponents'),
@@ -58,7 +68,7 @@ export function createPricing(database: Database): Pricing {
     price: (shift, worker, shiftIsAlreadyBooked) =>
       calculateShiftRates({
         shift: joinShift(database, shift),
-        worker,
+        worker: { ...worker, documents: documents[worker.id] ?? [] },
         shiftIsAlreadyBooked,
         placement: findPlacement(database, shift, worker),
         defaultWorkerVatRate,

@@ -1,6 +1,8 @@
-import { compileFilter } from '@/core/filter/evaluate'
+import type { Document } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
 import type { Database } from './database'
+import { compileRule } from './server/records/query'
+import { modelClassOf } from './tables'
 
 /** Gives the workers the roles whose filter they fit, whenever either of the two changes. */
 export function keepWorkerRoles(database: Database): void {
@@ -9,7 +11,9 @@ export function keepWorkerRoles(database: Database): void {
       database
         .all('roles')
         .flatMap(({ id, is_archived, worker_filter }) =>
-          worker_filter ? [[id, is_archived ? () => false : compileFilter(worker_filter)] as const] : [],
+          worker_filter
+            ? [[id, is_archived ? () => false : compileRule(database, 'workers', worker_filter)] as const]
+            : [],
         ),
     )
     for (const worker of workers) {
@@ -24,6 +28,11 @@ export function keepWorkerRoles(database: Database): void {
 
   database.onChange(({ table, record, before }) => {
     if (table === 'roles') assignRoles(database.all('workers'))
+    if (table === 'documents') {
+      const { model_type, model_id } = record as Document
+      const owner = model_type === modelClassOf('workers') ? database.find('workers', model_id) : undefined
+      if (owner) assignRoles([owner])
+    }
     const worker = table === 'workers' ? database.find('workers', record.id) : undefined
     // roles that are written themselves stay until something else changes
     const areLeft = before ? (before as Worker).role_ids === worker?.role_ids : !worker?.role_ids.length

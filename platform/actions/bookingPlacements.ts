@@ -1,8 +1,8 @@
 import { z } from 'zod'
-import { matchFilterQuery } from '@/core/filter/evaluate'
 import { isObject } from '@/core/util/isObject'
 import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import { notFound, refuse } from '../server/http/refusal'
+import { compileRule } from '../server/records/query'
 import { type ActionContext, requireRecord } from './action'
 import type { Engagement } from './bookingRules'
 
@@ -40,7 +40,9 @@ const addPlacement = (
 const isFor = (placement: Placement, { shift, worker }: Engagement): boolean =>
   placement.worker_id === worker.id && placement.client_id === shift.client_id
 
-function findPlacementType({ database }: ActionContext, { shift, rates }: Engagement): PlacementType {
+function findPlacementType({ database }: ActionContext, engagement: Engagement): PlacementType {
+  const { shift, worker, rates } = engagement
+  const booked = { ...shift, worker_id: worker.id }
   const laborRelation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
   const type = database
     .all('placementTypes')
@@ -49,7 +51,7 @@ function findPlacementType({ database }: ActionContext, { shift, rates }: Engage
       ({ allow_automatic_placement, labor_relation, shift_filter }) =>
         allow_automatic_placement &&
         labor_relation === laborRelation &&
-        matchFilterQuery(shift_filter, shift),
+        compileRule(database, 'shifts', shift_filter)(booked),
     )
   return type ?? refuseWithoutType()
 }

@@ -75,3 +75,22 @@ test('a document holds the files that its type asks for, of those that the sende
     { id: 1, name: file.name, mime_type: file.mime_type },
   ])
 })
+
+test('a role for who has a document is given with the document, and to nobody else', () => {
+  const isProven = { key: 'documentType:1', type: 'Document', value: true } as const
+  const role = database.insert('roles', {
+    title: { nl: 'Kraanmachinist' },
+    is_archived: false,
+    worker_filter: { q: [isProven] },
+    salary_settings: {},
+  })
+  const listAble = () =>
+    database.all('workers').flatMap(({ id, role_ids }) => (role_ids.includes(role.id) ? id : []))
+  expect(listAble()).toEqual([])
+  const proof = database.insert('documents', {
+    ...{ document_type_id: 1, model_type: 'App\\Models\\Worker', model_id: 2, files: [] },
+  })
+  expect(listAble()).toEqual([2])
+  database.remove('documents', proof.id)
+  expect(listAble()).toEqual([])
+})

@@ -133,6 +133,12 @@ function createFilter(database: Database, resource: ResourceName, readPath: Path
   return (query: FilterQuery): RecordPredicate => compileFilter(query, compile)
 }
 
+const seesEverything: Access = { canSee: () => true, present: (_, record) => record }
+
+/** The test of a rule that the platform itself goes by, whoever asks. */
+export const compileRule = (database: Database, resource: ResourceName, rule: FilterQuery): RecordPredicate =>
+  createFilter(database, resource, createPathReader(database, resource, seesEverything))(rule)
+
 function parseFilter(text: string): FilterQuery {
   try {
     const query: unknown = JSON.parse(text)

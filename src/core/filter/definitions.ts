@@ -2,6 +2,7 @@ import type { AttributeType } from '../enums/attributes'
 import { getAttributeTypeIcon } from '../enums/attributes'
 import type { EnumDefinition } from '../enums/registry'
 import type { TranslationValue } from '../i18n/translationValue'
+import type { SyncedResourceName } from '../store/record'
 import type { FilterCondition, FilterType } from './query'
 
 /** A field that a filter screen offers. */
@@ -14,6 +15,8 @@ export interface FilterDefinition {
   icon?: string
   /** The choices of an "Array". */
   options?: EnumDefinition | readonly (string | TranslationValue)[] | null
+  /** Where the type "ModelId" finds its records. */
+  resource?: SyncedResourceName
   /** A text that is chosen from a list. */
   textMode?: 'Select'
 }
@@ -50,11 +53,12 @@ interface FilterableAttribute {
   type: AttributeType | EnumDefinition
   label?: TranslationValue | null
   options?: FilterDefinition['options']
+  resource?: SyncedResourceName | null
 }
 
 /** A custom attribute as a field to filter on; `group` is where the record that carries it is found. */
 export function attributeToFilterDefinition(
-  { name, type, label, options }: FilterableAttribute,
+  { name, type, label, options, resource }: FilterableAttribute,
   group?: string,
 ): FilterDefinition {
   const field = {
@@ -63,6 +67,21 @@ export function attributeToFilterDefinition(
     group,
     icon: getAttributeTypeIcon(type),
   }
-  if (type === 'enum' || type === 'enumMultiple') return { ...field, type: 'Array', options }
-  return type === 'boolean' ? { ...field, type: 'Boolean' } : { ...field, type: 'Text', textMode: 'Select' }
+  switch (type) {
+    case 'enum':
+    case 'enumMultiple':
+      return { ...field, type: 'Array', options }
+    case 'boolean':
+      return { ...field, type: 'Boolean' }
+    case 'number':
+    case 'currency':
+      return { ...field, type: 'Number' }
+    case 'date':
+      return { ...field, type: 'Date' }
+    case 'modelId':
+    case 'modelIdMultiple':
+      return { ...field, type: 'ModelId', resource: resource ?? 'workers' }
+    default:
+      return { ...field, type: 'Text', textMode: 'Select' }
+  }
 }

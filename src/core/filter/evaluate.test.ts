@@ -58,18 +58,21 @@ const cases: Partial<Record<FilterCondition['type'], Case[]>> = {
   ],
   Date: [
     [{ operator: '=' }, ['2026-03-04', null, absent], []],
-    [{ operator: '=', value: '2026-03-04' }, ['2026-03-04'], ['2026-03-04 08:00:00', null, absent]],
+    // a day is all that it holds, up to the last minute
+    [{ operator: '=', value: '2026-03-04' }, ['2026-03-04', '2026-03-04 08:00:00'], [null, absent]],
+    [{ operator: '<=', value: '2026-03-04' }, ['2026-03-04 23:59:59'], ['2026-03-05 00:00:00']],
+    [{ operator: '>', value: '2026-03-04' }, ['2026-03-05'], ['2026-03-04 08:00:00']],
     [
       { operator: '=', value: 'Today' },
-      ['2026-03-04', new Date('2026-03-03T23:30:00Z')],
-      ['2026-03-04 08:00:00', '2026-03-03'],
+      ['2026-03-04', '2026-03-04 08:00:00', new Date('2026-03-03T23:30:00Z')],
+      ['2026-03-03'],
     ],
     [{ operator: '>=', value: 'Today' }, ['2026-03-04', '2026-03-04 08:00:00'], ['2026-03-03 23:59:59']],
     [{ operator: '<', value: 'Tomorrow' }, ['2026-03-04 23:59:59'], ['2026-03-05']],
     [{ operator: '!=', value: 'Yesterday' }, ['2026-03-04'], ['2026-03-03', null]],
     [
       { operator: 'BETWEEN', value: 'Yesterday', valueMax: 'Today' },
-      ['2026-03-03'],
+      ['2026-03-03', '2026-03-04 08:00:00'],
       ['2026-03-02', '2026-03-05'],
     ],
     [{ operator: 'BETWEEN', value: '2026-03-03' }, ['2026-03-03', '2030-01-01'], ['2026-03-02']],
@@ -150,11 +153,29 @@ test('a dotted key steps into relations and lists', () => {
   expect(applyFilter({ key: 'client.address.city', type: 'Text', operator: 'IS NULL' }, record)).toBe(true)
 })
 
-test('a type that only the platform knows passes, with a warning for each evaluation', () => {
+const diploma = { document_type_id: 3, valid_from: null, valid_until: '2026-03-04' }
+
+test.each([
+  ['a valid one', [{ document_type_id: 4 }, diploma], true],
+  ['one that ended', [{ ...diploma, valid_until: '2026-03-03' }], false],
+  ['one of later', [{ ...diploma, valid_from: '2026-03-05', valid_until: null }], false],
+  ['none', [], false],
+])('whether a worker has a document: %s', (_, documents, has) => {
+  const ask = (value: boolean) =>
+    applyFilter({ key: 'worker.documentType:3', type: 'Document', value }, { worker: { documents } })
+  expect([ask(true), ask(false)]).toEqual([has, !has])
+})
+
+test('what only the platform can tell hides nothing from a list, and lets no rule count', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
-  const condition: FilterCondition = { key: 'documentType:3', type: 'Document', value: true }
-  expect([applyFilter(condition, {}), applyFilter(condition, {})]).toEqual([true, true])
-  expect(warn.mock.calls).toEqual(Array(2).fill(['[applyFilter] Not implemented: Document']))
-  expect([{}, {}, {}].filter(compileFilter(condition))).toHaveLength(3)
-  expect(warn).toHaveBeenCalledTimes(3)
+  const conditions: FilterCondition[] = [
+    { key: 'contractType:3', type: 'Contract', value: true },
+    { key: 'worker.documentType:3', type: 'Document', value: false },
+  ]
+  for (const condition of conditions) {
+    expect([{}, {}, {}].filter(compileFilter(condition))).toHaveLength(3)
+    expect(warn).toHaveBeenLastCalledWith(`[applyFilter] Not implemented: ${condition.type}`)
+    expect(matchFilterQuery({ q: [condition] }, {})).toBe(false)
+  }
+  expect(warn).toHaveBeenCalledTimes(2)
 })

@@ -10,6 +10,9 @@ type ValueTest = (value: unknown) => boolean
 const always = () => true
 const never = () => false
 
+const readField = (value: unknown, name: string): unknown =>
+  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
+
 const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined
 
 const asText = (value: unknown): string => (isAbsent(value) ? '' : String(value))
@@ -84,39 +87,39 @@ function testSame({ operator, value: wanted }: FilterCondition): ValueTest {
   return operator === '!=' ? (value) => value !== wanted : never
 }
 
-/** Dates are compared as "yyyy-MM-dd" texts; a name such as "Today" becomes the date it stands for. */
-function toDateText(value: unknown): string {
+/** Days are compared as "yyyy-MM-dd" texts, whatever their time; a name such as "Today" becomes its day. */
+function toDay(value: unknown): string {
   if (value instanceof Date) return toApiDate(value)
   const text = asText(value)
-  return /^[a-z]/i.test(text) ? toApiDate(parseDate(text)) : text
+  return /^[a-z]/i.test(text) ? toApiDate(parseDate(text)) : text.slice(0, 10)
 }
 
 /** 1 is Sunday, 7 is Saturday. */
-const dayNumberOf = (date: string): number => toWallClock(parseDate(date).getTime()).getUTCDay() + 1
+const dayNumberOf = (day: string): number => toWallClock(parseDate(day).getTime()).getUTCDay() + 1
 
-function testDateText({ operator, value, valueMax, values }: FilterCondition): (date: string) => boolean {
-  const wanted = toDateText(value)
-  const last = valueMax ? toDateText(valueMax) : undefined
+function testDay({ operator, value, valueMax, values }: FilterCondition): (day: string) => boolean {
+  const wanted = toDay(value)
+  const last = valueMax ? toDay(valueMax) : undefined
   const days = values?.map(Number)
   switch (operator) {
     case '=':
-      return (date) => date === wanted
+      return (day) => day === wanted
     case '!=':
-      return (date) => date !== wanted
+      return (day) => day !== wanted
     case '<':
-      return (date) => date < wanted
+      return (day) => day < wanted
     case '<=':
-      return (date) => date <= wanted
+      return (day) => day <= wanted
     case '>':
-      return (date) => date > wanted
+      return (day) => day > wanted
     case '>=':
-      return (date) => date >= wanted
+      return (day) => day >= wanted
     case 'BETWEEN':
-      return (date) => date >= wanted && (!last || date <= last)
+      return (day) => day >= wanted && (!last || day <= last)
     case 'DAYOFWEEK IN':
-      return (date) => !!days?.includes(dayNumberOf(date))
+      return (day) => !!days?.includes(dayNumberOf(day))
     case 'DAYOFWEEK NOT IN':
-      return (date) => !!days && !days.includes(dayNumberOf(date))
+      return (day) => !!days && !days.includes(dayNumberOf(day))
     default:
       return never
   }
@@ -124,8 +127,8 @@ function testDateText({ operator, value, valueMax, values }: FilterCondition): (
 
 function testDate(condition: FilterCondition): ValueTest {
   if (!condition.value && !condition.operator?.startsWith('DAYOFWEEK')) return always
-  const test = testDateText(condition)
-  return (value) => !isAbsent(value) && test(value instanceof Date ? toApiDate(value) : String(value))
+  const test = testDay(condition)
+  return (value) => !isAbsent(value) && test(toDay(value))
 }
 
 function testList({ operator, values }: FilterCondition): ValueTest {
@@ -144,8 +147,8 @@ function testDistance({ latLng, value: kilometers }: FilterCondition): ValueTest
     isGeoLocation(value) && distanceInKilometers(latLng, geoLocationToPoint(value)) <= kilometers
 }
 
-/** Only the platform can answer these; one warning for each time the filter is compiled. */
-function testUnknown({ type }: FilterCondition): ValueTest {
+/** For a list: what only the platform can tell hides nothing. Warns once for each time a filter is compiled. */
+function passWithWarning({ type }: FilterCondition): () => boolean {
   let isReported = false
   return () => {
     if (!isReported) console.warn(`[applyFilter] Not implemented: ${type}`)
@@ -154,7 +157,21 @@ function testUnknown({ type }: FilterCondition): ValueTest {
   }
 }
 
-function testOf(condition: FilterCondition): ValueTest {
+/** Whether the owner has a document of the type in the key, "documentType:7", that is valid today. */
+function testDocument({ key, value: wanted }: FilterCondition, testUntold: () => boolean): ValueTest {
+  const typeId = Number(key.slice(key.lastIndexOf(':') + 1))
+  const today = toDay('Today')
+  const isValid = (document: unknown) =>
+    readField(document, 'document_type_id') === typeId &&
+    toDay(readField(document, 'valid_from') ?? today) <= today &&
+    toDay(readField(document, 'valid_until') ?? today) >= today
+  return (owner) => {
+    const documents = readField(owner, 'documents')
+    return Array.isArray(documents) ? documents.some(isValid) === (wanted !== false) : testUntold()
+  }
+}
+
+function testOf(condition: FilterCondition, testUntold: () => boolean): ValueTest {
   switch (condition.type) {
     case 'Text':
       return testText(condition)
@@ -173,19 +190,23 @@ function testOf(condition: FilterCondition): ValueTest {
       return testList(condition)
     case 'GeoDistance':
       return testDistance(condition)
+    case 'Document':
+      return testDocument(condition, testUntold)
     default:
-      return testUnknown(condition)
+      return testUntold
   }
 }
 
-const readField = (value: unknown, name: string): unknown =>
-  typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
-
-export function compileCondition(condition: FilterCondition): RecordPredicate {
-  const test = testOf(condition)
+function compile(condition: FilterCondition, testUntold: () => boolean): RecordPredicate {
+  const test = testOf(condition, testUntold)
   const path = condition.key.split('.')
-  return (record) => test(path.reduce(readField, record))
+  // the last part names the type of the document, of whoever comes before it
+  const ownPath = condition.type === 'Document' ? path.slice(0, -1) : path
+  return (record) => test(ownPath.reduce(readField, record))
 }
+
+export const compileCondition = (condition: FilterCondition): RecordPredicate =>
+  compile(condition, passWithWarning(condition))
 
 /**
  * The test that a filter stands for, to be made once for many records.
@@ -207,4 +228,11 @@ export function compileFilter(entry: FilterEntry, compile = compileCondition): R
 /** True when the record passes a condition or a whole query. */
 export const applyFilter = (entry: FilterEntry, record: object): boolean => compileFilter(entry)(record)
 
-export const matchFilterQuery = (query: FilterQuery, record: object): boolean => applyFilter(query, record)
+const compileStrictly = (condition: FilterCondition): RecordPredicate => compile(condition, never)
+
+/**
+ * Whether a rule counts for a record. A condition that can't be tested here isn't met: the rule would count for
+ * everybody.
+ */
+export const matchFilterQuery = (query: FilterQuery, record: object): boolean =>
+  compileFilter(query, compileStrictly)(record)

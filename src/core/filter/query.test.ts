@@ -28,6 +28,7 @@ test.each<[FilterQuery | undefined, FilterQuery | undefined, boolean]>([
   [undefined, { logic: 'Or', q: [] }, true],
   [[] as unknown as FilterQuery, undefined, true],
   [undefined, { q }, false],
+  [{ q: [inEde, null as unknown as FilterQuery] }, { q: [inEde] }, true],
 ])('%j asks the same as %j: %s', (one, other, expected) => {
   expect([isSameFilter(one, other), isSameFilter(other, one)]).toEqual([expected, expected])
 })
@@ -86,4 +87,8 @@ test('custom attributes can be filtered on', () => {
     textMode: 'Select',
     icon: 'list',
   })
+  const typeOf = (type: AttributeType) => attributeToFilterDefinition({ name: 'custom_d', type }).type
+  expect((['number', 'currency', 'date', 'modelId', 'time'] as const).map(typeOf)).toEqual([
+    ...['Number', 'Number', 'Date', 'ModelId', 'Text'],
+  ])
 })

@@ -74,7 +74,8 @@ function describeEntry(entry: FilterEntry): string {
     const { key, type, operator, value, valueMax, values, latLng } = entry
     return JSON.stringify([key, type, operator, value, valueMax, values, latLng])
   }
-  const parts = entry.q.map(describeEntry).sort()
+  // a stored filter may hold empty entries
+  const parts = (entry.q ?? []).filter(isObject).map(describeEntry).sort()
   return parts.length > 1 ? `${entry.logic ?? 'And'}(${parts.join()})` : (parts[0] ?? '')
 }
 

@@ -35,6 +35,8 @@ const hasManyJson = relationOf('hasManyJson')
 const belongsToManyJson = relationOf('belongsToManyJson')
 
 const isOpen = (related: PlatformRecord) => 'status' in related && related.status === 'Open'
+const isOfWorker = (related: PlatformRecord) =>
+  'model_type' in related && related.model_type === 'App\\Models\\Worker'
 
 export const createdByUserRelation = belongsTo('created_by_user', 'created_by_user_id', 'users')
 
@@ -164,6 +166,7 @@ export const relationSchema: RelationSchema = {
     hasMany('cancellations', 'worker_id', 'cancellations'),
     hasMany('relationships', 'worker_id', 'relationships'),
     hasMany('rateAgreements', 'worker_id', 'workerRateAgreements'),
+    hasMany('documents', 'model_id', 'documents', { filter: isOfWorker }),
     hasMany('searchProfiles', 'worker_id', 'workerSearchProfiles'),
     belongsToManyJson('clientRateAgreements', 'rate.worker_ids', 'clientRateAgreements'),
     belongsTo('address', 'address_id', 'addresses'),

@@ -75,6 +75,12 @@ test('an attribute that a user may not see is nothing to filter by', () => {
   expect([offersInternal('Staff'), offersInternal('Client')]).toEqual([true, false])
 })
 
+test('who decides on pay is warned of fields that workers don’t have', () => {
+  const settings = { includeWorkerAttributes: true, paysWorkers: true }
+  const options = renderOptions('Shift', 'Staff', settings).result.current
+  expect(options.filter(({ unfitFor }) => unfitFor).map(({ key }) => key)).toEqual(['custom_internal'])
+})
+
 test('staff choose several statuses, clients one', () => {
   const statusFor = (userType: UserType) =>
     renderOptions('Shift', userType).result.current.find(({ key }) => key === 'status')?.type

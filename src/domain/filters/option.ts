@@ -1,6 +1,5 @@
 import type { FilterDefinition } from '@/core/filter/definitions'
 import type { TranslationValue } from '@/core/i18n/translationValue'
-import type { SyncedResourceName } from '@/core/store/record'
 import type { RecordId } from '@/domain/records/values'
 
 /** A field that a filter screen offers, and how it offers it. */
@@ -8,12 +7,12 @@ export interface FilterOption extends Omit<FilterDefinition, 'label' | 'textMode
   /** Without a label the screen looks it up, by `labelKey` or else `key`. */
   label?: TranslationValue | string
   labelKey?: string
-  /** Where the type "ModelId" finds its records. */
-  resource?: SyncedResourceName
   /** Stands in the bar above the list too. */
   quick?: boolean
   /** Free text to search for, or a choice among values. */
   textMode?: 'Search' | 'Select'
   documentTypeId?: RecordId
   contractTypeId?: RecordId
+  /** Why no new condition can ask for it: a stored one shows this. */
+  unfitFor?: 'workers'
 }

@@ -1,5 +1,6 @@
 import { attributeToFilterDefinition } from '@/core/filter/definitions'
 import { flattenAttributes } from '@/domain/attributes/definitions'
+import { isAttributeListed } from '@/domain/attributes/policies'
 import type { AttributeConfiguration, AttributeDefinition } from '@/domain/records/attributes'
 import type { ContractType } from '@/domain/records/contracts'
 import type { DocumentType } from '@/domain/records/documents'
@@ -18,17 +19,26 @@ interface AttributeOptionsInput {
   filter?: AttributeTest
   /** Where the record that carries the attributes is found. */
   group?: string
+  /** The filter decides on what workers earn, which their own app works out too. */
+  paysWorkers?: boolean
 }
+
+const isKnownToWorkers: AttributeTest = (attribute) =>
+  isAttributeListed(attribute, { userType: 'Worker', hideAttributesOnlyWithRelationship: false })
 
 /** An option for each custom attribute of a model. */
 export const buildAttributeOptions = ({
   configuration,
   filter = () => true,
   group,
+  paysWorkers = false,
 }: AttributeOptionsInput): FilterOption[] =>
   flattenAttributes(configuration?.model_attributes)
     .filter(filter)
-    .map((attribute) => attributeToFilterDefinition(attribute, group))
+    .map((attribute) => ({
+      ...attributeToFilterDefinition(attribute, group),
+      ...(paysWorkers && !isKnownToWorkers(attribute) && { unfitFor: 'workers' }),
+    }))
 
 interface DocumentOptionsInput {
   documentTypes: readonly DocumentType[]

@@ -28,9 +28,11 @@ type FilterOptions = readonly FilterOption[]
 interface WorkerFilterSettings {
   /** Where the worker is found in the record that is filtered. */
   prefix?: string
+  /** The filter decides on what workers earn: fields that their own app doesn't hold are marked. */
+  paysWorkers?: boolean
 }
 
-export function useWorkerFilterOptions({ prefix }: WorkerFilterSettings = {}): FilterOptions {
+export function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = {}): FilterOptions {
   const configuration = useAttributeConfiguration('Worker')
   const documentTypes = useSyncResource('documentTypes')
   return useMemo(
@@ -38,7 +40,7 @@ export function useWorkerFilterOptions({ prefix }: WorkerFilterSettings = {}): F
       ...(prefix
         ? workerOptions.map((option) => ({ ...option, key: `${prefix}.${option.key}`, group: prefix }))
         : workerOptions),
-      ...buildAttributeOptions({ configuration, group: prefix }),
+      ...buildAttributeOptions({ configuration, group: prefix, paysWorkers }),
       ...buildDocumentOptions({
         documentTypes,
         model: 'Worker',
@@ -46,11 +48,11 @@ export function useWorkerFilterOptions({ prefix }: WorkerFilterSettings = {}): F
         prefix,
       }),
     ],
-    [configuration, documentTypes, prefix],
+    [configuration, documentTypes, prefix, paysWorkers],
   )
 }
 
-interface ShiftFilterSettings {
+interface ShiftFilterSettings extends Pick<WorkerFilterSettings, 'paysWorkers'> {
   includeLocationAndClientAttributes?: boolean
   includeJobAttributes?: boolean
   /** Also all else that workers are filtered by. */
@@ -70,26 +72,28 @@ export function useShiftFilterOptions({
   includeJobAttributes,
   includeWorkerAttributes,
   filterAttributes: filter = hasCommonValues,
+  paysWorkers,
 }: ShiftFilterSettings = {}): FilterOptions {
   const userType = useAuthContext()?.user?.type ?? 'Worker'
   const ofShift = useAttributeConfiguration('Shift')
   const ofLocation = useAttributeConfiguration(includeLocationAndClientAttributes ? 'Location' : undefined)
   const ofClient = useAttributeConfiguration(includeLocationAndClientAttributes ? 'Client' : undefined)
   const ofJob = useAttributeConfiguration(includeJobAttributes ? 'Job' : undefined)
-  const ofWorker = useWorkerFilterOptions({ prefix: 'worker' })
+  const ofWorker = useWorkerFilterOptions({ prefix: 'worker', paysWorkers })
   return useMemo(() => {
     const isOffered: AttributeTest = (attribute) =>
       filter(attribute) &&
       isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })
+    const shared = { filter: isOffered, paysWorkers }
     return [
       ...shiftOptionsByUser[userType],
-      ...buildAttributeOptions({ configuration: ofShift, filter: isOffered }),
-      ...buildAttributeOptions({ configuration: ofLocation, filter: isOffered, group: 'location' }),
-      ...buildAttributeOptions({ configuration: ofClient, filter: isOffered, group: 'client' }),
-      ...buildAttributeOptions({ configuration: ofJob, filter: isOffered, group: 'job' }),
+      ...buildAttributeOptions({ ...shared, configuration: ofShift }),
+      ...buildAttributeOptions({ ...shared, configuration: ofLocation, group: 'location' }),
+      ...buildAttributeOptions({ ...shared, configuration: ofClient, group: 'client' }),
+      ...buildAttributeOptions({ ...shared, configuration: ofJob, group: 'job' }),
       ...(includeWorkerAttributes ? ofWorker : []),
     ]
-  }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter])
+  }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter, paysWorkers])
 }
 
 export function useJobFilterOptions(): FilterOptions {

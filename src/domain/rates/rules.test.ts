@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import type { Document } from '@/domain/records/documents'
 import type { SalaryHouse } from '@/domain/records/rates'
+import { plainRecord } from '@/domain/worker/plainRecord'
 import { findClientRateAgreements, findWorkerRateAgreements } from './agreements'
 import {
   buildClientAgreement,
@@ -139,6 +141,26 @@ test.each<[string, Partial<SalaryHouse>, Partial<SalaryHouseSearch>, boolean]>([
   const resources = buildResources({ salaryHouses: [buildSalaryHouse([], house)] })
   const found = findSalaryHouse({ target: 'WorkerRate', shift: buildShift(), worker, resources, ...search })
   expect(!!found).toBe(isChosen)
+})
+
+test('a salary house for workers with a diploma is for them only', () => {
+  const hasDiploma = { key: 'worker.documentType:3', type: 'Document', value: true } as const
+  const resources = buildResources({
+    salaryHouses: [buildSalaryHouse([], { shift_filter: { q: [hasDiploma] } })],
+  })
+  const findFor = (documents: Document[]) =>
+    findSalaryHouse({
+      target: 'WorkerRate',
+      shift: buildShift(),
+      // as the background worker gets it
+      worker: plainRecord({ ...worker, $model: 'Worker', documents }),
+      resources,
+    })
+  const diploma: Document = {
+    ...{ id: 1, $model: 'Document', document_type_id: 3, files: [] },
+    ...{ model_type: 'App\\Models\\Worker', model_id: worker.id },
+  }
+  expect([!!findFor([diploma]), !!findFor([])]).toEqual([true, false])
 })
 
 test('a version counts on its first and last day', () => {

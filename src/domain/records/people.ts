@@ -1,5 +1,6 @@
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import type { Document } from '@/domain/records/documents'
 import type {
   AddressSource,
   CancellationByUserType,
@@ -143,8 +144,7 @@ export interface Worker extends PlatformRecord, CustomAttributes {
   /** At most 12 characters. */
   invoice_number_prefix?: string | null
   invoice_sender_address?: string | null
-  /** Not read by any screen, as are the salary scales; forms leave both out. */
-  documents?: unknown[] | null
+  /** Not read by any screen; forms leave them out. */
   salary_scales?: unknown[] | null
   logo_file_id?: RecordId | null
   created_by_user_id?: RecordId | null
@@ -156,6 +156,7 @@ export interface Worker extends PlatformRecord, CustomAttributes {
   relationships?: Relationship[]
   rateAgreements?: WorkerRateAgreement[]
   searchProfiles?: WorkerSearchProfile[]
+  documents?: Document[]
   /** Those that name the worker. */
   clientRateAgreements?: ClientRateAgreement[]
   address?: PostalAddress | null

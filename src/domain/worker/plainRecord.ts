@@ -10,13 +10,17 @@ const isRecordList = (value: unknown): boolean =>
 /** People whom no rule looks at. */
 const isAside = (name: string): boolean => name === 'created_by_user' || name === 'contract_signer_contact'
 
+/** What belongs to a record stays behind, but for the documents that rules ask for. */
+const isLeftOut = (name: string, field: unknown): boolean =>
+  isAside(name) || (name !== 'documents' && isRecordList(field))
+
 function toPlain(value: unknown): unknown {
   if (!isObject(value) || !('$model' in value)) return value
   const known = copies.get(value)
   if (known) return known
   const copy = Object.fromEntries(
     Object.entries(value)
-      .filter(([name, field]) => !isAside(name) && !isRecordList(field))
+      .filter(([name, field]) => !isLeftOut(name, field))
       .map(([name, field]) => [name, toPlain(field)]),
   )
   copies.set(value, copy)
@@ -24,7 +28,7 @@ function toPlain(value: unknown): unknown {
 }
 
 /**
- * A record to post to the background worker: with those it belongs to, without the lists of those that
+ * A record to post to the background worker: with those it belongs to, without most lists of those that
  * belong to it, which would take most of the store along.
  */
 export const plainRecord = <Model extends object>(record: Model): Model =>

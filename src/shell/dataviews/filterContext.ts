@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react'
-import type { FilterQuery } from '@/core/filter/query'
+import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import type { FilterOption } from '@/domain/filters/option'
 import type { FilterSettings } from '@/domain/filters/useFilterOptions'
 
@@ -26,6 +26,22 @@ export interface LabeledFilterOption extends FilterOption {
   groupLabel?: string
   /** How many records hold each value, where the page knows it. */
   valueCounts?: readonly { value: unknown; count: number }[]
+}
+
+/**
+ * The option that a condition is about. A stored one may ask for a piece of text in a number, date or record: it
+ * is shown as it is tested.
+ */
+export function findOptionOf<Option extends FilterOption>(
+  options: readonly Option[],
+  { key, type }: Pick<FilterCondition, 'key' | 'type'>,
+): Option | undefined {
+  const ofKey = options.filter((option) => option.key === key)
+  const [other] = ofKey
+  return (
+    ofKey.find((option) => option.type === type) ??
+    (other && type === 'Text' ? { ...other, type, options: undefined } : undefined)
+  )
 }
 
 export interface FilterOptionGroup {

@@ -27,7 +27,10 @@ const sortByGroup = (options: readonly LabeledFilterOption[]) =>
 export function AddFilterItem({ onAdd }: { onAdd: (option: LabeledFilterOption) => void }) {
   const t = useBundleTranslator('filters.add-item')
   const { filterOptions } = useFilterOptionGroups()
-  const options = useMemo(() => sortByGroup(filterOptions).map(toSelectOption), [filterOptions])
+  const options = useMemo(
+    () => sortByGroup(filterOptions.filter(({ unfitFor }) => !unfitFor)).map(toSelectOption),
+    [filterOptions],
+  )
 
   function handleChange(choice: string | null) {
     const option = filterOptions.find((each) => toChoice(each) === choice)

@@ -1,8 +1,10 @@
 import styled from '@emotion/styled'
-import { type KeyboardEvent, useEffect, useEffectEvent, useMemo } from 'react'
+import { useMemo } from 'react'
 import type { FilterCondition } from '@/core/filter/query'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { type LabeledFilterOption, useFilterContext } from '@/shell/dataviews/filterContext'
+import { useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import { findOptionOf, type LabeledFilterOption, useFilterContext } from '@/shell/dataviews/filterContext'
+import { useSettledValue } from '@/shell/dataviews/filterEditors/useSettledValue'
 import { useFilterOptionGroups } from '@/shell/dataviews/useFilterOptionGroups'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -10,7 +12,7 @@ import { SmallText } from '@/ui/primitives/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
 import { IconButtonBar } from './IconButtonBar'
-import { useWorkingCopy } from './useWorkingCopy'
+import { GoneNotice, UnfitNotice } from './UnfitNotice'
 
 interface FilterItemRowProps {
   item: FilterCondition
@@ -21,6 +23,9 @@ interface FilterItemRowProps {
   itemSelectedForGrouping?: 'this' | 'other'
   onSelectForGrouping: (condition: FilterCondition) => void
 }
+
+/** Milliseconds of rest after which an edit counts, so that typing changes the filter once. */
+const restTime = 250
 
 const groupButtonColors = { this: 'success', other: 'tertiary', none: 'muted' } as const
 
@@ -33,28 +38,24 @@ export function FilterItemRow({
   itemSelectedForGrouping,
   onSelectForGrouping,
 }: FilterItemRowProps) {
-  const t = useBundleTranslator('filters.builder')
-  const { copy, setCopy, report } = useWorkingCopy(item, onChange)
+  const { t, attr } = useI18n('filters.builder')
+  const { value: copy, type: change, settle } = useSettledValue({ stored: item, store: onChange, restTime })
   const option = useOptionOf(item)
-  useDeleteWithoutOption(!option, onDelete)
-  if (!option) return null
-  const ValueEditor = filterEditorsByType[option.type]
-
-  function handleKeyDown({ key }: KeyboardEvent) {
-    // this may send the form
-    if (key === 'Enter') report()
-  }
+  const ValueEditor = option && filterEditorsByType[option.type]
 
   return (
-    <Row onBlur={report} onKeyDownCapture={handleKeyDown}>
+    <Row onBlur={settle}>
       <Field>
-        <IconGlyph icon={toIconName(option.icon)} color="muted" fixedWidth />
+        <IconGlyph icon={toIconName(option?.icon)} color="muted" fixedWidth />
         <span>
-          {option.groupLabel && <SmallText muted>{option.groupLabel}</SmallText>}
-          {option.label}
+          {option?.groupLabel && <SmallText muted>{option.groupLabel}</SmallText>}
+          {option ? option.label : attr(lastNameOf(item), { defaultValue: t('gone-field') })}
         </span>
       </Field>
-      <Value>{ValueEditor && <ValueEditor option={option} item={copy} onChange={setCopy} />}</Value>
+      <Value>
+        {ValueEditor && <ValueEditor option={option} item={copy} onChange={change} />}
+        {option ? <UnfitNotice option={option} item={copy} /> : <GoneNotice item={item} />}
+      </Value>
       <IconButtonBar
         size="small"
         buttons={[
@@ -72,24 +73,13 @@ export function FilterItemRow({
   )
 }
 
+const lastNameOf = ({ key }: FilterCondition) => key.slice(key.lastIndexOf('.') + 1)
+
 /** With its texts; those of thousands of other options aren't asked for. */
 function useOptionOf({ key, type }: FilterCondition): LabeledFilterOption | undefined {
   const offered = useFilterContext()?.filterOptions
-  const own = useMemo(
-    () => offered?.filter((option) => option.key === key && option.type === type),
-    [offered, key, type],
-  )
+  const own = useMemo(() => compact([findOptionOf(offered ?? [], { key, type })]), [offered, key, type])
   return useFilterOptionGroups(own).filterOptions[0]
-}
-
-/** Takes a condition out of the filter when what it is about is no longer offered. */
-function useDeleteWithoutOption(isWithout: boolean, onDelete: () => void) {
-  const remove = useEffectEvent(onDelete)
-  useEffect(() => {
-    if (!isWithout) return
-    const timer = setTimeout(() => remove(), 100)
-    return () => clearTimeout(timer)
-  }, [isWithout])
 }
 
 const Row = styled.div`

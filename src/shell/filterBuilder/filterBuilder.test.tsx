@@ -5,6 +5,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import type { FilterOption } from '@/domain/filters/option'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
+import { FormField } from '@/ui/forms/FormField'
 import { renderInTheme as render } from '@/ui/primitives/renderInTheme'
 import { FilterQueryInput } from './FilterQueryInput'
 
@@ -87,13 +90,61 @@ test('a marked condition can join a group beside it, and a group can be undone',
   expect(filter?.q).toEqual([b, c, a, text('d')])
 })
 
-test('conditions whose fields are gone disappear, all of them', () => {
-  const { rerender } = render(<Example initial={{ q: [a, { key: 'hours', type: 'Number' }, b] }} />)
-  rerender(<Example offered={options.slice(1)} />)
-  rest(50)
-  expect(filter?.q).toHaveLength(3)
-  rest(60)
-  expect(filter?.q).toEqual([{ key: 'hours', type: 'Number' }])
+test('a condition on a field that is gone stays, and says so, until it is taken away', () => {
+  const gone: FilterCondition = { key: 'custom_color', type: 'Array', operator: 'IN', values: ['Blauw'] }
+  render(<Example initial={{ q: [a, gone] }} />)
+  rest(1000)
+  expect(seen).not.toHaveBeenCalled()
+  expect(screen.getByText(/Blauw/)).toBeTruthy()
+  expect(screen.getByText('[builder.gone]')).toBeTruthy()
+  press(buttons('delete')[1])
+  expect(filter?.q).toEqual([a])
+})
+
+test('a field that workers don’t have is not offered for their pay; a stored condition says why', () => {
+  const hidden: FilterOption = { key: 'level', type: 'Text', label: 'Niveau', unfitFor: 'workers' }
+  render(<Example offered={[options[0]!, hidden]} initial={{ q: [{ ...a, key: 'level' }] }} />)
+  expect(screen.getByText('[unfit-for-workers]')).toBeTruthy()
+  fireEvent.click(screen.getByRole('combobox'))
+  expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(['Naam'])
+})
+
+test('a number that was once asked for as a text still is', () => {
+  const number: FilterOption = { key: 'years', type: 'Number', label: 'Jaren' }
+  render(<Example offered={[number]} initial={{ q: [{ ...text('1'), key: 'years' }] }} />)
+  expect(screen.getByRole('textbox', { name: 'Jaren' })).toHaveProperty('value', '1')
+  expect(screen.getByRole('button', { name: '[LIKE]' })).toBeTruthy()
+})
+
+const date: FilterCondition = { key: 'date', type: 'Date', operator: '=', value: '2026-03-01' }
+const ofReport = { filter: { q: [date, a] } }
+
+function Report({ onSubmit }: { onSubmit: (data: object) => void }) {
+  return (
+    <Form form={useForm({ initialData: ofReport, onSubmit })}>
+      <FormField name="filter" label="Filter">
+        <FilterQueryInput
+          type="Worker"
+          filterOptions={[{ key: 'date', type: 'Date', label: 'Datum' }, ...options]}
+        />
+      </FormField>
+      <button type="submit">send</button>
+    </Form>
+  )
+}
+
+test('what is sent is what shows, however quick the click', async () => {
+  const onSubmit = vi.fn()
+  render(<Report onSubmit={onSubmit} />)
+  const input = screen.getByRole('combobox', { name: 'Datum' })
+  act(() => input.focus())
+  fireEvent.change(input, { target: { value: '5-4-2026' } })
+  act(() => input.blur())
+  fireEvent.change(rowInputs()[0]!, { target: { value: 'ab' } })
+  await act(async () => press(screen.getByRole('button', { name: 'send' })))
+  expect(onSubmit.mock.calls[0]?.[0]).toEqual({
+    filter: { q: [{ ...date, value: '2026-04-05' }, text('ab')] },
+  })
 })
 
 test('the logic of a level goes to and fro', () => {
@@ -115,11 +166,12 @@ test.each([
   expect(filter?.q).toEqual([{ key: 'hours', type: 'Number', operator: '=', value: expected }])
 })
 
-test('a chosen value that is no longer offered stays in sight', () => {
+test('a chosen value that is no longer offered stays, and says so', () => {
   const shirt = { key: 'shirt', type: 'Array', label: 'Shirt', options: ['M', 'L'] } as const
   const condition: FilterCondition = { key: 'shirt', type: 'Array', operator: 'IN', values: ['L', 'Maat XL'] }
   render(<Example offered={[shirt]} initial={{ q: [condition] }} />)
   expect(screen.getByText('Maat XL')).toBeTruthy()
+  expect(screen.getByText(/gone-values/)).toBeTruthy()
 })
 
 test('of two fields with the same key each adds a condition of its own type', () => {

@@ -10,7 +10,7 @@ import { getRecordTitle } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { useDataContext } from '@/shell/dataviews/dataContext'
-import type { LabeledFilterOption } from '@/shell/dataviews/filterContext'
+import { findOptionOf, type LabeledFilterOption } from '@/shell/dataviews/filterContext'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Tag } from '@/ui/primitives/Tag'
@@ -40,7 +40,7 @@ function Group({ query: { q, logic }, isNested = false }: { query: FilterQuery; 
 function Condition({ condition }: { condition: FilterCondition }) {
   const { key, type, operator } = condition
   const t = useBundleTranslator('filters.operators')
-  const option = useDataContext()?.filterOptions.find((each) => each.key === key && each.type === type)
+  const option = findOptionOf(useDataContext()?.filterOptions ?? [], condition)
   const icon = toIconName(option?.icon)
   // a yes or no says nothing by itself
   const needsLabel = !icon || type === 'Boolean' || type === 'Document'

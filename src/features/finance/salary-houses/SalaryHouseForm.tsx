@@ -59,7 +59,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         </FieldRow>
       </FormSection>
       <FormSection title={t('filter')} icon="filter">
-        <ShiftFilterInput name="shift_filter" label={t('shift-filter')} bookedShifts />
+        <FilterField />
       </FormSection>
       <FormSection title={t('rate.title')} icon="circle-euro">
         <FormField name="rate_type" label={t('rate-type')}>
@@ -69,6 +69,14 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
+  )
+}
+
+function FilterField() {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const paysWorkers = useFormData('target') === 'WorkerRate'
+  return (
+    <ShiftFilterInput name="shift_filter" label={t('shift-filter')} bookedShifts paysWorkers={paysWorkers} />
   )
 }
 

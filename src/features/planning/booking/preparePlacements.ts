@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit'
 import { CodedError } from '@/core/errors/coded'
 import type { BookedPlacement } from '@/domain/actions/bookings'
+import { withParties } from '@/domain/rates/agreements'
 import { findFirstMatchingRule } from '@/domain/rates/priority'
 import type { ResourceLists } from '@/domain/rates/types'
 import type { Placement, PlacementType } from '@/domain/records/shifts'
@@ -25,7 +26,7 @@ function findType(types: readonly PlacementType[], { shift, worker, labor_relati
   const automatic = types.filter(
     (type) => type.labor_relation === labor_relation && type.allow_automatic_placement,
   )
-  const type = findFirstMatchingRule(automatic, shift)
+  const type = findFirstMatchingRule(automatic, withParties(shift, { worker }))
   if (!type) throw new CodedError('NoPlacementTypeFound', { shift_id: shift.id, worker_id: worker.id })
   return type
 }

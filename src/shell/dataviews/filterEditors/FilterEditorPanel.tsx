@@ -7,7 +7,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia, mobileMedia } from '@/ui/layout/breakpoints'
 import { fontSize, fontWeight, ownProps, readableColor, space } from '@/ui/theme/styles'
-import type { LabeledFilterOption } from '../filterContext'
+import { findOptionOf, type LabeledFilterOption } from '../filterContext'
 import { BooleanFilterEditor } from './BooleanFilterEditor'
 import { type FilterEditorProps, isActiveCondition } from './conditions'
 import { DateRangeFilterEditor } from './DateRangeFilterEditor'
@@ -33,8 +33,15 @@ export function findEditor({
 
 /** The editor of one field, under a heading that folds it away. */
 export function FilterEditorPanel(props: FilterEditorProps) {
-  const Editor = findEditor(props.filterOption)
-  return Editor ? <Panel {...props} Editor={Editor} /> : <UnknownOption option={props.filterOption} />
+  const { filterOption: given, value } = props
+  const isPieceOfText = value?.operator === 'LIKE'
+  const filterOption = (isPieceOfText && findOptionOf([given], value)) || given
+  const Editor = findEditor(filterOption)
+  return Editor ? (
+    <Panel {...props} filterOption={filterOption} Editor={Editor} />
+  ) : (
+    <UnknownOption option={filterOption} />
+  )
 }
 
 function UnknownOption({ option: { key, type } }: { option: LabeledFilterOption }) {

@@ -18,11 +18,13 @@ function findInputOfField({ type, options, textMode }: LabeledFilterOption) {
 }
 
 /** The small input for a field; none when it couldn't show what is asked now, such as several values. */
-export const findQuickInput = (
+export function findQuickInput(
   option: LabeledFilterOption,
   condition: FilterCondition | undefined,
-): ComponentType<QuickInputProps> | undefined =>
-  (condition?.values?.length ?? 0) > 1 ? undefined : findInputOfField(option)
+): ComponentType<QuickInputProps> | undefined {
+  const isPieceOfText = condition?.operator === 'LIKE' && option.type !== 'Text'
+  return isPieceOfText || (condition?.values?.length ?? 0) > 1 ? undefined : findInputOfField(option)
+}
 
 /** What a filter asks beside what the bar with small inputs shows. */
 export const listUnseenEntries = (
