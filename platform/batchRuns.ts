@@ -1,6 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { InvoiceBatch, Payout } from '@/domain/records/finance'
 import type { ApiDate } from '@/domain/records/values'
+import type { ExportColumn } from '@/shell/dataviews/export/exportColumn'
+import { buildSheet } from '@/shell/dataviews/export/sheet'
+import { writeCsvFile } from '@/shell/dataviews/export/writeSheet'
 import type { Database } from './database'
 import { storeFile } from './server/assets/files'
 import { refuse } from './server/http/refusal'
@@ -69,15 +72,13 @@ export function findPeriod(
   return { from_date: dates[0] ?? '', through_date: dates.at(-1) ?? '' }
 }
 
-const toCell = (value: string | number) =>
-  typeof value === 'number' ? value.toFixed(2).replace('.', ',') : `"${value.replaceAll('"', '""')}"`
-
 /** Stores rows as a file that Dutch spreadsheets open. To be called within a write. */
-export function storeReport(
+export function storeReport<Row>(
   context: UserContext,
   name: string,
-  rows: readonly (readonly (string | number)[])[],
+  columns: readonly ExportColumn<Row>[],
+  rows: readonly Row[],
 ): number {
-  const text = `\uFEFF${rows.map((row) => row.map(toCell).join(';')).join('\r\n')}`
-  return storeFile(context, { name: `${name}.csv`, type: 'text/csv', bytes: Buffer.from(text) }).id
+  const bytes = writeCsvFile(buildSheet(columns, rows, 'nl'))
+  return storeFile(context, { name: `${name}.csv`, type: 'text/csv', bytes }).id
 }

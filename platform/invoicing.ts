@@ -1,16 +1,20 @@
 import { groupBy, sortBy, sumBy } from 'es-toolkit'
-import { formatDate, formatHours } from '@/core/dates/format'
+import { dateFormats, formatDate, formatHours } from '@/core/dates/format'
+import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
+import { getLocationName } from '@/domain/labels/locationName'
 import { roundToCents } from '@/domain/rates/money'
 import { getVatPercentage } from '@/domain/rates/vat'
 import { vatRateKeys } from '@/domain/records/enumKeys'
-import type { Fee, Invoice } from '@/domain/records/finance'
+import type { Invoice } from '@/domain/records/finance'
 import type { ClientInvoicePreference } from '@/domain/records/people'
 import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import type { PdfLine } from './data/files'
 import type { Database } from './database'
+import type { TableRecords } from './tables'
 
 type Totals = Pick<Invoice, 'total_amount' | 'vat_amount' | 'total_amount_including_vat'>
 
@@ -91,11 +95,30 @@ function listDeclaredLines(database: Database, components: readonly DeclarationC
 }
 
 interface InvoiceText {
-  invoice: Totals & Pick<Invoice, 'invoice_date' | 'due_date'>
+  invoice: Totals &
+    Pick<Invoice, 'invoice_date' | 'due_date' | 'location_id' | 'role_id' | 'cost_center' | 'month'>
   from: string
   to: string
   components: readonly DeclarationComponent[]
-  fees?: readonly Pick<Fee, 'title' | 'amount'>[]
+  fees?: readonly Pick<TableRecords['fees'], 'title' | 'amount' | 'description' | 'worker_invoice_id'>[]
+}
+
+const isCredit = ({ total_amount_including_vat }: Totals) => total_amount_including_vat < 0
+
+/** Which part of the payer's work an invoice is for, when there are others for the rest. */
+function describeScope(
+  database: Database,
+  { location_id, role_id, cost_center, month }: InvoiceText['invoice'],
+) {
+  const location = database.find('locations', location_id)
+  const role = database.find('roles', role_id)
+  return compact([
+    location &&
+      `Locatie ${getLocationName({ ...location, client: database.find('clients', location.client_id) })}`,
+    role && `Rol ${translateValue(role.title, 'nl')}`,
+    cost_center && `Kostenplaats ${cost_center}`,
+    month && `Maand ${formatDate(`${month}-01`, 'nl', dateFormats.monthAndYear)}`,
+  ])
 }
 
 /** What the PDF of an invoice says. */
@@ -105,12 +128,22 @@ export const writeInvoiceLines = (
 ): PdfLine[] => [
   `Van ${from}`,
   `Aan ${to}`,
-  `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}, te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
+  ...describeScope(database, invoice),
+  compact([
+    `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}`,
+    !isCredit(invoice) && `te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
+  ]).join(', '),
   '',
   ...listDeclaredLines(database, components),
-  ...fees.map(({ title, amount }): PdfLine => [title, formatCurrency(amount)]),
+  ...fees.flatMap(({ title, amount, description, worker_invoice_id }): PdfLine[] => [
+    [title, formatCurrency(amount)],
+    // what staff write there is their own
+    ...compact([worker_invoice_id ? description : null]),
+  ]),
   '',
   ['Totaal zonder btw', formatCurrency(invoice.total_amount)],
   ['Btw', formatCurrency(invoice.vat_amount)],
-  ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],
+  isCredit(invoice)
+    ? ['Terug te ontvangen', formatCurrency(-invoice.total_amount_including_vat)]
+    : ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],
 ]

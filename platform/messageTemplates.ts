@@ -21,6 +21,14 @@ export const hasContent = (node: RichTextDocument | null | undefined): boolean =
   node?.type === 'widget' ||
   Boolean(node?.content?.some(hasContent))
 
+/** Whether a text has a place for a data field, in the language that is sent. */
+export const usesField = (texts: TranslatedRichText | null | undefined, name: string): boolean => {
+  const holds = ({ attrs, content }: RichTextDocument): boolean =>
+    attrs?.fieldName === name || Boolean(content?.some(holds))
+  const text = chooseText(texts)
+  return Boolean(text && holds(text))
+}
+
 /** The Dutch text, or else the first that says something. */
 const chooseText = (texts: TranslatedRichText | null | undefined) =>
   [texts?.nl, ...Object.values(texts ?? {})].find(hasContent)

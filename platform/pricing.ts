@@ -4,7 +4,7 @@ import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
 import type { Document } from '@/domain/records/documents'
 import type { LaborRelation } from '@/domain/records/enumKeys'
-import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { Location, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import type { Database } from './database'
@@ -32,11 +32,22 @@ const groupDocuments = (database: Database): Record<RecordId, Document[]> =>
     ({ model_id }) => model_id,
   )
 
+function joinLocation(database: Database, id: RecordId): Location | undefined {
+  const location = database.find('locations', id)
+  return location && { ...location, address: database.find('addresses', location.address_id) }
+}
+
+const joinWorker = (database: Database, worker: Worker): Worker => ({
+  ...worker,
+  address: database.find('addresses', worker.address_id),
+  user: database.find('users', worker.user_id),
+})
+
 /** With the records that rate rules look at. */
 const joinShift = (database: Database, shift: Shift): Shift => ({
   ...shift,
   client: database.find('clients', shift.client_id),
-  location: database.find('locations', shift.location_id),
+  location: joinLocation(database, shift.location_id),
   role: database.find('roles', shift.role_id),
   job: database.find('jobs', shift.job_id),
   shift_type: database.find('shiftTypes', shift.shift_type_id),
@@ -68,7 +79,7 @@ export function createPricing(database: Database): Pricing {
     price: (shift, worker, shiftIsAlreadyBooked) =>
       calculateShiftRates({
         shift: joinShift(database, shift),
-        worker: { ...worker, documents: documents[worker.id] ?? [] },
+        worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [] },
         shiftIsAlreadyBooked,
         placement: findPlacement(database, shift, worker),
         defaultWorkerVatRate,

@@ -1,6 +1,7 @@
 import { sumBy } from 'es-toolkit'
 import type { SepaTransaction } from '@/domain/actions/bankTransactions'
 import type { ApiDateTime, Money } from '@/domain/records/values'
+import { toLatinLetters } from './latinLetters'
 
 interface SepaFile {
   /** At most 35 characters; no two files have the same. */
@@ -10,11 +11,9 @@ interface SepaFile {
   transactions: readonly SepaTransaction[]
 }
 
-/** What banks take: no accents, no signs beyond these, no more than so many characters. */
-const toBankText = (text: string, length: number): string =>
-  text
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
+/** What banks take: no letters but Latin ones, no signs beyond these, no more than so many characters. */
+export const toBankText = (text: string, length: number): string =>
+  toLatinLetters(text)
     .replace(/[^A-Za-z0-9/\-?:().,'+ ]/g, ' ')
     .slice(0, length)
     .trim()

@@ -39,6 +39,9 @@ interface PaidByBank {
   bank_transaction_batch_id?: RecordId | null
 }
 
+/** A shift can be open to one kind of worker only; booking writes over it how the worker is paid. */
+export type OfferedTerms = Pick<Shift, 'payout_method_id' | 'labor_relation'>
+
 /** What a batch was asked to invoice or to pay. */
 interface SettledWork {
   shift_ids: RecordId[]
@@ -61,14 +64,25 @@ export interface TableRecords extends SyncedRecords {
   views: View & Authored
 
   actionLogs: ActionLog
-  bankTransactionBatches: BankTransactionBatch
-  bookings: Booking & Authored
+  bankTransactionBatches: BankTransactionBatch & {
+    /** Those on the bank's file: one whose transfer failed can be paid by a later batch as well. */
+    invoice_ids?: RecordId[]
+    worker_invoice_ids?: RecordId[]
+  }
+  bookings: Booking &
+    Authored & {
+      /** What its shifts asked for while they were open, by their ids. */
+      offered_terms?: { [shiftId: RecordId]: OfferedTerms }
+    }
   contractActions: ContractAction & OfContract
   /** Whoever has the secret may sign: no answer holds it. */
   contractInvitations: ContractInvitation &
     OfContract & { secret: string; field_values?: { [fieldKey: string]: string } }
   contractVersions: ContractVersion & OfContract
-  fees: Fee
+  fees: Fee & {
+    /** That it was charged for. */
+    worker_invoice_id?: RecordId | null
+  }
   files: FileRecord & Authored
   invoiceBatches: InvoiceBatch & Partial<SettledWork & { fee_ids: RecordId[] }>
   invoices: Invoice &

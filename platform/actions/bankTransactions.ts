@@ -4,7 +4,7 @@ import { toModelClass } from '@/domain/documents/modelClass'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { isValidIban } from '@/ui/validators/iban'
 import { sumAmounts } from '../invoicing'
-import { writeSepaFile } from '../sepaFile'
+import { toBankText, writeSepaFile } from '../sepaFile'
 import { storeFile } from '../server/assets/files'
 import { refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
@@ -69,13 +69,21 @@ export const bankTransactionActions: ActionTable = {
     const { agency, database, now, user } = context
     const { debtor_iban, debtor_iban_account_holder } = settingsOf(database, 'Salary')
     if (!debtor_iban) throw refuse(422, 'Vul eerst het rekeningnummer in waarvan je betaalt.')
+    const worker_invoice_ids = transactions.flatMap((one) => one.worker_invoice_ids)
+    const invoice_ids = transactions.flatMap((one) => one.invoice_ids)
     const { id } = database.insert('bankTransactionBatches', {
       type: 'SepaBatch',
       created_by_user_id: user.id,
-      number_of_worker_invoices: transactions.flatMap((one) => one.worker_invoice_ids).length,
-      number_of_invoices: transactions.flatMap((one) => one.invoice_ids).length,
+      ...{ worker_invoice_ids, invoice_ids },
+      number_of_worker_invoices: worker_invoice_ids.length,
+      number_of_invoices: invoice_ids.length,
       total_amount: sumAmounts(transactions),
     })
+    // one transfer without a name, and the bank takes none of them
+    const nameless = transactions.find(({ iban_name }) => !toBankText(iban_name, 70))
+    if (nameless) {
+      throw refuse(422, `Vul bij ${nameless.iban} in Latijnse letters in op wiens naam de rekening staat.`)
+    }
     for (const transaction of transactions) settleInvoices(context, id, transaction)
     const file = writeSepaFile({
       reference: `BATCH-${agency.tenant.id}-${id}`,

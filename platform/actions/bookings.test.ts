@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { formatPersonName } from '@/core/titles/personName'
 import { createAgencies } from '../data/agencies'
+import { richText } from '../data/demo'
 import { demoLogins } from '../data/demoLogins'
 import type { Database } from '../database'
+import { sumAmounts } from '../invoicing'
 import { startTestPlatform } from '../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
@@ -189,4 +191,78 @@ test('shifts are made with their bookings, or not at all', async () => {
     { date: '2024-09-11', worker_rate: 20, status: 'Booked', worker_id: workerIds[0] },
     { date: '2024-09-10', worker_rate: 21, status: 'Booked', worker_id: workerIds[0] },
   ])
+})
+
+test('a client is shown the price that it will be billed, surcharges included', async () => {
+  const sunday = { date: '2024-06-09', starts_at: '2024-06-09 07:00:00', ends_at: '2024-06-09 15:30:00' }
+  database.update('shifts', shiftId, { ...sunday, number_of_workers: 1 })
+  const [worker] = workerIds
+  const { body: rates } = await act('klant', 'calculate_shift_rates', {
+    shift_ids: [shiftId],
+    worker_ids: [worker],
+  })
+  await act('klant', 'book_shifts', requestFor([worker]))
+  const { client_rate, hours_breaktime } = database.find('shifts', shiftId)!
+  expect(rates[0].clientRate.withoutVat).toBeGreaterThan(client_rate ?? 0)
+
+  const { starts_at, ends_at } = sunday
+  const worked = { shift_id: shiftId, starts_at, ends_at, hours_breaktime, expenses: [] }
+  await act('staff', 'declare_shifts', { shifts: [worked], auto_approve: true })
+  const { components } = database.all('declarations').find(({ shift_id }) => shift_id === shiftId)!
+  const hours = 8.5 - hours_breaktime
+  expect(sumAmounts(components) / hours).toBeCloseTo(rates[0].clientRate.withoutVat, 1)
+})
+
+test('a shift that opens again asks for the workers that it asked for, not for who left', async () => {
+  const { id: flow } = database
+    .all('flowConfigurations')
+    .find(({ settings }) => settings?.momentOfRateCalculation !== 'ShiftCreation')!
+  const asked = { payout_method_id: null, labor_relation: 'SelfEmployed' } as const
+  database.update('shifts', shiftId, { ...asked, flow_configuration_id: flow, number_of_workers: 1 })
+  await act('staff', 'book_shifts', requestFor([workerIds[0]], { payout_method_id: 1 }))
+  expect(database.find('shifts', shiftId)).toMatchObject({ payout_method_id: 1, labor_relation: 'Salaried' })
+
+  const cancellation = { by_user_type: 'Worker', reason: 'Sick', copy_shifts: true }
+  await act('staff', 'cancel_shifts', { shift_ids: [shiftId], ...cancellation })
+  expect(database.all('shifts').at(-1)).toMatchObject({ copy_of_shift_id: shiftId, status: 'Open', ...asked })
+})
+
+test('the worker and the contacts of the client hear of a booking, with the notes for them', async () => {
+  const [worker] = workerIds
+  const request = requestFor([worker], { payout_method_id: 1 })
+  const contact = database.all('clientContacts').find(({ client_id }) => client_id === 1)!
+  const stranger = database.all('clientContacts').find(({ client_id }) => client_id !== 1)!
+  const client_contact_user_ids = [contact.user_id, stranger.user_id]
+  const notes = { notes_for_worker: 'Neem <witte> schoenen mee', notes_for_client: 'Ze is nieuw' }
+  const before = database.all('messages').length
+  await act('staff', 'book_shifts', {
+    ...request,
+    bookings: request.bookings.map((line) => ({ ...line, ...notes, client_contact_user_ids })),
+  })
+  const sent = database.all('messages').slice(before)
+  expect(sent.map(({ user_id }) => user_id)).toEqual([
+    database.find('workers', worker)?.user_id,
+    contact.user_id,
+  ])
+  expect(sent.map(({ short_message }) => short_message)).toEqual([
+    expect.stringContaining('<witte> schoenen'),
+    expect.stringContaining('Ze is nieuw'),
+  ])
+  expect(sent[0]?.full_message_html).toContain('&#60;witte&#62; schoenen')
+
+  // a text of the agency's own may have no place for them
+  const configuration = database.find('messageConfigurations', sent[1]!.message_configuration_id)!
+  const text = richText('Er komt iemand.')
+  database.update('messageConfigurations', configuration.id, {
+    ...{ short_message_templates: text, full_message_templates: text },
+  })
+  const next = requestFor([workerIds[1]], { payout_method_id: 1 })
+  await act('staff', 'book_shifts', {
+    ...next,
+    bookings: next.bookings.map((line) => ({ ...line, ...notes, client_contact_user_ids })),
+  })
+  expect(database.all('messages').at(-1)).toMatchObject({
+    short_message: 'Er komt iemand.\nZe is nieuw',
+    full_message_html: '<p>Er komt iemand.</p><p>Ze is nieuw</p>',
+  })
 })

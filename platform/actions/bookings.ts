@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit'
 import { z } from 'zod'
 import type { RateFields } from '@/domain/rates/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
@@ -6,7 +7,9 @@ import { createPricing, toBookedRates } from '../pricing'
 import { refuse } from '../server/http/refusal'
 import { answerList } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
+import type { OfferedTerms } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { tellOfBooking } from './bookingMessages'
 import { createPlacementChooser, placementRequest } from './bookingPlacements'
 import { checkEngagements, type Engagement } from './bookingRules'
 import { rateFields } from './rateFields'
@@ -70,7 +73,7 @@ function closeOptations(
 }
 
 /** Takes one place of a shift; while there are more, those stay open and the booked one is a copy. */
-function fillPlace(context: ActionContext, { shift, worker }: Engagement, fields: Partial<Shift>): void {
+function fillPlace(context: ActionContext, { shift, worker }: Engagement, fields: Partial<Shift>): Shift {
   const { database } = context
   const { id, created_at, updated_at, ...open } = database.find('shifts', shift.id) ?? shift
   const places = open.number_of_workers || 1
@@ -81,14 +84,12 @@ function fillPlace(context: ActionContext, { shift, worker }: Engagement, fields
     number_of_workers: 1,
     worker_ids_in_concept: null,
   }
-  if (places === 1) database.update('shifts', id, booked)
-  else {
-    const reason_for_copy = 'MultipleWorkersRequired'
-    database.insert('shifts', { ...open, ...booked, copy_of_shift_id: id, reason_for_copy })
-    const worker_ids_in_concept = open.worker_ids_in_concept?.filter((each) => each !== worker.id)
-    database.update('shifts', id, { number_of_workers: places - 1, worker_ids_in_concept })
-  }
   closeOptations(context, id, worker.id, places === 1)
+  if (places === 1) return database.update('shifts', id, booked)
+  const worker_ids_in_concept = open.worker_ids_in_concept?.filter((each) => each !== worker.id)
+  database.update('shifts', id, { number_of_workers: places - 1, worker_ids_in_concept })
+  const reason_for_copy = 'MultipleWorkersRequired'
+  return database.insert('shifts', { ...open, ...booked, copy_of_shift_id: id, reason_for_copy })
 }
 
 function addBooking(
@@ -104,20 +105,25 @@ function addBooking(
   const booking = database.insert('bookings', { ...line, role_id, job_id, created_by_user_id: user.id })
   // a placement can set rates, which clients don't
   const findPlacement = createPlacementChooser(context, user.type === 'Staff' ? placements : [])
+  const offered_terms: { [shiftId: number]: OfferedTerms } = {}
+  const shifts: Shift[] = []
   for (const engagement of engagements) {
     const { id, placement_type_id } = findPlacement(engagement)
     // the placement can have a rate of its own
     const rates = readRates(engagement.rates, { ...engagement.shift, placement_id: id }, engagement.worker)
     const labor_relation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
-    fillPlace(context, engagement, {
+    const booked = fillPlace(context, engagement, {
       ...rates,
       ...(labor_relation && { labor_relation }),
       booking_id: booking.id,
       placement_id: id,
       placement_type_id,
     })
+    shifts.push(booked)
+    offered_terms[booked.id] = pick(engagement.shift, ['payout_method_id', 'labor_relation'])
   }
-  return booking
+  tellOfBooking(context, booking, shifts)
+  return database.update('bookings', booking.id, { offered_terms })
 }
 
 /** A worker can have several bookings at one location: then their placements tell which shift is in which. */

@@ -10,6 +10,7 @@ import type { ContractFormData } from '@/domain/contracts/creation'
 import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
+import { writeContractLines } from '../contractText'
 import { writePdf } from '../data/files'
 import { storeFile } from '../server/assets/files'
 import { invalidFields, refuse } from '../server/http/refusal'
@@ -116,11 +117,7 @@ function drawUp(contract: Contract, type: ContractType, context: ActionContext):
   const isUploaded = template?.created_by_user_id && template.mime_type === 'application/pdf'
   if (text && isUploaded) return text
   const names = type.parties.map((party) => findSigner(party, contract, context).name)
-  const { valid_from, valid_through } = contract
-  return writePdf(type.title, [
-    `Tussen ${names.join(' en ')}`,
-    `Geldig vanaf ${valid_from}${valid_through ? ` tot en met ${valid_through}` : ''}`,
-  ])
+  return writePdf(type.title, writeContractLines(names, contract))
 }
 
 /** Stores the text to sign, and invites each party. */

@@ -19,11 +19,11 @@ beforeAll(async () => {
 })
 afterAll(() => platform.close())
 
-async function send(address: string, body?: unknown, name = 'staff') {
+async function send(address: string, body?: unknown, name = 'staff', query?: Record<string, string>) {
   const [method, path] = address.split(' ')
   const credentials = { email: `${name}@vlot.example`, password: 'demo1234', device_uuid: 'test' }
   const { body: signedIn } = await platform.send('POST /v1/tenant/1/auth/create_token', { body: credentials })
-  return platform.send(`${method} /v1/tenant/1${path}`, { token: signedIn.token, body })
+  return platform.send(`${method} /v1/tenant/1${path}`, { token: signedIn.token, body, query })
 }
 
 const readStatus = (table: 'invoiceBatches' | 'payouts', id: number) => database.find(table, id)?.status
@@ -165,4 +165,19 @@ test('workers are paid what was declared, less what they owe, by one bank file',
   expect(countPaid()).toBe(paidByBatch - invoice_ids.length)
   await send('POST /actions/mark_worker_invoices_as_paid', { worker_invoice_ids })
   expect(countPaid()).toBe(paidByBatch)
+
+  // when a later file pays it, it stays on the list of the first
+  await send('POST /actions/mark_worker_invoices_as_unpaid', { worker_invoice_ids })
+  const again = transactions.filter((one) => one.worker_invoice_ids === worker_invoice_ids)
+  expect((await send('POST /actions/create_sepa_batch', { transactions: again })).status).toBe(200)
+  const { body: first } = await send(
+    `GET /resources/bank_transaction_batches/${answer.body.data.id}`,
+    undefined,
+    'staff',
+    { include: 'workerInvoices,invoices' },
+  )
+  expect(first.data.relationships.worker_invoices.data).toHaveLength(transactions.length)
+  expect(first.data.relationships.invoices.data).toHaveLength(
+    transactions.flatMap((one) => one.invoice_ids).length,
+  )
 })

@@ -4,12 +4,16 @@ import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
 import type { InvoicePreferences } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { listInvoicePreferences, sumAmounts, sumInvoice } from '../invoicing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
+import { readField } from '../server/records/resourceNames'
+import { listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
 import { createInvoice } from './invoices'
@@ -47,7 +51,7 @@ interface InvoiceDraft {
 function findPreferences(
   database: Database,
   { invoice_method_id, payable_by }: InvoiceBatch,
-  shift: Shift,
+  shift: Pick<Shift, 'client_id' | 'location_id' | 'role_id'>,
 ): Partial<InvoicePreferences> {
   const method = database.find('invoiceMethods', invoice_method_id)
   if (payable_by === 'Worker') return method?.default_preferences_worker ?? {}
@@ -57,31 +61,35 @@ function findPreferences(
   return own?.preferences ?? method?.default_preferences_client ?? {}
 }
 
-function placeShift(database: Database, batch: InvoiceBatch, shift: Shift): InvoicePlace {
-  const preferences = findPreferences(database, batch, shift)
+/** What a shift or a fee tells of where its amount belongs. */
+type Origin = Pick<Fee, 'location_id' | 'role_id' | 'cost_center' | 'date'>
+
+function findPlace(
+  database: Database,
+  batch: InvoiceBatch,
+  payerId: RecordId,
+  { location_id, role_id, cost_center, date }: Origin,
+): InvoicePlace {
+  const work = { client_id: payerId, location_id: location_id ?? 0, role_id: role_id ?? 0 }
+  const preferences = findPreferences(database, batch, work)
   return {
     payable_by_type: toModelClass(batch.payable_by),
-    payable_by_id: (batch.payable_by === 'Client' ? shift.client_id : shift.worker_id) ?? 0,
-    ...(preferences.group_by_location && { location_id: shift.location_id }),
-    ...(preferences.group_by_role && { role_id: shift.role_id }),
-    ...(preferences.group_by_month && { month: shift.date.slice(0, 7) }),
+    payable_by_id: payerId,
+    ...(preferences.group_by_location && { location_id }),
+    ...(preferences.group_by_role && { role_id }),
+    ...(preferences.group_by_month && { month: date?.slice(0, 7) }),
     ...(preferences.group_by_cost_center && {
-      cost_center: database.find('locations', shift.location_id)?.cost_center,
+      cost_center: cost_center || database.find('locations', location_id)?.cost_center,
     }),
   }
 }
 
-/** A fee joins an invoice to the same payer, if it can one for its own location. */
-function addFee(drafts: InvoiceDraft[], fee: Fee): void {
-  const { payable_by_type, payable_by_id, location_id } = fee
-  const ofPayer = drafts.filter(
-    ({ place }) => place.payable_by_type === payable_by_type && place.payable_by_id === payable_by_id,
-  )
-  const draft =
-    ofPayer.find(({ place }) => !place.location_id || place.location_id === location_id) ??
-    (location_id ? undefined : ofPayer[0])
+/** A fee joins an invoice that is for the same, as far as the fee says what it is for. */
+function addFee(drafts: InvoiceDraft[], place: InvoicePlace, fee: Fee): void {
+  const wanted = Object.entries(place).filter(([, value]) => value)
+  const draft = drafts.find((one) => wanted.every(([key, value]) => readField(one.place, key) === value))
   if (draft) draft.fees.push(fee)
-  else drafts.push({ place: { payable_by_type, payable_by_id, location_id }, components: [], fees: [fee] })
+  else drafts.push({ place, components: [], fees: [fee] })
 }
 
 /** The lines of a batch's shifts that its payer still has to be sent, with their shifts. */
@@ -122,14 +130,16 @@ function createInvoices(
   const { database } = context.agency
   const drafts = new Map<string, InvoiceDraft>()
   for (const ofShift of Object.values(groupBy(lines, ({ shift }) => shift.id))) {
-    const place = placeShift(database, batch, ofShift[0]!.shift)
+    const { client_id, worker_id, location_id, role_id, date } = ofShift[0]!.shift
+    const payerId = (batch.payable_by === 'Client' ? client_id : worker_id) ?? 0
+    const place = findPlace(database, batch, payerId, { location_id, role_id, date })
     const key = JSON.stringify(place)
     const draft = drafts.get(key) ?? { place, components: [], fees: [] }
     draft.components.push(...ofShift.map(({ component }) => component))
     drafts.set(key, draft)
   }
   const all = [...drafts.values()]
-  for (const fee of fees) addFee(all, fee)
+  for (const fee of fees) addFee(all, findPlace(database, batch, fee.payable_by_id, fee), fee)
   const made = all.map(({ place, ...contents }) => createInvoice(context, { batch, ...place, ...contents }))
   // each invoice rounds its own VAT
   const total_vat_amount = sumAmounts(made.map(({ vat_amount }) => ({ amount: vat_amount })))
@@ -154,21 +164,30 @@ function exportLines(context: UserContext, batch: InvoiceBatch, lines: readonly 
         ?.components.map((component) => (ids.has(component.id) ? { ...component, invoiced_at } : component)),
     })
   }
-  const rows = lines.map(({ component, shift }) => [
-    shift.date,
-    database.find('clients', shift.client_id)?.name ?? '',
-    database.find('locations', shift.location_id)?.name ?? '',
-    database.find('costComponents', component.cost_component_id)?.title ?? '',
-    component.quantity,
-    component.amount_per_unit,
-    component.amount,
-  ])
-  const report_file_id = storeReport(context, `factuurbatch-${batch.id}`, [
-    ['Datum', 'Klant', 'Locatie', 'Kostencomponent', 'Aantal', 'Prijs', 'Bedrag'],
-    ...rows,
-  ])
+  const settings = database.find('invoiceMethods', batch.invoice_method_id)?.private_adapter_settings
+  const columns: ExportColumn<OpenLine>[] = [
+    ...listShiftColumns<OpenLine>(
+      context,
+      settings,
+      ['date', 'client.name', 'location.name'],
+      ({ shift }) => shift,
+    ),
+    {
+      header: 'Kostencomponent',
+      accessor: ({ component }) => database.find('costComponents', component.cost_component_id)?.title,
+    },
+    { header: 'Aantal', accessor: 'component.quantity' },
+  ]
+  if (settings?.add_amount_columns !== false) {
+    const { Currency: excelNumberFormat } = excelNumberFormats
+    columns.push(
+      { header: 'Prijs', accessor: 'component.amount_per_unit', excelNumberFormat },
+      { header: 'Bedrag', accessor: 'component.amount', excelNumberFormat },
+    )
+  }
+  const report_file_id = storeReport(context, `factuurbatch-${batch.id}`, columns, lines)
   database.update('invoiceBatches', batch.id, { report_file_id })
-  return [`${rows.length} regels staan in het rapport.`]
+  return [`${lines.length} regels staan in het rapport.`]
 }
 
 function processBatch(context: UserContext, id: number): BatchOutcome {

@@ -1,10 +1,11 @@
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { WorkerInvoice } from '@/domain/records/finance'
+import { formatCurrency } from '@/ui/money'
 import type { Agency } from '../agency'
 import { createAgencies } from '../data/agencies'
 import { demoLogins } from '../data/demoLogins'
-import { sumAmounts, sumInvoice } from '../invoicing'
+import { sumAmounts, sumInvoice, writeInvoiceLines } from '../invoicing'
 import { startTestPlatform } from '../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
@@ -57,6 +58,19 @@ test('a fee costs its quantity times its price, to the cent', async () => {
 test('a credit takes back all that was invoiced, VAT included', () => {
   const totals = [2.5, -2.5].map((amount) => sumInvoice([{ amount, vat_rate: 'High' }], true))
   expect(totals.map((one) => one.total_amount_including_vat)).toEqual([3.03, -3.03])
+  const dates = { invoice_date: '2024-06-10', due_date: '2024-07-10' }
+  const asked = totals.map((one) =>
+    writeInvoiceLines(agency.database, {
+      invoice: { ...one, ...dates },
+      from: '',
+      to: '',
+      components: [],
+    }).at(-1),
+  )
+  expect(asked).toEqual([
+    ['Te betalen', formatCurrency(3.03)],
+    ['Terug te ontvangen', formatCurrency(3.03)],
+  ])
 })
 
 test('an invoice gets a new PDF, with the amounts that it asks for', async () => {
@@ -106,6 +120,7 @@ test('the invoice that a worker sends pays the chosen work once, until it is del
   const onExample = await run('mark_worker_invoices_as_paid', { worker_invoice_ids: [example.id] })
   expect(onExample.status).toBe(409)
 
+  await run('mark_worker_invoices_as_unpaid', selection)
   await run('delete_worker_invoice', { invoice_id: invoice.id })
   expect(database.find('payouts', invoice.payout_id)).toBeUndefined()
   expect((await upload()).status).toBe(200)

@@ -266,8 +266,30 @@ function freeDeclarations(database: Database, invoice: WorkerInvoice): void {
   const payout = !invoice.is_pro_forma_invoice && database.find('payouts', invoice.payout_id)
   if (!payout) return
   const left = database.all('declarations').filter(({ payout_id }) => payout_id === payout.id)
-  if (left.length) database.update('payouts', payout.id, describePaid(database, left))
+  const hasOthers = database
+    .all('workerInvoices')
+    .some(({ id, payout_id }) => id !== invoice.id && payout_id === payout.id)
+  if (left.length || hasOthers) database.update('payouts', payout.id, describePaid(database, left))
   else database.remove('payouts', payout.id)
+}
+
+/** Nobody pays for an invoice that is no more: what was charged already is given back on the next one. */
+function withdrawFees(database: Database, { id, invoice_number }: WorkerInvoice): void {
+  for (const fee of database.all('fees')) {
+    if (fee.worker_invoice_id !== id) continue
+    if (!fee.invoice_batch_id) {
+      database.remove('fees', fee.id)
+      continue
+    }
+    const { id: _, created_at, updated_at, invoice_batch_id, invoice_id, ...charged } = fee
+    database.insert('fees', {
+      ...charged,
+      description: `Factuur ${invoice_number} is vervallen`,
+      quantity: -fee.quantity,
+      amount: -fee.amount,
+      date: database.now().slice(0, 10),
+    })
+  }
 }
 
 const toGenerate = z.object({ invoice_id: z.number(), regenerate: z.boolean() })
@@ -319,10 +341,14 @@ export const invoiceActions: ActionTable = {
     ({ invoice_id }, context) => {
       const { database } = context
       const invoice = requireRecord(context, 'workerInvoices', invoice_id)
-      if (invoice.bank_transaction_batch_id) {
-        throw refuse(409, 'Deze factuur is met een betaalbatch betaald en kan niet worden verwijderd.')
+      if (invoice.paid_at) {
+        throw refuse(
+          409,
+          'Deze factuur is betaald en kan niet worden verwijderd. Is de betaling mislukt? Markeer de factuur dan eerst als onbetaald.',
+        )
       }
       freeDeclarations(database, invoice)
+      withdrawFees(database, invoice)
       database.remove('workerInvoices', invoice_id)
       return undefined
     },

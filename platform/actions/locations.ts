@@ -1,11 +1,13 @@
 import { z } from 'zod'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { forbidden, invalidFields } from '../server/http/refusal'
+import { forbidden, invalidFields, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
+import { modelClassOf } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { locationFields, readLocation } from './clients'
+import { listInvoiceableFees } from './invoiceBatches'
 import { deleteShift, isAdministrator } from './shiftDeletion'
 
 const namedLocation = locationFields.extend({
@@ -26,6 +28,20 @@ export function deleteShiftsOf(
     throw forbidden('Alleen een beheerder kan dit verwijderen: er zijn diensten.')
   if (!force_delete) throw invalidFields({ force_delete: 'Zet dit aan: er zijn nog diensten.' })
   for (const shift of shifts) deleteShift(context, shift)
+}
+
+/** What someone still has to be charged, or gets back, would stay behind without anyone to send it to. */
+export function requireNoOpenFees(
+  { database }: ActionContext,
+  table: 'clients' | 'workers',
+  id: RecordId,
+): void {
+  const open = listInvoiceableFees(database).filter(
+    ({ payable_by_type, payable_by_id }) => payable_by_type === modelClassOf(table) && payable_by_id === id,
+  )
+  if (!open.length) return
+  const count = open.length === 1 ? 'staat nog 1 kostenpost' : `staan nog ${open.length} kostenposten`
+  throw refuse(409, `Er ${count} open. Factureer of verwijder die eerst.`)
 }
 
 const partsOfClient = [
@@ -82,6 +98,7 @@ export const locationActions: ActionTable = {
   delete_client: defineAction(['Staff'], deleteRequest, (request, context) => {
     const { agency, database } = context
     const { id } = requireRecord(context, 'clients', request.id)
+    requireNoOpenFees(context, 'clients', id)
     deleteShiftsOf('client_id', request, context)
     // who worked for the client can't sign in any more
     for (const { client_id, user_id } of database.all('clientContacts')) {

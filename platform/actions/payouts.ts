@@ -6,25 +6,45 @@ import { roundToCents } from '@/domain/rates/money'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { sumAmounts } from '../invoicing'
 import { json } from '../server/http/answers'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
+import { listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
 import { createWorkerInvoice } from './invoices'
 
 const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
 
+/** Whether a worker is paid on invoices of their own instead of those that are drawn up here. */
+const sendsOwnInvoices = (database: Database, method: PayoutMethod | undefined, workerId: number): boolean =>
+  Boolean(method?.public_adapter_settings?.allow_opt_out) &&
+  !database.find('workers', workerId)?.self_billing_is_enabled
+
+/** Whether it waits for an invoice of the worker's own; not for ever, as workers can change their minds. */
+function awaitsOwnInvoice(database: Database, declaration: Declaration): boolean {
+  if (!declaration.worker_invoice_id) return false
+  const invoice = database.find('workerInvoices', declaration.worker_invoice_id)
+  if (!invoice?.is_pro_forma_invoice) return true
+  const shift = database.find('shifts', declaration.shift_id)
+  const method = database.find('payoutMethods', shift?.payout_method_id)
+  return sendsOwnInvoices(database, method, declaration.worker_id)
+}
+
 /** Approved work that no payout holds; nor does it wait for an invoice of the worker's own. */
 export const listPayableDeclarations = (database: Database): Declaration[] =>
   database
     .all('declarations')
     .filter(
-      ({ approved_at, payout_id, worker_invoice_id, components }) =>
-        approved_at && !payout_id && !worker_invoice_id && components.some(isPaidToWorker),
+      (declaration) =>
+        declaration.approved_at &&
+        !declaration.payout_id &&
+        declaration.components.some(isPaidToWorker) &&
+        !awaitsOwnInvoice(database, declaration),
     )
 
 function listOpenWork(database: Database, { payout_method_id, shift_ids }: TableRecords['payouts']) {
@@ -61,7 +81,10 @@ const sumHours = (database: Database, declarations: readonly Declaration[]): num
     ({ quantity }) => quantity,
   )
 
-/** What the agency charges a worker for drawing up an invoice; it goes on the next invoice to the worker. */
+/**
+ * What the agency charges a worker for drawing up an invoice; it goes on the next invoice to the worker. On a
+ * credit nothing is charged, but a share of what was earned is given back.
+ */
 function chargeFee(
   database: Database,
   invoice: WorkerInvoice,
@@ -72,6 +95,8 @@ function chargeFee(
   const isShare = value_type === 'Percentage'
   const quantity = isShare || unit === 'Invoice' ? 1 : sumHours(database, declarations)
   const amount_per_unit = isShare ? roundToCents((invoice.total_amount * value) / 100) : value
+  const amount = roundToCents(quantity * amount_per_unit)
+  if (amount > 0 && invoice.total_amount <= 0) return
   database.insert('fees', {
     payable_by_type: toModelClass('Worker'),
     payable_by_id: invoice.worker_id,
@@ -81,9 +106,10 @@ function chargeFee(
     description: `Factuur ${invoice.invoice_number}`,
     quantity,
     amount_per_unit,
-    amount: roundToCents(quantity * amount_per_unit),
+    amount,
     vat_rate,
     date: invoice.invoice_date,
+    worker_invoice_id: invoice.id,
   })
 }
 
@@ -99,16 +125,14 @@ function billForWorkers(
   const byInvoice = groupBy(declarations, (one) => `${one.worker_id}/${payerOf(one)}`)
   return Object.values(byInvoice).map((own) => {
     const first = own[0]!
-    const isOwnBiller =
-      method.public_adapter_settings?.allow_opt_out &&
-      !database.find('workers', first.worker_id)?.self_billing_is_enabled
+    const isOwnBiller = sendsOwnInvoices(database, method, first.worker_id)
     const invoice = createWorkerInvoice(context, {
       payout,
       declarations: own,
       worker_id: first.worker_id,
       client_id: payerOf(first),
       payable_by: method.tenant_is_cashier ? 'Tenant' : 'Client',
-      is_pro_forma_invoice: Boolean(isOwnBiller),
+      is_pro_forma_invoice: isOwnBiller,
     })
     const name = nameOf(database, first.worker_id)
     if (isOwnBiller) return `Pro-formafactuur voor ${name}: wordt betaald na een eigen factuur.`
@@ -127,19 +151,21 @@ function exportPay(
 ): string[] {
   const { database } = context.agency
   for (const { id } of declarations) database.update('declarations', id, { payout_id: payout.id })
-  const rows = declarations.map((declaration) => [
-    declaration.shift_attributes.starts_at.slice(0, 10),
-    nameOf(database, declaration.worker_id),
-    sumHours(database, [declaration]),
-    sumPay([declaration]),
-  ])
-  if (method.adapter !== 'Spreadsheet') return [`${rows.length} declaraties zijn verstuurd.`]
-  const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, [
-    ['Datum', 'Kandidaat', 'Uren', 'Bedrag'],
-    ...rows,
-  ])
+  if (method.adapter !== 'Spreadsheet') return [`${declarations.length} declaraties zijn verstuurd.`]
+  const settings = method.private_adapter_settings
+  const columns: ExportColumn<Declaration>[] = [
+    ...listShiftColumns<Declaration>(context, settings, ['date', 'worker.full_name'], ({ shift_id }) =>
+      database.find('shifts', shift_id),
+    ),
+    { header: 'Uren', accessor: (declaration) => sumHours(database, [declaration]) },
+  ]
+  if (settings?.add_amount_columns !== false) {
+    const { Currency: excelNumberFormat } = excelNumberFormats
+    columns.push({ header: 'Bedrag', accessor: (declaration) => sumPay([declaration]), excelNumberFormat })
+  }
+  const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, columns, declarations)
   database.update('payouts', payout.id, { report_file_id })
-  return [`${rows.length} declaraties staan in het rapport.`]
+  return [`${declarations.length} declaraties staan in het rapport.`]
 }
 
 function processPayout(context: UserContext, id: number): BatchOutcome {
@@ -160,9 +186,10 @@ function processPayout(context: UserContext, id: number): BatchOutcome {
   }
   const settle = method.adapter === 'SelfBilling' ? billForWorkers : exportPay
   const log = settle(context, payout, method, work)
-  const done = describePayout(database, work)
-  database.update('payouts', id, done)
-  const left = (payout.shift_ids?.length ?? 0) - done.number_of_shifts
+  // without the work for which only an example was made
+  const paid = database.all('declarations').filter(({ payout_id }) => payout_id === id)
+  database.update('payouts', id, describePayout(database, paid))
+  const left = (payout.shift_ids?.length ?? 0) - new Set(work.map(({ shift_id }) => shift_id)).size
   return {
     log,
     problems: left ? [`Niet betaald, want dat was intussen al gedaan: ${left} diensten.`] : [],

@@ -65,7 +65,9 @@ function listColumns({ database }: ActionContext, configuration: ReportConfigura
   )
 }
 
-function createCellReader({ access, database }: ActionContext, base: ResourceName) {
+type Source = Pick<ActionContext, 'access' | 'database'>
+
+function createCellReader({ access, database }: Source, base: ResourceName) {
   const readPath = createPathReader(database, base, access)
   const aliases: { [model: string]: { [name: string]: ((record: never) => unknown) | undefined } } =
     createReportAliases(database)
@@ -84,6 +86,20 @@ function createCellReader({ access, database }: ActionContext, base: ResourceNam
 const numberFormats: { [type in ReportColumn['type']]?: string } = {
   Date: excelNumberFormats.Date,
   DateTime: excelNumberFormats.DateTime,
+}
+
+/** Columns of a model as a file has them. */
+export function toExportColumns(
+  source: Source,
+  model: string,
+  columns: readonly ReportColumn[],
+): (ExportColumn<PlatformRecord> & { accessor: (record: PlatformRecord) => unknown })[] {
+  const readCell = createCellReader(source, requireResource(model))
+  return columns.map((column) => ({
+    header: titleColumn(model, column),
+    accessor: readCell(column),
+    excelNumberFormat: numberFormats[column.type],
+  }))
 }
 
 /** The records that the report is about; a condition on what isn't offered would tell of hidden fields. */
@@ -115,14 +131,7 @@ export const reportActions: ActionTable = {
     const { report_configuration_id, filter, extension } = request
     const configuration = requireRecord(context, 'reportConfigurations', report_configuration_id)
     const { base_model, title } = configuration
-    const readCell = createCellReader(context, requireResource(base_model))
-    const columns = listColumns(context, configuration).map(
-      (column): ExportColumn<PlatformRecord> => ({
-        header: titleColumn(base_model, column),
-        accessor: readCell(column),
-        excelNumberFormat: numberFormats[column.type],
-      }),
-    )
+    const columns = toExportColumns(context, base_model, listColumns(context, configuration))
     const sheet = buildSheet(columns, findRows(context, configuration, filter), 'nl')
     return { bytes: writeReport(sheet, extension, title), type: reportFileTypes[extension] }
   }),

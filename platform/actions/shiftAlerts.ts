@@ -64,15 +64,16 @@ function readRecipient(context: ActionContext, workerId: number) {
   return { worker, user, channels }
 }
 
-const describeShifts = (shifts: readonly Shift[]) => ({
+export const describeShifts = (shifts: readonly Shift[]) => ({
   count: shifts.length,
   first_date: formatDate(shifts.map(({ date }) => date).sort()[0], 'nl'),
 })
 
-function listShifts(shifts: readonly Shift[], showsRate: boolean): string {
-  const rows = shifts.map(({ date, starts_at, ends_at, worker_rate }) => {
+/** A table of shifts, with a rate where one is wanted. */
+export function listShifts(shifts: readonly Shift[], rate?: 'worker_rate' | 'client_rate'): string {
+  const rows = shifts.map(({ date, starts_at, ends_at, ...shift }) => {
     const times = `${starts_at.slice(11, 16)} - ${ends_at.slice(11, 16)}`
-    const cells = [formatDate(date, 'nl'), times, ...(showsRate ? [formatCurrency(worker_rate)] : [])]
+    const cells = [formatDate(date, 'nl'), times, ...(rate ? [formatCurrency(shift[rate])] : [])]
     return `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`
   })
   return `<table><tbody>${rows.join('')}</tbody></table>`
@@ -90,7 +91,7 @@ function callWorker(context: ActionContext, alert: ShiftAlert, recipient: Return
     configuration &&
     writeMessage(configuration, {
       fields: { message, url, recipient: user, shifts: describeShifts(shifts) },
-      widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, Boolean(show_rate)) },
+      widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? 'worker_rate' : undefined) },
     })
   database.insert('messages', {
     user_id: user.id,

@@ -34,6 +34,8 @@ const bookedRates = {
   client_rate_agreement_id: null,
   client_salary_house_id: null,
   margin_formula_id: null,
+  payout_method_id: null,
+  labor_relation: null,
 }
 
 const hoursUntil = (from: string, until: string): number =>
@@ -45,6 +47,8 @@ function openAgain(database: Database, shift: Shift, user: User): void {
   database.insert('shifts', {
     ...fields,
     ...(flow?.settings?.momentOfRateCalculation !== 'ShiftCreation' && bookedRates),
+    // what was asked for, whoever was booked
+    ...database.find('bookings', shift.booking_id)?.offered_terms?.[id],
     status: 'Open',
     worker_id: null,
     booking_id: null,

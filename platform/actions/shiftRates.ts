@@ -1,6 +1,10 @@
+import { sumBy } from 'es-toolkit'
 import { z } from 'zod'
+import { getRatePeriodHours } from '@/domain/rates/amounts'
+import { roundToCents } from '@/domain/rates/money'
+import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Worker } from '@/domain/records/people'
-import type { ServerShiftRates } from '@/domain/records/rates'
+import type { Rate, ServerShiftRates } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import { getErrorCode } from '@/ui/errors/errorDetails'
 import { createPricing, type Pricing } from '../pricing'
@@ -9,14 +13,22 @@ import { type ActionTable, defineAction, requireRecord } from './action'
 
 type Rates = Extract<ServerShiftRates, { state: 'Success' }>
 
+/** What an hour comes to over the whole shift, surcharges included. */
+function averageRate({ effectiveRates, rate }: Pick<WorkerRate, 'effectiveRates' | 'rate'>): Rate {
+  const hours = sumBy(effectiveRates, getRatePeriodHours)
+  const average = (vat: keyof Rate) =>
+    roundToCents(sumBy(effectiveRates, (period) => period.rate[vat] * getRatePeriodHours(period)) / hours)
+  return hours ? { withoutVat: average('withoutVat'), withVat: average('withVat') } : rate
+}
+
 function readRates(pricing: Pricing, shift: Shift, worker: Worker): Omit<Rates, 'shiftId' | 'workerId'> {
   const { clientRate, workerRate } = pricing.price(shift, worker, shift.worker_id === worker.id)
   return {
     state: 'Success',
-    clientRate: clientRate.rate,
+    clientRate: averageRate(clientRate),
     displayClientRateIncludingVat: clientRate.displayIncludingVat,
     mediationIsVisibleForClient: clientRate.mediationIsVisibleForClient,
-    workerRate: { withoutVat: workerRate.rate.withoutVat },
+    workerRate: { withoutVat: averageRate(workerRate).withoutVat },
     workerVatRate: workerRate.vatRate,
   }
 }

@@ -5,7 +5,7 @@ import { toModelClass } from '@/domain/documents/modelClass'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionTable, defineAction, requireRecord } from './action'
-import { deleteRequest, deleteShiftsOf } from './locations'
+import { deleteRequest, deleteShiftsOf, requireNoOpenFees } from './locations'
 import { checkedBy, readPerson, saveWorkerDetails, workerDetails } from './workerProfile'
 
 const partsOfWorker = [
@@ -51,6 +51,7 @@ export const workerActions: ActionTable = {
   delete_worker: defineAction(['Staff'], deleteRequest, (request, context) => {
     const { agency, database } = context
     const { id, user_id } = requireRecord(context, 'workers', request.id)
+    requireNoOpenFees(context, 'workers', id)
     deleteShiftsOf('worker_id', request, context)
     for (const table of partsOfWorker) {
       for (const one of database.all(table)) if (one.worker_id === id) database.remove(table, one.id)

@@ -2,18 +2,7 @@ import { crc32, deflateSync } from 'node:zlib'
 import { chunk } from 'es-toolkit'
 import type { FileRecord } from '@/domain/records/documents'
 import type { Demo } from './demo'
-
-/** In the fonts' encoding: a byte a letter. Letters that it lacks become question marks. */
-const encoded = (text: string): Uint8Array =>
-  Buffer.from(
-    text
-      .replaceAll('€', '\x80')
-      .replaceAll('’', '\x92')
-      .replace(/[\u0100-\uffff]/g, '?'),
-    'latin1',
-  )
-
-const escapeText = (text: string): string => text.replace(/[\\()]/g, '\\$&')
+import { pdfEncoding, writePdfText } from './pdfText'
 
 /** A text, or one with an amount or the like in a column at its right. */
 export type PdfLine = string | readonly [text: string, right: string]
@@ -22,18 +11,18 @@ const linesOnPage = 38
 const rightColumn = 380
 
 function drawLine(line: PdfLine): string {
-  if (typeof line === 'string') return `(${escapeText(line)}) Tj T*`
+  if (typeof line === 'string') return `(${writePdfText(line)}) Tj T*`
   const [text, right] = line
-  return `(${escapeText(text)}) Tj ${rightColumn} 0 Td (${escapeText(right)}) Tj -${rightColumn} 0 Td T*`
+  return `(${writePdfText(text)}) Tj ${rightColumn} 0 Td (${writePdfText(right)}) Tj -${rightColumn} 0 Td T*`
 }
 
 /** Pages of A4 with a heading and lines of text below it. */
 export function writePdf(heading: string, lines: readonly PdfLine[]): Uint8Array {
   const font = (name: string) =>
-    `<< /Type /Font /Subtype /Type1 /BaseFont /${name} /Encoding /WinAnsiEncoding >>`
+    `<< /Type /Font /Subtype /Type1 /BaseFont /${name} /Encoding ${pdfEncoding} >>`
   const parts = lines.length ? chunk(lines, linesOnPage) : [[]]
   const pages = parts.flatMap((part, index) => {
-    const title = index ? '' : `BT /F2 20 Tf 56 770 Td (${escapeText(heading)}) Tj ET\n`
+    const title = index ? '' : `BT /F2 20 Tf 56 770 Td (${writePdfText(heading)}) Tj ET\n`
     const text = `${title}BT /F1 11 Tf 18 TL 56 730 Td ${part.map(drawLine).join(' ')} ET`
     return [
       `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Contents ${6 + 2 * index} 0 R ` +
@@ -56,9 +45,10 @@ export function writePdf(heading: string, lines: readonly PdfLine[]): Uint8Array
     return offset
   })
   const entries = offsets.map((offset) => `${String(offset).padStart(10, '0')} 00000 n \n`).join('')
-  return encoded(
+  return Buffer.from(
     `${body}xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${entries}` +
       `trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${body.length}\n%%EOF\n`,
+    'latin1',
   )
 }
 

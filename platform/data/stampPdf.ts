@@ -1,4 +1,5 @@
 import { deflateSync } from 'node:zlib'
+import { pdfEncoding, writePdfText } from './pdfText'
 import { readPng } from './png'
 
 /** Something to put on a page, in points from its top left corner. */
@@ -18,14 +19,12 @@ type WriteObject = (content: string) => number
 const writeStream = (fields: string, bytes: Buffer) =>
   `<< ${fields} /Length ${bytes.length} >>\nstream\n${bytes.toString('latin1')}\nendstream`
 
-const escapeText = (text: string): string => text.replace(/[\u0100-\uffff]/g, '?').replace(/[\\()]/g, '\\$&')
-
 /** What is drawn in the stamp's box, and what that needs. */
 function drawValue({ height, value, width }: PdfStamp, write: WriteObject): [drawing: string, needs: string] {
   const [, base64] = /^data:image\/png;base64,(.*)$/.exec(value) ?? []
   if (base64 === undefined) {
-    const font = write('<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding /WinAnsiEncoding >>')
-    const line = `BT /F 10 Tf 0 ${height / 2 - 3.5} Td (${escapeText(value)}) Tj ET`
+    const font = write(`<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding ${pdfEncoding} >>`)
+    const line = `BT /F 10 Tf 0 ${height / 2 - 3.5} Td (${writePdfText(value)}) Tj ET`
     return [line, `/Font << /F ${font} 0 R >>`]
   }
   const picture = readPng(Buffer.from(base64, 'base64'))

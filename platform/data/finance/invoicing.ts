@@ -59,6 +59,8 @@ function addInvoice(
     invoice_date: date,
     due_date: addDays(date, 30),
     ...sumInvoice([...components, ...fees], true),
+    location_id: location.id,
+    cost_center: location.record.cost_center,
   }
   const number = `F-${week.monday.replaceAll('-', '')}-${location.id}`
   const isPaid = random.chance(invoice.due_date < today ? 0.85 : 0.3)
@@ -72,9 +74,6 @@ function addInvoice(
     ...invoice,
     payable_by_type: modelClassOf('clients'),
     payable_by_id: client.id,
-    location_id: location.id,
-    cost_center: location.record.cost_center,
-    month: date.slice(0, 7),
     invoice_batch_id: batchId,
     file_id: file?.id ?? null,
     file_status: hasFailed ? 'Failed' : 'Completed',
@@ -175,12 +174,16 @@ function addPayouts(demo: Demo, { methods }: FinanceSetup, week: Week): Map<Demo
   for (const method of [methods.salaried, methods.selfEmployed]) {
     const paid = week.declarations.filter(({ shift }) => shift.record.payout_method_id === method.id)
     if (!paid.length) continue
+    // who sends invoices of their own is paid on those
+    const settled = paid.filter(
+      ({ worker }) => method !== methods.selfEmployed || worker.record.self_billing_is_enabled,
+    )
     const payout = demo.database.insert('payouts', {
       ...periodOf(week),
       payout_method_id: method.id,
       status: 'Completed',
-      number_of_shifts: new Set(paid.map(({ record }) => record.shift_id)).size,
-      total_amount: sumAmounts(listLines(paid, isForWorker)),
+      number_of_shifts: new Set(settled.map(({ record }) => record.shift_id)).size,
+      total_amount: sumAmounts(listLines(settled, isForWorker)),
     })
     for (const declarations of Object.values(groupBy(paid, ({ worker }) => worker.id))) {
       const workerInvoice =
@@ -251,6 +254,7 @@ function addBankBatch(demo: Demo, { staff }: FinanceSetup): void {
     type: 'SepaBatch',
     file_id: addFile(demo, 'betaalbatch-1.xml', 'application/xml', drawUpBankFile(demo, paid, at)).id,
     created_by_user_id: staff.planner.id,
+    worker_invoice_ids: paid.map(({ id }) => id),
     number_of_worker_invoices: paid.length,
     number_of_invoices: 0,
     total_amount: sumAmounts(paid.map((invoice) => ({ amount: invoice.total_amount_including_vat }))),

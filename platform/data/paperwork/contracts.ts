@@ -1,6 +1,8 @@
+import { formatPersonName } from '@/core/titles/personName'
 import type { ContractType } from '@/domain/records/contracts'
 import type { ContractParty, ContractSigningStatus, ContractVersionType } from '@/domain/records/enumKeys'
 import type { ApiDate, RecordId } from '@/domain/records/values'
+import { writeContractLines } from '../../contractText'
 import { addDays, atTime, earliest } from '../calendar'
 import { type Demo, mostPaperwork } from '../demo'
 import { addPdf } from '../files'
@@ -72,13 +74,13 @@ function addContract(demo: Demo, { types, staff }: ContractSetup, agreement: Agr
   const signers = { Tenant: staff.planner, Client: client?.contactUser, Worker: worker?.user }
   const names = type.parties.map((party) => {
     const user = signers[party]
-    return user ? `${user.first_name} ${user.last_name}` : party
+    return user ? formatPersonName(user) : party
   })
   for (const [index, version] of versionsOf[status].entries()) {
     const file = addPdf(demo, `contract-${contract.id}-${index + 1}`, type.title, [
-      `Tussen ${names.join(' en ')}`,
-      `Geldig vanaf ${validFrom}`,
-      version === 'Unsigned' ? 'Nog niet ondertekend' : 'Ondertekend via het platform',
+      ...writeContractLines(names, contract),
+      // the others are still to be signed, on this very text
+      ...(version === 'FullySigned' ? ['Ondertekend via het platform'] : []),
     ])
     database.insert('contractVersions', {
       ...at,

@@ -1,4 +1,5 @@
 import type { User } from '@/core/auth/user'
+import { formatPersonName } from '@/core/titles/personName'
 import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
 import type { StoredAvailability } from '@/domain/records/planning'
@@ -126,7 +127,7 @@ export function addWorker(demo: Demo, setup: WorkerSetup, options: WorkerOptions
   const { user, industry, region, laborRelations } = options
   const address = addAddress(demo, pickStreet(demo, region))
   const isSelfEmployed = laborRelations.includes('SelfEmployed')
-  const person = `${user.first_name} ${user.last_name}`
+  const person = formatPersonName(user)
   const roles = random.sample(
     setup.roles.filter((role) => role.industry === industry),
     options.numberOfRoles,

@@ -43,6 +43,7 @@ const events = {
     icon: modelIcons.booking.icon,
     groups: ['Worker', 'Client', 'Planner'],
     hasShifts: true,
+    data: [{ type: 'longText', name: 'notes', label: dutch('Extra informatie bij de boeking') }],
   },
   'Planning\\AvailabilityRequestRecipientCreated': {
     title: 'Beschikbaarheid gevraagd',

@@ -40,8 +40,17 @@ const templates = {
     group: 'Worker',
     category: 'Confirmation',
     subject: 'Je bent ingepland',
-    text: 'Je bent ingepland. Bekijk je agenda voor de tijden en het adres.',
+    text: 'Je bent ingepland. Bekijk je agenda voor de tijden en het adres. {notes}',
     button: 'Open je agenda',
+    isOptional: true,
+  },
+  bookedForClient: {
+    event: 'Planning\\ShiftsBooked',
+    group: 'Client',
+    category: 'Confirmation',
+    subject: 'Er is iemand voor je ingepland',
+    text: 'Er is iemand voor je ingepland. {notes}',
+    button: 'Bekijk de boeking',
     isOptional: true,
   },
   availability: {
@@ -89,6 +98,7 @@ const writeParagraph = (text: string): RichTextDocument => ({
 
 const dataFieldTexts: { [fieldName: string]: { label: string; group: string | null } } = {
   message: { label: 'Tekst van de oproep', group: null },
+  notes: { label: 'Extra informatie bij de boeking', group: null },
   'recipient.first_name': { label: 'Voornaam', group: 'Ontvanger' },
 }
 
@@ -131,6 +141,7 @@ export function addMessageConfigurations(
     shiftAlert: addConfiguration(demo, templates.shiftAlert),
     newShifts: addConfiguration(demo, templates.newShifts),
     booked: addConfiguration(demo, templates.booked),
+    bookedForClient: addConfiguration(demo, templates.bookedForClient),
     availability: addConfiguration(demo, templates.availability),
     approval: addConfiguration(demo, templates.approval),
     signup: addConfiguration(demo, templates.signup),

@@ -1,7 +1,7 @@
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { AttributeEntry } from '@/domain/records/attributes'
-import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
+import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Database } from '../../database'
 import { type TableName, type TableRecords, tableModels } from '../../tables'
 import { clientRules, type Rule, staffRules, type Ties, workerRules } from './accessRules'
@@ -44,6 +44,34 @@ const fieldsHiddenFromClients: { [Name in TableName]?: readonly string[] } = {
 
 const workerPay = new Set(fieldsHiddenFromClients.shifts)
 
+/** Kept from workers: what clients pay for their work. */
+const fieldsHiddenFromWorkers: { [Name in TableName]?: readonly string[] } = {
+  declarations: ['effective_client_rates'],
+  shifts: [
+    ...['client_rate', 'client_rate_includes_vat', 'client_additional_rates', 'client_rate_agreement_id'],
+    ...['client_salary_house_id', 'margin_formula_id'],
+  ],
+}
+
+const fieldsHiddenFrom: Record<User['type'], { [Name in TableName]?: readonly string[] }> = {
+  Client: fieldsHiddenFromClients,
+  Worker: fieldsHiddenFromWorkers,
+  Staff: {},
+}
+
+/** Workers get the lines that they earn or pay; the others are between the agency and its clients. */
+const isLineOfWorker = ({ payable_by, payable_to_worker }: DeclarationComponent): boolean =>
+  payable_to_worker || payable_by === 'Worker'
+
+/** Whether the record holds settings of expenses, which say what the agency adds to them. */
+const hasExpenseSettings = (resource: ResourceName, record: PlatformRecord): boolean =>
+  ['costComponents', 'placements', 'placementTypes'].includes(resource) || 'declaration_settings' in record
+
+const withoutMediation = <Value>(value: Value): Value =>
+  JSON.parse(JSON.stringify(value), (name, inner) =>
+    /^mediation_(amount|percentage)$/.test(name) ? undefined : inner,
+  )
+
 function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformRecord {
   if (!Object.keys(record).some((field) => fields.has(field))) return record
   return Object.fromEntries(
@@ -51,9 +79,13 @@ function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformReco
   ) as unknown as PlatformRecord
 }
 
-const withoutWorkerRates = ({ settings, ...placement }: TableRecords['placements']): PlatformRecord => ({
+/** Without what is agreed with the other party. */
+const withoutRatesOf = (
+  party: 'worker' | 'client',
+  { settings, ...placement }: TableRecords['placements'],
+): PlatformRecord => ({
   ...placement,
-  ...{ settings: { ...settings, rate_agreement_for_worker: undefined } },
+  ...{ settings: { ...settings, [`rate_agreement_for_${party}`]: undefined } },
 })
 
 const pickPublic = (user: PlatformRecord): PlatformRecord =>
@@ -124,8 +156,14 @@ export function createAccess(database: Database, user: User): Access {
   const attributes = isStaff ? new Map<string, string[]>() : hiddenAttributes(database, user.type)
 
   const clientLinesOf = user.type === 'Client' ? createClientLines(database) : undefined
-  const presentLine = (line: DeclarationComponent): DeclarationComponent | undefined =>
-    clientLinesOf ? clientLinesOf(line.declaration_id).find(({ id }) => id === line.id) : line
+  function listLines({ id, components }: Declaration): DeclarationComponent[] {
+    if (clientLinesOf) return clientLinesOf(id)
+    return user.type === 'Worker' ? components.filter(isLineOfWorker) : components
+  }
+  const presentLine = (line: DeclarationComponent): DeclarationComponent | undefined => {
+    if (clientLinesOf) return clientLinesOf(line.declaration_id).find(({ id }) => id === line.id)
+    return user.type === 'Worker' && !isLineOfWorker(line) ? undefined : line
+  }
 
   const canSee: Access['canSee'] = (resource, record) => {
     if (resource === 'declarationComponents') {
@@ -145,10 +183,23 @@ export function createAccess(database: Database, user: User): Access {
     new Set([
       ...(secretFields[resource] ?? []),
       ...(isStaff ? [] : (staffFields[resource] ?? [])),
-      ...((user.type === 'Client' && fieldsHiddenFromClients[resource]) || []),
+      ...(fieldsHiddenFrom[user.type][resource] ?? []),
       ...(attributes.get(tableModels[resource]) ?? []),
     ])
   const withheldFields = new Map<TableName, ReadonlySet<string>>()
+
+  /** Of some fields, workers and clients get what concerns them. */
+  function presentInPart(resource: TableName, record: PlatformRecord): PlatformRecord {
+    if (resource === 'declarations') {
+      return { ...record, components: listLines(record as Declaration) } as PlatformRecord
+    }
+    if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(record, workerPay)
+    const shown =
+      resource === 'placements'
+        ? withoutRatesOf(user.type === 'Client' ? 'worker' : 'client', record as TableRecords['placements'])
+        : record
+    return user.type === 'Worker' && hasExpenseSettings(resource, shown) ? withoutMediation(shown) : shown
+  }
 
   return {
     canSee,
@@ -158,12 +209,7 @@ export function createAccess(database: Database, user: User): Access {
       const fields = withheldFields.get(resource) ?? withheld(resource)
       withheldFields.set(resource, fields)
       const shown = fields.size ? omit(record, fields) : record
-      if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(shown, workerPay)
-      if (resource === 'declarations' && clientLinesOf) {
-        return { ...shown, components: clientLinesOf(record.id) } as PlatformRecord
-      }
-      if (resource !== 'placements' || user.type !== 'Client') return shown
-      return withoutWorkerRates(shown as TableRecords['placements'])
+      return isStaff ? shown : presentInPart(resource, shown)
     },
   }
 }

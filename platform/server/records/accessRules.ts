@@ -13,12 +13,15 @@ export interface Ties {
   /** The client of the contact, or all clients that the worker has to do with. */
   clients: Ids
   locations: Ids
+  /** Whose invoices a client contact gets. */
+  invoicedLocations: Ids
   addresses: Ids
   shifts: Ids
   jobs: Ids
   pools: Ids
   shiftAlerts: Ids
   availabilityRequests: Ids
+  placements: Ids
   contracts: Ids
   documentTypes: Ids
   users: Ids
@@ -35,6 +38,10 @@ type OfClient = { client_id?: RecordId | null; location_id?: RecordId | null }
 const isOfWorker = ({ worker_id }: OfWorker, ties: Ties) => ties.workers.has(worker_id)
 const isOfClient = ({ client_id, location_id }: OfClient, ties: Ties) =>
   ties.clients.has(client_id) && (!location_id || ties.locations.has(location_id))
+/** Invoices are for the contacts who deal with them; one for all locations is for each of those. */
+const isInvoiceOfClient = ({ client_id, location_id }: OfClient, { clients, invoicedLocations }: Ties) =>
+  clients.has(client_id) && (location_id ? invoicedLocations.has(location_id) : invoicedLocations.size > 0)
+
 const isTied =
   (kind: Exclude<keyof Ties, 'userId'>) =>
   ({ id }: PlatformRecord, ties: Ties) =>
@@ -100,12 +107,11 @@ export const workerRules: Rules = {
         (model_type === 'App\\Models\\Location' && ties.locations.has(model_id)))),
   invoices: ({ payable_by_type, payable_by_id }, ties) =>
     payable_by_type === 'App\\Models\\Worker' && ties.workers.has(payable_by_id),
-  marginFormulas: always,
   optations: isOfWorker,
   placements: isOfWorker,
   poolMembers: (member, ties) => isOfWorker(member, ties) && ties.pools.has(member.pool_id),
   relationships: isOfWorker,
-  salaryHouses: always,
+  salaryHouses: ({ target }) => target !== 'ClientRate',
   shiftAlertRecipients: isOfWorker,
   shiftAlerts: isTied('shiftAlerts'),
   workerInvoices: isOfWorker,
@@ -122,7 +128,7 @@ export const clientRules: Rules = {
   clientContacts: isOfClient,
   clientInvoicePreferences: isOfClient,
   clients: isTied('clients'),
-  declarations: isOfClient,
+  declarations: ({ shift_id }, ties) => ties.shifts.has(shift_id),
   documents: ({ model_type, model_id, document_type_id }, ties) =>
     (model_type === 'App\\Models\\Client' && ties.clients.has(model_id)) ||
     (model_type === 'App\\Models\\Location' && ties.locations.has(model_id)) ||
@@ -130,10 +136,11 @@ export const clientRules: Rules = {
       ties.documentTypes.has(document_type_id) &&
       ties.workers.has(model_id)),
   invoices: ({ payable_by_type, payable_by_id, location_id }, ties) =>
-    payable_by_type === 'App\\Models\\Client' && isOfClient({ client_id: payable_by_id, location_id }, ties),
+    payable_by_type === 'App\\Models\\Client' &&
+    isInvoiceOfClient({ client_id: payable_by_id, location_id }, ties),
   optations: ({ shift_id }, ties) => ties.shifts.has(shift_id),
-  placements: isOfClient,
+  placements: isTied('placements'),
   poolMembers: ({ pool_id }, ties) => ties.pools.has(pool_id),
   relationships: isOfClient,
-  workerInvoices: ({ client_id, payable_by }, ties) => payable_by === 'Client' && ties.clients.has(client_id),
+  workerInvoices: (invoice, ties) => invoice.payable_by === 'Client' && isInvoiceOfClient(invoice, ties),
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type FilterCondition, filterFromObject } from '@/core/filter/query'
+import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import { plainShift, shiftOn, startTestPlatform } from '../../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
@@ -85,12 +86,70 @@ test('workers and clients only get what concerns them', async () => {
   for (const location_id of [null, 1, 99]) {
     platform.databases[0]!.insert('invoices', { ...payable, location_id } as never)
   }
+  expect((await list(zorgplein, '/resources/invoices')).ids).toEqual([])
+  platform.databases[0]!.update('clientContacts', 1, { location_roles: { 1: ['View', 'FinancialContact'] } })
   expect((await list(zorgplein, '/resources/invoices')).ids).toEqual([1, 2])
   const workers = await list(zorgplein, '/resources/workers')
   expect(workers.ids).toEqual([1])
   expect(workers.data[0].attributes).not.toHaveProperty('iban')
   const token = await platform.signIn(zorgplein)
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
+})
+
+test('a contact gets what is for the locations of its roles, and nothing without a role', async () => {
+  const database = platform.databases[0]!
+  const elsewhere = database.insert('locations', { client_id: 1, name: 'Hal' }).id
+  const placeOf = (location_id: number) => ({ client_id: 1, location_id })
+  for (const [index, location_id] of [1, elsewhere].entries()) {
+    const worker_id = index + 1
+    const placement = database.insert('placements', { client_id: 1, worker_id, mode: 'Automatic' } as never)
+    const shift = database.insert('shifts', {
+      ...{ ...plainShift, ...shiftOn('2024-06-03'), ...placeOf(location_id), status: 'Declared' },
+      ...{ worker_id, placement_id: placement.id },
+    })
+    database.insert('declarations', { client_id: 1, worker_id, shift_id: shift.id, components: [] } as never)
+    database.insert('contracts', { client_id: 1, worker_id, location_ids: [location_id] } as never)
+    database.insert('documents', {
+      ...{ model_type: 'App\\Models\\Worker', model_id: worker_id, document_type_id: 1 },
+    } as never)
+  }
+  database.insert('documentTypes', { title: 'Diploma', visible_to_relations: true } as never)
+
+  const kinds = ['declarations', 'placements', 'contracts', 'documents', 'workers']
+  const listAll = () =>
+    Promise.all(kinds.map(async (kind) => (await list(zorgplein, `/resources/${kind}`)).ids))
+  const giveRoles = (location_roles: Record<string, ClientContactLocationRole[]>) =>
+    database.update('clientContacts', 1, { location_roles })
+
+  giveRoles({ 1: ['Edit'] })
+  expect(await listAll()).toEqual(kinds.map(() => [1]))
+  giveRoles({ 1: ['Edit'], [elsewhere]: ['Edit'] })
+  expect(await listAll()).toEqual(kinds.map(() => [1, 2]))
+  giveRoles({ 1: [] })
+  expect(await listAll()).toEqual(kinds.map(() => []))
+})
+
+test('workers do not learn what clients pay for them', async () => {
+  const database = platform.databases[0]!
+  database.update('shifts', 2, { worker_rate: 17, client_rate: 25, margin_formula_id: 1 })
+  database.insert('marginFormulas', { title: 'Marge', sort_order: 1 } as never)
+  const expense_settings = { amount_per_unit: 0.23, mediation_amount: 0.1 }
+  database.insert('costComponents', { title: 'Reiskosten', expense_settings } as never)
+  const line = { declaration_id: 1, payable_by: 'Client' }
+  database.insert('declarations', {
+    ...{ shift_id: 2, worker_id: 1, client_id: 1 },
+    components: [
+      { ...line, id: 1, amount: 17, payable_to_worker: true },
+      { ...line, id: 2, amount: 8, payable_to_worker: false },
+    ],
+  } as never)
+  const { body } = await platform.send('GET /sync', { token: await platform.signIn(wim) })
+  const { costComponents, declarations, marginFormulas, shifts } = body.resources
+  expect(marginFormulas).toEqual([])
+  expect(shifts[1]).toMatchObject({ worker_rate: 17 })
+  expect(shifts[1]).not.toHaveProperty('client_rate')
+  expect(declarations[0].components).toMatchObject([{ id: 1, amount: 17 }])
+  expect(costComponents[0].expense_settings).toEqual({ amount_per_unit: 0.23 })
 })
 
 test('a worker who is not wanted at a client is offered no work there, and not told why', async () => {
@@ -130,6 +189,9 @@ test('records are written by those who may, and refused by field', async () => {
     id: 1,
     attributes: { $model: 'Role', title: { nl: 'Kok' }, custom_a: 1, created_by_user_id: 1 },
   })
+  const inUse = await write(staff, 'DELETE /resources/roles/1')
+  expect(inUse).toMatchObject({ status: 409, body: { message: expect.stringContaining('2 diensten') } })
+  for (const id of [1, 2]) platform.databases[0]!.remove('shifts', id)
   await write(staff, 'DELETE /resources/roles/1')
   expect((await list(staff, '/resources/roles')).ids).toEqual([])
   expect((await write(staff, 'DELETE /resources/users/1')).status).toBe(405)

@@ -36,6 +36,13 @@ const many = (name: string, resource: ResourceName, foreignKey: string): Relatio
   foreignKey,
   resource,
 })
+/** The records whose ids are in a list. */
+const listed = (name: string, resource: ResourceName, foreignKey: string): Relation => ({
+  type: 'hasManyJson',
+  name,
+  foreignKey,
+  resource,
+})
 const named = (name: string): Relation => ({ type: 'named', name, field: name })
 /** The named record, when it is of one model: "model_as_client". */
 const namedAs = (field: string, model: 'Client' | 'Location' | 'Worker'): Relation => ({
@@ -56,8 +63,8 @@ const apiRelations: { [Name in ResourceName]?: Relation[] } = {
   bankTransactionBatches: [
     createdByUser,
     file,
-    many('invoices', 'invoices', 'bank_transaction_batch_id'),
-    many('worker_invoices', 'workerInvoices', 'bank_transaction_batch_id'),
+    listed('invoices', 'invoices', 'invoice_ids'),
+    listed('worker_invoices', 'workerInvoices', 'worker_invoice_ids'),
   ],
   bookings: [
     createdByUser,

@@ -10,6 +10,7 @@ import { type Route, type UserContext, userRoute } from '../http/routing'
 import { writeAs } from '../writing'
 import { createAccess } from './access'
 import { answerList, answerRecord } from './documents'
+import { requireUnused } from './references'
 import { relationsOf } from './relations'
 import { findResource, type ResourceName, recordsOf } from './resourceNames'
 import { type Fields, orderedTables, type WriteRule, writeRules } from './writeRules'
@@ -144,6 +145,7 @@ export const resourceRoutes: Route[] = [
     const { table, rule } = permittedWrite(context, 'remove')
     const record = findRecord(context, table)
     rule.guard?.(record, context.user)
+    requireUnused(context.agency.database, table, record)
     writeAs(context, () => {
       rule.removeWith?.(record, context.agency)
       context.agency.database.remove(table, record.id)

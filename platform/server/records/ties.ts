@@ -1,7 +1,9 @@
 import { partition } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
 import type { Database } from '../../database'
 import type { Ties } from './accessRules'
@@ -10,6 +12,10 @@ const idsOf = <Item>(records: readonly Item[], read: (record: Item) => unknown):
   new Set(records.flatMap((record) => read(record) ?? []))
 
 const idOf = ({ id }: PlatformRecord) => id
+
+/** Without a list it is for all. */
+const isForAny = (ids: readonly RecordId[] | null | undefined, wanted: ReadonlySet<unknown>): boolean =>
+  !ids?.length || ids.some((id) => wanted.has(id))
 
 const sharedDocumentTypes = (database: Database) =>
   idsOf(
@@ -43,12 +49,14 @@ function tiesOfAnyone(database: Database, { id }: User): Ties {
     workers: none,
     clients: none,
     locations: none,
+    invoicedLocations: none,
     addresses: none,
     shifts: none,
     jobs: none,
     pools: none,
     shiftAlerts: none,
     availabilityRequests: none,
+    placements: none,
     contracts: none,
     documentTypes: sharedDocumentTypes(database),
     users: new Set([id]),
@@ -144,28 +152,51 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       (location) => isOwn(location) && contacts.some((contact) => hasLocationRole(contact, location.id)),
     )
   const locationIds = idsOf(locations, idOf)
+  /** What isn't for certain locations is for whoever has a role at one of them. */
   const isInSight = (record: { client_id?: number | null; location_id?: number | null }) =>
-    isOwn(record) && (!record.location_id || locationIds.has(record.location_id))
+    isOwn(record) && (record.location_id ? locationIds.has(record.location_id) : locationIds.size > 0)
+  const idsWithRole = (role: ClientContactLocationRole) =>
+    idsOf(
+      locations.filter(({ id }) => contacts.some((contact) => hasLocationRole(contact, id, [role]))),
+      idOf,
+    )
   const shifts = database.all('shifts').filter(isInSight)
   const shiftIds = idsOf(shifts, idOf)
-  const contracts = contacts.every(({ flags }) => flags.hide_contracts)
-    ? []
-    : database.all('contracts').filter(isOwn)
+  const usedPlacements = idsOf(shifts, ({ placement_id }) => placement_id)
+  const placements = database.all('placements').filter(
+    (placement) =>
+      usedPlacements.has(placement.id) ||
+      // one that was made with a booking is for that work only
+      (placement.mode === 'Manual' && isInSight(placement) && isForAny(placement.location_ids, locationIds)),
+  )
   const pools = idsOf(
-    database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)),
+    locationIds.size ? database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)) : [],
     idOf,
   )
-  const workers = idsOf(
+  const nearWorkers = idsOf(
     [
       ...shifts,
-      ...contracts,
-      ...database.all('placements').filter(isOwn),
-      ...database.all('relationships').filter(isOwn),
+      ...placements,
+      ...database.all('relationships').filter(isInSight),
       ...database.all('optations').filter(({ shift_id }) => shiftIds.has(shift_id)),
       ...database.all('poolMembers').filter(({ pool_id }) => pools.has(pool_id)),
     ],
     ({ worker_id }) => worker_id,
   )
+  const editedLocations = idsWithRole('Edit')
+  const editsAll = database.all('locations').every((one) => !isOwn(one) || editedLocations.has(one.id))
+  const contracts =
+    !editedLocations.size || contacts.every(({ flags }) => flags.hide_contracts)
+      ? []
+      : database
+          .all('contracts')
+          .filter(
+            (contract) =>
+              isOwn(contract) &&
+              isForAny(contract.location_ids, editedLocations) &&
+              (editsAll || !contract.worker_id || nearWorkers.has(contract.worker_id)),
+          )
+  const workers = new Set([...nearWorkers, ...idsOf(contracts, ({ worker_id }) => worker_id)])
   const people = [
     ...database.all('clientContacts').filter(isOwn),
     ...database.all('workers').filter(({ id }) => workers.has(id)),
@@ -176,6 +207,7 @@ function tiesOfClientContact(database: Database, user: User): Ties {
     workers,
     clients,
     locations: locationIds,
+    invoicedLocations: idsWithRole('FinancialContact'),
     addresses: new Set([
       ...idsOf(locations, ({ address_id }) => address_id),
       ...idsOf(
@@ -186,6 +218,7 @@ function tiesOfClientContact(database: Database, user: User): Ties {
     shifts: shiftIds,
     jobs: idsOf(database.all('jobs').filter(isInSight), idOf),
     pools,
+    placements: idsOf(placements, idOf),
     contracts: idsOf(contracts, idOf),
     users: idsOf(people, ({ user_id }) => user_id).add(user.id),
   }

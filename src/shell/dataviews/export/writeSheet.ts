@@ -10,7 +10,7 @@ const isFormula = (text: string) => /^\s*[=+\-@]/.test(text) && !/^\s*[+-][\d\s.
 /** Texts come from outside: none may run when someone opens the file. */
 const keepAsText = (text: string) => (isFormula(text) ? `'${text}` : text)
 
-function writeCsvFile({ headers, rows, numberFormats }: Sheet): Uint8Array<ArrayBuffer> {
+export function writeCsvFile({ headers, rows, numberFormats }: Sheet): Uint8Array<ArrayBuffer> {
   const lines = rows.map((row) => row.map((cell, index) => keepAsText(writeCell(cell, numberFormats[index]))))
   return new TextEncoder().encode(
     writeCsv([headers.map(keepAsText), ...lines], { delimiter: ';', bom: true }),

@@ -1,0 +1,159 @@
+import { expect, test, vi } from 'vitest'
+import type { Declaration } from '@/domain/records/shifts'
+import { plainShift, shiftOn, useTestPlatform } from '../testPlatform'
+
+// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
+const platform = useTestPlatform()
+
+const find = (table: 'payouts' | 'invoiceBatches', id: number) => platform.database.find(table, id)!
+
+async function settle(action: 'create_payout' | 'create_invoice_batch', body: object): Promise<number> {
+  const { body: answer, status } = await platform.act('sanne', action, body)
+  if (status !== 200) throw new Error(answer.message)
+  const table = action === 'create_payout' ? 'payouts' : 'invoiceBatches'
+  await vi.waitFor(() => expect(find(table, answer.data.id).status).toMatch(/^(Completed|Failed)/), 5000)
+  return answer.data.id
+}
+
+/** Approved work of an hour, which the worker earns and the client pays. */
+function addWork(amount: number, shift: object = {}): Declaration {
+  const { database } = platform
+  const worked = { ...plainShift, ...shiftOn('2024-06-03'), status: 'Declared' as const, worker_id: 1 }
+  const { id: shift_id, worker_id } = database.insert('shifts', { ...worked, payout_method_id: 1, ...shift })
+  const id = database.all('declarations').length + 1
+  return database.insert('declarations', {
+    ...{ id, shift_id, worker_id: worker_id!, client_id: 1, is_correction: false, is_disputed: false },
+    shift_attributes: { ...shiftOn('2024-06-03'), hours_breaktime: 0 } as never,
+    approved_at: '2024-06-04 10:00:00',
+    components: [
+      {
+        ...{ id, declaration_id: id, cost_component_id: 1, quantity: 1, amount_per_unit: amount, amount },
+        ...{ vat_rate: 'High', payable_by: 'Client', invoiceable_by: 'Tenant', payable_to_worker: true },
+      },
+    ],
+  })
+}
+
+function addMethods() {
+  const { database } = platform
+  database.insert('costComponents', { title: 'Loon', type: 'SalaryBase' } as never)
+  const preferences = { group_by_cost_center: true, group_by_month: true }
+  database.insert('invoiceMethods', {
+    ...{ title: 'Facturen', adapter: 'Dovrania', sort_order: 1 },
+    default_preferences_client: preferences as never,
+  })
+  const fee = { title: 'Administratie', unit: 'Invoice', value_type: 'Amount', value: 5, vat_rate: 'High' }
+  database.insert('payoutMethods', {
+    ...{ title: 'Self-billing', adapter: 'SelfBilling', labor_relation: 'SelfEmployed' },
+    ...{ tenant_is_cashier: true, public_adapter_settings: { allow_opt_out: true } },
+    payout_fees: [{ ...fee, invoice_method_id: 1 } as never],
+  })
+}
+
+test('work that waits for an own invoice is not paid, until its worker changes to self-billing', async () => {
+  addMethods()
+  const { database } = platform
+  const { id, shift_id } = addWork(100)
+  const request = { payout_method_id: 1, shift_ids: [shift_id] }
+  const first = await settle('create_payout', request)
+  expect(find('payouts', first)).toMatchObject({ number_of_shifts: 0, total_amount: 0 })
+  await expect(settle('create_payout', request)).rejects.toThrow('al betaald')
+
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  const second = await settle('create_payout', request)
+  expect(find('payouts', second)).toMatchObject({ number_of_shifts: 1, total_amount: 100 })
+  expect(database.find('declarations', id)?.payout_id).toBe(second)
+})
+
+test('an invoice that is deleted takes its fee along, but never while it is paid', async () => {
+  addMethods()
+  const { database } = platform
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  const { shift_id } = addWork(100)
+  const request = { payout_method_id: 1, shift_ids: [shift_id] }
+  const pay = async () => {
+    await settle('create_payout', request)
+    return database.all('workerInvoices').at(-1)!.id
+  }
+  const remove = (invoice_id: number) => platform.act('sanne', 'delete_worker_invoice', { invoice_id })
+  const owed = () => database.all('fees').reduce((sum, { amount }) => sum + amount, 0)
+
+  const first = await pay()
+  await platform.act('sanne', 'mark_worker_invoices_as_paid', { worker_invoice_ids: [first] })
+  expect((await remove(first)).status).toBe(409)
+  await platform.act('sanne', 'mark_worker_invoices_as_unpaid', { worker_invoice_ids: [first] })
+  expect((await remove(first)).status).toBe(200)
+  expect(owed()).toBe(0)
+
+  const second = await pay()
+  expect(owed()).toBe(5)
+  await settle('create_invoice_batch', {
+    ...{ shift_ids: [], payable_by: 'Worker' },
+    fee_ids: database.all('fees').map(({ id }) => id),
+  })
+  // what the worker was charged comes back
+  await remove(second)
+  expect(owed()).toBe(0)
+  const gone = await platform.act('sanne', 'delete_worker', { id: 1, force_delete: true })
+  expect(gone).toMatchObject({ status: 409, body: { message: expect.stringContaining('1 kostenpost') } })
+
+  // taking back pay costs nothing
+  const credit = addWork(-40)
+  await settle('create_payout', { payout_method_id: 1, shift_ids: [credit.shift_id] })
+  expect(owed()).toBe(0)
+})
+
+test('fees join the invoice of their own cost centre and month', async () => {
+  addMethods()
+  const { database } = platform
+  database.update('locations', 1, { cost_center: 'A' })
+  const other = database.insert('locations', { client_id: 1, name: 'Hal', cost_center: 'B' })
+  const work = [{}, { location_id: other.id }].map((shift) => addWork(50, { ...shift, invoice_method_id: 1 }))
+  const addFee = (fields: object) =>
+    database.insert('fees', {
+      ...{ payable_by_type: 'App\\Models\\Client', payable_by_id: 1, invoice_method_id: 1, title: 'Kosten' },
+      ...{ category: 'Other', quantity: 1, amount_per_unit: 1, amount: 1, vat_rate: 'High' },
+      ...fields,
+    })
+  const fees = [
+    addFee({ location_id: other.id, date: '2024-06-09' }),
+    addFee({ cost_center: 'B', date: '2024-05-09' }),
+    addFee({}),
+  ]
+  await settle('create_invoice_batch', {
+    shift_ids: work.map(({ shift_id }) => shift_id),
+    fee_ids: fees.map(({ id }) => id),
+    payable_by: 'Client',
+  })
+  const places = fees.map(({ id }) => {
+    const { cost_center, month } = database.find('invoices', database.find('fees', id)?.invoice_id)!
+    return [cost_center, month]
+  })
+  expect(places).toEqual([
+    ['B', '2024-06'],
+    ['B', '2024-05'],
+    ['A', '2024-06'],
+  ])
+})
+
+test('a spreadsheet has the chosen columns, and runs nothing', async () => {
+  addMethods()
+  const { agencies, database } = platform
+  database.update('clients', 1, { name: '=1+1' })
+  database.update('locations', 1, { name: null })
+  const columns = ['location.name', 'worker.user.last_name', 'date']
+  database.insert('invoiceMethods', {
+    ...{ title: 'Export', adapter: 'Spreadsheet', sort_order: 2 },
+    private_adapter_settings: { columns },
+  })
+  const { shift_id } = addWork(50, { invoice_method_id: 2 })
+  const id = await settle('create_invoice_batch', {
+    ...{ shift_ids: [shift_id], fee_ids: [], payable_by: 'Client' },
+  })
+  const { report_file_id } = find('invoiceBatches', id)
+  const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
+  expect(text.trim().split('\r\n')).toEqual([
+    'Locatie > Naam;Kandidaat > Gebruiker > Achternaam;Datum;Kostencomponent;Aantal;Prijs;Bedrag',
+    "'=1+1;Jansen;03/06/2024;Loon;1;50,00;50,00",
+  ])
+})

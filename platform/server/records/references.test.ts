@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { Database } from '../../database'
+import type { TableName } from '../../tables'
+import { requireUnused } from './references'
+
+test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
+  ['payoutMethods', 'shifts', { payout_method_id: 1 }, '1 dienst'],
+  ['salaryHouses', 'shifts', { client_salary_house_id: 1 }, '1 dienst'],
+  ['workerRateAgreements', 'shifts', { worker_rate_agreement_id: 1 }, '1 dienst'],
+  ['costComponents', 'declarations', { components: [{ id: 5, cost_component_id: 1 }] }, '1 declaratie'],
+  ['invoiceMethods', 'payoutMethods', { payout_fees: [{ invoice_method_id: 1 }] }, '1 uitbetalingsmethode'],
+  ['roles', 'contracts', { role_ids: [3, 1] }, '1 contract'],
+])('%s that %s rely on stay', (used, by, fields, reason) => {
+  const database = new Database(() => '2024-06-10 10:00:00')
+  const [record, unused] = [1, 2].map((id) => database.insert(used, { id } as never))
+  database.insert(by, { role_id: 7, ...fields } as never)
+  expect(() => requireUnused(database, used, record!)).toThrow(reason)
+  expect(() => requireUnused(database, used, unused!)).not.toThrow()
+})

@@ -1,0 +1,66 @@
+import type { PlatformRecord } from '@/core/store/record'
+import { compact } from '@/core/util/lists'
+import type { Database } from '../../database'
+import { type TableName, tableModels } from '../../tables'
+import { refuse } from '../http/refusal'
+import { toSnakeCase } from './resourceNames'
+
+/** Rules and catalogues on which other records go on relying, such as the price of a shift that was booked. */
+const reliedOn: readonly TableName[] = [
+  ...(['clientRateAgreements', 'contractTypes', 'costComponents', 'documentTypes'] as const),
+  ...(['invoiceMethods', 'marginFormulas', 'payoutMethods', 'placementTypes', 'roles'] as const),
+  ...(['salaryHouses', 'shiftTypeSets', 'signingMethods', 'workerRateAgreements'] as const),
+]
+
+/** Whose references count, the most telling first. Workers are given their roles by the roles themselves. */
+const referringTables: readonly (readonly [table: TableName, one: string, many: string])[] = [
+  ['shifts', 'dienst', 'diensten'],
+  ['declarations', 'declaratie', 'declaraties'],
+  ['placements', 'plaatsing', 'plaatsingen'],
+  ['jobs', 'vacature', 'vacatures'],
+  ['contracts', 'contract', 'contracten'],
+  ['documents', 'document', 'documenten'],
+  ['payouts', 'uitbetaling', 'uitbetalingen'],
+  ['invoiceBatches', 'factuurbatch', 'factuurbatches'],
+  ['fees', 'kostenpost', 'kostenposten'],
+  ['workerRateAgreements', 'tariefafspraak met een kandidaat', 'tariefafspraken met kandidaten'],
+  ['clientRateAgreements', 'tariefafspraak met een klant', 'tariefafspraken met klanten'],
+  ['clientInvoicePreferences', 'factuurvoorkeur', 'factuurvoorkeuren'],
+  ['salaryHouses', 'tariefhuis', 'tariefhuizen'],
+  ['marginFormulas', 'margeberekening', 'margeberekeningen'],
+  ['payoutMethods', 'uitbetalingsmethode', 'uitbetalingsmethodes'],
+  ['contractTypes', 'contracttype', 'contracttypes'],
+  ['signupFlows', 'inschrijfformulier', 'inschrijfformulieren'],
+]
+
+/** What to do instead, where there is something. */
+const ways: { readonly [Name in TableName]?: string } = {
+  clientRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
+  roles: 'Je kunt deze rol wel archiveren.',
+  workerRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
+}
+
+const listFormat = new Intl.ListFormat('nl')
+
+/** Whether a field of that name holds the id, at any depth: alone or in a list. */
+const names = (value: unknown, field: RegExp, id: number): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  Object.entries(value).some(([name, inner]) =>
+    field.test(name) ? [inner].flat().includes(id) : names(inner, field, id),
+  )
+
+/** Refuses to delete what others can't do without, and says which those are. */
+export function requireUnused(database: Database, table: TableName, { id }: PlatformRecord): void {
+  if (!reliedOn.includes(table)) return
+  const model = toSnakeCase(tableModels[table])
+  // also "client_salary_house_id"
+  const field = new RegExp(`(^|_)${model}_ids?$`)
+  const uses = referringTables.flatMap(([name, one, many]) => {
+    const count = database.all(name).filter((record) => names(record, field, id)).length
+    return count ? `${count} ${count === 1 ? one : many}` : []
+  })
+  if (!uses.length) return
+  const reason = `Dit is nog in gebruik bij ${listFormat.format(uses.slice(0, 3))} en kan niet worden verwijderd.`
+  throw refuse(409, compact([reason, ways[table]]).join(' '))
+}
