@@ -94,6 +94,30 @@ test('a locked app opens with the password, or for someone else', async () => {
   expect(await page.evaluate(readSignIn, 'bearerToken')).toBeNull()
 })
 
+test('what the server has ended, its user goes on with; someone else starts afresh', async () => {
+  const page = await app.openPage('/vacatures/aanmaken')
+  await signIn(page, 'staff')
+  const title = page.getByLabel('Titel').first()
+  await title.fill('Kok voor het weekend')
+  const end = async () => {
+    await app.control('token', { email: 'staff@vlot.example', change: 'expire' })
+    // coming back to a window brings its records up to date
+    await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+    await page.getByText('Je bent uitgelogd').waitFor()
+  }
+  await end()
+  await page.keyboard.type(password)
+  await page.keyboard.press('Enter')
+  await waitForSignIn(page)
+  expect(await title.inputValue()).toBe('Kok voor het weekend')
+
+  await end()
+  await signIn(page, 'klant')
+  await waitForSignIn(page)
+  await title.waitFor({ state: 'detached' })
+  expect(page.url()).not.toContain('vacatures')
+})
+
 test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   const page = await app.openPage('/', { phone })
   await page.getByLabel('E-mailadres').fill('klant@vlot.example')
@@ -231,16 +255,26 @@ test('the mobile app of a worker unlocks by itself, until the password is anothe
   await loginInMobileApp(page, 'werker')
   const lock = () => app.control('token', { email: 'werker@vlot.example', change: 'lock' })
   await lock()
-  const unlocking = page.waitForResponse(/unlock_token/)
-  await page.reload()
-  expect((await unlocking).ok()).toBe(true)
+  const expectUnlocking = async () => {
+    const unlocking = page.waitForResponse(/unlock_token/)
+    await page.reload()
+    expect((await unlocking).ok()).toBe(true)
+  }
+  await expectUnlocking()
+
+  // a password that is changed in the app is renewed on the phone
+  await page.goto(app.address('/mijn-profiel/wachtwoord-wijzigen'))
+  await page.getByLabel('Nieuw wachtwoord').fill('zonnebloem')
+  await page.getByLabel('Nog een keer').fill('zonnebloem')
+  await page.getByRole('button', { name: 'Wachtwoord wijzigen' }).click()
+  await page.getByText('Het wachtwoord is gewijzigd').waitFor()
+  await lock()
+  await expectUnlocking()
 
   await page.evaluate(() => localStorage.setItem('secure T1.v1:.storedPassword', 'oud wachtwoord'))
   await lock()
   await page.reload()
-  await page.getByText('Het lukt niet om de app te openen.').waitFor()
-  await page.getByRole('button', { name: 'Ontgrendel op een andere manier' }).click()
-  await page.getByText('Vul je pincode in').waitFor()
+  await page.getByText('Vul je wachtwoord in').waitFor()
 })
 
 test('staff unlock the mobile app with their face', async () => {

@@ -126,3 +126,22 @@ test('a client contact signs up on a phone and waits for approval', async () => 
   const contact = app.platform.databases[0]?.all('clientContacts').find(({ user_id }) => user_id === user?.id)
   expect(Object.values(contact?.location_roles ?? {})).toEqual([['Edit', 'PrimaryContact']])
 })
+
+test('neither a short failure nor a form that is switched off ends a signup', async () => {
+  const page = await signUp('aan-de-slag', 'Sam')
+  await atStep(page, 'Over jou')
+  const flows = app.platform.databases[0]
+  const flow = flows?.all('signupFlows').find(({ slug }) => slug === 'aan-de-slag')
+  flows?.update('signupFlows', flow?.id ?? 0, { is_enabled: false })
+  await app.control('fail_next', { status: 500, path: '/signup/flow' })
+  await page.reload()
+  await page.getByRole('button', { name: 'Uitloggen' }).waitFor()
+  await press(page, 'Probeer opnieuw')
+  await atStep(page, 'Over jou')
+
+  await app.control('fail_next', { status: 500, path: '/signup/flow' })
+  const newcomer = await app.openPage('/inschrijven/aan-de-slag')
+  await press(newcomer, 'Probeer opnieuw')
+  await newcomer.getByRole('button', { name: 'Terug naar inloggen' }).waitFor()
+  flows?.update('signupFlows', flow?.id ?? 0, { is_enabled: true })
+})

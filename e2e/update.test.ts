@@ -40,13 +40,25 @@ test('a newer build waits until the user is ready for it', async () => {
   await title.waitFor()
 })
 
+/** Takes a script of the build away, as while a release is being copied; gives what brings it. */
+function removeScript(name: RegExp) {
+  const file = readdirSync(join(folder, 'assets')).find((each) => name.test(each)) ?? ''
+  const script = join(folder, 'assets', file)
+  renameSync(script, `${script}.coming`)
+  return () => renameSync(`${script}.coming`, script)
+}
+
+test('a first visit while a release is being copied waits for it', async () => {
+  const bringScript = removeScript(/^index-.*\.js$/)
+  const page = await app.openPage()
+  await page.getByText('De app wordt geladen…').waitFor()
+  bringScript()
+  await page.getByLabel('E-mailadres').waitFor()
+})
+
 test('a page that came in the place of a script is kept nowhere: the next try works', async () => {
   const name = readdirSync(join(folder, 'assets')).find((file) => /^StaffApp.*\.js$/.test(file)) ?? ''
-  const script = join(folder, 'assets', name)
-  const removeScript = () => renameSync(script, `${script}.coming`)
-  const bringScript = () => renameSync(`${script}.coming`, script)
-
-  removeScript()
+  let bringScript = removeScript(/^StaffApp.*\.js$/)
   const page = await app.openPage('/', { serviceWorker: true })
   await page.getByLabel('E-mailadres').waitFor()
   const installation = await page.evaluate(async () => {
@@ -69,7 +81,7 @@ test('a page that came in the place of a script is kept nowhere: the next try wo
   await page.evaluate(async (name) => {
     for (const key of await caches.keys()) await (await caches.open(key)).delete(`/assets/${name}`)
   }, name)
-  removeScript()
+  bringScript = removeScript(/^StaffApp.*\.js$/)
   await page.reload()
   await page.getByText('De pagina kan niet verder').waitFor()
   bringScript()

@@ -24,6 +24,7 @@ export interface PlatformOptions {
   /** The code that every two-step verification takes; without it each gets a fresh one. */
   fixedCode?: string
   now?: () => number
+  onMail?: Platform['onMail']
 }
 
 export interface RunningPlatform {
@@ -45,6 +46,7 @@ export async function startPlatform({
   controls = false,
   fixedCode,
   now = Date.now,
+  onMail,
 }: PlatformOptions = {}): Promise<RunningPlatform> {
   const createAgencies = seed ?? (await demoAgencies())
   const server = createPlatformServer(() => platform, controls)
@@ -63,6 +65,7 @@ export async function startPlatform({
       savedTexts: new Map(),
       fixedCode,
       now,
+      onMail,
       reset: () => {
         platform = createPlatform()
       },

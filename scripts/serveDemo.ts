@@ -23,6 +23,13 @@ export async function serveDemo({ port, platformPort, folder }: DemoOptions): Pr
     scale,
     seed: createAgencies,
     fixedCode: demoCode,
+    // nothing is really sent: what a mail leads to can be opened from here
+    onMail({ to, subject, link }) {
+      if (!link) return
+      const agency = agencies.find(({ database }) => database.all('users').some(({ email }) => email === to))
+      const host = agency?.tenant.domains[0]?.domain ?? 'vlot.localhost'
+      console.log(`\nMail to ${to}: ${subject}\n  http://${host}:${port}${link}`)
+    },
   })
   if (folder) {
     // the app looks for the platform on the host that it was opened at

@@ -3,8 +3,10 @@ import { clockText, type Mail, type Platform } from './platform'
 const mostMails = 100
 
 export function sendMail(platform: Platform, mail: Omit<Mail, 'sent_at'>): void {
-  platform.mails.push({ ...mail, sent_at: clockText(platform) })
+  const sent = { ...mail, sent_at: clockText(platform) }
+  platform.mails.push(sent)
   if (platform.mails.length > mostMails) platform.mails.shift()
+  platform.onMail?.(sent)
 }
 
 /** Links carry e-mail addresses in this form. */

@@ -53,6 +53,8 @@ export interface Platform {
   /** By their text. */
   tokens: Map<string, Token>
   mails: Mail[]
+  /** Hears of each mail that leaves. */
+  onMail?: (mail: Mail) => void
   realtime: Realtime
   switches: PlatformSwitches
   /** Set by staff: texts by "locale/bundle" and path. They win over those on disk. */

@@ -90,12 +90,13 @@ function useHomeAfterSignOut(userId: number | undefined): void {
 function UserApp({ hasTabs }: { hasTabs: boolean }) {
   const { user, state, wasLoggedIn } = useAuth()
   const isMailedLink = useIsMailedLink()
-  const isLocked = state === 'Locked'
-  const isWorking = user !== null && !isMailedLink && (state === 'Active' || (isLocked && wasLoggedIn))
+  // locked, or ended by the server: the same user finds the work again
+  const isAway = state !== 'Active'
+  const isWorking = user !== null && !isMailedLink && wasLoggedIn
   return (
     <>
       {isWorking && (
-        <KeptWork key={user.id} isLocked={isLocked}>
+        <KeptWork key={user.id} isLocked={isAway}>
           {isSignupIncomplete(user) ? (
             <>
               <SignupApp />
@@ -106,7 +107,7 @@ function UserApp({ hasTabs }: { hasTabs: boolean }) {
           )}
         </KeptWork>
       )}
-      {(isLocked || !isWorking) && (
+      {(isAway || !isWorking) && (
         <>
           <signInScreens.Screen />
           <KeepWork />

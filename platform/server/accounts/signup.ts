@@ -21,11 +21,13 @@ function mailConfirmation(platform: Platform, agency: Agency, user: User): void 
   sendMail(platform, { to: user.email, through: 'Email', subject: 'Bevestig je e-mailadres', link })
 }
 
-function showFlow({ agency, parameters }: AgencyContext): Answer {
+function showFlow({ agency, parameters, token }: AgencyContext): Answer {
   const flow = agency.database
     .all('signupFlows')
     .find(({ id, slug }) => slug === parameters.flow || String(id) === parameters.flow)
-  if (!flow?.is_enabled) throw notFound('Dit inschrijfformulier bestaat niet (meer).')
+  // who has begun may finish
+  const isOfUser = flow && token && agency.database.find('users', token.userId)?.signup_flow_id === flow.id
+  if (!flow?.is_enabled && !isOfUser) throw notFound('Dit inschrijfformulier bestaat niet (meer).')
   // what new clients will be allowed to do is for staff only
   const { id, security_settings: _, ...attributes } = flow
   return json({ data: { type: 'signup_flows', id, attributes: { $model: 'SignupFlow', ...attributes } } })

@@ -4,8 +4,9 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import type { SignupFlow } from '@/domain/records/settings'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
+import { SignupFlowFailure } from '@/shell/sign-in/SignupFlowFailure'
 import { useLogout } from '@/shell/sign-in/useLogout'
-import { ErrorDialog } from '@/ui/feedback/ErrorDialog'
+import { Button } from '@/ui/buttons/Button'
 import { SignupFlowContext } from './signupFlowContext'
 
 interface SignupFlowProviderProps {
@@ -17,8 +18,8 @@ interface SignupFlowProviderProps {
 
 /** Reads the flow through which the user signs up; the steps show once it is there, and then stay. */
 export function SignupFlowProvider({ user, signupFlow: given, children }: SignupFlowProviderProps) {
-  const { word } = useI18n()
-  const { t } = useI18n('signup.layout')
+  // the texts of the signup come with its steps
+  const { t } = useI18n('main.avatar-menu')
   const { LoadingScreen } = useCoreScreens()
   const logout = useLogout()
   const { signupFlow: own, error, isFetching, refetch } = useSignupFlow({ id: user.signup_flow_id ?? -1 })
@@ -27,13 +28,8 @@ export function SignupFlowProvider({ user, signupFlow: given, children }: Signup
   if (context) return <SignupFlowContext value={context}>{children}</SignupFlowContext>
   if (!error || isFetching) return <LoadingScreen />
   return (
-    <ErrorDialog
-      error={error}
-      buttons={[
-        { key: 'retry', label: word('retry'), icon: 'redo', value: true },
-        { key: 'logout', label: t('logout'), value: false },
-      ]}
-      onResult={(isRetry) => void (isRetry ? refetch() : logout())}
-    />
+    <SignupFlowFailure error={error} onRetry={refetch}>
+      <Button plain label={t('logout')} onClick={logout} />
+    </SignupFlowFailure>
   )
 }

@@ -5,6 +5,7 @@ import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from 
 import { toApiError } from './errors'
 import type { ModelRecord } from './jsonApi'
 import { type ApiResponse, handleApiResponse } from './response'
+import { saveFile } from './saveFile'
 import { buildApiUrl } from './url'
 
 export type SortEntry = string | { attribute: string; direction: 'asc' | 'desc' }
@@ -91,11 +92,15 @@ async function request<Raw>(
   options: SharedOptions & { data?: unknown },
 ): Promise<ApiResponse<Raw>> {
   const url = withParams(buildApiUrl(path, options.withoutTenantUriPrefix), params)
-  const responseType = options.downloadAs ? 'bytes' : 'json'
   const headers = new Headers(options.headers)
-  const { data, isToldBySender } = options
+  const { data, isToldBySender, downloadAs } = options
+  const responseType = downloadAs ? 'bytes' : 'json'
   const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
   const response = await exchange({ url, method, headers, data, responseType, timeLimit, isToldBySender })
+  if (downloadAs) {
+    const type = response.headers.get('Content-Type')
+    await saveFile(response.data as Uint8Array<ArrayBuffer>, downloadAs, type)
+  }
   return handleApiResponse(response, options)
 }
 

@@ -1,6 +1,5 @@
 import type { HttpResponse } from './client'
 import { deserializeDocument, type ModelRecord } from './jsonApi'
-import { saveFile } from './saveFile'
 
 export interface PageInfo {
   currentPage: number
@@ -40,9 +39,6 @@ export function handleApiResponse<Raw>(
   { downloadAs, deserialize = true }: { downloadAs?: string; deserialize?: boolean },
 ): ApiResponse<Raw> {
   const raw = response.data as Raw
-  if (downloadAs) {
-    saveFile(response.data as Uint8Array<ArrayBuffer>, downloadAs, response.headers.get('Content-Type'))
-  }
   if (!deserialize || downloadAs) return { records: [], response, raw }
   return { records: deserializeDocument(raw), pageInfo: readPageInfo(raw), response, raw }
 }

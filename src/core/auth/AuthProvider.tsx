@@ -100,9 +100,12 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
       hasStoredPassword: storedPassword !== null,
       getStoredPassword: () => storedPassword,
       clearStoredPassword: () => storePassword(null),
+      renewStoredPassword(password) {
+        if (storedPassword !== null) storePassword(password)
+      },
       unlockTokenWithStoredPassword:
         storedPassword !== null && canUnlockSilently
-          ? (rethrow) => operations.unlockTokenWithPassword(storedPassword, rethrow)
+          ? (rethrow) => operations.unlockTokenWithKnownPassword(storedPassword, rethrow)
           : undefined,
     }),
     [sessionState, operations, storedPassword, storePassword, canUnlockSilently],

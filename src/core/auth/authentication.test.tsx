@@ -133,22 +133,53 @@ test('a device without an identifier sends no login', async () => {
 })
 
 test.each([
-  ['Authentication:MissingTokenInRequest', 401, 'NoToken', null, undefined],
-  ['Authentication:InvalidToken', 403, 'NoToken', null, undefined],
-  ['Authentication:TokenRequiresVerification', 401, 'PendingVerification', 'token-1', 1],
-  ['Authentication:Other', 401, 'Active', 'token-1', 1],
-  ['Authentication:TokenIsLocked', 500, 'Active', 'token-1', 1],
+  ['Authentication:MissingTokenInRequest', 401, 'NoToken', null],
+  ['Authentication:InvalidToken', 403, 'NoToken', null],
+  ['Authentication:TokenRequiresVerification', 401, 'PendingVerification', 'token-1'],
+  ['Authentication:Other', 401, 'Active', 'token-1'],
+  ['Authentication:TokenIsLocked', 500, 'Active', 'token-1'],
 ])(
   'a request refused with %s and status %i leaves the state %s',
-  async (type, status, state, bearerToken, userId) => {
+  async (type, status, state, bearerToken) => {
     storeSignIn()
     server.answers['/tenant/7/shifts'] = refusal(type, status)
     const app = await start()
-    await act(() => expect(apiGet('/shifts')).rejects.toMatchObject({ error: { type } }))
-    expect(app.result.current).toMatchObject({ state, bearerToken })
-    expect(app.result.current.user?.id).toBe(userId)
+    const handleFailure = vi.fn()
+    apiGet('/shifts').catch(handleFailure)
+    await settle()
+    expect(app.result.current).toMatchObject({ state, bearerToken, user: { id: 1 }, wasLoggedIn: true })
+    // the others wait for the user
+    expect(handleFailure).toHaveBeenCalledTimes(state === 'Active' ? 1 : 0)
   },
 )
+
+test.each([
+  [1, 'answered'],
+  [2, 'refused'],
+])('when the server has ended a sign-in and user %i comes, what it refused is %s', async (userId, end) => {
+  storeSignIn()
+  server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
+  const app = await start()
+  const settled = vi.fn()
+  // the second one is refused when the token is gone already
+  for (let count = 0; count < 2; count++) {
+    apiGet('/shifts').then(
+      () => settled('answered'),
+      () => settled('refused'),
+    )
+  }
+  await settle()
+  server.answers['/tenant/7/auth/create_token'] = refusal('Authentication:InvalidCredentials')
+  await act(() => app.result.current.createToken(7, 'user@example.nl', 'wrong'))
+  expect(settled).not.toHaveBeenCalled()
+
+  server.answers['/tenant/7/shifts'] = { body: { data: [] } }
+  server.answers['/tenant/7/auth/create_token'] = issuedToken('token-2', userId)
+  await act(() => app.result.current.createToken(7, 'user@example.nl', 'secret'))
+  await settle()
+  expect(settled.mock.calls).toEqual([[end], [end]])
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: userId } })
+})
 
 test.each(['unlocked', 'signed out'])(
   'a request that meets the lock waits until the app is %s',
@@ -279,7 +310,7 @@ test('a window locks, opens and signs out with the others, and rests while someo
   expect(app.result.current.state).toBe('Active')
   actElsewhere(() => storeSignIn({ token: 'token-2', user: buildUser(2) }))
   expect(app.result.current.user?.id).toBe(1)
-  actElsewhere(() => localStorage.removeItem('T7.v1:bearerToken'))
+  actElsewhere(() => localStorage.clear())
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null, bearerToken: null })
 })
 
@@ -339,6 +370,18 @@ test('a token that has ended takes all of the user with it, and a logout after t
   expect([secureValues, localStorage.getItem('T7.v1:authenticatedUser')]).toEqual([{}, null])
 })
 
+test('what the server has ended in one window waits for its user in the others, whoever looks in', async () => {
+  storeSignIn()
+  const app = await start()
+  actElsewhere(() => localStorage.removeItem('T7.v1:bearerToken'))
+  expect(app.result.current).toMatchObject({ state: 'NoToken', bearerToken: null, user: { id: 1 } })
+  // a new window clears away what the last sign-in has left
+  actElsewhere(() => localStorage.clear())
+  expect(app.result.current.user?.id).toBe(1)
+  actElsewhere(() => storeSignIn({ token: 'token-2', user: buildUser(2) }))
+  expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 2 } })
+})
+
 test.each<[UserType, boolean]>([
   ['Worker', true],
   ['Client', true],
@@ -356,6 +399,24 @@ test.each<[UserType, boolean]>([
   expect(app.result.current.selectedUnlockMethod).toBe(isSilent ? null : 'Password')
   await act(async () => app.result.current.unlockTokenWithStoredPassword?.())
   expect(app.result.current.state).toBe(isSilent ? 'Active' : 'Locked')
+})
+
+test.each<[Answer, kept: string | undefined]>([
+  [{ status: 422, body: { message: 'Onjuist' } }, undefined],
+  [{ status: 503 }, 'old'],
+])('a stored password that the server answers with %j is %s afterwards', async (answer, kept) => {
+  const key = 'T7.v1:.storedPassword'
+  const secureValues = playPhone('ios', { [key]: 'old' })
+  storeSignIn({ state: 'Locked' })
+  server.answers['/tenant/7/auth/unlock_methods'] = { body: { unlock_methods: ['PinCode', 'Password'] } }
+  server.answers['/tenant/7/auth/unlock_token/password'] = answer
+  const app = await start()
+  await act(async () => app.result.current.unlockTokenWithStoredPassword?.())
+  await settle()
+  expect(secureValues[key]).toBe(kept)
+  // what the phone tried is no mistake of the user, who is asked for the new one
+  expect(app.result.current.error === null).toBe(!kept)
+  expect(app.result.current.selectedUnlockMethod).toBe(kept ? null : 'Password')
 })
 
 test('failures of the PIN code go to the caller, those of the password to the screen', async () => {
@@ -446,8 +507,9 @@ test('a window leaves alone what another one has stored of a later sign-in', asy
 
   act(() => app.result.current.updateUserFromSync({ ...buildUser(1), first_name: 'Eva' }))
   server.answers['/tenant/7/shifts'] = refusal('Authentication:InvalidToken')
-  await act(() => expect(apiGet('/shifts')).rejects.toThrow())
-  expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
+  void apiGet('/shifts')
+  await settle()
+  expect(app.result.current.state).toBe('NoToken')
 
   app.unmount()
   const reloaded = await start()

@@ -13,6 +13,8 @@ export interface Authentication extends SessionState, Operations {
   hasStoredPassword: boolean
   getStoredPassword: () => string | null
   clearStoredPassword: () => void
+  /** Takes over a new password of the user, where the phone keeps the old one. */
+  renewStoredPassword: (password: string) => void
   /** Absent when a password is not stored or may not be used without the person. */
   unlockTokenWithStoredPassword?: (rethrow?: boolean) => Promise<void>
   isStaff: boolean

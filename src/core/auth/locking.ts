@@ -1,3 +1,4 @@
+import { isApiError } from '../api/errors'
 import { preselectUnlockMethod, type UnlockMethod } from './methods'
 import { getBody, postForBody } from './requests'
 import { execute, type Session } from './session'
@@ -8,6 +9,12 @@ interface UnlockMethodsReply {
   /** The one used last time. */
   previous_unlock_method?: UnlockMethod | '' | null
 }
+
+/** Statuses with which the server turns down a password; any other failure says nothing about it. */
+const refusingStatuses = [400, 401, 403, 422]
+
+const isRefusal = (error: unknown) =>
+  isApiError(error) && refusingStatuses.includes(error.requestFailure.response?.status ?? 0)
 
 /** Locking the token and proving that the same person is back. */
 export const createLockOperations = (
@@ -22,7 +29,9 @@ export const createLockOperations = (
       ({ unlock_methods, previous_unlock_method }) =>
         session.update({
           unlockMethods: unlock_methods,
-          selectedUnlockMethod: preselectUnlockMethod(unlock_methods, previous_unlock_method),
+          selectedUnlockMethod:
+            unlock_methods.find((method) => method === session.read().selectedUnlockMethod) ??
+            preselectUnlockMethod(unlock_methods, previous_unlock_method),
         }),
     )
   },
@@ -46,6 +55,25 @@ export const createLockOperations = (
       },
       { rethrow },
     )
+  },
+
+  /** The same with the one that the phone keeps: when the server refuses it, the user is asked for theirs. */
+  async unlockTokenWithKnownPassword(password: string, rethrow = false): Promise<void> {
+    const isSameSignIn = session.followSignIn()
+    let isRefused = false
+    const send = () =>
+      postForBody('/auth/unlock_token/password', { password }).catch((error) => {
+        isRefused = isRefusal(error)
+        throw error
+      })
+    try {
+      await execute(session, 'unlockToken', send, () => session.update({ state: 'Active' }), { rethrow })
+    } finally {
+      if (isRefused && isSameSignIn()) {
+        storePassword(null)
+        session.update({ error: null, selectedUnlockMethod: 'Password' })
+      }
+    }
   },
 
   /** Fails to the caller. */

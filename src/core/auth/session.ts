@@ -22,7 +22,7 @@ export interface SessionState {
   error: Error | null
   /** The operation started last, while one runs. */
   isExecutingAction: AuthAction | false
-  /** The token was usable since the start or the last sign-in. */
+  /** A token of the present user was usable since the start: they may have work here. */
   wasLoggedIn: boolean
   /** None while unknown. */
   verificationMethods: VerificationMethodOption[] | null
@@ -40,6 +40,8 @@ export interface Session {
   replaceSignIn(signIn: Pick<SessionState, 'user' | 'bearerToken' | 'state'> & Partial<SessionState>): void
   /** The same for none: nothing stays of who was signed in. */
   end(): void
+  /** Does without the token from now on: its user may sign in again and go on with their work. */
+  dropToken(): void
   /** Gives a test that tells whether the present sign-in is still the one of this moment. */
   followSignIn(): () => boolean
   isConnected(): boolean
@@ -58,22 +60,22 @@ type SignIn = Pick<SessionState, keyof typeof storedNames>
 
 const nobody: SignIn = { user: null, bearerToken: null, state: 'NoToken' }
 
+/** The token goes last: until then other windows know that the rest is half of something new. */
+const writingOrder = ['user', 'state', 'bearerToken'] as const
+
 function readSignIn(tenantId: number): SignIn {
   const read = <Value>(name: string, isUsable: (value: unknown) => value is Value) =>
     readStored(getStorageKey(tenantId, name), isUsable)
-  const bearerToken = read(storedNames.bearerToken, isString)
-  if (!bearerToken) return nobody
+  const bearerToken = read(storedNames.bearerToken, isString) ?? null
   return {
     bearerToken,
     user: read(storedNames.user, isUser) ?? null,
-    state: read(storedNames.state, isTokenState) ?? 'NoToken',
+    state: (bearerToken && read(storedNames.state, isTokenState)) || 'NoToken',
   }
 }
 
-function isLoggedInSince({ state, wasLoggedIn }: SessionState): boolean {
-  if (state === 'Active') return true
-  return state === 'NoToken' ? false : wasLoggedIn
-}
+const isLoggedInSince = (before: SessionState, { state, user }: SessionState): boolean =>
+  state === 'Active' || (user !== null && user.id === before.user?.id && before.wasLoggedIn)
 
 const nothingKnown = {
   verificationMethods: null,
@@ -84,7 +86,8 @@ const nothingKnown = {
 
 /** `onEnd` removes what else the device keeps of the user. */
 export function createSession(tenantId: number, onEnd: () => void): Session {
-  const stored = readSignIn(tenantId)
+  const found = readSignIn(tenantId)
+  const stored = found.bearerToken ? found : nobody
   let state: SessionState = {
     ...stored,
     ...nothingKnown,
@@ -98,7 +101,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
 
   function change(changes: Partial<SessionState>): void {
     const next = { ...state, ...changes }
-    state = { ...next, wasLoggedIn: isLoggedInSince(next) }
+    state = { ...next, wasLoggedIn: isLoggedInSince(state, next) }
     for (const tell of [...listeners]) tell(state)
   }
 
@@ -109,7 +112,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     const previous = state
     const isStored = isNewSignIn || isStoredHere()
     const next = { ...previous, ...changes }
-    for (const field of ['bearerToken', 'state', 'user'] as const) {
+    for (const field of writingOrder) {
       if (isStored && (isNewSignIn || next[field] !== previous[field])) {
         writeStored(getStorageKey(tenantId, storedNames[field]), next[field])
       }
@@ -117,11 +120,15 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     change(changes)
   }
 
-  /** What another window locks, unlocks or ends is so here too, unless someone else is signed in there. */
+  /**
+   * What another window locks, unlocks or ends is so here too, unless someone else is signed in there. A token
+   * that goes without its user was not given up by them.
+   */
   function followStorage(): void {
     const elsewhere = readSignIn(tenantId)
     const isSameToken = elsewhere.bearerToken === state.bearerToken
-    if (!isSameToken && elsewhere.bearerToken && state.bearerToken) return
+    if (isSameToken ? elsewhere.user?.id !== state.user?.id : elsewhere.bearerToken && state.bearerToken)
+      return
     if (!isSameToken) signInNumber += 1
     if (!isSameToken && !elsewhere.bearerToken) onEnd()
     const user = isEqual(elsewhere.user, state.user) ? state.user : elsewhere.user
@@ -134,6 +141,12 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
     update({ ...nothingKnown, ...nobody }, isStoredHere())
   }
 
+  function dropToken(): void {
+    signInNumber += 1
+    onEnd()
+    update({ ...nothingKnown, bearerToken: null, state: 'NoToken' })
+  }
+
   return {
     read: () => state,
     update: (changes) => update(changes),
@@ -142,6 +155,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
       update({ ...nothingKnown, ...changes }, true)
     },
     end,
+    dropToken,
     followSignIn() {
       const followed = signInNumber
       return () => signInNumber === followed

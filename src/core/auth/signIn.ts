@@ -51,7 +51,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
   return {
     /** Always gives true: the state and the error tell how it went. */
     async createToken(tenantId: number, email: string, password: string): Promise<true> {
-      session.end()
+      session.dropToken()
       await execute(
         session,
         'createToken',
@@ -82,7 +82,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
           throw error
       }
       // also when another tenant has been chosen since: this one's sign-in must not stay on the device
-      if (isSameSignIn()) session.end()
+      if (isSameSignIn() || !session.read().bearerToken) session.end()
       return true
     },
 

@@ -5,16 +5,19 @@ import { getAutoLockDelay, getRefusedTokenState } from './tokenState'
 
 const getBearerHeader = (token: string | null) => token && `Bearer ${token}`
 
-/** Has a request that met the lock sent again once the same person is back; it fails when nobody is. */
-const waitForUnlock = (session: Session, failure: RequestFailure) =>
-  new Promise<RequestFailure | 'again'>((resolve) => {
-    const isSameSignIn = session.followSignIn()
-    const stopListening = session.listen(({ state }) => {
-      if (state === 'Locked') return
-      resolve(state === 'Active' && isSameSignIn() ? 'again' : failure)
-      stopListening()
+/** Has a refused request sent again once the same person is back; it fails when somebody else is, or nobody. */
+function waitForUser(session: Session, failure: RequestFailure): Promise<RequestFailure | 'again'> {
+  const userId = session.read().user?.id
+  return new Promise((resolve) => {
+    const stopListening = session.listen(({ user, state }) => {
+      const isSameUser = user?.id === userId
+      if (isSameUser && state !== 'Active') return
+      resolve(isSameUser ? 'again' : failure)
+      // the first call comes before there is anything to stop
+      queueMicrotask(() => stopListening())
     })
   })
+}
 
 /** Signs every request with the session's token and follows what the answers tell about it. */
 export function watchToken(session: Session, tenantId: number): () => void {
@@ -32,10 +35,14 @@ export function watchToken(session: Session, tenantId: number): () => void {
     if (state === 'Active' && !isOpen) recentRequests = new WeakSet()
     isOpen = state === 'Active'
   })
+  /** Who was signed in when a request was sent. */
+  const senderIds = new WeakMap<HttpRequest, number | undefined>()
 
   const removeRequestHandler = httpClient.addRequestHandler((request) => {
+    const { bearerToken, user } = session.read()
     recentRequests.add(request)
-    const header = getBearerHeader(session.read().bearerToken)
+    senderIds.set(request, user?.id)
+    const header = getBearerHeader(bearerToken)
     if (header) request.headers.set('Authorization', header)
   })
 
@@ -44,15 +51,19 @@ export function watchToken(session: Session, tenantId: number): () => void {
       autoLock.allowAbsence(getAutoLockDelay(headers.get('x-token-auto-lock-after')))
     },
     async failure(failure) {
+      const { request } = failure
       const state = getRefusedTokenState(failure.response)
-      if (!state || !isOfPresentToken(failure.request)) return failure
+      if (!state) return failure
+      const wasOpenedSince = isOpen && !recentRequests.has(request)
+      if (isOfPresentToken(request) && !(state === 'Locked' && wasOpenedSince)) {
+        if (state === 'NoToken') session.dropToken()
+        else session.update({ state })
+      }
       // what the sign-in itself asks has its own way on
-      const isOfWork = !failure.request.url.includes('/auth/')
-      const wasOpenedSince = isOpen && !recentRequests.has(failure.request)
-      if (state === 'Locked' && wasOpenedSince) return isOfWork ? 'again' : failure
-      if (state === 'NoToken') session.end()
-      else session.update({ state })
-      return state === 'Locked' && isOfWork ? waitForUnlock(session, failure) : failure
+      const isOfWork = !request.url.includes('/auth/')
+      const senderId = senderIds.get(request)
+      const isOfUser = senderId !== undefined && senderId === session.read().user?.id
+      return isOfWork && isOfUser ? waitForUser(session, failure) : failure
     },
   })
 

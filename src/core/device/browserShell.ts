@@ -78,6 +78,8 @@ export const browserShell: ShellServices = {
 
   getCalendarEvents: unavailable("The phone's calendar"),
 
+  shareFile: unavailable('Sharing files'),
+
   setStatusBarStyle: doNothing,
   setStatusBarColor: doNothing,
   setStatusBarOverlay: doNothing,

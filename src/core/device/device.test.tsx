@@ -4,10 +4,21 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { browserShell } from './browserShell'
 import { useDevice } from './context'
 import { DeviceProvider } from './DeviceProvider'
+import { phoneShell } from './phoneShell'
 import { shell } from './shell'
 import type { ShellServices } from './shellServices'
 import { useSafeArea } from './useSafeArea'
 import { useSecureStorageValue } from './useSecureStorageValue'
+
+const { share } = vi.hoisted(() => ({ share: vi.fn() }))
+vi.mock('@capacitor/share', () => ({ Share: { share } }))
+vi.mock('@capacitor/filesystem', () => ({
+  Directory: {},
+  Filesystem: {
+    rmdir: () => Promise.reject(new Error('There is none')),
+    writeFile: async ({ path, data }: { path: string; data: string }) => ({ uri: `${path} holds ${data}` }),
+  },
+}))
 
 afterEach(() => {
   cleanup()
@@ -64,4 +75,13 @@ test('a secure value belongs to its key, and what is written wins from a read th
   await act(async () => result.current[1](null))
   expect(result.current).toMatchObject([null, expect.anything(), true])
   expect(secureValues).toEqual({ one: 'first' })
+})
+
+test('a shared file stays in its folder whatever its name is, and a person may leave it', async () => {
+  const file = { name: '../../app/cv.pdf', content: new Blob(['abc']) }
+  share.mockRejectedValue(new Error('Share canceled'))
+  await phoneShell.shareFile(file)
+  expect(share).toHaveBeenCalledWith({ files: [`shared/-..-app-cv.pdf holds ${btoa('abc')}`] })
+  share.mockRejectedValue(new Error('Error sharing item'))
+  await expect(phoneShell.shareFile(file)).rejects.toThrow('Error sharing item')
 })

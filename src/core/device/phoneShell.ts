@@ -11,6 +11,8 @@ const safeArea = () => import('capacitor-plugin-safe-area')
 const secureStorage = () => import('@aparajita/capacitor-secure-storage')
 const biometricAuth = () => import('@aparajita/capacitor-biometric-auth')
 const push = () => import('@capacitor/push-notifications')
+const filesystem = () => import('@capacitor/filesystem')
+const share = () => import('@capacitor/share')
 const statusBar = () => import('@capacitor/status-bar')
 const splashScreen = () => import('@capacitor/splash-screen')
 const liveUpdate = () => import('@capawesome/capacitor-live-update')
@@ -59,6 +61,23 @@ async function requestPushToken(): Promise<string> {
     for (const handle of handles) void handle.remove()
   }
 }
+
+/** Where files wait for the app that the person chooses. */
+const sharedFolder = 'shared'
+
+/** The name may come from anyone: it must lead nowhere else. */
+const toFileName = (name: string) => name.replace(/[\\/:]/g, '-').replace(/^\.+/, '') || 'bestand'
+
+function toBase64(content: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(content)
+  })
+}
+
+const isLeft = (error: unknown) => error instanceof Error && /cancell?ed/i.test(error.message)
 
 export const phoneShell: Omit<ShellServices, 'platform'> = {
   getAppInfo: async () => (await app()).App.getInfo(),
@@ -128,6 +147,22 @@ export const phoneShell: Omit<ShellServices, 'platform'> = {
   },
 
   getCalendarEvents: async (range) => (await calendar.getEventsForDateRange(range)).events,
+
+  async shareFile({ name, content }) {
+    const { Filesystem, Directory } = await filesystem()
+    const folder = { path: sharedFolder, directory: Directory.Cache, recursive: true }
+    // the app that got the one before has long read it
+    await Filesystem.rmdir(folder).catch(() => {})
+    const { uri } = await Filesystem.writeFile({
+      ...folder,
+      path: `${sharedFolder}/${toFileName(name)}`,
+      data: await toBase64(content),
+    })
+    const { Share } = await share()
+    await Share.share({ files: [uri] }).catch((error) => {
+      if (!isLeft(error)) throw error
+    })
+  },
 
   async setStatusBarStyle(style) {
     const { StatusBar, Style } = await statusBar()

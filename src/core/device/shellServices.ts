@@ -97,6 +97,9 @@ export interface ShellServices {
   /** The events that touch a range; fails in a browser, and when the person keeps their calendar closed. */
   getCalendarEvents(range: PhoneCalendarRange): Promise<PhoneCalendarEvent[]>
 
+  /** The person chooses where it goes, or leaves it; fails in a browser, which has downloads. */
+  shareFile(file: { name: string; content: Blob }): Promise<void>
+
   /** "Light" is dark text on a light bar. */
   setStatusBarStyle(style: 'Light' | 'Dark'): Promise<void>
   setStatusBarColor(color: string): Promise<void>

@@ -20,13 +20,14 @@ export async function registerDevice(
   registrations: readonly PushToken[] = [],
 ): Promise<boolean> {
   const known = registrations.find(({ device_uuid }) => device_uuid === deviceId)
-  if (known) {
-    if ((await shell.getPushPermission()) === 'denied') {
-      await postAction('unregister_fcm_token', { token: known.token })
-    }
+  if (known && (await shell.getPushPermission()) === 'denied') {
+    await postAction('unregister_fcm_token', { token: known.token })
     return false
   }
   if (!(await mayNotify())) return false
-  await registerPushToken(deviceId, await shell.getPushToken())
+  // phones also change it while the app is closed
+  const token = await shell.getPushToken()
+  if (token === known?.token) return false
+  await registerPushToken(deviceId, token)
   return true
 }

@@ -1,8 +1,7 @@
-import styled from '@emotion/styled'
+import { ImageSheet } from '@/ui/files/ImageSheet'
 import { useFileView } from '@/ui/files/useFileViewUrl'
 import { Callout } from '@/ui/primitives/Callout'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
-import { shadow } from '@/ui/theme/styles'
 
 interface ImagePreviewProps {
   fileId: number
@@ -10,26 +9,9 @@ interface ImagePreviewProps {
   alt?: string
 }
 
-/** A stored image on a white sheet. */
+/** A stored image. */
 export function ImagePreview({ fileId, alt = '' }: ImagePreviewProps) {
   const { url, error } = useFileView(fileId)
-  return (
-    <Sheet>
-      {url ? <img src={url} alt={alt} /> : error ? <Callout error={error} /> : <LoadingIndicator />}
-    </Sheet>
-  )
+  if (url) return <ImageSheet url={url} alt={alt} />
+  return error ? <Callout error={error} /> : <LoadingIndicator />
 }
-
-const Sheet = styled.div`
-  min-height: 100px;
-  padding: 2px;
-  overflow: auto;
-  background: white;
-  box-shadow: ${shadow()};
-  color: black;
-
-  > img {
-    display: block;
-    width: 100%;
-  }
-`

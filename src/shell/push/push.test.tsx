@@ -93,7 +93,8 @@ test.each<[string, Parameters<typeof playPhone>, PushToken[], string[]]>([
   ],
   ['the user refuses', ['android', 'prompt-with-rationale', 'denied'], [], ['listen', 'ask']],
   ['the user has refused before', ['ios', 'denied'], [], ['listen']],
-  ['the phone is registered', ['ios', 'granted'], registered, ['listen']],
+  ['the phone is registered', ['ios', 'granted'], [{ device_uuid: 'this', token: 'new' }], ['listen']],
+  ['its token has changed since', ['ios', 'granted'], registered, ['listen', registration, 'sync']],
   [
     'the user has withdrawn permission',
     ['ios', 'denied'],

@@ -18,6 +18,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { Callout } from '@/ui/primitives/Callout'
 import { Text } from '@/ui/primitives/Text'
 import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
 import { ShortForm } from './ShortForm'
@@ -33,7 +34,7 @@ export function LoginForm() {
   const { isMobileApp } = useDevice()
   const history = useHistory()
   const store = useStore()
-  const { createToken, error, isExecutingAction } = useAuth()
+  const { user, createToken, error, isExecutingAction } = useAuth()
   const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
   const [signOnError, setSignOnError] = useState<string>()
   const passwordInput = useFocusAfterFailure(error)
@@ -41,7 +42,7 @@ export function LoginForm() {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
 
   const form = useForm<z.infer<typeof loginSchema>>({
-    initialData: { email: knownEmail ?? '', password: '' },
+    initialData: { email: knownEmail ?? user?.email ?? '', password: '' },
     validation: loginSchema,
     async onSubmit({ email, password }) {
       setSignOnError(undefined)
@@ -59,12 +60,16 @@ export function LoginForm() {
       error={signOnError ?? error}
       isLoading={Boolean(isExecutingAction)}
     >
-      <Text>{t('intro', { tenant: tenant.name })}</Text>
+      {user ? (
+        <Callout variant="warning" icon="exclamation-triangle" message={t('ended')} />
+      ) : (
+        <Text>{t('intro', { tenant: tenant.name })}</Text>
+      )}
       <ShortForm form={form}>
-        <FormField name="email" autoFocus={!isTouchOrSmall}>
+        <FormField name="email" autoFocus={!isTouchOrSmall && !user}>
           <TextInput type="email" icon="at" autoComplete="username" />
         </FormField>
-        <FormField name="password">
+        <FormField name="password" autoFocus={!isTouchOrSmall && Boolean(user)}>
           <TextInput ref={passwordInput} type="password" icon="lock" autoComplete="current-password" />
         </FormField>
         <SubmitButton icon="sign-in-alt" label={t('submit')} />

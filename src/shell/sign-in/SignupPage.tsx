@@ -1,12 +1,18 @@
+import { isApiError } from '@/core/api/errors'
 import { useCoreScreens } from '@/core/screens/context'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
 import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
 import { SignupAccountStep } from './SignupAccountStep'
+import { SignupFlowFailure } from './SignupFlowFailure'
+
+const isNotFound = (error: Error) => isApiError(error) && error.requestFailure.response?.status === 404
 
 /** The public page of a signup flow. */
 export default function SignupPage({ slug }: { slug: string }) {
   const { LoadingScreen } = useCoreScreens()
-  const { signupFlow, isPending } = useSignupFlow({ slug })
-  if (isPending) return <LoadingScreen />
-  return signupFlow ? <SignupAccountStep flow={signupFlow} /> : <NotFoundContent />
+  const { signupFlow, error, isFetching, refetch } = useSignupFlow({ slug })
+  if (signupFlow) return <SignupAccountStep flow={signupFlow} />
+  if (isFetching) return <LoadingScreen />
+  if (error && !isNotFound(error)) return <SignupFlowFailure error={error} onRetry={refetch} />
+  return <NotFoundContent />
 }

@@ -11,6 +11,7 @@ interface PlainIconButtonProps extends Omit<IconGlyphProps, 'onClick' | 'color'>
   /** Shows the colour all the time, not only under the pointer. */
   disableHoverEffect?: boolean
   onClick?: MouseEventHandler<HTMLButtonElement>
+  'aria-describedby'?: string
 }
 
 /** A bare icon that can be pressed. */
@@ -19,6 +20,7 @@ export const PlainIconButton = ({
   disableHoverEffect = false,
   onClick,
   title,
+  'aria-describedby': describedBy,
   ...icon
 }: PlainIconButtonProps) => (
   <BareButton
@@ -28,6 +30,7 @@ export const PlainIconButton = ({
     onClick={onClick}
     title={title}
     aria-label={title}
+    aria-describedby={describedBy}
   >
     <IconGlyph {...icon} />
   </BareButton>

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { useId } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PlainIconButton } from '../buttons/PlainIconButton'
@@ -31,6 +32,8 @@ export interface FileTileProps {
 export function FileTile(props: FileTileProps) {
   const { fileKey, error, fileName, fileSize, onDownload, onRetry, onDelete } = props
   const { t, word } = useI18n('components.files.input')
+  const nameId = useId()
+  const ofFile = { 'aria-describedby': nameId }
   return (
     <Tile>
       <Picture>
@@ -38,18 +41,23 @@ export function FileTile(props: FileTileProps) {
       </Picture>
       <Row>
         <Facts>
-          <Name title={fileName}>{fileName}</Name>
+          <Name id={nameId} title={fileName}>
+            {fileName}
+          </Name>
           {fileSize !== undefined && (
             <MetaList items={[{ key: 'filesize', icon: 'save', label: formatFileSize(fileSize) }]} />
           )}
         </Facts>
-        {Boolean(error) && onRetry && <PlainIconButton icon="redo" title={word('retry')} onClick={onRetry} />}
-        {onDownload && <PlainIconButton icon="download" title={t('open')} onClick={onDownload} />}
+        {Boolean(error) && onRetry && (
+          <PlainIconButton icon="redo" title={word('retry')} onClick={onRetry} {...ofFile} />
+        )}
+        {onDownload && <PlainIconButton icon="download" title={t('open')} onClick={onDownload} {...ofFile} />}
         <PlainIconButton
           icon="trash"
           color="danger"
           title={word('delete')}
           onClick={() => onDelete(fileKey)}
+          {...ofFile}
         />
       </Row>
     </Tile>

@@ -1,7 +1,9 @@
 import { useCallback } from 'react'
 import { saveFile } from '@/core/api/saveFile'
+import { isNativePlatform } from '@/core/device/shell'
 import { useFeedback } from '@/core/feedback/context'
 import { type FileContent, fetchFile, isViewable, type StoredFile } from './storedFile'
+import { useFileViewer } from './useFileViewer'
 
 /** The other window may still save its content: its address holds until that window closes. */
 function releaseWhenClosed(opened: Window, url: string): void {
@@ -12,7 +14,7 @@ function releaseWhenClosed(opened: Window, url: string): void {
   }, 10_000)
 }
 
-function handOver({ content, name }: FileContent, isDownload: boolean): void {
+async function handOver({ content, name }: FileContent, isDownload: boolean): Promise<void> {
   const url = !isDownload && isViewable(content) ? URL.createObjectURL(content) : undefined
   const opened = url && window.open(url, '_blank')
   if (opened) {
@@ -21,22 +23,27 @@ function handOver({ content, name }: FileContent, isDownload: boolean): void {
   }
   // also when the browser allows no new window
   if (url) URL.revokeObjectURL(url)
-  saveFile(content, name, content.type)
+  await saveFile(content, name, content.type)
 }
 
-/** Gives a function that opens what it reads in a new window; it saves a download, and all but PDFs and photos. */
+/**
+ * Gives a function that opens what it reads in a new window; it saves a download, and all but PDFs and photos.
+ * The phone app has no other windows: it shows those two itself.
+ */
 export function useOpenContent(): (reading: Promise<FileContent>, download?: boolean) => Promise<void> {
   const feedback = useFeedback()
+  const showFile = useFileViewer()
   return useCallback(
     async (reading, download = false) => {
       feedback?.addPromise(reading)
       try {
-        handOver(await reading, download)
+        const file = await reading
+        await (isNativePlatform() && isViewable(file.content) ? showFile(file) : handOver(file, download))
       } catch (error) {
         await feedback?.showError(error)
       }
     },
-    [feedback],
+    [feedback, showFile],
   )
 }
 

@@ -156,7 +156,7 @@ function ShownItem(props: ListItemProps) {
             <IconGlyph icon="chevron-right" />
           </EndMark>
         )}
-        {(props.actions?.length || props.onEdit || props.onDelete) && <ItemActions {...props} />}
+        {(props.actions?.length || props.onEdit || props.onDelete) && <ItemActions {...props} id={textsId} />}
       </Line>
       {props.banner}
     </Item>
@@ -212,6 +212,7 @@ function ItemTexts({ id, ...props }: ListItemProps & { id: string }) {
               key={action.key ?? index}
               action={action}
               context={props.actionContext}
+              aria-describedby={id}
               size="small"
             />
           ))}
@@ -244,7 +245,7 @@ function UnreadMark() {
   )
 }
 
-function ItemActions({ actions = [], onEdit, onDelete, actionContext }: ListItemProps) {
+function ItemActions({ id, actions = [], onEdit, onDelete, actionContext }: ListItemProps & { id: string }) {
   const { word } = useI18n()
   const all: Action[] = [...actions]
   if (onEdit) {
@@ -260,6 +261,7 @@ function ItemActions({ actions = [], onEdit, onDelete, actionContext }: ListItem
           key={action.key ?? index}
           action={action}
           context={actionContext}
+          aria-describedby={id}
           size="medium"
           muted
         />

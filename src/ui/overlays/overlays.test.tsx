@@ -22,14 +22,14 @@ test('a tooltip follows the mouse, and closes when a button is released', async 
   expect(screen.queryByRole('tooltip')).toBeNull()
 })
 
-test('an open tooltip describes its control, and Escape closes it', async () => {
-  renderInTheme(hint)
+test('an open tooltip describes its control besides what does so already, and Escape closes it', async () => {
+  renderInTheme(<Tooltip trigger={<button type="button" aria-describedby="row" />} label="hint" />)
   const trigger = screen.getByRole('button')
   await userEvent.hover(trigger)
-  expect(trigger.getAttribute('aria-describedby')).toBe(screen.getByRole('tooltip').id)
+  expect(trigger.getAttribute('aria-describedby')).toBe(`row ${screen.getByRole('tooltip').id}`)
   await userEvent.keyboard('{Escape}')
   expect(screen.queryByRole('tooltip')).toBeNull()
-  expect(trigger.hasAttribute('aria-describedby')).toBe(false)
+  expect(trigger.getAttribute('aria-describedby')).toBe('row')
 })
 
 test('on a touch screen a tap opens a tooltip, and a tap elsewhere closes it', async () => {

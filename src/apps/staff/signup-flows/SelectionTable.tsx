@@ -63,7 +63,7 @@ export function SelectionTable({
               {itemIds.map((id, index) => (
                 <tr key={id}>
                   <FieldNameScope name={`${name}.${index}`}>
-                    <td>
+                    <td id={id}>
                       <ItemName field={idField} options={options} />
                     </td>
                     <td className="input" style={{ minWidth: 240 }}>
@@ -74,7 +74,12 @@ export function SelectionTable({
                       <Toggle name={requiredField} label={t('required')} />
                     </td>
                     <td>
-                      <PlainIconButton icon="trash" title={word('delete')} onClick={() => remove(index)} />
+                      <PlainIconButton
+                        icon="trash"
+                        title={word('delete')}
+                        aria-describedby={id}
+                        onClick={() => remove(index)}
+                      />
                     </td>
                   </FieldNameScope>
                 </tr>

@@ -14,7 +14,7 @@ import { NoContent } from '@/ui/primitives/NoContent'
 import { useImport } from '../state/useImport'
 import { createExcelSource } from './createExcelSource'
 import { readWorkbook } from './readWorkbook'
-import { maxSheetRows, WorkbookError } from './workbookError'
+import { maxSheetColumns, maxSheetRows, WorkbookError } from './workbookError'
 import type { Worksheet } from './worksheet'
 
 const acceptedFiles =
@@ -51,9 +51,8 @@ export function ExcelSourcePicker() {
     } catch (error) {
       if (signal.aborted) return
       const problem = error instanceof WorkbookError ? error.problem : 'unread'
-      void feedback?.showError(
-        t(`problem.${problem}`, { name: file.name, rows: formatNumber(maxSheetRows, '0,0') }),
-      )
+      const limits = { rows: formatNumber(maxSheetRows, '0,0'), columns: maxSheetColumns }
+      void feedback?.showError(t(`problem.${problem}`, { name: file.name, ...limits }))
     }
     setIsReading(false)
   }

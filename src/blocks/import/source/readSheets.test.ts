@@ -123,6 +123,7 @@ test.each<[problem: string, name: string, content: string | Uint8Array]>([
   ['wrong-type', 'foto.csv', latin('\x89PNG\r\n\x1A\n\0\0\0\rIHDR')],
   ['wrong-type', 'brief.docx', latin('PK\x03\x04 word/document.xml')],
   ['too-long', 'lang.csv', 'Naam\n'.repeat(1_000_000)],
+  ['too-wide', 'breed.csv', 'Naam;'.repeat(3000)],
 ])('says that a file is %s: %s', async (problem, name, content) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   await expect(readSheets(toFile(content, name))).rejects.toMatchObject({ problem })

@@ -4,7 +4,7 @@ import { readXlsx, streamXlsxRows } from 'hucre/xlsx'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { findWorkbookKind } from './findWorkbookKind'
 import { readText, splitDelimiter } from './readText'
-import { maxSheetRows, WorkbookError } from './workbookError'
+import { maxSheetColumns, maxSheetRows, WorkbookError } from './workbookError'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 interface NumberedRow {
@@ -18,12 +18,14 @@ const second = 1000
 const roundMoment = (cell: ImportCell) =>
   cell instanceof Date ? new Date(Math.round(cell.getTime() / second) * second) : cell
 
-/** Stops at a sheet that is too long, before it fills the memory. */
+/** Stops at a sheet that is too long or too wide, before it fills the memory. */
 async function collectRows(name: string, rows: AsyncIterable<NumberedRow>): Promise<Worksheet> {
   const collected: ImportSourceRow[] = [[]]
   let lastRow = 0
   for await (const { index, values } of rows) {
-    if (values.every(isEmptyCell)) continue
+    const width = values.findLastIndex((cell) => !isEmptyCell(cell)) + 1
+    if (!width) continue
+    if (width > maxSheetColumns) throw new WorkbookError('too-wide')
     const cells = values.map(roundMoment)
     if (index === 0) collected[0] = cells
     else collected.push(cells)

@@ -34,7 +34,7 @@ export function FixedValuesTable() {
         <tbody>
           {names.map((name) => (
             <tr key={name}>
-              <td>
+              <td id={`fixed-${name}`}>
                 <ColumnName>{columns.find((column) => column.name === name)?.label ?? name}</ColumnName>
               </td>
               <td>
@@ -46,6 +46,7 @@ export function FixedValuesTable() {
                   variant="danger"
                   muted
                   title={word('delete')}
+                  aria-describedby={`fixed-${name}`}
                   onClick={() => setValues(omit(values, [name]))}
                 />
               </td>

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { useAuth } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { PasswordChange } from '@/domain/actions/account'
@@ -23,10 +24,14 @@ const password = z.string().min(6)
 
 export function ChangePasswordForm({ user, redirectTo = false }: ChangePasswordFormProps) {
   const { t } = useI18n('components.profiles.change-password')
+  const { user: signedInUser, renewStoredPassword } = useAuth()
   const changePassword = useServerAction({
     action: 'change_password',
     toastMessage: t('success'),
     redirectTo: redirectTo || null,
+    onSuccess(_, { password }) {
+      if (user.id === signedInUser?.id) renewStoredPassword(password)
+    },
   })
   const form = useForm<PasswordChange>({
     initialData: useMemo(() => ({ user_id: user.id, password: '', password_confirm: '' }), [user.id]),

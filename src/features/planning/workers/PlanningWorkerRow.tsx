@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type MouseEvent, memo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { getWorkerName } from '@/core/titles/personName'
 import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import type { RecordId } from '@/domain/records/values'
 import { PlainIconButton } from '@/ui/buttons/PlainIconButton'
@@ -96,7 +97,7 @@ function WorkerMarks({ worker }: { worker: PlannedWorker }) {
           icon="trash"
           color="danger"
           disableHoverEffect
-          title={t('remove')}
+          title={`${t('remove')}: ${getWorkerName(worker)}`}
           onClick={() => removeWorker(worker)}
         />
       )}

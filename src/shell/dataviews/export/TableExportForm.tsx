@@ -45,7 +45,7 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
       const rows =
         (data?.isQuickSearching ? undefined : await data?.fetchAll?.()) ?? data?.sortedRecords ?? []
       const content = await exportTable({ rows, format, columnIndexes })
-      saveFile(content, `${filename}.${format}`, TableExportFormat.enum[format].mimeType)
+      await saveFile(content, `${filename}.${format}`, TableExportFormat.enum[format].mimeType)
       onComplete?.()
     },
   })

@@ -127,9 +127,9 @@ export function CardListItem(props: CardListItemProps) {
             address={address}
             onOpen={opensByTitle ? handleClick : undefined}
           />
-          <Details {...props} />
+          <Details {...props} id={textsId} />
         </Texts>
-        <End {...props} isClickable={Boolean(handleClick) && !withCheckbox} />
+        <End {...props} id={textsId} isClickable={Boolean(handleClick) && !withCheckbox} />
       </RowTarget>
     </Card>
   )
@@ -189,6 +189,7 @@ function Headline({ id, labels = [], tags = [], title, subTitle, count, address,
 }
 
 const Details = ({
+  id,
   meta = [],
   body,
   children,
@@ -196,7 +197,7 @@ const Details = ({
   warning,
   warningIcon = 'exclamation-triangle',
   buttonActions,
-}: CardListItemProps) => (
+}: CardListItemProps & { id: string }) => (
   <>
     {meta.length > 0 && <MetaList items={meta} />}
     {(body || body === 0) && <Body>{body}</Body>}
@@ -215,19 +216,30 @@ const Details = ({
     {buttonActions && buttonActions.length > 0 && (
       <Revealed>
         {buttonActions.map((action, index) => (
-          <ActionButton key={action.key ?? index} action={action} size="small" plain />
+          <ActionButton key={action.key ?? index} action={action} aria-describedby={id} size="small" plain />
         ))}
       </Revealed>
     )}
   </>
 )
 
-function End({ actions = [], isDisabled, isClickable }: CardListItemProps & { isClickable: boolean }) {
+interface EndProps extends CardListItemProps {
+  id: string
+  isClickable: boolean
+}
+
+function End({ id, actions = [], isDisabled, isClickable }: EndProps) {
   if (actions.length > 0) {
     return (
       <Actions>
         {actions.map((action, index) => (
-          <ActionIconButton key={action.key ?? index} action={action} size="large" muted />
+          <ActionIconButton
+            key={action.key ?? index}
+            action={action}
+            aria-describedby={id}
+            size="large"
+            muted
+          />
         ))}
       </Actions>
     )

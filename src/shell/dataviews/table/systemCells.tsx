@@ -85,10 +85,17 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
   )
 }
 
-export function RowActionsCell({ row }: TableCellProps<object>) {
-  const { actions } = useTableContext()
+export function RowActionsCell({ row, rowIndex }: TableCellProps<object>) {
+  const { id, actions } = useTableContext()
   return resolveActions(actions, row).map((action, index) => (
-    <ActionIconButton key={action.key ?? index} action={action} context={row} size="medium" muted />
+    <ActionIconButton
+      key={action.key ?? index}
+      action={action}
+      context={row}
+      aria-describedby={getRowNameId(id, rowIndex)}
+      size="medium"
+      muted
+    />
   ))
 }
 

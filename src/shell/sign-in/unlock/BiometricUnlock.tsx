@@ -39,7 +39,7 @@ const isUnavailable = (error: unknown) =>
 
 function useVerifiedUnlock(onUnavailable: () => void) {
   const { t } = useI18n('auth.biometrics.unlock.verify')
-  const { getStoredPassword, unlockTokenWithPassword } = useAuth()
+  const { getStoredPassword, unlockTokenWithKnownPassword } = useAuth()
   const [isTrying, setIsTrying] = useState(true)
 
   async function attempt() {
@@ -47,7 +47,7 @@ function useVerifiedUnlock(onUnavailable: () => void) {
     try {
       await shell.verifyPerson({ reason: t('reason'), title: t('title') })
       const password = getStoredPassword()
-      if (password !== null) await unlockTokenWithPassword(password)
+      if (password !== null) await unlockTokenWithKnownPassword(password)
     } catch (error) {
       if (isUnavailable(error)) onUnavailable()
     }

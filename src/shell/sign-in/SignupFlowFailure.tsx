@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react'
+import { getErrorMessage, isApiError } from '@/core/api/errors'
+import { useI18n } from '@/core/i18n/useI18n'
+import { Button } from '@/ui/buttons/Button'
+import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
+import { CenteredContent } from '@/ui/primitives/CenteredContent'
+import { usePlatformReturn } from '../guards/usePlatformReturn'
+
+interface SignupFlowFailureProps {
+  error: Error
+  onRetry: () => void
+  /** Other ways on. */
+  children?: ReactNode
+}
+
+const isWithoutAnswer = (error: Error) =>
+  isApiError(error) && (error.requestFailure.response?.status ?? 503) === 503
+
+/** Stands in place of a signup form that could not be read, until the platform can be reached again. */
+export function SignupFlowFailure({ error, onRetry, children }: SignupFlowFailureProps) {
+  const { word } = useI18n()
+  usePlatformReturn(isWithoutAnswer(error), onRetry)
+  return (
+    <CenteredContent>
+      <div role="alert">
+        <IllustrationMessage image="Error" title={getErrorMessage(error)}>
+          <Button icon="refresh" label={word('retry')} onClick={() => onRetry()} />
+          {children}
+        </IllustrationMessage>
+      </div>
+    </CenteredContent>
+  )
+}

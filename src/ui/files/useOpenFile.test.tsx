@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { browserShell } from '@/core/device/browserShell'
+import { shell } from '@/core/device/shell'
+import { FeedbackProvider } from '../feedback/FeedbackProvider'
+import { renderInTheme } from '../primitives/renderInTheme'
+import type { FileContent } from './storedFile'
+import { useOpenContent } from './useOpenFile'
+
+const shareFile = vi.fn()
+
+beforeEach(() => {
+  vi.stubGlobal('open', vi.fn())
+  URL.createObjectURL = () => 'blob:1'
+  URL.revokeObjectURL = vi.fn()
+  Object.assign(shell, { platform: 'ios', shareFile })
+})
+afterEach(() => {
+  Object.assign(shell, browserShell)
+  vi.resetAllMocks()
+})
+
+function OpenButton({ file }: { file: FileContent }) {
+  const openContent = useOpenContent()
+  return (
+    <button type="button" onClick={() => openContent(Promise.resolve(file))}>
+      open
+    </button>
+  )
+}
+
+async function openFile(name: string, type: string) {
+  renderInTheme(
+    <FeedbackProvider>
+      <OpenButton file={{ name, content: new Blob(['x'], { type }) }} />
+    </FeedbackProvider>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: 'open' }))
+}
+
+test('the phone app shows a photo itself, and says when it can’t be read', async () => {
+  const name = 'pas.png'
+  await openFile(name, 'image/png')
+  screen.getByRole('dialog', { name })
+  fireEvent.error(screen.getByRole('img', { name }))
+  screen.getByText('[unreadable-image]')
+  await userEvent.click(screen.getByRole('button', { name: '[share]' }))
+  expect(shareFile).toHaveBeenCalledExactlyOnceWith({ name, content: expect.any(Blob) })
+  expect(window.open).not.toHaveBeenCalled()
+})
+
+test('it hands any other file to the phone, and tells when that refuses', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  shareFile.mockRejectedValue(new Error('No app'))
+  await openFile('cv.docx', 'application/octet-stream')
+  await screen.findByText(/cv\.docx te bewaren of te delen/)
+})
