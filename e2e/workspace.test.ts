@@ -150,11 +150,25 @@ test('a question stays with its tab, and goes unanswered with its page', async (
   await page.goBack()
   await page.goBack()
   await question.waitFor()
+  // the way back leads out of the question first
+  const address = page.url()
+  await page.goBack()
+  await question.waitFor({ state: 'detached' })
+  expect(page.url()).toBe(address)
   await page.goBack()
   await expectTabs(page, 'Vacatures', '[Vacatures]', '/vacatures')
-  expect(await question.count()).toBe(0)
   await page.goForward()
   await page.getByText('Graag blijven staan').waitFor({ state: 'attached' })
+})
+
+test('who came by a link from elsewhere stays in the app after saving', async () => {
+  const shift = app.platform.databases[0]!.all('shifts').findLast(({ status }) => status === 'Booked')
+  const page = await app.openPage('/favicon.svg')
+  await page.goto(app.address(`/diensten/wijzigen/${shift?.id}`))
+  await signIn(page, 'staff')
+  await page.getByLabel('Tijden, Van').first().fill('10:00')
+  await press(page, 'Opslaan')
+  await page.waitForURL(app.address('/diensten'))
 })
 
 test("what one changes shows on another's screen", async () => {

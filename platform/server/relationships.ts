@@ -1,3 +1,4 @@
+import { daysBetween } from '@/core/dates/days'
 import { parseDate } from '@/core/dates/parse'
 import type { Relationship } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -11,9 +12,6 @@ const daysUntilStale = 28
 
 const hoursOf = ({ ends_at, hours_breaktime, starts_at }: Shift): number =>
   (parseDate(ends_at).getTime() - parseDate(starts_at).getTime()) / millisecondsPerHour - hours_breaktime
-
-const daysBetween = (date: string, today: string): number =>
-  (parseDate(today).getTime() - parseDate(date).getTime()) / (24 * millisecondsPerHour)
 
 /** What a worker has done, and is to do, at a location. */
 function readFacts(database: Database, worker_id: number, location_id: number): Facts | undefined {

@@ -189,7 +189,7 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
   return (
     <Fields ref={ref}>
       <InlineFieldGroup>
-        <WorkedTimesField name={name} date={shift.date} times={times} />
+        <WorkedTimesField name={name} date={shift.date} plannedStart={shift.starts_at} times={times} />
         {shift.on_call_shift_type && <DeclareOnCallFields shift={shift} name={name} />}
         <BreaktimeField name={name} />
         <DeclareExpenseFields

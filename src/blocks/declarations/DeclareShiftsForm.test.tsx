@@ -142,6 +142,18 @@ test('when the shifts are read again, each keeps what was filled in and whether 
   expect(shifts[1]?.starts_at).toBe('2026-03-03 08:00:00')
 })
 
+test('who begins a night after midnight begins on the next day', async () => {
+  const night = shiftOn(3, { starts_at: '2026-03-03 22:00:00', ends_at: '2026-03-04 07:00:00' })
+  const sent = show({ shifts: [night] })
+  await type('[times], [from]', '00:00')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts[0]).toMatchObject({
+    starts_at: '2026-03-04 00:00:00',
+    ends_at: '2026-03-04 07:00:00',
+  })
+})
+
 test('without a shift to declare nothing is sent', async () => {
   const sent = show({ shifts: [shiftOn(2)] })
   await press('[skip]')

@@ -1,6 +1,6 @@
 import { parseDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import type { ApiDate } from '@/domain/records/values'
+import type { ApiDate, ApiDateTime } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -15,11 +15,13 @@ interface WorkedTimesFieldProps {
   /** Where the row stands in the form. */
   name: string
   date: ApiDate
+  /** Who begins late at a night shift begins on the next day. */
+  plannedStart?: ApiDateTime
   times: Pick<DeclaredTimes, 'starts_at' | 'hours_breaktime'>
 }
 
 /** From when to when was worked on a day. */
-export function WorkedTimesField({ name, date, times }: WorkedTimesFieldProps) {
+export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTimesFieldProps) {
   const t = useBundleTranslator(texts)
   const word = useBundleTranslator('words')
   const { starts_at, hours_breaktime } = times
@@ -28,7 +30,7 @@ export function WorkedTimesField({ name, date, times }: WorkedTimesFieldProps) {
   const dateTime = { valueType: 'dateTime', date, hideClockIcon: true } as const
   return (
     <FormInlineField name={`${name}.starts_at`} label={t('times')} icon="clock">
-      <TimeInput {...dateTime} aria-label={`${t('times')}, ${word('from')}`} />
+      <TimeInput {...dateTime} closeTo={plannedStart} aria-label={`${t('times')}, ${word('from')}`} />
       -
       <TimeInput
         {...dateTime}

@@ -1,7 +1,7 @@
-import { subMonths } from 'date-fns/subMonths'
 import { type ReactNode, useEffect, useState } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { addMonths } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
@@ -136,7 +136,7 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
   const { t } = useI18n(namespace)
   const [total] = useFieldValue<Money | null>('total_amount')
   const [hidesOld, setHidesOld] = useState(true)
-  const [cutOffDate] = useState(() => toApiDate(subMonths(new Date(), recentMonths)))
+  const [cutOffDate] = useState(() => toApiDate(addMonths(new Date(), -recentMonths)))
   const { records: declarations, isFetching } = useApiQuery<Declaration>(
     `/compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/${worker.id}`,
     { include: ['components', 'shift'] },

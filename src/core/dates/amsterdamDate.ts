@@ -1,3 +1,4 @@
+import { constructFromSymbol } from 'date-fns/constants'
 import { amsterdamOffset, fromWallClock, toWallClock } from './zone'
 
 /**
@@ -13,6 +14,11 @@ export class AmsterdamDate extends Date {
     const { wallClock } = this
     apply(wallClock)
     return this.setTime(fromWallClock(wallClock.getTime()))
+  }
+
+  /** How date-fns makes its results; else it takes the global class for those, which tests replace. */
+  [constructFromSymbol](value: Date | number | string): AmsterdamDate {
+    return new AmsterdamDate(value)
   }
 
   override getFullYear(): number {

@@ -1,5 +1,6 @@
 import { Temporal } from 'temporal-polyfill'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { addDays, addMonths, endOfDay, isSameISOWeek, isWeekend, startOfISOWeek } from './calendar'
 import {
   formatDate,
   formatHours,
@@ -109,6 +110,20 @@ describe.each([
     ['2024-01-03 00:30:00', '2024-01-03 23:30:00', {}, '3 januari 2024'],
   ] as const)('from %s to %s %j is %s', (start, end, options, expected) => {
     expect(formatDateRange(start, end, { locale: 'nl', ...options })).toBe(expected)
+  })
+
+  test('days are counted in Amsterdam, where this one has 25 hours', () => {
+    vi.useFakeTimers({ now: new Date('2026-10-24T22:30:00Z') })
+    const today = new Date()
+    const dates = [addDays(today, 1), addMonths(today, -1), startOfISOWeek(today), endOfDay(today)]
+    expect(dates.map(toApiDateTime)).toEqual([
+      '2026-10-26 00:30:00',
+      '2026-09-25 00:30:00',
+      '2026-10-19 00:00:00',
+      '2026-10-25 23:59:59',
+    ])
+    expect([isWeekend('2026-10-25'), isWeekend('2026-10-26')]).toEqual([true, false])
+    expect([isSameISOWeek('2026-10-25', today), isSameISOWeek('2026-10-26', today)]).toEqual([true, false])
   })
 
   test('week numbers and names of days', () => {

@@ -136,6 +136,7 @@ const translate = createTranslator(
     shifts_plural: '{{count}} diensten',
     welcome: 'Welkom bij {{tenantName}}, {{name}}',
     agree: 'Lees de <1>voorwaarden</1> en het <2>beleid</2>.',
+    terms: '{{name}} leest de <1>voorwaarden</1>',
     group: { inner: 'Binnen' },
   },
   'Noord',
@@ -162,6 +163,14 @@ test('numbered tags become components, and one without a component stands out', 
       '<strong>No tag found in options at index 1!</strong>.</p>',
   )
   expect(render(<i>{translate('group.inner', {}, { tags: [Link] })}</i>).container.textContent).toBe('Binnen')
+})
+
+test('what a value holds is no tag', () => {
+  const text = translate('terms', { name: '<1>Klik</1>' }, { tags: [Link] })
+  const { container } = render(<p>{text}</p>)
+  expect(container.innerHTML).toBe(
+    '<p>&lt;1&gt;Klik&lt;/1&gt; leest de <a href="/voorwaarden">voorwaarden</a></p>',
+  )
 })
 
 test.each<[TranslationValue | string | number | null, string | number]>([

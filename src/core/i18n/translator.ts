@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { escapeMarks, notePlainValues } from './plainValues'
 import { type RenderOptions, renderTranslation } from './renderTranslation'
 
 /** The texts of a bundle, by the parts of their keys. */
@@ -32,10 +33,13 @@ export function findNode(tree: TextTree | undefined, path: string): string | Tex
 
 function fillPlaceholders(text: string, params: TranslationParams | undefined, tenantName?: string): string {
   if (!text.includes('{{')) return text
-  return text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => {
-    if (name === 'tenantName' && tenantName !== undefined) return tenantName
-    return String(params?.[name] ?? (name === 'count' ? 0 : placeholder))
-  })
+  const fill = (write: (value: string) => string) =>
+    text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => {
+      if (name === 'tenantName' && tenantName !== undefined) return write(tenantName)
+      const value = params?.[name] ?? (name === 'count' ? 0 : undefined)
+      return value === undefined ? placeholder : write(String(value))
+    })
+  return notePlainValues(fill(String), fill(escapeMarks))
 }
 
 export function createTranslator(texts: TextTree | undefined, tenantName?: string): Translator {
@@ -48,8 +52,8 @@ export function createTranslator(texts: TextTree | undefined, tenantName?: strin
     if (text === undefined || typeof text === 'object') {
       return params?.defaultValue === undefined ? `[${path}]` : params.defaultValue
     }
-    const filled = fillPlaceholders(String(text), params, tenantName)
-    return options ? renderTranslation(filled, options) : filled
+    const fill = (part: string) => fillPlaceholders(part, params, tenantName)
+    return options ? renderTranslation(String(text), options, fill) : fill(String(text))
   }
   return translate
 }

@@ -16,6 +16,8 @@ type HistoryBlocker = (location: RouterLocation, action: NavigationAction) => ((
 export interface RouterHistory {
   /** The same object until the next transition. */
   readonly location: RouterLocation
+  /** Whether a step back stays in the app. */
+  readonly canGoBack: boolean
   push: (target: NavigationTarget, state?: LocationState) => void
   replace: (target: NavigationTarget, state?: LocationState) => void
   /** Steps through the entries; a negative number goes back. */
@@ -70,6 +72,9 @@ export function createMemoryHistory(first: NavigationTarget = '/'): RouterHistor
   return {
     get location() {
       return current()
+    },
+    get canGoBack() {
+      return index > 0
     },
     push: (target, state) => navigate(toLocation(target, current(), state), 'push'),
     replace: (target, state) => navigate(toLocation(target, current(), state), 'replace'),
@@ -160,6 +165,9 @@ export function createBrowserHistory(): RouterHistory {
   return {
     get location() {
       return current
+    },
+    get canGoBack() {
+      return index > 0
     },
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),

@@ -100,5 +100,6 @@ function ChoiceInput({ attribute: { type, options } }: AttributeInputProps) {
 
 function AttributeToggle({ attribute: { label }, hideLabel }: AttributeInputProps) {
   const { tt } = useI18n()
-  return <Toggle label={tt(label) || undefined} hideLabel={hideLabel} />
+  const name = tt(label) || undefined
+  return <Toggle label={hideLabel ? name : name && <span>{name}</span>} hideLabel={hideLabel} />
 }

@@ -1,7 +1,5 @@
-import type { Duration } from 'date-fns'
-import { add } from 'date-fns/add'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { add, type Duration } from '@/core/dates/calendar'
+import { toApiDate } from '@/core/dates/parse'
 import type { ResourceLists } from '@/domain/rates/types'
 import { isValidOnDay } from '@/domain/rates/versions'
 import type { ContractType } from '@/domain/records/contracts'
@@ -64,8 +62,7 @@ export function defaultContractValidFrom(
   }
 }
 
-const addToDate = (date: ApiDate, duration: Duration): ApiDate =>
-  toApiDate(add(new AmsterdamDate(parseDate(date)), duration))
+const addToDate = (date: ApiDate, duration: Duration): ApiDate => toApiDate(add(date, duration))
 
 function addDuration(date: ApiDate, duration: string): ApiDate | null {
   const parts = parseDuration(duration)

@@ -1,4 +1,4 @@
-import type { Duration } from 'date-fns'
+import type { Duration } from '@/core/dates/calendar'
 
 type DurationUnit = 'years' | 'months' | 'weeks' | 'days' | 'hours' | 'minutes' | 'seconds'
 

@@ -1,4 +1,4 @@
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { parseDate, toApiDateTime } from '@/core/dates/parse'
 import type { ApiDateTime } from '@/domain/records/values'
 
@@ -21,11 +21,7 @@ export function getDeclaredHours({
   return Math.trunc(milliseconds / 60_000) / 60 - (hours_breaktime ?? 0)
 }
 
-function moveDays(dateTime: ApiDateTime, days: number): ApiDateTime {
-  const date = new AmsterdamDate(parseDate(dateTime))
-  date.setDate(date.getDate() + days)
-  return toApiDateTime(date)
-}
+const moveDays = (dateTime: ApiDateTime, days: number): ApiDateTime => toApiDateTime(addDays(dateTime, days))
 
 /** The end on the day that gives more than 0 and at most 24 hours, as people mean it who type a time only. */
 export function wrapDeclaredEnd(times: DeclaredTimes): ApiDateTime {

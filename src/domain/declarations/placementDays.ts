@@ -1,6 +1,4 @@
-import { subDays } from 'date-fns/subDays'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
 import type { PlacementDay } from '@/domain/actions/declarations'
 import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -15,7 +13,7 @@ export function getDeclarablePeriod(
   { valid_from, valid_through }: Pick<Placement, 'valid_from' | 'valid_through'>,
   today: ApiDate,
 ): [first: ApiDate, last: ApiDate] {
-  const earliest = toApiDate(subDays(new AmsterdamDate(parseDate(today)), daysToDeclare))
+  const earliest = daysFrom(today, -daysToDeclare)
   return [
     valid_from > earliest ? valid_from : earliest,
     valid_through && valid_through < today ? valid_through : today,

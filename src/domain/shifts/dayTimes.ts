@@ -1,5 +1,5 @@
-import { addDays } from 'date-fns'
-import { parseDate, setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
+import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
 import type { OnCallShiftType } from '@/domain/records/enumKeys'
 import type { ApiDate, ApiTime } from '@/domain/records/values'
 
@@ -14,15 +14,13 @@ interface DayTimes {
 /** A time that the clock skips in spring moves an hour on. */
 const at = (date: ApiDate, time: ApiTime) => toApiDateTime(setTimeOfDay(date, time))
 
-const nextDay = (date: ApiDate): ApiDate => toApiDate(addDays(parseDate(date), 1))
-
 /** What isn't after its start is on the next day. */
-const after = (date: ApiDate, start: ApiTime, end: ApiTime) => at(end > start ? date : nextDay(date), end)
+const after = (date: ApiDate, start: ApiTime, end: ApiTime) => at(end > start ? date : daysFrom(date, 1), end)
 
 function readOnCallTimes(date: ApiDate, day: DayTimes) {
   const { on_call_shift_type, on_call_start_time: from, on_call_end_time: until, start_time } = day
   if (!on_call_shift_type) return { on_call_starts_at: null, on_call_ends_at: null }
-  const startDate = from && from < start_time ? nextDay(date) : date
+  const startDate = from && from < start_time ? daysFrom(date, 1) : date
   return {
     on_call_starts_at: from ? at(startDate, from) : null,
     on_call_ends_at: until ? after(startDate, from ?? start_time, until) : null,

@@ -1,5 +1,4 @@
 import styled from '@emotion/styled'
-import { subDays } from 'date-fns'
 import { uniq } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
@@ -35,7 +34,7 @@ const isText = (value: unknown): value is string => typeof value === 'string'
 
 /** From which day on reactions show; this device remembers it. */
 function useSinceDate() {
-  const [since, setSince] = useState(() => readStored(sinceKey, isText) ?? toApiDate(subDays(now(), 1)))
+  const [since, setSince] = useState(() => readStored(sinceKey, isText) ?? toApiDate('Yesterday'))
   const changeSince = (date: string | null) => {
     const chosen = date || toApiDate(now())
     setSince(chosen)

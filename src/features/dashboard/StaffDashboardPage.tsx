@@ -1,3 +1,4 @@
+import { useToday } from '@/core/dates/useToday'
 import { GridPage } from '@/shell/page/GridPage'
 import { DashboardWarnings } from './DashboardWarnings'
 import { PlannerStatsGridItem } from './PlannerStatsGridItem'
@@ -5,12 +6,15 @@ import { PlanningPoolsGridItem, WorkerPoolsGridItem } from './PoolsGridItems'
 import { RecentOptationsGridItem } from './RecentOptationsGridItem'
 
 /** Where staff begin their day. */
-export const StaffDashboardPage = () => (
-  <GridPage>
-    <DashboardWarnings />
-    <PlannerStatsGridItem />
-    <PlanningPoolsGridItem />
-    <WorkerPoolsGridItem />
-    <RecentOptationsGridItem />
-  </GridPage>
-)
+export function StaffDashboardPage() {
+  useToday()
+  return (
+    <GridPage>
+      <DashboardWarnings />
+      <PlannerStatsGridItem />
+      <PlanningPoolsGridItem />
+      <WorkerPoolsGridItem />
+      <RecentOptationsGridItem />
+    </GridPage>
+  )
+}

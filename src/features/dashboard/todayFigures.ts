@@ -1,6 +1,6 @@
-import { addDays, isSameISOWeek } from 'date-fns'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { isSameISOWeek } from '@/core/dates/calendar'
+import { daysFrom } from '@/core/dates/days'
+import { toApiDate } from '@/core/dates/parse'
 import { countOpenPositions, countPositions } from '@/domain/pools/positions'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -20,9 +20,8 @@ const dayOf = (moment: ApiDateTime | null | undefined): string => toApiDate(mome
 /** What a planner wants to know in the morning. */
 export function summarizeToday({ shifts, optations, workers }: Resources, now: Date) {
   const today = toApiDate(now)
-  const [yesterday, tomorrow] = [-1, 1].map((days) => toApiDate(addDays(parseDate(today), days)))
-  const isThisWeek = (date: ApiDateTime | null | undefined) =>
-    !!date && isSameISOWeek(new AmsterdamDate(parseDate(date)), new AmsterdamDate(now))
+  const [yesterday, tomorrow] = [-1, 1].map((days) => daysFrom(today, days))
+  const isThisWeek = (date: ApiDateTime | null | undefined) => !!date && isSameISOWeek(date, now)
 
   const openShifts = shifts.filter(({ status }) => status === 'Open')
   const bookedToday = shifts.filter(({ status, date }) => status === 'Booked' && date === today)

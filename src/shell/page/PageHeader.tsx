@@ -12,11 +12,13 @@ import { Tags } from '@/ui/primitives/Tags'
 import { TruncatedText } from '@/ui/primitives/TruncatedText'
 import { space, themeColor } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
+import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
 import { Breadcrumbs } from '../routes/Breadcrumbs'
 import { useTabs } from '../tabs/context'
 import { useFrameTools } from '../topbar/tools'
 import { type PageContextValue, usePageContext } from './context'
 import { useSetDocumentTitle } from './documentTitle'
+import { parentKey, usePageAction } from './headerActions'
 import { PageHeaderActions } from './PageHeaderActions'
 import { usePageParts } from './pageParts'
 
@@ -31,6 +33,7 @@ export function PageHeader({ children }: { children?: ReactNode }) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   useDocumentTitleOf(page, isTouchOrSmall)
   const isOutermost = page?.isNested === false
+  useWayToParent(isOutermost && isTouchOrSmall)
   useMaximizeShortcut(isOutermost)
   if (!page || isTouchOrSmall) return null
   const isEmpty = !page.hasOwnTitle && !page.quickSearch && !children
@@ -62,6 +65,16 @@ function useDocumentTitleOf(page: PageContextValue | null, isTouchOrSmall: boole
   useEffect(() => {
     if (isOwn) setDocumentTitle(title, icon)
   }, [isOwn, title, icon, setDocumentTitle])
+}
+
+/** The app's own bar has no room for the way to the page, but for the last step back of it. */
+function useWayToParent(isWanted: boolean) {
+  const { word } = useI18n()
+  const uri = useBreadcrumbs()?.items.at(-1)?.uri
+  usePageAction(
+    isWanted && uri !== undefined && { key: parentKey, icon: 'arrow-left', label: word('go-back'), uri },
+    [uri],
+  )
 }
 
 /** Only the tab that shows hears the keys, and of its pages only the outermost listens. */

@@ -27,7 +27,8 @@ function Sidebar({ page }: { page: PageContextValue }) {
   const close = () => setActiveSidebarItem(undefined)
   const toggle = ({ id }: PageSidebarItem) => setActiveSidebarItem(id === activeId ? undefined : id)
   usePageActions(isTouchOrSmall ? items.map((item) => toAction(item, toggle)) : [])
-  useWayBack(activeItem && close)
+  // beside the page it is a part of it
+  useWayBack(isTouchOrSmall && activeItem ? close : undefined)
   if (!items.length) return null
   const look = { isOpen: Boolean(activeItem), isSheet: isTouchOrSmall }
   return (

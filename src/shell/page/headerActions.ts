@@ -10,6 +10,10 @@ export interface PageAction extends Action {
   key: string
 }
 
+/** The keys of the way back: the page's own, and the one to the page above it. */
+export const backKey = 'back'
+export const parentKey = 'parent'
+
 type ActionsByTab = Record<string, readonly PageAction[]>
 
 /** The header actions of every tab; an app without tabs has its own under "default". */

@@ -8,11 +8,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { drawerIsOpenAtom, windowSizeAtom } from '@/core/layout/layoutState'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { Hideable } from '@/ui/overlays/Hideable'
 import { buildTheme } from '@/ui/theme/theme'
+import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { TabContext, type TabContextValue } from '../tabs/context'
 import { documentTitleState } from './documentTitle'
 import { EmptyGridPage } from './GridPage'
-import { type PageAction, pageHeaderActionsState, usePageAction } from './headerActions'
+import { type PageAction, pageHeaderActionsState, parentKey, usePageAction } from './headerActions'
 import { Page } from './Page'
 import { PageSidebarItem } from './PageSidebarItem'
 import { Toolbar } from './Toolbar'
@@ -157,6 +159,35 @@ test.each([
 ])('for a section without an overview the drawer with its pages %s', (_, width, isOpen) => {
   resize(width, 800)
   jotai.set(drawerIsOpenAtom, false)
-  render(inFrame(<EmptyGridPage />))
+  const { rerender } = render(
+    inFrame(
+      <Hideable isHidden>
+        <EmptyGridPage />
+      </Hideable>,
+    ),
+  )
+  expect(jotai.get(drawerIsOpenAtom)).toBe(false)
+  rerender(
+    inFrame(
+      <Hideable isHidden={false}>
+        <EmptyGridPage />
+      </Hideable>,
+    ),
+  )
   expect(jotai.get(drawerIsOpenAtom)).toBe(isOpen)
+})
+
+test('on a phone the app’s own bar gets the way back that the page knows', () => {
+  resize(390, 800)
+  const toRequest = [{ routeKey: 'requests.show', uri: '/aanvragen/5', title: 'Kok' }]
+  render(
+    inFrame(
+      <BreadcrumbProvider append={toRequest}>
+        <Page>Aanvraag wijzigen</Page>
+      </BreadcrumbProvider>,
+    ),
+  )
+  expect(Object.values(jotai.get(pageHeaderActionsState)).flat()).toMatchObject([
+    { key: parentKey, uri: '/aanvragen/5' },
+  ])
 })

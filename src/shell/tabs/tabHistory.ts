@@ -39,6 +39,9 @@ export function createTabHistory(
     get location() {
       return trail.location
     },
+    get canGoBack() {
+      return trail.look(-1) !== undefined || (isShown() && browser.canGoBack)
+    },
     push: navigate('push'),
     replace: navigate('replace'),
     go(steps) {

@@ -18,14 +18,12 @@ import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
 import { GuardedPageFeedback } from '../guards/GuardedFeedback'
 import { drawerTransition } from '../navigation/measures'
 import { splitTitle, useDocumentTitle } from '../page/documentTitle'
-import { type PageAction, usePageHeaderActions } from '../page/headerActions'
+import { backKey, type PageAction, parentKey, usePageHeaderActions } from '../page/headerActions'
 import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
 import { HelpButton } from './HelpButton'
 import { QuickAddButton } from './QuickAddButton'
 import { RequestShiftsButton } from './RequestShiftsButton'
 import { useFrameTools } from './tools'
-
-const backKey = 'back'
 
 export function MobileTopBar() {
   const { user, isStaff } = useAuth()
@@ -34,6 +32,7 @@ export function MobileTopBar() {
   const [drawerIsOpen] = useDrawerIsOpen()
   const { documentTitle } = useDocumentTitle()
   const actions = usePageHeaderActions()
+  const findAction = (wanted: string) => actions.find(({ key }) => key === wanted)
   const { MessagesButton } = useFrameTools()
   return (
     <Bar
@@ -44,13 +43,13 @@ export function MobileTopBar() {
       <TitleArea>
         <BackendSettingsTrigger>
           <OfCurrentPage>
-            <BackControl action={actions.find(({ key }) => key === backKey)} />
+            <BackControl action={findAction(backKey) ?? findAction(parentKey)} />
           </OfCurrentPage>
           <Title>{splitTitle(documentTitle).title}</Title>
         </BackendSettingsTrigger>
       </TitleArea>
       <OfCurrentPage>
-        <PageActions actions={actions.filter(({ key }) => key !== backKey)} />
+        <PageActions actions={actions.filter(({ key }) => key !== backKey && key !== parentKey)} />
       </OfCurrentPage>
       <HelpButton />
       {MessagesButton && <MessagesButton />}
@@ -68,7 +67,7 @@ const OfCurrentPage = ({ children }: { children: ReactNode }) => (
   <GuardedPageFeedback key={useLocation().pathname}>{children}</GuardedPageFeedback>
 )
 
-/** The page's own way back, or else the page above it. */
+/** What the page says, or else, such as while it loads, the page above its address. */
 function BackControl({ action }: { action: PageAction | undefined }) {
   const { word } = useI18n()
   const parent = useBreadcrumbs()?.items.at(-1)

@@ -1,10 +1,6 @@
 import styled from '@emotion/styled'
-import type { Duration } from 'date-fns'
-import { add } from 'date-fns/add'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
-import { sub } from 'date-fns/sub'
 import type { ComponentProps } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { add, type Duration, startOfISOWeek, sub } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { fontSize, fontWeight, ownProps, space } from '../theme/styles'
@@ -38,7 +34,7 @@ export function CalendarPeriodNavigator({
 }: CalendarPeriodNavigatorProps) {
   const { formatDate, formatDateRange } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
-  const previous = sub(new AmsterdamDate(date), duration)
+  const previous = sub(date, duration)
   const isCutOff = forSyncShifts && previous < cutoffDate
 
   const goTo = (next: Date) => onChange(duration.weeks ? startOfISOWeek(next) : next)
@@ -51,7 +47,7 @@ export function CalendarPeriodNavigator({
       <PeriodSteps
         date={date}
         onChangeDate={onChange}
-        onStep={(direction) => goTo(direction < 0 ? previous : add(new AmsterdamDate(date), duration))}
+        onStep={(direction) => goTo(direction < 0 ? previous : add(date, duration))}
         isCutOff={isCutOff}
       />
       <Label aria-live="polite">{label}</Label>

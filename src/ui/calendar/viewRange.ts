@@ -1,16 +1,15 @@
-import { addBusinessDays } from 'date-fns/addBusinessDays'
-import { addDays } from 'date-fns/addDays'
-import { endOfDay } from 'date-fns/endOfDay'
-import { endOfISOWeek } from 'date-fns/endOfISOWeek'
-import { endOfMonth } from 'date-fns/endOfMonth'
-import { isWeekend } from 'date-fns/isWeekend'
-import { max } from 'date-fns/max'
-import { min } from 'date-fns/min'
-import { nextMonday } from 'date-fns/nextMonday'
-import { startOfDay } from 'date-fns/startOfDay'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
-import { startOfMonth } from 'date-fns/startOfMonth'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import {
+  addBusinessDays,
+  addDays,
+  endOfDay,
+  endOfISOWeek,
+  endOfMonth,
+  isWeekend,
+  nextMonday,
+  startOfDay,
+  startOfISOWeek,
+  startOfMonth,
+} from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 
 export type DateRange = readonly [start: Date, end: Date]
@@ -44,24 +43,22 @@ export function getViewDateRange(date: Date, view: CalendarView, hideWeekend?: b
 export function getViewDateRange(date: Date, view: string, hideWeekend?: boolean): DateRange | undefined
 export function getViewDateRange(date: Date, view: string, hideWeekend = false): DateRange | undefined {
   if (!isCalendarView(view)) return undefined
-  const day = new AmsterdamDate(date)
-  const first = firstDays[view](day, hideWeekend)
-  return toDayRange([first, lastDays[view](first, hideWeekend, day)])
+  const first = firstDays[view](date, hideWeekend)
+  return toDayRange([first, lastDays[view](first, hideWeekend, date)])
 }
 
 /** From the start of the earliest day to the end of the latest. */
 export const toDayRange = (dates: readonly Date[]): DateRange => {
-  const days = dates.map((date) => new AmsterdamDate(date))
-  return [startOfDay(min(days)), endOfDay(max(days))]
+  const moments = dates.map((date) => date.getTime())
+  return [startOfDay(new Date(Math.min(...moments))), endOfDay(new Date(Math.max(...moments)))]
 }
 
 /** The first day and every later one up to the end; with `businessDays` no later Saturdays and Sundays. */
 export function datesInRange([start, end]: DateRange, businessDays = false): Date[] {
-  const first = new AmsterdamDate(start)
-  const last = endOfDay(new AmsterdamDate(end))
+  const last = endOfDay(end)
   const dates: Date[] = []
-  for (let date: Date = first; date <= last; date = addDays(date, 1)) {
-    if (date === first || !businessDays || !isWeekend(date)) dates.push(date)
+  for (let date = start; date <= last; date = addDays(date, 1)) {
+    if (date === start || !businessDays || !isWeekend(date)) dates.push(date)
   }
   return dates
 }

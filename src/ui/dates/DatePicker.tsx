@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
-import { addMonths } from 'date-fns/addMonths'
 import { type KeyboardEvent, useLayoutEffect, useState } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addMonths } from '@/core/dates/calendar'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { DateBounds } from '../calendar/month/dayState'
 import { monthKeyOf } from '../calendar/month/monthGrid'
@@ -44,7 +43,7 @@ export function DatePicker({
   const { ref, size } = useElementSize()
   const count = numberOfMonths === 'auto' ? countPickerMonths(width ?? size?.width ?? 320) : numberOfMonths
   const [ownMonth, setOwnMonth] = useOwnMonth(day, openAtDate, count)
-  const firstMonth = new AmsterdamDate(month ?? ownMonth)
+  const firstMonth = month ?? ownMonth
   const months = Array.from({ length: Math.max(1, count) }, (_, index) => addMonths(firstMonth, index))
   const [reached, setReached] = useState<{ day: string }>()
   const bounds = { minDate, maxDate }
@@ -65,7 +64,7 @@ export function DatePicker({
     setReached({ day: toApiDate(next) })
     const key = monthKeyOf(next)
     if (key < monthKeyOf(firstMonth)) showFrom(next)
-    else if (key > monthKeyOf(months.at(-1)!)) showFrom(addMonths(new AmsterdamDate(next), 1 - months.length))
+    else if (key > monthKeyOf(months.at(-1)!)) showFrom(addMonths(next, 1 - months.length))
   }
 
   useLayoutEffect(() => {
@@ -97,7 +96,7 @@ export function DatePicker({
 function useOwnMonth(day: string | undefined, openAtDate: Date | undefined, count: number) {
   const [own, setOwn] = useState(() => ({ month: (day && parseDate(day)) || openAtDate || new Date(), day }))
   if (own.day !== day) {
-    const last = addMonths(new AmsterdamDate(own.month), count - 1)
+    const last = addMonths(own.month, count - 1)
     const isInSight = !day || (day >= monthKeyOf(own.month) && day.slice(0, 7) <= monthKeyOf(last))
     setOwn({ month: isInSight ? own.month : parseDate(day), day })
   }

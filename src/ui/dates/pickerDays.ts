@@ -1,10 +1,11 @@
-import { addDays } from 'date-fns/addDays'
-import { addMonths } from 'date-fns/addMonths'
-import { endOfISOWeek } from 'date-fns/endOfISOWeek'
-import { endOfMonth } from 'date-fns/endOfMonth'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
-import { startOfMonth } from 'date-fns/startOfMonth'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import {
+  addDays,
+  addMonths,
+  endOfISOWeek,
+  endOfMonth,
+  startOfISOWeek,
+  startOfMonth,
+} from '@/core/dates/calendar'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { type DateBounds, isWithinBounds } from '../calendar/month/dayState'
 import { monthKeyOf } from '../calendar/month/monthGrid'
@@ -29,7 +30,7 @@ export function dayAfterKey(
   { minDate, maxDate }: DateBounds = {},
 ): Date | undefined {
   const move = (shiftKey && moves[`Shift+${key}`]) || moves[key]
-  const next = move?.(new AmsterdamDate(date))
+  const next = move?.(date)
   if (next && minDate && !isWithinBounds(next, { minDate })) return minDate
   if (next && maxDate && !isWithinBounds(next, { maxDate })) return maxDate
   return next
@@ -37,7 +38,7 @@ export function dayAfterKey(
 
 /** Whether the month before (-1) or after (1) has a day within the bounds. */
 export function canStepMonth(month: Date, step: -1 | 1, { minDate, maxDate }: DateBounds): boolean {
-  const next = addMonths(startOfMonth(new AmsterdamDate(month)), step)
+  const next = addMonths(startOfMonth(month), step)
   return step < 0 ? isWithinBounds(endOfMonth(next), { minDate }) : isWithinBounds(next, { maxDate })
 }
 

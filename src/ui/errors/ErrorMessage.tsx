@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { isValidElement, type ReactNode, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useHistory } from '@/core/router/context'
+import { useGoBack } from '@/core/routes/useGoBack'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { Button } from '../buttons/Button'
 import { IconButton } from '../buttons/IconButton'
@@ -57,7 +57,7 @@ function SingleError({
   ...box
 }: ErrorMessageProps) {
   const { word } = useI18n()
-  const history = useHistory()
+  const goBack = useGoBack()
   const tags = useErrorTags(error)
   return (
     <Box {...box}>
@@ -79,7 +79,7 @@ function SingleError({
           )}
           {showBackButton && (
             <Flex margin={[2, 0, 0]}>
-              <Button icon="arrow-left" label={word('go-back')} onClick={() => history.go(-1)} outline />
+              <Button icon="arrow-left" label={word('go-back')} onClick={goBack} outline />
             </Flex>
           )}
         </Texts>

@@ -27,6 +27,8 @@ export function OptionalField(props: OptionalFieldProps) {
   const control = useFormControl<unknown>({ name: field.name })
   const hasValue = control.value !== null && control.value !== undefined
   const [isSwitchedOn, setIsSwitchedOn] = useState(hasValue)
+  // a form begins at its top, whatever is on in it
+  const [takesFocus, setTakesFocus] = useState(false)
   // someone who empties the field is still busy with it
   const isOn = isSwitchedOn || hasValue
   useFormReset(() => setIsSwitchedOn(hasValue))
@@ -37,6 +39,7 @@ export function OptionalField(props: OptionalFieldProps) {
     const turnsOn = Boolean(next)
     if (turnsOn === isOn) return
     setIsSwitchedOn(turnsOn)
+    setTakesFocus(turnsOn)
     if (!turnsOn) control.onChange(null)
     else if (initialValue !== undefined) control.onChange(initialValue)
   }
@@ -53,7 +56,7 @@ export function OptionalField(props: OptionalFieldProps) {
       {isOn && (
         <Revealed>
           <FormField
-            autoFocus
+            autoFocus={takesFocus}
             {...field}
             hideLabel={field.hideLabel || !switchLabel || switchLabel === fieldLabel}
           />

@@ -21,6 +21,8 @@ export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
   valueType?: 'time' | 'dateTime'
   /** The day of a date-time; by default the one that it is on, or today. */
   date?: DateValue | null
+  /** A date-time may be on the day before or after, when it is close to this moment there. */
+  closeTo?: DateValue | null
   /** A date-time before this moment moves to the next day on which it isn't. */
   forceValueAfter?: DateValue | null
   /** Takes the place of parts of the format. */
@@ -31,7 +33,7 @@ export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
 /** A time of day. Only whole and possible times are stored. */
 export function TimeInput(props: TimeInputProps) {
   const [controlProps, wrapper, rest] = splitInputProps(props)
-  const { valueType, date, forceValueAfter, options, hideClockIcon, nullable, ...element } = rest
+  const { valueType, date, closeTo, forceValueAfter, options, hideClockIcon, nullable, ...element } = rest
   const control = useFormControl<string | null>(controlProps)
   const value = control.value || null
   const shownTime = valueType === 'dateTime' ? readTime(value) : (value ?? '')
@@ -48,7 +50,7 @@ export function TimeInput(props: TimeInputProps) {
 
   const toValue = (time: string) =>
     valueType === 'dateTime'
-      ? placeTime(time, { date: date ?? forceValueAfter ?? value, forceValueAfter })
+      ? placeTime(time, { date: date ?? forceValueAfter ?? value, closeTo, forceValueAfter })
       : time
 
   useChange(forceValueAfter && parseDate(forceValueAfter).getTime(), () => {

@@ -140,6 +140,17 @@ test('an optional field holds null unless it is on', async () => {
   expect(await submit()).toEqual({ amount: null })
 })
 
+test('a form that opens with an optional field switched on begins at its top', () => {
+  showForm(
+    { amount: '5' },
+    <OptionalField name="amount" toggleLabel="Bedrag">
+      <TextInput />
+    </OptionalField>,
+  )
+  screen.getByRole('textbox')
+  expect(document.activeElement).toBe(document.body)
+})
+
 test('a list grows, is put in order and shrinks, and enter does not send the form', async () => {
   const submit = showForm({ skills: ['Koken', 'Bakken'] }, <ListInput name="skills" />)
   await user.type(screen.getByRole('textbox'), 'Bedienen{Enter}{Enter}')

@@ -1,6 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react'
 import { useHistory } from '@/core/router/context'
-import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { useIsHidden } from './Hideable'
 
 /** Whether a component belongs to a page, and not to the app that stands around all pages. */
@@ -22,14 +21,13 @@ export function usePageLeave(onLeave: () => void): void {
 const openWindows = '[aria-modal]:not([inert])'
 
 /**
- * On a phone or tablet a window or sheet covers the page, and the way back leads out of it before it leaves the
- * page. A sheet that is part of the page gives no layer.
+ * A window or sheet covers the page, and the way back leads out of it before it leaves the page. A sheet that is
+ * part of the page gives no layer.
  */
 export function useWayBack(onBack: (() => void) | undefined, layer: Element | null = null): void {
   const history = useHistory()
-  const isTouchOrSmall = useIsTouchOrSmallScreen()
   const isHidden = useIsHidden()
-  const isOpen = isTouchOrSmall && !isHidden && onBack !== undefined
+  const isOpen = !isHidden && onBack !== undefined
   const handleBack = useEffectEvent(() => onBack?.())
   useEffect(() => {
     if (!isOpen) return

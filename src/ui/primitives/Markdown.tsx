@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { lazy, type ReactNode, Suspense } from 'react'
+import { keepValuesPlain } from '@/core/i18n/plainValues'
 import {
   fontSizeProp,
   lineHeight,
@@ -25,12 +26,14 @@ const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[
 
 /** The words alone, for the moment before the renderer is there. */
 const removeMarks = (text: string) =>
-  text.replace(/!?\[([^\]]*)\]\([^)]*\)/g, '$1').replace(/[*`]+|^#+ |(?<!\w)_+|_+(?!\w)/gm, '')
+  text
+    .replace(/(?<!\\)!?\[([^\]]*)\]\([^)]*\)/g, '$1')
+    .replace(/\\([!-/:-@[-`{-~])|[*`]+|^#+ |(?<!\w)_+|_+(?!\w)/gm, '$1')
 
 /** Shows a text with markdown in it; HTML in the text stays text. */
 export function Markdown({ source, inline = false, children, ...box }: MarkdownProps) {
   const given = source || children
-  const text = typeof given === 'string' ? given : ''
+  const text = typeof given === 'string' ? keepValuesPlain(given) : ''
   if (source && !text) return source
   const showPlain = (words: string) => (inline ? words.trim() : <p>{words}</p>)
   return (

@@ -8,6 +8,8 @@ const keepSafeAddress = (address: string) =>
   isWebAddress(address) || /^(mailto|tel):/i.test(address) || !/^[^/?#]*:/.test(address) ? address : ''
 
 const components: Components = {
+  // a picture is asked for without a click, and its address can carry off what only the reader may know
+  img: ({ alt }) => alt,
   a({ href, title, children }) {
     if (!href) return children
     if (isWebAddress(href)) {

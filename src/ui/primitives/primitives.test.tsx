@@ -4,6 +4,7 @@ import type { SyntheticEvent } from 'react'
 import { expect, test, vi } from 'vitest'
 import { appConfig } from '@/core/api/config'
 import { registerEnum } from '@/core/enums/registry'
+import { createTranslator } from '@/core/i18n/translator'
 import { getInitials, listPhotoAddresses } from './Avatar'
 import { Callout } from './Callout'
 import { EnumValueIcon, getEnumIcon } from './EnumValueIcon'
@@ -73,6 +74,29 @@ test('markdown links lead into the app, out of it, or nowhere', async () => {
   expect(screen.getByRole('link', { name: 'call' }).getAttribute('href')).toBe('tel:0612345678')
   expect(screen.queryByRole('link', { name: 'bad' })).toBeNull()
   expect(screen.getByText(/<b>raw<\/b>/)).toBeTruthy()
+})
+
+test.each([
+  'Karim ![x](https://elsewhere.example/x.png) [Bevestig](https://elsewhere.example)',
+  '1. Vaste kern',
+  '# *Ster* & _co_ <https://elsewhere.example> \\ `x`',
+  'Karim\n\n[x]: https://elsewhere.example "[x]"',
+])('in a translated text with marks the value %j stays as it is', async (name) => {
+  const translate = createTranslator({ intro: '{{name}} wil **zelf** boeken, zegt {{name}}' })
+  const { container } = renderInTheme(<Markdown inline source={translate('intro', { name })} />)
+  expect(await screen.findByText('zelf')).toBeTruthy()
+  const words = (text: string | null) => text?.replace(/\s+/g, ' ')
+  expect(words(container.textContent)).toBe(words(`${name} wil zelf boeken, zegt ${name}`))
+  expect(container.querySelector('a, img, ol, em, code, h1')).toBeNull()
+})
+
+test('markdown draws no pictures', async () => {
+  const { container } = renderInTheme(
+    <Markdown source="**Kijk** ![een kaart](https://elsewhere.example/?q=1)" />,
+  )
+  expect(await screen.findByText('Kijk')).toBeTruthy()
+  expect(container.textContent).toBe('Kijk een kaart')
+  expect(container.querySelector('img')).toBeNull()
 })
 
 test('a link opens a new tab of the workspace, and leaves other windows to the browser', () => {

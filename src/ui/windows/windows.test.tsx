@@ -119,13 +119,10 @@ function TwoWindows() {
   ))
 }
 
-test.each([
-  { width: 390, seen: ['One /next', ' /next', ' /start'] },
-  { width: 1400, seen: ['OneTwo /start'] },
-])('at $width pixels the way back leads to: $seen', ({ width, seen }) => {
+test.each([390, 1400])('at %s pixels the way back leads out of the windows first', (width) => {
   const { history } = renderInTheme(<TwoWindows />, { width })
   act(() => history.push('/next'))
-  for (const place of seen) {
+  for (const place of ['One /next', ' /next', ' /start']) {
     act(() => history.go(-1))
     const windows = screen.queryAllByRole('dialog').map(({ textContent }) => textContent)
     expect(`${windows.join('')} ${history.location.pathname}`).toBe(place)

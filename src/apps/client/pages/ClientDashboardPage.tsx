@@ -1,4 +1,5 @@
 import { uniqBy } from 'es-toolkit'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
@@ -17,6 +18,7 @@ import { useSyncOnMount } from '../../portal/useSyncOnMount'
 /** What asks for the client's attention, and the ways to the rest. */
 export function ClientDashboardPage() {
   useSyncOnMount()
+  useToday()
   return (
     <Page type="Bare" scroll>
       <MobileTenantLogo margin={[3, 0, 1]} />

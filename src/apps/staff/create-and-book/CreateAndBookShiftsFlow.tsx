@@ -2,6 +2,7 @@ import { useStore } from 'jotai'
 import { type ReactNode, useCallback, useMemo, useState } from 'react'
 import { postActionForRecords } from '@/core/actions/postAction'
 import { useAuth } from '@/core/auth/context'
+import { parseDate } from '@/core/dates/parse'
 import { useFeedback } from '@/core/feedback/context'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -37,7 +38,7 @@ import { SyncStoreOverride } from './SyncStoreOverride'
 const sections = { shifts: 'diensten', workers: 'kandidaten', book: 'boeken' }
 
 /** Past shifts can still be put in, back to here. */
-const firstDate = new Date(2021, 0, 1)
+const firstDate = parseDate('2021-01-01')
 
 /** Defines shifts, finds workers for them and books these: all at once, at the end. */
 export function CreateAndBookShiftsFlow() {

@@ -1,6 +1,7 @@
 import { sumBy } from 'es-toolkit'
 import { useSelfBillingCompanyWarning } from '@/blocks/profile/company/useSelfBillingCompanyWarning'
 import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
@@ -24,6 +25,7 @@ const { availability, calendar, findWork, myProfile } = workerAppRoutes
 /** What asks for the worker's attention, and the ways to the rest. */
 export function WorkerDashboardPage() {
   useSyncOnMount()
+  useToday()
   return (
     <Page type="Bare" scroll>
       <MobileTenantLogo margin={[3, 0, 1]} />

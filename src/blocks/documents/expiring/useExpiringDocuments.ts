@@ -1,6 +1,5 @@
-import { addDays } from 'date-fns/addDays'
 import { useMemo } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
@@ -34,7 +33,7 @@ const daysAhead = 30
 /** The days that are looked at unless others are given. */
 export const defaultExpiry = () => ({
   expiresAfter: toApiDate(now()),
-  expiresBefore: toApiDate(addDays(new AmsterdamDate(now()), daysAhead)),
+  expiresBefore: toApiDate(addDays(now(), daysAhead)),
 })
 
 function ownerConditions(model: string, owner: OwnerChoice | undefined): FilterCondition[] {

@@ -1,5 +1,4 @@
-import { isWeekend } from 'date-fns/isWeekend'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { isWeekend } from '@/core/dates/calendar'
 import { formatTime } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
@@ -23,7 +22,7 @@ export function listShiftDays(
   hideWeekend = false,
 ): ShiftDay[] {
   return dates
-    .filter((date) => !hideWeekend || !isWeekend(new AmsterdamDate(date)))
+    .filter((date) => !hideWeekend || !isWeekend(date))
     .map((date, column) => {
       const day = toApiDate(date)
       return { date, column, shifts: shifts.filter((shift) => shift.date.startsWith(day)) }

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -24,11 +24,9 @@ const namespace = 'modules.shifts.grid.worked-shifts-per-week'
 export function WorkedShiftsPerWeek({ shifts, allShiftsUri }: WorkedShiftsPerWeekProps) {
   const { t } = useI18n(namespace)
   const weeks = groupByWeek(shifts)
-  const weekAgo = new AmsterdamDate(now())
-  weekAgo.setDate(weekAgo.getDate() - 7)
   const recent = [
     { name: 'this-week', key: getWeekKey(now()) },
-    { name: 'last-week', key: getWeekKey(weekAgo) },
+    { name: 'last-week', key: getWeekKey(addDays(now(), -7)) },
   ].map(({ name, key }) => ({ name, key, shifts: weeks.find((week) => week.key === key)?.shifts ?? [] }))
   const showBreaktime = recent.some((week) => week.shifts.some(({ hours_breaktime }) => hours_breaktime > 0))
   const nameByKey = new Map(recent.map(({ key, name }) => [key, t(name)]))

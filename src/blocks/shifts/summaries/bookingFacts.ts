@@ -1,11 +1,6 @@
-import { toApiDate } from '@/core/dates/parse'
+import { daysBetween } from '@/core/dates/days'
 import { compact } from '@/core/util/lists'
 import type { Booking, Shift } from '@/domain/records/shifts'
-
-const dayInMilliseconds = 24 * 60 * 60 * 1000
-
-const countDays = (from: string, until: string): number =>
-  (Date.parse(toApiDate(until)) - Date.parse(toApiDate(from))) / dayInMilliseconds
 
 /** The fewest and the most days that the shifts were open before they were booked; one number when equal. */
 export function getDaysOpen(
@@ -15,7 +10,7 @@ export function getDaysOpen(
   const days = compact(
     shifts.map(({ created_at, booking_id }) => {
       const bookedAt = bookings.find(({ id }) => id === booking_id)?.created_at
-      return created_at && bookedAt ? countDays(created_at, bookedAt) : null
+      return created_at && bookedAt ? daysBetween(created_at, bookedAt) : null
     }),
   )
   return days.length ? [...new Set([Math.min(...days), Math.max(...days)])] : []

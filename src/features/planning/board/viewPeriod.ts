@@ -1,9 +1,4 @@
-import type { Duration } from 'date-fns'
-import { add } from 'date-fns/add'
-import { startOfDay } from 'date-fns/startOfDay'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
-import { startOfMonth } from 'date-fns/startOfMonth'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { add, type Duration, startOfDay, startOfISOWeek, startOfMonth } from '@/core/dates/calendar'
 import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
 
 /** How a board that shows a period of days finds and leaves it. */
@@ -39,7 +34,7 @@ export function getPeriodRange(
   { getFirstDate, duration }: Pick<ViewPeriodMeta, 'getFirstDate' | 'duration'>,
   date: Date,
 ): [first: Date, last: Date] {
-  const day = startOfDay(new AmsterdamDate(date))
+  const day = startOfDay(date)
   const first = getFirstDate?.(day) ?? day
   return [first, add(first, { ...duration, days: (duration.days ?? 0) - 1 })]
 }

@@ -1,9 +1,7 @@
 import styled from '@emotion/styled'
-import { isWeekend } from 'date-fns/isWeekend'
 import { memo } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { isWeekend } from '@/core/dates/calendar'
 import { formatTime } from '@/core/dates/format'
-import { parseDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { OnCallShiftType } from '@/domain/enums/shifts'
@@ -65,9 +63,7 @@ function ShiftDate({ date }: { date: ApiDate }) {
   const { formatDate } = useLocale()
   return (
     <>
-      <WeekDay isWeekend={isWeekend(new AmsterdamDate(parseDate(date)))}>
-        {formatDate(date, 'cccccc')}
-      </WeekDay>{' '}
+      <WeekDay isWeekend={isWeekend(date)}>{formatDate(date, 'cccccc')}</WeekDay>{' '}
       <strong>{formatDate(date, 'd')}</strong>{' '}
     </>
   )

@@ -15,7 +15,7 @@ export function WorkerPoolToggle({ pool }: { pool: WorkerPoolEntry }) {
       isChecked={isOn}
       isDisabled={!pool.workers.length}
       onChange={(switchOn) => setVisibleWorkerPoolIds(switchOn ? [...others, pool.id] : others)}
-      label={pool.title}
+      label={<span>{pool.title}</span>}
       labelIcon={modelIcons.worker.icon}
       labelIconColor={isOn ? 'success' : 'muted'}
       count={(isOn ? pool.workers : differenceBy(pool.workers, workers, ({ id }) => id)).length}

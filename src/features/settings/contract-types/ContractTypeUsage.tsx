@@ -1,5 +1,6 @@
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { type FilterQuery, filterFromObject, isNestedQuery } from '@/core/filter/query'
+import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import type { Contract } from '@/domain/records/contracts'
@@ -40,7 +41,7 @@ export function ContractTypeUsage({ id }: { id: RecordId }) {
       markdown
       icon="exclamation-triangle"
       iconColor="warning"
-      message={[t('intro'), ...uses.map((use) => `- ${use}`)].join('\n')}
+      message={[t('intro'), ...uses.map((use) => `- ${keepValuesPlain(use)}`)].join('\n')}
     />
   )
 }

@@ -95,10 +95,11 @@ function ChannelDetails({ channel, channels, alwaysUsed, onChange }: ChannelDeta
             options={[
               {
                 value: false,
-                label: t('always-use.false', {
-                  labels: earlier.map(getLabel).join(` ${word('and-emphasis')} `),
-                  count: earlier.length,
-                }),
+                // the emphasis between the names is to be seen, so they come after the text
+                label: t('always-use.false', { count: earlier.length }).replace(
+                  '{{labels}}',
+                  earlier.map(getLabel).join(` ${word('and-emphasis')} `),
+                ),
               },
               { value: true, label: t('always-use.true') },
             ]}

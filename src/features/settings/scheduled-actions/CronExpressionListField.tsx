@@ -59,10 +59,9 @@ const anyOption = [{ value: '*', label: '*', icon: 'star', color: 'primary' } as
 
 function CronExpressionEditor({ name, index, onDelete }: CronExpressionEditorProps) {
   const { t } = useI18n(namespace)
-  const { formatDate } = useLocale()
+  const { formatDate, getWeekDayName } = useLocale()
   const nameMonth = (month: number) => formatDate(new Date(2024, month - 1, 15), 'MMMM')
-  // the seventh of January 2024 was a Sunday
-  const nameDay = (day: number) => formatDate(new Date(2024, 0, 7 + day, 12), 'cccc')
+  const nameDay = (day: number) => getWeekDayName(day)
   const fields = [
     ['minute', [0, 59]],
     ['hour', [0, 23]],

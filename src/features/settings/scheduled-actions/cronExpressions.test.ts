@@ -2,10 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { checkCronExpression, findNextRun, firstCronExpression } from './cronExpressions'
 
 // a Thursday
-beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 3, 1, 8, 30, 30), toFake: ['Date'] }))
+beforeEach(() => vi.useFakeTimers({ now: new Date('2027-04-01T08:30:30+02:00'), toFake: ['Date'] }))
 afterEach(() => vi.useRealTimers())
 
-const at = (day: number, hour: number, minute = 0) => new Date(2027, 3, day, hour, minute)
+/** In Amsterdam, whose clock the platform goes by. */
+const at = (day: number, hour: number, minute = 0) => new Date(Date.UTC(2027, 3, day, hour - 2, minute))
 
 test.each([
   [{}, [at(1, 9), at(1, 10), at(1, 11)]],

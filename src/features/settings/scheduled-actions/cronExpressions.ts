@@ -20,7 +20,7 @@ export function checkCronExpression(fields: CronExpressionFields): CronCheck {
   const parts = [minute, hour, dayOfMonth, month, dayOfWeek]
   const pattern = parts.map((part) => (isEmpty(part) ? '*' : part)).join(' ')
   try {
-    const futureMatches = new Cron(pattern, { mode: '5-part' }).nextRuns(3)
+    const futureMatches = new Cron(pattern, { mode: '5-part', timezone: 'Europe/Amsterdam' }).nextRuns(3)
     // 30 February never comes
     return { pattern, isValid: futureMatches.length > 0, futureMatches }
   } catch {

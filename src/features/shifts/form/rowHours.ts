@@ -1,6 +1,4 @@
-import { addDays } from 'date-fns/addDays'
-import { addMinutes } from 'date-fns/addMinutes'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { setTimeOfDay } from '@/core/dates/parse'
 import type { ApiDate } from '@/domain/records/values'
 import type { ShiftDayValues } from './shiftDays'
@@ -10,10 +8,8 @@ type RowTimes = Pick<ShiftDayValues, 'start_time' | 'end_time' | 'minutes_breakt
 /** The hours that a row comes to, without the break; one that ends before it can goes on the next day. */
 export function getRowHours(date: ApiDate, { start_time, end_time, minutes_breaktime }: RowTimes): number {
   if (!start_time || !end_time) return 0
-  const breakMinutes = minutes_breaktime ?? 0
-  const start = setTimeOfDay(date, start_time)
-  const earliestEnd = addMinutes(start, breakMinutes)
-  let end = new AmsterdamDate(setTimeOfDay(date, end_time))
-  while (end <= earliestEnd) end = addDays(end, 1)
-  return (end.getTime() - earliestEnd.getTime()) / 3_600_000
+  const earliestEnd = setTimeOfDay(date, start_time).getTime() + (minutes_breaktime ?? 0) * 60_000
+  let end = setTimeOfDay(date, end_time)
+  while (end.getTime() <= earliestEnd) end = addDays(end, 1)
+  return (end.getTime() - earliestEnd) / 3_600_000
 }

@@ -1,6 +1,5 @@
 import styled from '@emotion/styled'
-import { subDays } from 'date-fns/subDays'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { useLocale } from '@/core/i18n/locale'
 import { PeriodSteps } from '@/ui/calendar/PeriodSteps'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
@@ -23,7 +22,7 @@ export function PeriodNavigator({
   shifts,
 }: PeriodNavigatorProps) {
   const { formatDateRange } = useLocale()
-  const isCutOff = subDays(new AmsterdamDate(date), 7) < useShiftSyncCutoffDate()
+  const isCutOff = addDays(date, -7) < useShiftSyncCutoffDate()
   const days = listShownDays({ date, startOnDay, numberOfDays })
   const move = (direction: 1 | -1) => onChangeDate(movePeriod(date, direction, numberOfDays))
 

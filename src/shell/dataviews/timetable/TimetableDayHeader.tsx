@@ -1,6 +1,5 @@
 import styled from '@emotion/styled'
-import { isWeekend } from 'date-fns/isWeekend'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { isWeekend } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { isToday } from '@/ui/calendar/month/dayState'
@@ -13,7 +12,7 @@ export function TimetableDayHeader({ date }: { date: Date }) {
       ref={isToday(date) ? bringIntoView : undefined}
       role="columnheader"
       isToday={isToday(date)}
-      isWeekend={isWeekend(new AmsterdamDate(date))}
+      isWeekend={isWeekend(date)}
     >
       <span>{formatDate(date, dateFormats.weekDay)}</span>
       <strong>{formatDate(date, 'd MMM')}</strong>

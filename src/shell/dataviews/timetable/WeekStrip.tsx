@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
-import { addWeeks } from 'date-fns/addWeeks'
 import { clamp } from 'es-toolkit'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { getIsoWeekNumber } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
@@ -30,7 +29,7 @@ const weeksBefore = 2
 export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
   const word = useBundleTranslator('words')
   const marks = useWeekMarks(shifts)
-  const today = new AmsterdamDate(Date.now())
+  const today = new Date()
   const distance = countWeeksBetween(today, date)
   const first = clamp(distance, -reach, reach) + reach - weeksBefore
 
@@ -40,7 +39,7 @@ export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
       <Frame>
         <Weeks style={{ transform: `translateX(${-first * timetableDayWidth}px)` }}>
           {Array.from({ length: 2 * reach + 1 }, (_, index) => {
-            const week = index === reach ? alignToDay(today, 1) : addWeeks(today, index - reach)
+            const week = index === reach ? alignToDay(today, 1) : addDays(today, 7 * (index - reach))
             const key = getWeekKey(week)
             const [hasOpen, hasBooked] = [marks.open.has(key), marks.booked.has(key)]
             const isCurrent = index - reach === distance

@@ -1,12 +1,10 @@
 // Weeks of the clock in Amsterdam, from Monday to Sunday.
-import { addDays } from 'date-fns/addDays'
-import { differenceInCalendarISOWeeks } from 'date-fns/differenceInCalendarISOWeeks'
-import { setISODay } from 'date-fns/setISODay'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+
+import { addDays, differenceInCalendarISOWeeks, setISODay } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 
 /** Moves a date to another day of its week: 1 is Monday, 7 is Sunday. */
-export const alignToDay = (date: Date, isoDay: number): Date => setISODay(new AmsterdamDate(date), isoDay)
+export const alignToDay = (date: Date, isoDay: number): Date => setISODay(date, isoDay)
 
 export interface ShownPeriod {
   date: Date
@@ -17,19 +15,18 @@ export interface ShownPeriod {
 
 /** The days that show around a date. */
 export function listShownDays({ date, startOnDay, numberOfDays }: ShownPeriod): Date[] {
-  const first = startOnDay ? alignToDay(date, startOnDay) : new AmsterdamDate(date)
+  const first = startOnDay ? alignToDay(date, startOnDay) : date
   return Array.from({ length: numberOfDays }, (_, index) => addDays(first, index))
 }
 
 /** The date after a step back or forward; whole weeks begin on Monday. */
 export function movePeriod(date: Date, direction: 1 | -1, numberOfDays: number): Date {
-  const moved = addDays(new AmsterdamDate(date), direction * numberOfDays)
+  const moved = addDays(date, direction * numberOfDays)
   return numberOfDays === 7 ? alignToDay(moved, 1) : moved
 }
 
 /** The number of weeks from the week of one date to that of another. */
-export const countWeeksBetween = (from: Date, to: Date): number =>
-  differenceInCalendarISOWeeks(new AmsterdamDate(to), new AmsterdamDate(from))
+export const countWeeksBetween = (from: Date, to: Date): number => differenceInCalendarISOWeeks(to, from)
 
 /** Names the week of a date: the date of its Monday. */
 export const getWeekKey = (date: Date): string => toApiDate(alignToDay(date, 1))

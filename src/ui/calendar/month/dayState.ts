@@ -1,5 +1,4 @@
-import { isWeekend } from 'date-fns/isWeekend'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { isWeekend } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { type CalendarDay, monthKeyOf } from './monthGrid'
 
@@ -54,7 +53,7 @@ export function buildDayStates(
   )
 }
 
-export const isWeekendDay = (date: Date): boolean => isWeekend(new AmsterdamDate(date))
+export const isWeekendDay = (date: Date): boolean => isWeekend(date)
 
 /** The names of all marks of a day, as classes for its style. */
 export function dayClassName(date: Date, dayState: DayState = {}): string {

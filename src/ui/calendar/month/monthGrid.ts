@@ -1,4 +1,4 @@
-import { isMonday } from 'date-fns/isMonday'
+import { isMonday } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { type DateRange, datesInRange } from '../viewRange'
 

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { addMonths } from 'date-fns/addMonths'
+import { addMonths } from '@/core/dates/calendar'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '../../buttons/IconButton'
 import { useElementSize } from '../../layout/useElementSize'

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import { toApiDate } from '@/core/dates/parse'
 import { useIsTouchOrSmallScreen } from '../../layout/breakpoints'
 import { CalendarProvider } from '../CalendarProvider'
@@ -40,7 +39,7 @@ export function MultiDatePicker({
   calendar,
   ...months
 }: MultiDatePickerProps) {
-  const [month, setMonth] = useState<Date>(() => new AmsterdamDate(defaultDate ?? new Date()))
+  const [month, setMonth] = useState<Date>(() => defaultDate ?? new Date())
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const shownStates = useMemo(() => markSelected(dayStates, dates), [dayStates, dates])
   const picker = {

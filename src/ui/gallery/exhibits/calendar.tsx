@@ -1,6 +1,5 @@
-import { addDays } from 'date-fns/addDays'
 import { type ComponentProps, useState } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { addDays } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { CalendarPeriodNavigator } from '../../calendar/CalendarPeriodNavigator'
 import { CalendarProvider } from '../../calendar/CalendarProvider'
@@ -14,7 +13,7 @@ import { Flex } from '../../primitives/Flex'
 import { Text } from '../../primitives/Text'
 import type { Exhibit } from '../exhibit'
 
-const today = new AmsterdamDate()
+const today = new Date()
 const dayFromNow = (days: number) => addDays(today, days)
 const keyFromNow = (days: number) => toApiDate(dayFromNow(days))
 

@@ -1,5 +1,5 @@
-import { addDays } from 'date-fns/addDays'
 import { useState } from 'react'
+import { addDays } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { DateInput, type DateInputProps } from '../../dates/DateInput'
 import { DatePicker } from '../../dates/DatePicker'

@@ -14,6 +14,17 @@ test.each([
   expect(placeTime(time, { date: '2026-03-12', forceValueAfter })).toBe(expected)
 })
 
+test.each([
+  ['22:30', '22:00', '2026-03-12 22:30:00'],
+  ['00:00', '22:00', '2026-03-13 00:00:00'],
+  ['23:45', '00:30', '2026-03-11 23:45:00'],
+  // the early shift for the night, and the night for the early shift
+  ['07:00', '22:00', '2026-03-12 07:00:00'],
+  ['23:00', '07:00', '2026-03-12 23:00:00'],
+])('places %s where %s was planned on %s', (time, planned, expected) => {
+  expect(placeTime(time, { date: '2026-03-12', closeTo: `2026-03-12 ${planned}:00` })).toBe(expected)
+})
+
 test('keeps the clock time over the night in which the clock changes', () => {
   const night = { date: '2026-03-28 22:00:00', forceValueAfter: '2026-03-28 22:00:00' }
   expect(placeTime('06:00', night)).toBe('2026-03-29 06:00:00')

@@ -1,23 +1,30 @@
+import { daysFrom } from '@/core/dates/days'
 import { type DateValue, parseDate, setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
 
 interface DayOfTime {
   /** Today by default. */
   date?: DateValue | null
+  /** Takes a time to the day before or after on which it is close to this moment. */
+  closeTo?: DateValue | null
   /** Moves the time on to a day on which it isn't before this moment. */
   forceValueAfter?: DateValue | null
 }
 
+/** In milliseconds. Further away is another shift of the same day, such as the late one for the early one. */
+const closeness = 8 * 3_600_000
+
+function findNearDay(day: string, time: string, closeTo: DateValue | null | undefined): string {
+  const moment = parseDate(closeTo)?.getTime() ?? Number.NaN
+  const isClose = (other: string) => Math.abs(setTimeOfDay(other, time).getTime() - moment) < closeness
+  return [daysFrom(day, -1), daysFrom(day, 1)].find(isClose) ?? day
+}
+
 /** The date-time of a time of day, in the platform's form. */
-export function placeTime(time: string, { date, forceValueAfter }: DayOfTime): string {
+export function placeTime(time: string, { date, closeTo, forceValueAfter }: DayOfTime): string {
   const limit = parseDate(forceValueAfter)?.getTime() ?? Number.NaN
-  const firstDay = new Date(`${toApiDate(date ?? new Date())}T12:00:00Z`)
-  let placed = setTimeOfDay(firstDay, time)
-  while (placed.getTime() < limit) {
-    // by the calendar: a day isn't always 24 hours
-    firstDay.setUTCDate(firstDay.getUTCDate() + 1)
-    placed = setTimeOfDay(firstDay, time)
-  }
-  return toApiDateTime(placed)
+  let day = findNearDay(toApiDate(date ?? new Date()), time, closeTo)
+  while (setTimeOfDay(day, time).getTime() < limit) day = daysFrom(day, 1)
+  return toApiDateTime(setTimeOfDay(day, time))
 }
 
 /** "14", "14:" and "14:3" are completed when someone leaves it at that. */

@@ -1,9 +1,5 @@
 import styled from '@emotion/styled'
-import { add } from 'date-fns/add'
-import { addDays } from 'date-fns/addDays'
-import { startOfISOWeek } from 'date-fns/startOfISOWeek'
-import { sub } from 'date-fns/sub'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { add, addDays, startOfISOWeek, sub } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
 import { MonthCalendar } from '@/ui/calendar/month/MonthCalendar'
@@ -32,7 +28,7 @@ export const isCompact = (height: number | undefined): boolean => height !== und
 
 /** From the Monday of a date's week through the Sunday two weeks later. */
 export function getThreeWeeks(date: Date): DateRange {
-  const monday = startOfISOWeek(new AmsterdamDate(date))
+  const monday = startOfISOWeek(date)
   return toDayRange([monday, addDays(monday, 20)])
 }
 
@@ -43,7 +39,7 @@ export function WorkerCalendarMonthPane(props: WorkerCalendarMonthPaneProps) {
   const step = threeWeeks ? { weeks: 2 } : { months: 1 }
   const period = toApiDate(threeWeeks?.[0] ?? viewDate).slice(0, threeWeeks ? 10 : 7)
   const { selectDate, swipeHandlers } = useDaySwipe({
-    onStep: (direction) => onChangeViewDate((direction > 0 ? add : sub)(new AmsterdamDate(viewDate), step)),
+    onStep: (direction) => onChangeViewDate((direction > 0 ? add : sub)(viewDate, step)),
     onSelectDate,
   })
   return (

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
-import { isMonday } from 'date-fns/isMonday'
 import { useMemo } from 'react'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
+import { isMonday } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -48,7 +47,7 @@ export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps
   return (
     <Frame style={{ height: viewHeight }}>
       {days.map((date, index) => (
-        <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(new AmsterdamDate(date))}>
+        <Column key={toApiDate(date)} beginsWeek={index > 0 && isMonday(date)}>
           <DayHeader date={date} />
           {!groupedEvents && (
             <CalendarDayCell

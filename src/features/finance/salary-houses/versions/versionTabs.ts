@@ -1,6 +1,6 @@
-import { addDays } from 'date-fns'
 import { orderBy } from 'es-toolkit'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
+import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
 import { isValidOnDay, type ValidityPeriod } from '@/domain/rates/versions'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
@@ -44,7 +44,7 @@ export function createNextVersion(
   today: ApiDate = toApiDate(new Date()),
 ): SalaryHouseVersion {
   const base = versions[orderVersions(versions)[0] ?? 0]
-  const validFrom = toApiDate(addDays(parseDate(findLastDay(versions, today)), 1))
+  const validFrom = daysFrom(findLastDay(versions, today), 1)
   return {
     ...base,
     breaktime_algorithm: base?.breaktime_algorithm ?? 'LowestRate',

@@ -1,9 +1,10 @@
 import { useMemo } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
+import { parseDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Client } from '@/domain/records/people'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -15,9 +16,10 @@ export function ClientStatisticsCard({ client }: { client: Client }) {
   const { t, word } = useI18n('components.clients.statistics')
   const { locale } = useLocale()
   const shifts = useSyncFilteredModels('shifts', { client_id: client.id, status: ['Open', 'Booked'] })
+  const today = useToday()
   const { open, openLocations, booked, bookedWorkers } = useMemo(
-    () => summarizeClientShifts(shifts, now()),
-    [shifts],
+    () => summarizeClientShifts(shifts, parseDate(today)),
+    [shifts, today],
   )
   return (
     <DashboardGridItem title={t('title', { name: client.name })} icon="chart-pie-alt" collapsible unpadded>

@@ -1,6 +1,4 @@
-import { isSameISOWeek } from 'date-fns'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate } from '@/core/dates/parse'
+import { isSameISOWeek } from '@/core/dates/calendar'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 
@@ -9,10 +7,7 @@ const countDistinct = (values: readonly unknown[]) => new Set(values).size
 /** The open shifts of a client, and those that are booked in the current week. */
 export function summarizeClientShifts(shifts: readonly Shift[], now: Date) {
   const open = shifts.filter(isOpenShift)
-  const booked = shifts.filter(
-    ({ status, date }) =>
-      status === 'Booked' && isSameISOWeek(new AmsterdamDate(parseDate(date)), new AmsterdamDate(now)),
-  )
+  const booked = shifts.filter(({ status, date }) => status === 'Booked' && isSameISOWeek(date, now))
   return {
     open,
     openLocations: countDistinct(open.map(({ location_id }) => location_id)),

@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
-import { isWeekend } from 'date-fns/isWeekend'
-import { AmsterdamDate } from '@/core/dates/amsterdamDate'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { isWeekend } from '@/core/dates/calendar'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import type { ApiDate } from '@/domain/records/values'
 import { borderLine, fontFamily, fontSize, ownProps, readableColor } from '@/ui/theme/styles'
@@ -26,7 +25,7 @@ function RosterDateHeaderCell({ date }: { date: ApiDate }) {
   const isNarrow = columnWidth < 60
   return (
     <Cell
-      isWeekend={isWeekend(new AmsterdamDate(parseDate(date)))}
+      isWeekend={isWeekend(date)}
       aria-current={date === toApiDate('Today') ? 'date' : undefined}
       style={{ width: columnWidth }}
     >
