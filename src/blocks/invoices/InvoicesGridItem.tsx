@@ -5,6 +5,7 @@ import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Worker } from '@/domain/records/people'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -35,13 +36,15 @@ export function InvoicesGridItem(model: InvoicedModel) {
       {found.workerInvoicesEnabled && (
         <InvoicesCard kind="worker-invoices" icon={modelIcons.workerInvoice.icon} isLoading={isFetching}>
           {isStaff && worker && <UploadButton worker={worker} onUploaded={refetch} />}
-          {found.workerInvoices && (
+          {found.workerInvoices ? (
             <WorkerInvoicesList
               {...list}
               invoices={workerInvoices}
               hideWorker={Boolean(worker)}
               noContentMessage={t('no-worker-invoices')}
             />
+          ) : (
+            found.workerInvoicesError && <ReadFailure error={found.workerInvoicesError} onRetry={refetch} />
           )}
         </InvoicesCard>
       )}
@@ -53,25 +56,29 @@ export function InvoicesGridItem(model: InvoicedModel) {
           icon={modelIcons.proFormaWorkerInvoice.icon}
           isLoading={isFetching}
         >
-          {found.workerInvoices && (
+          {found.workerInvoices ? (
             <WorkerInvoicesList
               {...list}
               invoices={proForma}
               hideWorker={Boolean(worker)}
               noContentMessage={t('no-pro-forma-worker-invoices')}
             />
+          ) : (
+            found.workerInvoicesError && <ReadFailure error={found.workerInvoicesError} onRetry={refetch} />
           )}
         </InvoicesCard>
       )}
       {found.invoicesEnabled && (
         <InvoicesCard kind="invoices" icon={modelIcons.invoice.icon} isLoading={isFetching}>
-          {found.invoices && (
+          {found.invoices ? (
             <ClientInvoicesList
               {...list}
               invoices={found.invoices}
               hidePayableBy
               noContentMessage={t('no-tenant-invoices')}
             />
+          ) : (
+            found.invoicesError && <ReadFailure error={found.invoicesError} onRetry={refetch} />
           )}
           {isStaff && location && (
             <Button

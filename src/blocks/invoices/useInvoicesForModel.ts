@@ -64,8 +64,10 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
   return {
     isFetching: invoices.isFetching || workerInvoices.isFetching,
     invoices: invoices.records,
+    invoicesError: invoices.error,
     invoicesEnabled,
     workerInvoices: workerInvoices.records,
+    workerInvoicesError: workerInvoices.error,
     workerInvoicesEnabled,
     refetch,
   }

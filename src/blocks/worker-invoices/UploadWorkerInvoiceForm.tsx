@@ -9,6 +9,7 @@ import type { UploadedWorkerInvoice } from '@/domain/actions/invoices'
 import type { Worker } from '@/domain/records/people'
 import type { Declaration } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
 import { DateInput } from '@/ui/dates/DateInput'
 import { SingleFileInput } from '@/ui/files/SingleFileInput'
@@ -137,7 +138,12 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
   const [total] = useFieldValue<Money | null>('total_amount')
   const [hidesOld, setHidesOld] = useState(true)
   const [cutOffDate] = useState(() => toApiDate(addMonths(new Date(), -recentMonths)))
-  const { records: declarations, isFetching } = useApiQuery<Declaration>(
+  const {
+    records: declarations,
+    isFetching,
+    error,
+    refetch,
+  } = useApiQuery<Declaration>(
     `/compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/${worker.id}`,
     { include: ['components', 'shift'] },
   )
@@ -151,7 +157,7 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
     )
   }, [declarations, setSelectedIds])
   const isOld = ({ shift }: Declaration) => Boolean(shift && shift.date < cutOffDate)
-  if (!declarations) return <BlockLoader />
+  if (!declarations) return isFetching ? <BlockLoader /> : <ReadFailure error={error} onRetry={refetch} />
   const oldCount = declarations.filter(isOld).length
   return (
     <>

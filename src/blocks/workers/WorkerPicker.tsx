@@ -2,10 +2,10 @@ import { useCallback, useMemo } from 'react'
 import { distanceInKilometers, type GeoLocation, geoLocationToPoint } from '@/core/geo/distance'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { LaborRelation } from '@/domain/enums/people'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
@@ -36,17 +36,18 @@ export function WorkerPicker<Value = RecordId>({
 }: WorkerPickerProps<Value>) {
   const workers = useSyncResource('workers')
   const describe = useWorkerMeta(showDistanceTo)
+  const nameOfWorker = useNameOfWorker()
   const options = useMemo(() => {
     const isOffered = ({ id }: Worker) => (onlyIds ? onlyIds.includes(id) : !exceptIds?.includes(id))
     return sortByLabel(
       workers.filter(isOffered).map((worker) => ({
         value: worker.id,
-        label: getWorkerName(worker),
+        label: nameOfWorker(worker),
         avatarForUser: worker.user,
         meta: describe(worker),
       })),
     )
-  }, [workers, onlyIds, exceptIds, describe])
+  }, [workers, onlyIds, exceptIds, describe, nameOfWorker])
   const findWorker = (workerId: unknown) => workers.find(({ id }) => id === workerId)
 
   function handleChange(workerId: unknown) {
@@ -57,7 +58,7 @@ export function WorkerPicker<Value = RecordId>({
   return (
     <Select<Value>
       // a worker who was chosen before may no longer be offered
-      getDisplayValue={(id) => getWorkerName(findWorker(id) ?? { id: Number(id) })}
+      getDisplayValue={(id) => nameOfWorker(findWorker(id) ?? { id: Number(id) })}
       {...select}
       options={options}
       onChange={onChange && handleChange}

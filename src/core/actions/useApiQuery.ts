@@ -47,7 +47,13 @@ export function useApiQuery<Item = ModelRecord, Raw = unknown>(
   const [uri, pathOptions] = typeof path === 'string' ? [path] : path
   const readOptions = options ?? pathOptions ?? {}
   const read = describeApiRead<Raw>(uri, readOptions)
-  const query = useQuery<ApiResponse<Raw>>({ retry: false, ...queryOptions, ...read })
+  // a device that is offline fails at once too: a read that waits unseen looks like one that found nothing
+  const query = useQuery<ApiResponse<Raw>>({
+    retry: false,
+    networkMode: 'always',
+    ...queryOptions,
+    ...read,
+  })
   useFailureDialog(read.queryKey.join(), query, suppressErrorDialog)
 
   const { records, raw, pageInfo } = query.data ?? {}

@@ -1,9 +1,10 @@
 import styled from '@emotion/styled'
-import { sortBy, uniqBy } from 'es-toolkit'
+import { uniqBy } from 'es-toolkit'
 import Fuse from 'fuse.js'
 import { useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useResourceUri } from '@/core/routes/useResourceUri'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Location } from '@/domain/records/people'
@@ -80,10 +81,11 @@ const writeAddress = ({ address }: Location): string[] =>
 function useFoundLocations(locations: readonly Location[], text: string): readonly Location[] {
   const sorted = useMemo(
     () =>
-      sortBy(locations, [
-        ({ name }) => name?.toLowerCase() ?? '',
-        ({ client }) => client?.name.toLowerCase() ?? '',
-      ]),
+      locations.toSorted(
+        (one, other) =>
+          compareNaturally(one.name ?? '', other.name ?? '') ||
+          compareNaturally(one.client?.name ?? '', other.client?.name ?? ''),
+      ),
     [locations],
   )
   const search = useMemo(

@@ -1,8 +1,8 @@
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { LabelLink } from '@/domain/labels/LabelLink'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import type { Shift } from '@/domain/records/shifts'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -11,6 +11,7 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 /** Who is booked on a shift; without anyone how the shift stands. */
 export function ShiftWorkerCell({ row: shift }: { row: Pick<Shift, 'worker_id' | 'status'> }) {
   const worker = useSyncModel('workers', shift.worker_id)
+  const nameOfWorker = useNameOfWorker()
   const page = useLabelTarget('workers', worker, { link: true })
   const status = useEnumLabel(ShiftStatus)(shift.status)
   const { icon, color } = ShiftStatus.enum[shift.status]
@@ -21,7 +22,7 @@ export function ShiftWorkerCell({ row: shift }: { row: Pick<Shift, 'worker_id' |
         color={color}
         title={worker ? status : undefined}
         labelColor={shift.status === 'Cancelled' ? 'muted' : 'body'}
-        label={worker ? getWorkerName(worker) : status}
+        label={worker ? nameOfWorker(worker) : status}
       />
     </LabelLink>
   )

@@ -10,6 +10,7 @@ import { SmallText } from '@/ui/primitives/SmallText'
 import { LabelLink } from './LabelLink'
 import { LabelLine, LabelTexts } from './labelParts'
 import { getLocationName } from './locationName'
+import { useNameOfLocation } from './namesakes'
 import { type LabelTarget, useLabelTarget } from './recordPage'
 
 interface LocationLabelProps extends LabelTarget {
@@ -18,7 +19,7 @@ interface LocationLabelProps extends LabelTarget {
   id?: RecordId | null
   hideIcon?: boolean
   showAddress?: boolean
-  /** Where nothing else tells the locations of several clients apart. */
+  /** By default where another location has the same name. */
   showClient?: boolean
 }
 
@@ -26,9 +27,11 @@ export function LocationLabel(props: LocationLabelProps) {
   const { location, id, hideIcon, showAddress, showClient, ...target } = props
   const stored = useSyncModel(location ? null : 'locations', id)
   const shown = location ?? stored
+  const nameOfLocation = useNameOfLocation()
   const page = useLabelTarget('locations', shown, target)
   if (!shown) return <EmptyValue />
-  const name = showClient ? getLocationTitle(shown) : getLocationName(shown)
+  const nameOf = showClient ? getLocationTitle : showClient === false ? getLocationName : nameOfLocation
+  const name = nameOf(shown)
   return (
     <LabelLine title={name}>
       {!hideIcon && <IconBox {...modelIcons.location} />}

@@ -16,6 +16,8 @@ import { RoleTags } from './RoleTags'
 
 export interface UserLabelProps {
   user?: User | null
+  /** By default the user's. */
+  name?: string
   avatarSize?: AvatarSize
   /** For whom the user works; above the name. */
   client?: Pick<Client, 'name'> | null
@@ -30,6 +32,7 @@ export interface UserLabelProps {
 /** A person with photo and name. */
 export function UserLabel({
   user,
+  name = formatPersonName(user),
   avatarSize = 'small',
   client,
   showUserType,
@@ -47,7 +50,7 @@ export function UserLabel({
           {tags && <Tags tags={tags} />}
           {client && <Muted>{client.name}</Muted>}
           <NameLine>
-            <span className="title">{formatPersonName(user)}</span>
+            <span className="title">{name}</span>
             {showUserType && <EnumIcon enumeration={UserType} value={user.type} />}
           </NameLine>
           {roles && <RoleTags roles={roles} />}

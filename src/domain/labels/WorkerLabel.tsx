@@ -1,10 +1,11 @@
 import { useSyncModel } from '@/core/store/readers'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
+import { useNameOfWorker } from './namesakes'
 import { type LabelTarget, useLabelTarget } from './recordPage'
 import { UserLabel, type UserLabelProps } from './UserLabel'
 
-interface WorkerLabelProps extends Omit<UserLabelProps, 'user'>, LabelTarget {
+interface WorkerLabelProps extends Omit<UserLabelProps, 'user' | 'name'>, LabelTarget {
   /** Without its user the store's record is shown. */
   worker?: Pick<Worker, 'id' | 'user'> | null
   id?: RecordId | null
@@ -14,5 +15,6 @@ export function WorkerLabel({ worker, id = worker?.id, link, linkTo, ...label }:
   const stored = useSyncModel(worker?.user ? null : 'workers', id)
   const shown = worker?.user ? worker : stored
   const page = useLabelTarget('workers', shown, { link, linkTo })
-  return <UserLabel {...label} user={shown?.user} linkTo={page} />
+  const nameOf = useNameOfWorker()
+  return <UserLabel {...label} user={shown?.user} name={nameOf(shown)} linkTo={page} />
 }

@@ -6,6 +6,7 @@ import { sortByLabel } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'
 import { buildLocationOption } from './locationOption'
+import { tellApart } from './tellApart'
 
 export interface LocationSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {
   /** What a client contact must be at a location to choose it; staff choose among all. */
@@ -33,7 +34,12 @@ export function LocationSelect<Value>({
         (!clientId || client_id === clientId) && (!locationIds || locationIds.includes(id)),
     )
     return sortByLabel(
-      offered.map((location) => ({ ...buildLocationOption(location, { showAddress }), value: location.id })),
+      tellApart(
+        offered.map((location) => ({
+          ...buildLocationOption(location, { showAddress }),
+          value: location.id,
+        })),
+      ),
     )
   }, [locations, clientId, locationIds, showAddress])
 
@@ -42,7 +48,7 @@ export function LocationSelect<Value>({
   const getDisplayValue = useCallback(
     (value: unknown) => {
       const location = stored.find(({ id }) => id === value)
-      return (location && buildLocationOption(location).label) ?? `#${value}`
+      return (location && buildLocationOption(location).inFull?.label) ?? `#${value}`
     },
     [stored],
   )

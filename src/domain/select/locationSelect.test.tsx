@@ -39,3 +39,14 @@ test('a chosen location that is not offered keeps its name', () => {
   renderForUser(<LocationSelect aria-label="Locatie" value={14} requiredRole="Edit" />, records, contact)
   expect(screen.getByText('De Linde')).toBeTruthy()
 })
+
+test('of choices with the same name, the chosen one shows its client too', () => {
+  const namesakes = { ...records, locations: [...records.locations, { id: 15, client_id: 8, name: 'Hal 2' }] }
+  const select = (props: LocationSelectProps<number[]>) =>
+    renderForUser(<LocationSelect aria-label="Locatie" multiple {...props} />, namesakes, staff).container
+      .textContent
+  expect(select({ value: [12, 14] })).toBe('Hal 2 (Bakkerij Bos)De Linde')
+  expect(select({ value: [12], clientId: 7 })).toBe('Hal 2')
+  // of another client than the one whose locations are offered
+  expect(select({ value: [15], clientId: 7 })).toBe('Hal 2 (De Linde)')
+})

@@ -14,6 +14,7 @@ import { DocumentCategory } from '@/domain/enums/documents'
 import { LaborRelation, PoolType } from '@/domain/enums/people'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { getJobTitle } from '@/domain/labels/jobTitle'
+import type { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Client, Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -22,6 +23,7 @@ import type { MetaItem } from '@/ui/lists/MetaList'
 import { type SelectOption, sortByLabel } from '@/ui/select/option'
 import { buildLocationOption } from './locationOption'
 import { getPoolTitle } from './poolTitle'
+import { type NamedOption, tellApart } from './tellApart'
 
 export interface OptionContext extends Pick<I18nApi, 'tt' | 'word'> {
   translateEnum: ReturnType<typeof useTranslateEnum>
@@ -30,9 +32,10 @@ export interface OptionContext extends Pick<I18nApi, 'tt' | 'word'> {
   /** The tenant works with more than one labour relation, so that it matters which one a worker has. */
   showsLaborRelations: boolean
   roles: readonly Role[]
+  nameOfWorker: ReturnType<typeof useNameOfWorker>
 }
 
-type Build<RecordType> = (record: RecordType, context: OptionContext) => Omit<SelectOption, 'value'>
+type Build<RecordType> = (record: RecordType, context: OptionContext) => Omit<NamedOption, 'value'>
 
 interface OptionRule<RecordType> {
   /** As the list of records is offered; by label when absent. */
@@ -120,7 +123,7 @@ const rules: Rules = {
         .filter(({ id }) => worker.role_ids.includes(id))
         .map(({ title }) => context.tt(title))
       return {
-        label: getWorkerName(worker),
+        label: context.nameOfWorker(worker),
         meta: [
           ...relations.map((relation) => describeEnum(LaborRelation, relation, context)),
           titles.length > 0 && {
@@ -168,12 +171,12 @@ const rules: Rules = {
         placements.filter(({ mode }) => mode === 'Manual'),
         [({ worker }) => getWorkerName(worker).toLowerCase()],
       ),
-    build({ worker, locations = [], client }, { isStaff }) {
+    build({ worker, locations = [], client }, { isStaff, nameOfWorker }) {
       // without locations it is for the client as a whole
       const places = locations.map((location) => getLocationName(location, client)).join(', ') || client?.name
       return {
         ...modelIcons.placement,
-        label: compact([getWorkerName(worker), places]).join(' -> '),
+        label: compact([nameOfWorker(worker), places]).join(' -> '),
         meta: [isStaff && client && { key: 'client', icon: modelIcons.client.icon, label: client.name }],
       }
     },
@@ -222,14 +225,18 @@ const otherRule: { build: Build<PlatformRecord> } = {
   }),
 }
 
-/** What records of a resource look like in a select. */
+/** What records of a resource look like in a select; alone, without others to compare with, in full. */
 export function buildResourceOptions<Name extends SyncedResourceName>(
   resource: Name,
   records: readonly SyncedRecords[Name][],
   context: OptionContext,
+  isAlone = false,
 ): SelectOption[] {
   const { arrange, build }: OptionRule<SyncedRecords[Name]> = rules[resource] ?? otherRule
   const arranged = typeof arrange === 'function' ? arrange(records) : records
-  const options = arranged.map((record) => ({ ...build(record, context), value: record.id ?? uniqueId() }))
+  const options = tellApart(
+    arranged.map((record) => ({ ...build(record, context), value: record.id ?? uniqueId() })),
+    isAlone,
+  )
   return arrange ? options : sortByLabel(options)
 }

@@ -7,6 +7,7 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource, useSyncResource } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import { toArray } from '@/core/util/lists'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { RecordId } from '@/domain/records/values'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import type { SelectOption } from '@/ui/select/option'
@@ -26,9 +27,10 @@ function useOptionContext(): OptionContext {
   const roles = useSyncResource('roles')
   const isStaff = isStaffUser(useAuthContext()?.user)
   const showsLaborRelations = useLaborRelations().length > 1
+  const nameOfWorker = useNameOfWorker()
   return useMemo(
-    () => ({ tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations }),
-    [tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations],
+    () => ({ tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations, nameOfWorker }),
+    [tt, word, locale, translateEnum, roles, isStaff, showsLaborRelations, nameOfWorker],
   )
 }
 
@@ -58,7 +60,7 @@ export function useResourceSelectOptions<Name extends SyncedResourceName>({
     /** What a stored id is called whose record isn't offered, or isn't there any more. */
     function getDisplayValue(id: unknown): SelectOption['label'] {
       const record = records.find((each) => each.id === id)
-      return (record && buildResourceOptions(resource, [record], context)[0]?.label) ?? `#${id}`
+      return (record && buildResourceOptions(resource, [record], context, true)[0]?.label) ?? `#${id}`
     }
     return { options, getDisplayValue }
   }, [resource, records, options, context])

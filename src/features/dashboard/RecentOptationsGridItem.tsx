@@ -12,7 +12,7 @@ import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
 import { getJobTitle } from '@/domain/labels/jobTitle'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { now } from '@/domain/store/now'
@@ -96,6 +96,7 @@ function OptationGroupCard({ group }: { group: OptationGroup }) {
   const { t, word } = useI18n('modules.optations.grid-items.recent')
   const { locale, formatDateTime } = useLocale()
   const titleOfRole = useTitleOfRole()
+  const nameOfLocation = useNameOfLocation()
   const enumAttributes = useEnumAttributes()
   const { location, role, job, shifts, workers, latest } = group
   const [shift] = shifts
@@ -107,7 +108,7 @@ function OptationGroupCard({ group }: { group: OptationGroup }) {
       linkTo={shift && getShiftPlanningUri(shift)}
       title={
         <>
-          {role && titleOfRole(role)} <IconGlyph icon="arrow-right" /> {getLocationName(location)}
+          {role && titleOfRole(role)} <IconGlyph icon="arrow-right" /> {nameOfLocation(location)}
           <Dates>{formatShiftsDateRange(shifts, { locale })}</Dates>
         </>
       }

@@ -25,20 +25,20 @@ export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
   const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
   const { t, word } = useI18n('modules.shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
-  const { records, error, isFetchedAfterMount } = useUpToDateApiQuery<Shift>(
+  const { records, error, isFresh, isFetching } = useUpToDateApiQuery<Shift>(
     apiUri,
     { filter: filterFromObject({ ...simpleFilter, id: ids }), include, pageSize: 10_000 },
     ['shifts'],
   )
   // a form would start from what an earlier visit left in the cache, and write it back
-  const isLoading = !isFetchedAfterMount
+  const isLoading = !isFresh && isFetching
   const [hasOpened, setHasOpened] = useState(false)
   const isComplete = records !== undefined && records.length >= ids.length
-  if (!hasOpened && !isLoading && isComplete) setHasOpened(true)
+  if (!hasOpened && isFresh && isComplete) setHasOpened(true)
 
   function renderContent() {
     if (isLoading) return <LoadingOverlay message={word('loading')} />
-    if (!records) return <PageErrorView error={error} />
+    if (!isFresh || !records) return <PageErrorView error={error} />
     if (!records.length || !(hasOpened || isComplete)) {
       return <IllustrationMessage image="NotFound" title={t('missing', { count: ids.length })} />
     }

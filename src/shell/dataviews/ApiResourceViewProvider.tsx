@@ -72,8 +72,10 @@ export function ApiResourceViewProvider({
       source={source}
       recordCount={pageInfo?.totalRecords ?? records.length}
       refetch={query.refetch}
-      isLoading={isLoading}
+      isLoading={isLoading && !query.isOutdated}
       isFetching={isFetching}
+      isOutdated={query.isOutdated}
+      error={query.error}
       pageInfo={pageInfo}
       shownList={query.shownList}
       currentPage={query.currentPage}
@@ -121,8 +123,8 @@ function useErrorDialog(error: Error | null) {
 }
 
 /** A filter may leave fewer pages than the one that shows: then the last one is next. */
-function useExistingPage({ pageInfo, currentPage, gotoPage, isPlaceholderData }: PagedApiQuery<object>) {
-  const lastPage = isPlaceholderData ? undefined : pageInfo?.totalPages
+function useExistingPage({ pageInfo, currentPage, gotoPage, isOutdated }: PagedApiQuery<object>) {
+  const lastPage = isOutdated ? undefined : pageInfo?.totalPages
   useEffect(() => {
     if (lastPage && currentPage > lastPage) gotoPage(lastPage)
   }, [lastPage, currentPage, gotoPage])

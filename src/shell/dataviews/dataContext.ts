@@ -47,6 +47,10 @@ export interface DataContextValue<Row extends object = object> {
   disableSorting?: boolean
   /** There are no records yet. */
   isLoading?: boolean
+  /** The records are of another filter, order or page, until their own are there. */
+  isOutdated?: boolean
+  /** Why the last read brought none; what was read before may still show. */
+  error?: Error | null
   isFetching?: boolean
   refetch?: () => unknown
   usesApi?: boolean

@@ -16,10 +16,12 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { TabContext, type TabContextValue, TabsContext, type TabsContextValue } from '../tabs/context'
 import { ApiResourceViewProvider } from './ApiResourceViewProvider'
 import { DataProvider } from './DataProvider'
+import { DataView } from './DataView'
 import { type DataContextValue, useDataContext } from './dataContext'
 import { FilterProvider } from './FilterProvider'
 import { QuickSearch } from './QuickSearch'
 import { ResourceViewProvider } from './ResourceViewProvider'
+import { SelectAllHeaderCell } from './table/systemCells'
 
 const tenant = { tenant: { id: 3 } } as SelectedTenant
 const showError = vi.fn()
@@ -192,6 +194,8 @@ function serve(answer: (request: URLSearchParams) => number) {
   })
 }
 
+const attributes = [{ accessor: 'id', listRole: 'title' }] as const
+
 const either: FilterQuery = { logic: 'Or', q: [...inUtrecht.q, ...filterFromObject({ city: 'Zeist' }).q] }
 
 test('a list of the API asks for a page at a time; another filter or order begins at the first', async () => {
@@ -328,16 +332,53 @@ test('a list of the API is read again, unseen, once the store has changes of wha
   vi.useRealTimers()
 })
 
-test('a failed read shows once, and leaves what was there', async () => {
-  serve(() => 110)
-  show(
-    <ApiResourceViewProvider uri="/resources/notes">
-      <Reader />
-    </ApiResourceViewProvider>,
+test('records of before can’t be selected as a whole, and never stand for an answer that failed to come', async () => {
+  const send = serve(() => 110)
+  const answer = send.getMockImplementation()!
+  const { history } = show(
+    <FilterProvider type="Note" filterOptions={[]}>
+      <ApiResourceViewProvider uri="/resources/notes">
+        <Reader />
+        <SelectAllHeaderCell />
+        <DataView attributes={attributes} alwaysAs="List" emptyMessage="Niets gevonden" />
+      </ApiResourceViewProvider>
+    </FilterProvider>,
   )
   await waitFor(() => expect(shownIds()).toEqual([1]))
-  vi.mocked(httpClient.send).mockRejectedValue(new RequestFailure('Geen verbinding', {} as HttpRequest))
-  act(() => data.gotoNextPage?.())
-  await waitFor(() => expect(showError).toHaveBeenCalledOnce())
+  const selectAll = screen.getByRole<HTMLButtonElement>('checkbox', { name: '[select-all]' })
+  expect(selectAll.disabled).toBe(false)
+
+  const failure = new RequestFailure('Geen verbinding', {} as HttpRequest)
+  const steps: [step: () => void, idsOfAnswer: number[]][] = [
+    [() => data.gotoNextPage?.(), [2]],
+    [() => history.push(`/start?filter=${encodeURIComponent(compressFilter(inUtrecht) ?? '')}`), [1]],
+  ]
+  for (const [index, [step, idsOfAnswer]] of steps.entries()) {
+    const shownBefore = shownIds()
+    let fail = () => {}
+    send.mockReturnValueOnce(
+      new Promise((_, reject) => {
+        fail = () => reject(failure)
+      }),
+    )
+    act(step)
+    expect(shownIds()).toEqual(shownBefore)
+    expect(selectAll.disabled).toBe(true)
+    act(fail)
+    await waitFor(() => expect(showError).toHaveBeenCalledTimes(index + 1))
+    expect(shownIds()).toEqual([])
+    expect(screen.getByRole('alert').textContent).toContain('Geen verbinding')
+    expect(screen.queryByText('Niets gevonden')).toBeNull()
+
+    send.mockImplementation(answer)
+    await userEvent.click(screen.getByRole('button', { name: '[retry]' }))
+    await waitFor(() => expect(shownIds()).toEqual(idsOfAnswer))
+    expect(selectAll.disabled).toBe(false)
+  }
+
+  // what is there already stays when reading it again fails
+  send.mockRejectedValue(failure)
+  act(() => void data.refetch?.())
+  await waitFor(() => expect(showError).toHaveBeenCalledTimes(3))
   expect(shownIds()).toEqual([1])
 })

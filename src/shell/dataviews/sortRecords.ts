@@ -2,6 +2,7 @@ import { isPlainObject } from 'es-toolkit'
 import { compileFilter } from '@/core/filter/evaluate'
 import { type FilterQuery, isEmptyFilter } from '@/core/filter/query'
 import { type Locale, type Translatable, translateValue } from '@/core/i18n/translationValue'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { measure } from '@/core/util/diagnostics'
 import { isObject } from '@/core/util/isObject'
 import type { SortBy } from './dataContext'
@@ -35,7 +36,7 @@ function compareValues({ value: a }: Entry<unknown>, { value: b }: Entry<unknown
 }
 
 const compareNames = ({ value: a }: Entry<unknown>, { value: b }: Entry<unknown>) =>
-  String(a).localeCompare(String(b))
+  compareNaturally(String(a), String(b))
 
 /** A text in several languages counts as the one that shows. */
 const translate = (value: unknown, locale: Locale): unknown =>

@@ -1,10 +1,11 @@
-import { keepPreviousData } from '@tanstack/react-query'
 import { useCallback, useState } from 'react'
 import { type ApiQuery, describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import type { ModelRecord } from '@/core/api/jsonApi'
 import type { ApiGetOptions } from '@/core/api/request'
 
 export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
+  /** The records are of another page or list, until those asked for are there. */
+  isOutdated: boolean
   /** Tells the list that the records are of from those of another search, order or filter. */
   shownList: string
   /** From 1. */
@@ -19,8 +20,8 @@ export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
 }
 
 /**
- * A list of the API a page at a time; the page that shows stays until the next one is there. Another
- * search, order or filter makes another list, which begins at its first page.
+ * A list of the API a page at a time; the page that shows stays until the next one is there, or fails to
+ * come. Another search, order or filter makes another list, which begins at its first page.
  */
 export function usePagedApiQuery<Item = ModelRecord>(
   path: string | readonly [path: string, options?: ApiGetOptions],
@@ -33,11 +34,18 @@ export function usePagedApiQuery<Item = ModelRecord>(
   if (place.list !== list) setPlace({ list, page: 1 })
   const currentPage = place.list === list ? place.page : 1
   const pageOptions = { ...listOptions, page: currentPage }
-  const query = useApiQuery<Item>(uri, pageOptions, { placeholderData: keepPreviousData }, true)
-  // of another page or list, while the own one is on its way or failed
-  const [lastAnswer, setLastAnswer] = useState({ records: query.records, pageInfo: query.pageInfo, list })
-  const isAnswered = query.records && !query.isPlaceholderData
-  const shown = isAnswered ? { records: query.records, pageInfo: query.pageInfo, list } : lastAnswer
+  const query = useApiQuery<Item>(uri, pageOptions, undefined, true)
+  const { records: ownRecords, error } = query
+  // of another page or list, while the own one is on its way
+  const [lastAnswer, setLastAnswer] = useState({ records: ownRecords, pageInfo: query.pageInfo, list })
+  function findShown() {
+    if (ownRecords) return { records: ownRecords, pageInfo: query.pageInfo, list }
+    if (!error) return lastAnswer
+    // nothing that was read before answers what is asked now; the list's other pages are still there
+    const pageInfo = lastAnswer.list === list ? lastAnswer.pageInfo : undefined
+    return { records: undefined, pageInfo, list }
+  }
+  const shown = findShown()
   if (shown.records !== lastAnswer.records || shown.list !== lastAnswer.list) setLastAnswer(shown)
   const { records, pageInfo } = shown
   const totalPages = pageInfo?.totalPages
@@ -62,6 +70,7 @@ export function usePagedApiQuery<Item = ModelRecord>(
     ...query,
     records,
     pageInfo,
+    isOutdated: Boolean(records && !ownRecords),
     shownList: shown.list,
     currentPage,
     gotoPage,

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { type ApiQuery, describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import type { ApiGetOptions } from '@/core/api/request'
 import { useReadAfterChanges } from './useReadAfterChanges'
@@ -7,8 +8,12 @@ export function useUpToDateApiQuery<Item>(
   uri: string,
   params: ApiGetOptions,
   resources: readonly string[],
-): ApiQuery<Item, unknown> {
+): ApiQuery<Item, unknown> & {
+  /** The answer came while this screen was there; what the cache keeps of an earlier visit may be old. */
+  isFresh: boolean
+} {
   const query = useApiQuery<Item>(uri, params)
   useReadAfterChanges({ read: describeApiRead(uri, params), resources, isPaused: query.isFetching })
-  return query
+  const [openedAt] = useState(Date.now)
+  return { ...query, isFresh: query.dataUpdatedAt >= openedAt }
 }

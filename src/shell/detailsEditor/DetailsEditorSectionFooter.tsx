@@ -16,7 +16,7 @@ export function DetailsEditorSectionFooter({ section }: { section: DetailsSectio
   const areAllSeen =
     !trackSeenFormSectionIds || formSections.every(({ id }) => seenFormSectionIds.includes(id))
   return (
-    <FormFooter padding={[2, 3, 2, 0]} doNotShowErrorModal>
+    <FormFooter padding={[2, 0]} doNotShowErrorModal>
       {next && (
         <Button
           size="large"

@@ -24,6 +24,7 @@ export function BreaktimeInput({ hideIcon, valueType = 'minutes', ...props }: Br
       max={360}
       step={5}
       precision={0}
+      isMinutes
       endLabel={word('minute-short')}
       {...props}
       transformValue={props.transformValue ?? (valueType === 'minutes' ? undefined : hoursAsMinutes)}

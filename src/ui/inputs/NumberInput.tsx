@@ -11,8 +11,10 @@ import { selectText } from './selectText'
 import {
   addStep,
   findNumberProblem,
+  minutesMask,
   type NumberBounds,
   numberMask,
+  readMinutes,
   readNumber,
   writeNumber,
 } from './typing/numberText'
@@ -31,6 +33,8 @@ export interface NumberInputProps
     Omit<ComponentProps<'input'>, OwnPropName> {
   /** The number of decimals; as many as there are by default. */
   precision?: number
+  /** Counts minutes, which can be typed in hours too: "1:30". */
+  isMinutes?: boolean
   mutedWhenValueIsZero?: boolean
   /** Shows a button that empties it. */
   nullable?: boolean
@@ -40,17 +44,18 @@ export interface NumberInputProps
 /** A number, written as in the current language; null when empty. */
 export function NumberInput(props: NumberInputProps) {
   const [controlProps, wrapper, rest] = splitInputProps(props)
-  const { min, max, step, precision, mutedWhenValueIsZero, nullable, nullableIcon, ...element } = rest
+  const { min, max, step, precision, isMinutes, mutedWhenValueIsZero, nullable, nullableIcon, ...element } =
+    rest
   const bounds = { min, max, step }
   const control = useFormControl<number | null>(controlProps)
   const value = control.value ?? null
   const { numberLocaleData: separators } = useLocale()
   const t = useBundleTranslator('components.number-input')
   const { typedText, isLeft, before, keepText, leaveText, dropText } = useTypedText(value)
-  const { maskRef, hasLetters, forgetLetters } = useNumberMask()
+  const { maskRef, hasLetters, forgetLetters } = useNumberMask(isMinutes ? minutesMask : numberMask)
+  const read = isMinutes ? readMinutes : readNumber
   const limits = { min, max, precision }
-  const problem =
-    typedText === undefined ? undefined : findNumberProblem(readNumber(typedText, separators), limits)
+  const problem = typedText === undefined ? undefined : findNumberProblem(read(typedText, separators), limits)
   const message = useNumberProblem(control.path, problem, limits)
   // more digits may make it right, but never lower
   const isTyping = !isLeft && !hasLetters && problem !== 'too-high'
@@ -58,7 +63,7 @@ export function NumberInput(props: NumberInputProps) {
   const isLocked = wrapper.readOnly || element.disabled
 
   function handleChange(text: string) {
-    const number = readNumber(text, separators)
+    const number = read(text, separators)
     // of a text that is no number the first digits say nothing either
     const next = number === undefined ? before : number
     keepText(text, next, Boolean(findNumberProblem(number, limits)))
@@ -117,7 +122,7 @@ export function NumberInput(props: NumberInputProps) {
 }
 
 /** Keeps letters out of the input, and tells when someone tries. */
-function useNumberMask() {
+function useNumberMask(mask: typeof numberMask) {
   const [hasLetters, setHasLetters] = useState(false)
   const options = useMemo(() => {
     const watchLetters = (element: HTMLElement) => {
@@ -125,7 +130,7 @@ function useNumberMask() {
       element.addEventListener('beforeinput', handleInput)
       return () => element.removeEventListener('beforeinput', handleInput)
     }
-    return { ...numberMask, plugins: [watchLetters] }
-  }, [])
+    return { ...mask, plugins: [watchLetters] }
+  }, [mask])
   return { maskRef: useMaskito({ options }), hasLetters, forgetLetters: () => setHasLetters(false) }
 }

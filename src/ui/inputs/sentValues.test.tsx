@@ -78,7 +78,7 @@ test.each<SentCase>([
     keys: ' ',
     sent: '08:00:00',
   },
-  { what: 'no time', input: <TimeInput />, first: '08:00', keys: '9' },
+  { what: 'no time', input: <TimeInput />, first: '08:00', keys: '25' },
   { what: 'a time that its parent holds', input: <OwnTimeInput />, first: '08:00', keys: '25:00' },
   { what: 'an amount with thousands', input: <CurrencyInput />, first: null, keys: '12.500', sent: 12500 },
   { what: 'an amount with too many cents', input: <CurrencyInput />, first: 5, keys: '1,234' },

@@ -89,6 +89,20 @@ test('shows money with its cents, and a break in minutes', async () => {
   expect(onChange).toHaveBeenLastCalledWith(0.75)
 })
 
+test.each([
+  ['1:00', 1, '60'],
+  ['0:45', 0.75, '45'],
+  ['7:00', 7, '7:00'],
+  ['1:75', 0.5, '1:75'],
+])('a break typed as %s lasts %d hours', async (keys, hours, left) => {
+  const { input, onChange } = show(BreaktimeInput, { value: 0.5, valueType: 'hours' })
+  await user.click(input)
+  await user.keyboard(keys)
+  await user.tab()
+  expect(onChange).toHaveBeenLastCalledWith(hours)
+  expect(input.value).toBe(left)
+})
+
 test('steps by button and by key', async () => {
   const { input, onChange } = show(NumberStepper, { value: 2.5, max: 5 })
   const more = screen.getByRole<HTMLButtonElement>('button', { name: '[more]' })
@@ -107,7 +121,7 @@ const night: TimeInputProps = {
 
 test.each([
   [{}, '0600', '06:00', '06:00'],
-  [{}, '9', undefined, '9'],
+  [{}, '7', '07:00', '07:00'],
   [{}, '09:', '09:00', '09:00'],
   [{}, '2570', undefined, '25:70'],
   [{}, '{Backspace}', undefined, '08:00'],

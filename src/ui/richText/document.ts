@@ -11,3 +11,7 @@ export interface RichTextDocument {
   text?: string | null
   marks?: RichTextMark[] | null
 }
+
+/** Whether there is anything to read: an editor leaves an empty paragraph. */
+export const hasContent = (node: RichTextDocument | null | undefined): boolean =>
+  Boolean(node?.content?.some((part) => part.type !== 'paragraph' || part.content?.length))

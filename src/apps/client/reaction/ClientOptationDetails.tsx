@@ -12,6 +12,7 @@ import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { Percentage } from '@/domain/display/values/Percentage'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Optation, Worker } from '@/domain/records/people'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
 import { LinkButton } from '@/ui/buttons/LinkButton'
@@ -45,7 +46,7 @@ export function ClientOptationDetails({ request, worker, optations }: ClientOpta
   const { t } = useI18n(namespace)
   const canManage = useCanManageLocation(request.location)
   const buildCancelAction = useCancelOptationsAction()
-  const { records: documents } = useModelDocumentsQuery('Worker', worker.id)
+  const { records: documents, error, refetch } = useModelDocumentsQuery('Worker', worker.id)
   // unlike for a booking, an answer to a shift that has changed since counts
   const stillActive = optations.filter(({ status }) => status === 'Active')
   // what is being turned down stays in sight until the way on
@@ -80,11 +81,15 @@ export function ClientOptationDetails({ request, worker, optations }: ClientOpta
             <WorkerInfo worker={worker} />
           </ProfileCard>
         </Flex>
-        {documents && documents.length > 0 && (
+        {(documents?.length || error) && (
           <div>
             <ProfileCard title={t('worker-documents')} icon="folder">
               <Box padding={[0, 3, 2]}>
-                <DocumentsList detailed documents={documents} margin={0} />
+                {documents ? (
+                  <DocumentsList detailed documents={documents} margin={0} />
+                ) : (
+                  <ReadFailure error={error} onRetry={refetch} />
+                )}
               </Box>
             </ProfileCard>
           </div>

@@ -9,6 +9,7 @@ import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import type { CorrectionValues } from '@/domain/declarations/corrections'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
 import type { RecordId } from '@/domain/records/values'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
 import { FoldingBody } from '@/ui/forms/FoldingBody'
 import { FormField } from '@/ui/forms/FormField'
@@ -115,8 +116,9 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
 /** A large table, which typing doesn't change. */
 const EarlierDeclarations = memo(function EarlierDeclarations({ shiftId }: { shiftId: RecordId }) {
   const t = useBundleTranslator('modules.declarations.audit.correct')
-  const { shifts, isLoading } = useShiftInspector([shiftId])
+  const { shifts, isLoading, error, refetch } = useShiftInspector([shiftId])
   const shift = shifts?.[0]
   if (isLoading) return <BlockLoader message={t('loading-details')} />
+  if (error && !shifts) return <ReadFailure error={error} onRetry={refetch} />
   return shift && <ShiftDeclarationsTable shift={shift} />
 })

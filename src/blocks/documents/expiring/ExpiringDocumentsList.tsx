@@ -36,7 +36,7 @@ export function ExpiringDocumentsList({ worker, client, location, ...view }: Exp
   const [period, setPeriod] = useState(defaultExpiry)
   const [documentTypeIds, setDocumentTypeIds] = useState<RecordId[]>([])
   const owners = { worker, client, location }
-  const { documents, isLoading, isFetching, refetch } = useExpiringDocuments({
+  const { documents, isLoading, isFetching, error, refetch } = useExpiringDocuments({
     ...owners,
     ...period,
     documentTypeIds,
@@ -66,6 +66,8 @@ export function ExpiringDocumentsList({ worker, client, location, ...view }: Exp
         defaultSortBy={{ attribute: 'valid_until', direction: 'asc' }}
         isLoading={isLoading}
         isFetching={isFetching}
+        error={error}
+        refetch={refetch}
       >
         <DataView<Row> {...view} attributes={useExpiryColumns(owners)} table={{ showPageInfo: true }} />
       </DataProvider>

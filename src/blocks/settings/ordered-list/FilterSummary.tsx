@@ -6,7 +6,7 @@ import { type FilterCondition, type FilterQuery, isNestedQuery } from '@/core/fi
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
-import { getRecordTitle } from '@/core/titles/recordTitle'
+import { getLocationTitle, getRecordTitle } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { useDataContext } from '@/shell/dataviews/dataContext'
@@ -96,8 +96,11 @@ function PlainValue({ value, option }: { value: unknown; option: LabeledFilterOp
 
 function RecordTitles({ ids, option }: { ids: unknown[]; option: LabeledFilterOption | undefined }) {
   const { locale } = useLocale()
-  const records = useOptionalSyncResource(option?.resource).filter(({ id }) => ids.includes(id))
-  const titles = records.slice(0, mostShown).map((record) => getRecordTitle(record, locale))
+  const resource = option?.resource
+  const records = useOptionalSyncResource(resource).filter(({ id }) => ids.includes(id))
+  const titleOf = (record: object) =>
+    resource === 'locations' ? getLocationTitle(record) : getRecordTitle(record, locale)
+  const titles = records.slice(0, mostShown).map(titleOf)
   return <ShortText>{[...titles, ...(records.length > mostShown ? ['...'] : [])].join(', ')}</ShortText>
 }
 

@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { getRecordTitle } from '@/core/titles/recordTitle'
 import { ShiftStatus } from '@/domain/enums/shifts'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import type { Shift } from '@/domain/records/shifts'
 import { type EventCardProps, useCalendar } from '@/ui/calendar/context'
 import { EventGroupCard } from '@/ui/calendar/events/EventGroupCard'
@@ -77,6 +78,7 @@ function GroupTitle({ shifts }: { shifts: readonly Shift[] }) {
   const { hideLocation } = useCalendarEventData()
   const { locale } = useLocale()
   const statusLabel = useEnumLabel(ShiftStatus)
+  const nameOfLocation = useNameOfLocation()
   const [shift] = shifts
   if (!shift) return null
 
@@ -84,7 +86,7 @@ function GroupTitle({ shifts }: { shifts: readonly Shift[] }) {
     if (groupByKey === 'ShiftStatus') return statusLabel(status)
     if (groupByKey === 'ShiftStatusAndRole')
       return `${statusLabel(status)} ${getRecordTitle(role, locale, '')}`
-    return hideLocation ? '' : getRecordTitle(location, locale, '')
+    return hideLocation || !location ? '' : nameOfLocation(location)
   }
 
   const title = readTitle(shift)
@@ -117,6 +119,9 @@ const TagLabel = styled.span`
 `
 
 const Title = styled.span`
+  display: -webkit-box;
+  -webkit-box-orient: vertical;
+  -webkit-line-clamp: 2;
   overflow: hidden;
-  text-overflow: ellipsis;
+  white-space: normal;
 `

@@ -19,6 +19,7 @@ import { useOpenShifts } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { type KeyValueItem, KeyValueList } from '@/ui/lists/KeyValueList'
 import { formatCurrency } from '@/ui/money'
@@ -56,6 +57,8 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
     records: shifts = noShifts,
     shifts: enrichedShifts,
     isLoading,
+    error,
+    refetch,
   } = useApiShifts({
     filter: {
       logic: 'And',
@@ -64,10 +67,23 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   })
   const summary = useSummary(bookings, shifts)
   if (isLoading) return <LoadingScreen />
-  return (
-    <Flex vertical gap={3}>
+  const opening = (
+    <>
       {children}
       {showConfirmation && <Confirmation shifts={shifts} />}
+    </>
+  )
+  if (error && !shifts.length) {
+    return (
+      <Flex vertical gap={3}>
+        {opening}
+        <ReadFailure error={error} onRetry={refetch} />
+      </Flex>
+    )
+  }
+  return (
+    <Flex vertical gap={3}>
+      {opening}
       <Grid columns={1} lg={2} gap={3} inline>
         <PropertySections groups={[{ key: 'summary', title: t('summary'), icon: 'table', items: summary }]} />
         <Flex vertical gap={3}>

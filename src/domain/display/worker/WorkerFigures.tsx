@@ -1,7 +1,7 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import type { RecordId } from '@/domain/records/values'
 import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
 import { type JoinedRelationship, useRelationships } from '@/domain/relationships/useRelationships'
@@ -39,12 +39,13 @@ function useWorkedItem(
   forLocation?: boolean,
 ): MetaItem | undefined {
   const { word } = useI18n()
+  const nameOfLocation = useNameOfLocation()
   if (!hasStarted) return undefined
   const shifts = word('x-shifts-worked', { count: workedShifts })
   if (forLocation || !workedShifts) return { key: 'worked', icon: 'history', label: shifts }
   const places =
     locationCount === 1
-      ? word('at-location', { location: getLocationName(latest?.location) })
+      ? word('at-location', { location: nameOfLocation(latest?.location) })
       : word('at-x-locations', { count: locationCount })
   return { key: 'worked', icon: 'history', label: `${shifts} ${places}` }
 }

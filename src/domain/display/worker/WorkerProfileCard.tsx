@@ -6,7 +6,7 @@ import { RoleTags } from '@/domain/labels/RoleTags'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { desktopMedia, hoverMedia } from '@/ui/layout/breakpoints'
+import { hoverMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { coverStyle } from '@/ui/primitives/coverStyle'
 import { RouterLink } from '@/ui/primitives/RouterLink'
@@ -116,10 +116,6 @@ const Info = styled.div`
   justify-content: center;
   gap: ${space(1)};
   min-width: 0;
-
-  ${desktopMedia()} {
-    min-height: 120px;
-  }
 `
 
 const NameLine = styled.div`
@@ -133,6 +129,7 @@ const Name = styled('h3', ownProps())<{ isLarge: boolean }>`
   margin: 0;
   font-size: ${({ isLarge, theme }) => fontSize(isLarge ? 5 : 4)({ theme })};
   ${headingFontStyle}
+  overflow-wrap: anywhere;
 `
 
 const CardLink = styled(RouterLink)`

@@ -8,6 +8,7 @@ import { useChange } from '@/core/util/useChange'
 import type { InvoiceBatchStatus, PayoutStatus } from '@/domain/finance/enums'
 import type { Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { Money } from '@/domain/records/values'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { GridPage } from '@/shell/page/GridPage'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import type { Action } from '@/ui/actions/action'
@@ -37,6 +38,8 @@ interface BatchPageProps {
   onRetry: () => Promise<unknown>
   /** What the batch has made, read again once it is complete. */
   invoices: readonly Pick<Invoice | WorkerInvoice, 'file_status'>[]
+  /** Of reading the invoices. */
+  error: Error | null
   onCompleted: () => unknown
   renderInvoices: (list: InvoiceListProps) => ReactNode
   /** Fees and VAT, of a batch that has these. */
@@ -53,7 +56,7 @@ const mostDrawnAtOnce = 50
 
 /** A batch while it is being processed, and what came of it. */
 export function BatchPage(props: BatchPageProps) {
-  const { batch, texts, invoices, renderInvoices, onCompleted, foldsLog } = props
+  const { batch, texts, invoices, error, renderInvoices, onCompleted, foldsLog } = props
   const { t } = useI18n(texts)
   useChange(batch.status, (status) => {
     if (status === 'Completed' || status === 'CompletedWithErrors') onCompleted()
@@ -87,6 +90,11 @@ export function BatchPage(props: BatchPageProps) {
         >
           <FileProgress invoices={invoices} />
           <InvoiceBox isLong={isLong}>{renderInvoices({ margin: 0, virtualize: isLong })}</InvoiceBox>
+        </DashboardGridItem>
+      )}
+      {error && !invoices.length && (
+        <DashboardGridItem index={2} title={t('invoices')} icon="file-pdf">
+          <ReadFailure error={error} onRetry={onCompleted} />
         </DashboardGridItem>
       )}
     </GridPage>

@@ -3,8 +3,7 @@ import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Shift } from '@/domain/records/shifts'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { CardList } from '@/shell/dataviews/list/CardList'
@@ -20,6 +19,8 @@ export function ShiftSelectionSummary() {
   const word = useBundleTranslator('words')
   const { locale } = useLocale()
   const { selection } = useSelection()
+  const nameOfWorker = useNameOfWorker()
+  const nameOfLocation = useNameOfLocation()
   const selected = new Set(selection)
   const shifts = (useDataContext<Shift>()?.records ?? []).filter(({ id }) => selected.has(id))
   const workers = useSyncModels('workers', uniq(shifts.map(({ worker_id }) => worker_id)))
@@ -51,13 +52,13 @@ export function ShiftSelectionSummary() {
           key: 'workers',
           ...modelIcons.worker,
           title: word('x-workers', { count: workers.length }),
-          meta: listNames(workers.map(getWorkerName)),
+          meta: listNames(workers.map(nameOfWorker)),
         },
         {
           key: 'locations',
           ...modelIcons.location,
           title: word('x-locations', { count: locations.length }),
-          meta: listNames(locations.map(getLocationName)),
+          meta: listNames(locations.map(nameOfLocation)),
         },
       ]}
     />

@@ -1,17 +1,23 @@
-import { sortBy } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
+import { compareNaturally } from '@/core/text/naturalOrder'
+import { getLocationTitle } from '@/core/titles/recordTitle'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
+import type { Location } from '@/domain/records/people'
+import { tellApart } from '@/domain/select/tellApart'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { MetaItem } from '@/ui/lists/MetaList'
 import { type SelectOption, sortByLabel } from '@/ui/select/option'
 import type { ChosenShifts } from './shiftChoice'
 
+const nameWithClient = ({ client, name }: Location) => `${client?.name} - ${name}`
+
 /** The workers and locations of declared shifts as options, each with its number of shifts. */
 export function useShiftOptions({ byWorker, byLocation }: Omit<ChosenShifts<unknown>, 'chosen'>) {
   const word = useBundleTranslator('words')
   const { workers, locations } = useSyncResources('workers', 'locations')
+  const nameOfWorker = useNameOfWorker()
   return useMemo(() => {
     const describeCount = (count: number | undefined): MetaItem => ({
       key: 'shifts',
@@ -22,20 +28,23 @@ export function useShiftOptions({ byWorker, byLocation }: Omit<ChosenShifts<unkn
       .filter(({ id }) => byWorker.has(id))
       .map((worker) => ({
         value: worker.id,
-        label: getWorkerName(worker),
+        label: nameOfWorker(worker),
         meta: [describeCount(byWorker.get(worker.id))],
       }))
-    const ofShifts = locations.filter(({ id }) => byLocation.has(id))
-    const locationOptions = sortBy(ofShifts, [({ client, name }) => `${client?.name} - ${name}`]).map(
-      ({ id, name, client }): SelectOption => ({
-        value: id,
-        label: name || client?.name || '---',
-        meta: [
-          { key: 'client', icon: modelIcons.client.icon, label: client?.name ?? '--' },
-          describeCount(byLocation.get(id)),
-        ],
-      }),
+    const locationOptions = tellApart(
+      locations
+        .filter(({ id }) => byLocation.has(id))
+        .sort((one, other) => compareNaturally(nameWithClient(one), nameWithClient(other)))
+        .map(({ id, name, client }) => {
+          const count = describeCount(byLocation.get(id))
+          return {
+            value: id,
+            label: name || client?.name || '---',
+            meta: [{ key: 'client', icon: modelIcons.client.icon, label: client?.name ?? '--' }, count],
+            inFull: { label: getLocationTitle({ name, client }), meta: [count] },
+          }
+        }),
     )
     return { workerOptions: sortByLabel(workerOptions), locationOptions }
-  }, [byWorker, byLocation, workers, locations, word])
+  }, [byWorker, byLocation, workers, locations, word, nameOfWorker])
 }

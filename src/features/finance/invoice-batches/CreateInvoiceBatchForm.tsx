@@ -10,6 +10,7 @@ import { PayableBy } from '@/domain/finance/enums'
 import type { InvoiceMethod } from '@/domain/records/paymentMethods'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { FormFooter } from '@/ui/forms/FormFooter'
@@ -87,7 +88,7 @@ interface FieldsOfMethodProps extends ReturnType<typeof useInvoiceableWork> {
   method: InvoiceMethod
 }
 
-function FieldsOfMethod({ method, declarations, fees, isLoading, feesQuery }: FieldsOfMethodProps) {
+function FieldsOfMethod({ method, declarations, fees, feesQuery, ...work }: FieldsOfMethodProps) {
   const { t, attr } = useI18n(texts)
   const [payableBy, setPayableBy] = useFieldValue<InvoiceBatchRequest['payable_by']>('payable_by')
   const [payerIds, setPayerIds] = useState<RecordId[]>([])
@@ -128,8 +129,12 @@ function FieldsOfMethod({ method, declarations, fees, isLoading, feesQuery }: Fi
           />
         </FieldLayout>
       </FormSection>
-      {isLoading ? (
-        <BlockLoader message={t('loading-declarations')} />
+      {!work.isRead ? (
+        work.isFetching ? (
+          <BlockLoader message={t('loading-declarations')} />
+        ) : (
+          <ReadFailure error={work.error} onRetry={work.refetch} />
+        )
       ) : (
         <>
           <ProposedIds name="fee_ids" ids={shownFees.map(({ id }) => id)} choice={target} />

@@ -43,6 +43,7 @@ export function InvoiceBatchPage({ invoiceBatch }: { invoiceBatch: InvoiceBatch 
       onRetry={() => process({ invoice_batch_id: id, force: true })}
       onCompleted={invoices.refetch}
       invoices={invoices.records}
+      error={invoices.error}
       renderInvoices={(list) => <ClientInvoicesList {...list} invoices={invoices.records} />}
     />
   )

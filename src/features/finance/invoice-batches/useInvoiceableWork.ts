@@ -15,12 +15,16 @@ export function useInvoiceableWork() {
     ['declarations', 'shifts'],
   )
   const fees = useUpToDateApiQuery<Fee>('/compositions/fees/invoiceable_fees', {}, ['fees'])
-  useRefreshPageAction(() => Promise.all([declarations.refetch(), fees.refetch()]))
+  const refetch = () => Promise.all([declarations.refetch(), fees.refetch()])
+  useRefreshPageAction(refetch)
   return {
     declarations: declarations.records ?? noDeclarations,
     fees: fees.records ?? noFees,
     // what was kept of an earlier visit may have been invoiced since
-    isLoading: !declarations.isFetchedAfterMount || !fees.isFetchedAfterMount,
+    isRead: declarations.isFresh && fees.isFresh,
+    isFetching: declarations.isFetching || fees.isFetching,
+    error: declarations.error ?? fees.error,
+    refetch,
     feesQuery: { isFetching: fees.isFetching, refetch: fees.refetch },
   }
 }

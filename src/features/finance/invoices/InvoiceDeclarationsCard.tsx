@@ -4,6 +4,7 @@ import { filterFromObject } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Invoice } from '@/domain/records/finance'
 import type { DeclarationComponent } from '@/domain/records/shifts'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
@@ -11,11 +12,14 @@ import { InvoiceDeclarationsTable } from './InvoiceDeclarationsTable'
 
 export function InvoiceDeclarationsCard({ invoice }: { invoice: Invoice }) {
   const word = useBundleTranslator('words')
-  const { records, isFetching } = useApiQuery<DeclarationComponent>('/resources/declaration_components', {
-    filter: filterFromObject({ invoice_id: invoice.id }),
-    include: ['declaration.shift'],
-    pageSize: 10_000,
-  })
+  const { records, isFetching, error, refetch } = useApiQuery<DeclarationComponent>(
+    '/resources/declaration_components',
+    {
+      filter: filterFromObject({ invoice_id: invoice.id }),
+      include: ['declaration.shift'],
+      pageSize: 10_000,
+    },
+  )
   return (
     <DashboardGridItem
       unpadded
@@ -25,7 +29,13 @@ export function InvoiceDeclarationsCard({ invoice }: { invoice: Invoice }) {
       count={uniqBy(records ?? [], ({ declaration_id }) => declaration_id).length}
       isLoading={isFetching}
     >
-      {records ? <InvoiceDeclarationsTable components={records} /> : isFetching && <BlockLoader />}
+      {records ? (
+        <InvoiceDeclarationsTable components={records} />
+      ) : isFetching ? (
+        <BlockLoader />
+      ) : (
+        <ReadFailure error={error} onRetry={refetch} margin={3} />
+      )}
     </DashboardGridItem>
   )
 }

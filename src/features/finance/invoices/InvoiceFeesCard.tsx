@@ -10,11 +10,16 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 /** What is on the invoice beside declared work; nothing where that is all. */
 export function InvoiceFeesCard({ invoice }: { invoice: Invoice }) {
   const word = useBundleTranslator('words')
-  const { records, isFetching, refetch } = useApiQuery<Fee>('/resources/fees', {
+  const {
+    records = [],
+    isFetching,
+    error,
+    refetch,
+  } = useApiQuery<Fee>('/resources/fees', {
     filter: filterFromObject({ invoice_id: invoice.id }),
     pageSize: 10_000,
   })
-  if (!records?.length) return null
+  if (!records.length && !error) return null
   return (
     <DashboardGridItem
       unpadded
@@ -30,6 +35,7 @@ export function InvoiceFeesCard({ invoice }: { invoice: Invoice }) {
         recordCount={records.length}
         refetch={refetch}
         isFetching={isFetching}
+        error={error}
       >
         <FeesList inline hideAttributes={['invoice.invoice_number', 'payable_by_id']} />
       </DataContextProvider>

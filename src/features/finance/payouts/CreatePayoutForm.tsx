@@ -13,6 +13,7 @@ import { PayoutAdapter } from '@/domain/enums/adapters'
 import { LaborRelation } from '@/domain/enums/people'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -60,11 +61,16 @@ export function CreatePayoutForm() {
 function PayoutFields() {
   const { t } = useI18n(texts)
   const [methodId] = useFieldValue<RecordId | undefined>('payout_method_id')
-  const { records = noDeclarations, isFetchedAfterMount } = useUpToDateApiQuery<Declaration>(
-    '/compositions/declarations/payable_declarations',
-    withLines,
-    ['declarations', 'shifts'],
-  )
+  const {
+    records = noDeclarations,
+    isFresh,
+    isFetching,
+    error,
+    refetch,
+  } = useUpToDateApiQuery<Declaration>('/compositions/declarations/payable_declarations', withLines, [
+    'declarations',
+    'shifts',
+  ])
   const payable = useMemo(() => groupDeclarationsByShift(records).filter(canBeSettled), [records])
   const ofMethod = useMemo(
     () => payable.filter(({ payout_method_id }) => payout_method_id && payout_method_id === methodId),
@@ -77,15 +83,19 @@ function PayoutFields() {
         <PayoutMethodField shifts={payable} />
       </FormSection>
       <FormSection title={t('sections.filter')} icon="calendar">
-        {!isFetchedAfterMount ? (
-          <BlockLoader message={t('loading-declarations')} />
+        {!isFresh ? (
+          isFetching ? (
+            <BlockLoader message={t('loading-declarations')} />
+          ) : (
+            <ReadFailure error={error} onRetry={refetch} />
+          )
         ) : payable.length ? (
           <ShiftChoiceFields {...fields} />
         ) : (
           <NoContent message={t('no-declarations')} />
         )}
       </FormSection>
-      {isFetchedAfterMount && (
+      {isFresh && (
         <DeclaredShiftsSelection name="shift_ids" shifts={chosen} choice={[methodId, choice]}>
           <FormFooter>
             <PayoutSubmitButton />

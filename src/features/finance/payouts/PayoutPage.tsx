@@ -37,6 +37,7 @@ export function PayoutPage({ payout: given }: { payout: Payout }) {
       onRetry={() => process({ payout_id: id, force: true })}
       onCompleted={invoices.refetch}
       invoices={invoices.records}
+      error={invoices.error}
       renderInvoices={(list) => <WorkerInvoicesList {...list} invoices={invoices.records} />}
     />
   )

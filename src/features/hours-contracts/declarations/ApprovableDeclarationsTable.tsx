@@ -44,7 +44,7 @@ function getAuditPage({ type, location, worker }: ApprovalParty): string | undef
 /** Who still has to approve declared hours. */
 export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) {
   const { locale } = useLocale()
-  const { parties, isLoading, isFetching, refetch } = useShiftsWithApprovableDeclarations(scope)
+  const { parties, isLoading, isFetching, error, refetch } = useShiftsWithApprovableDeclarations(scope)
   const rows = useMemo(
     () =>
       parties.map((party): PartyRow => {
@@ -66,6 +66,8 @@ export function ApprovableDeclarationsTable(scope: ApprovableDeclarationsScope) 
       defaultSortBy={longestWaitingFirst}
       isLoading={isLoading}
       isFetching={isFetching}
+      error={error}
+      refetch={refetch}
     >
       <ToolbarRow padding={[2, 3]}>
         <QuickSearch />

@@ -33,7 +33,11 @@ const byName: SortBy = { attribute: 'display.workerName', direction: 'asc' }
 export function DeclarableShiftsTable({ client, location, table, ...view }: DeclarableShiftsTableProps) {
   const { word } = useI18n()
   const [beforeDate, setBeforeDate] = useState<ApiDate | null>(() => toApiDate('Today'))
-  const { workers, isLoading, isFetching, refetch } = useDeclarableShifts({ client, location, beforeDate })
+  const { workers, isLoading, isFetching, error, refetch } = useDeclarableShifts({
+    client,
+    location,
+    beforeDate,
+  })
   const attributes = useDeclarableWorkerAttributes()
   const columns = useMemo(() => buildColumns(attributes), [attributes])
   return (
@@ -43,6 +47,8 @@ export function DeclarableShiftsTable({ client, location, table, ...view }: Decl
       defaultSortBy={byName}
       isLoading={isLoading}
       isFetching={isFetching}
+      error={error}
+      refetch={refetch}
     >
       <ToolbarRow wrap padding={[2, 3]}>
         <QuickSearch />

@@ -1,5 +1,4 @@
 import { groupBy, uniq } from 'es-toolkit'
-import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
@@ -35,6 +34,7 @@ export const listDeclarableWorkers = (
   shifts: readonly Shift[],
   { workers, locations, payoutMethods }: Resources,
   isForClient: boolean,
+  nameOfWorker: (worker: Worker) => string,
 ): DeclarableWorker[] => {
   const byWorker = groupBy(shifts, ({ worker_id }) => worker_id ?? -1)
   return workers.flatMap((worker) => {
@@ -55,7 +55,7 @@ export const listDeclarableWorkers = (
       locations: ownLocations,
       display: {
         shiftCount: own.length,
-        workerName: getWorkerName(worker),
+        workerName: nameOfWorker(worker),
         locationNames: ownLocations.map((location) =>
           isForClient ? location.name || location.client?.name || '-' : getLocationTitle(location),
         ),

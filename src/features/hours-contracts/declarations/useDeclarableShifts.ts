@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResources } from '@/core/store/readers'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Client, Location } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
@@ -30,10 +31,11 @@ export function useDeclarableShifts({ client, location, beforeDate }: Declarable
     const lastDate = beforeDate && toApiDate(beforeDate)
     return records?.filter(({ date }) => !lastDate || date <= lastDate) ?? []
   }, [records, beforeDate])
+  const nameOfWorker = useNameOfWorker()
   const isForClient = Boolean(client)
   const workers = useMemo(
-    () => listDeclarableWorkers(shifts, resources, isForClient),
-    [shifts, resources, isForClient],
+    () => listDeclarableWorkers(shifts, resources, isForClient, nameOfWorker),
+    [shifts, resources, isForClient, nameOfWorker],
   )
   return { ...query, shifts, workers }
 }

@@ -1,6 +1,6 @@
 import { useLocale } from '@/core/i18n/locale'
 import { getJobTitle } from '@/domain/labels/jobTitle'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { usePlanning } from './planningContext'
 
@@ -9,10 +9,11 @@ export function usePlanningTitle(): string {
   const { planningPool, jobs = [], roles = [], locations } = usePlanning()
   const { locale } = useLocale()
   const titleOfRole = useTitleOfRole()
+  const nameOfLocation = useNameOfLocation()
   if (planningPool?.title) return planningPool.title
   const work = jobs.length
     ? jobs.map((job) => getJobTitle(job, locale))
     : roles.map((role) => titleOfRole(role, true))
-  const places = locations.map(getLocationName).join(', ')
+  const places = locations.map(nameOfLocation).join(', ')
   return work.length && places ? `${work.join(', ')} -> ${places}` : places
 }

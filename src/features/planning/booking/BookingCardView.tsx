@@ -1,8 +1,7 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { getWorkerName } from '@/core/titles/personName'
 import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
@@ -20,6 +19,8 @@ export function BookingCardView({ info }: BookingCardViewProps) {
   const { word } = useI18n()
   const basics = useBookingBasics(info.shifts.map(({ shift }) => shift))
   const rates = useBookingRateProperties(info)
+  const nameOfWorker = useNameOfWorker()
+  const nameOfLocation = useNameOfLocation()
   const { worker, location } = info
   return (
     <BookingCardFrame
@@ -29,7 +30,7 @@ export function BookingCardView({ info }: BookingCardViewProps) {
           icon={modelIcons.worker.icon}
           linkTo={staffRoutes.workers.show(worker.id).rates}
           openLinkInNewTab
-          label={getWorkerName(worker)}
+          label={nameOfWorker(worker)}
         />
       }
       location={
@@ -37,7 +38,7 @@ export function BookingCardView({ info }: BookingCardViewProps) {
           icon={modelIcons.location.icon}
           linkTo={staffRoutes.clients.locations.show(location.id).$}
           openLinkInNewTab
-          label={getLocationName(location)}
+          label={nameOfLocation(location)}
         />
       }
     >

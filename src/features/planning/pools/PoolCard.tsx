@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { PoolType } from '@/domain/enums/people'
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { usePoolTitle } from '@/domain/labels/PoolLabel'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Pool } from '@/domain/records/planning'
@@ -66,6 +66,7 @@ function OpenShifts({ pool }: { pool: Pool }) {
 function PoolValidity({ pool: { clients = [], location_ids, roles = [] } }: { pool: Pool }) {
   const { tt } = useI18n()
   const locations = useSyncModels('locations', location_ids)
+  const nameOfLocation = useNameOfLocation()
   const { client, location, role } = modelIcons
   const tags = [
     ...clients.map(({ id, name }) => ({
@@ -78,7 +79,7 @@ function PoolValidity({ pool: { clients = [], location_ids, roles = [] } }: { po
       key: `location-${one.id}`,
       icon: location.icon,
       iconColor: location.color,
-      label: getLocationName(one),
+      label: nameOfLocation(one),
     })),
     ...roles.map(({ id, icon, title }) => ({
       key: `role-${id}`,

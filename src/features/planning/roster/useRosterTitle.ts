@@ -1,4 +1,4 @@
-import { getLocationName } from '@/domain/labels/locationName'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { useRoster } from './rosterContext'
 
@@ -6,8 +6,9 @@ import { useRoster } from './rosterContext'
 export function useRosterTitle(): string {
   const { planningPool, roles = [], locations } = useRoster()
   const titleOfRole = useTitleOfRole()
+  const nameOfLocation = useNameOfLocation()
   if (planningPool?.title) return planningPool.title
-  const places = locations.map(getLocationName).join(', ')
+  const places = locations.map(nameOfLocation).join(', ')
   const work = roles.map((role) => titleOfRole(role, true)).join(', ')
   return work && places ? `${work} -> ${places}` : places
 }

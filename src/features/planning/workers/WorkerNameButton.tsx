@@ -1,20 +1,23 @@
 import styled from '@emotion/styled'
 import { type MouseEventHandler, useRef } from 'react'
-import { compact } from '@/core/util/lists'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Worker } from '@/domain/records/people'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { readableColor, space } from '@/ui/theme/styles'
 
 interface WorkerNameButtonProps {
-  worker: Pick<Worker, 'user'>
+  worker: Pick<Worker, 'id' | 'user'>
   isMenuOpen: boolean
   disabled?: boolean
   onClick: MouseEventHandler
 }
 
 /** Who a row is about. It opens the row's menu, for which the keyboard has the button at the row's end. */
-export function WorkerNameButton({ worker: { user }, isMenuOpen, disabled, onClick }: WorkerNameButtonProps) {
+export function WorkerNameButton({ worker, isMenuOpen, disabled, onClick }: WorkerNameButtonProps) {
+  const { user } = worker
+  const firstName = user?.first_name ?? ''
+  const otherNames = useNameOfWorker()(worker).slice(firstName.length).trim()
   // an open menu closes at the press, before the click
   const isClosing = useRef(false)
   return (
@@ -29,8 +32,7 @@ export function WorkerNameButton({ worker: { user }, isMenuOpen, disabled, onCli
     >
       <Avatar user={user} size="small" />
       <span className="name">
-        {user?.first_name}{' '}
-        <span className="last-name">{compact([user?.last_name_prefix, user?.last_name]).join(' ')}</span>
+        {firstName} <span className="last-name">{otherNames}</span>
       </span>
     </Person>
   )

@@ -57,3 +57,18 @@ test('what a colleague changed meanwhile stays, beside what was changed here', (
   expect(merged[2]).toMatchObject({ attributes: [{}, { label: { nl: 'Daar' } }, {}] })
   expect(draw(keepChangesOfOthers(tree, tree, [group('g', field('c'))]))).toBe('g(c) h()')
 })
+
+test('two people may each change a part of the same entry', () => {
+  const [opened, mine, theirs] = [
+    { nl: 'Maten', en: 'Sizes' },
+    { nl: 'Kleding', en: 'Sizes' },
+    { nl: 'Maten', en: 'Clothes' },
+  ].map((label) => [
+    { ...group('g', field('c')), label },
+    { ...field('a'), label, isRequired: label.en === 'Clothes' },
+  ])
+  expect(keepChangesOfOthers(opened!, mine!, theirs!)).toEqual([
+    { ...group('g', field('c')), label: { nl: 'Kleding', en: 'Clothes' } },
+    { ...field('a'), label: { nl: 'Kleding', en: 'Clothes' }, isRequired: true },
+  ])
+})

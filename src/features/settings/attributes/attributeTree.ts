@@ -113,14 +113,25 @@ const listPlaces = (entries: Entries, groupName?: string): { entry: AttributeEnt
     ...(isAttributeGroup(entry) ? listPlaces(entry.attributes ?? [], entry.name) : []),
   ])
 
+/** Field by field what was changed here, and else what is stored by now. */
+function mergeFields<Item extends object>(opened: Partial<Item>, edited: Item, stored: Item): Item {
+  const merged = { ...stored, ...edited }
+  for (const key in merged) if (isEqual(edited[key], opened[key])) merged[key] = stored[key]
+  return merged
+}
+
 /** Keeps what a colleague has added, changed or removed since the tree was opened, and wasn't changed here. */
 export function keepChangesOfOthers(opened: Entries, edited: Entries, stored: Entries): AttributeEntry[] {
   const merged = changeEntries(edited, (entry) => {
     const before = findEntry(opened, entry.name)
-    if (!before || !isSameEntry(before, entry)) return entry
     const now = findEntry(stored, entry.name)
-    if (isAttributeGroup(entry)) return now ? { ...entry, label: now.label } : entry
-    return now ?? []
+    if (!before) return entry
+    if (!now) return isAttributeGroup(entry) || !isSameEntry(before, entry) ? entry : []
+    // each language is a text of its own
+    const label = mergeFields(before.label, entry.label, now.label)
+    if (isAttributeGroup(entry) || isAttributeGroup(before) || isAttributeGroup(now))
+      return { ...entry, label }
+    return { ...mergeFields(before, entry, now), label }
   })
   return listPlaces(stored)
     .filter(({ entry: { name } }) => !findEntry(opened, name) && !findEntry(edited, name))

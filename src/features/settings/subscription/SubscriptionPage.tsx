@@ -4,6 +4,7 @@ import { useApiQuery } from '@/core/actions/useApiQuery'
 import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { MonthlyUsage, PricePeriod } from '@/domain/records/usage'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { GridPage } from '@/shell/page/GridPage'
 import { RefreshPageActionRegistration } from '@/shell/page/RefreshPageActionRegistration'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -21,7 +22,7 @@ const yearOf = ({ month }: MonthlyUsage) => Number(month.slice(0, 4))
 /** What the agency pays for the platform. */
 export function SubscriptionPage() {
   const { t, word } = useI18n('settings.subscription')
-  const { records, raw, isFetching, refetch } = useApiQuery<MonthlyUsage>(
+  const { records, raw, isFetching, error, refetch } = useApiQuery<MonthlyUsage>(
     '/compositions/tenant/dovrania_usage',
   )
   const thisYear = Number(toApiDate('Today').slice(0, 4))
@@ -42,7 +43,11 @@ export function SubscriptionPage() {
               options={years.map((value) => ({ value, label: String(value) }))}
             />
           </Flex>
-          <UsageTable months={months} hasDiscounts={records?.some(({ discount }) => discount) ?? false} />
+          {error && !records ? (
+            <ReadFailure error={error} onRetry={refetch} />
+          ) : (
+            <UsageTable months={months} hasDiscounts={records?.some(({ discount }) => discount) ?? false} />
+          )}
         </Flex>
       </DashboardGridItem>
       {periods.map((period) => (

@@ -1,6 +1,7 @@
 import type { TenantSetting } from '@/domain/records/tenantSettings'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Page } from '@/shell/page/Page'
 import { TenantSettingsList } from './TenantSettingsList'
 
@@ -20,4 +21,8 @@ export const TenantSettingsIndexPage = () => (
   </ApiResourceViewProvider>
 )
 
-const ListedSettings = () => <TenantSettingsList settings={useDataContext<TenantSetting>()?.records ?? []} />
+function ListedSettings() {
+  const { records = [], error, refetch } = useDataContext<TenantSetting>() ?? {}
+  if (error && !records.length) return <ReadFailure error={error} onRetry={refetch} />
+  return <TenantSettingsList settings={records} />
+}

@@ -42,6 +42,8 @@ export function TableExportForm<Row extends object>(props: TableExportFormProps<
   const form = useForm<ExportChoice>({
     initialData: { format: 'xlsx', columns: choices.map(({ position }) => position) },
     async onSubmit({ format, columns: columnIndexes }) {
+      // an empty file would say that there is nothing
+      if (data?.error && !data.allRecords.length && !data.fetchAll) throw data.error
       const rows =
         (data?.isQuickSearching ? undefined : await data?.fetchAll?.()) ?? data?.sortedRecords ?? []
       const content = await exportTable({ rows, format, columnIndexes })

@@ -6,12 +6,12 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
 import type { IconName } from '@/ui/icons/iconNames'
-import { NoContent } from '@/ui/primitives/NoContent'
 import { useSelectionContext } from '@/ui/selection/context'
 import { ownProps, space } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import type { RecordListOptions } from '../columns'
 import { useDataContext } from '../dataContext'
+import { NoRecords } from '../NoRecords'
 import { resolveActions } from '../table/resolveActions'
 import { TablePageInfo } from '../table/TablePageInfo'
 import { useRowKey } from '../table/useRowKey'
@@ -84,7 +84,7 @@ export function DataList<Row extends object>(props: DataListProps<Row>) {
         </Top>
       )}
       {!cards.length && !totals ? (
-        !isBusy && <NoContent message={emptyMessage} margin={2} />
+        !isBusy && <NoRecords message={emptyMessage} margin={2} />
       ) : enableReordering && !isQuickSearching ? (
         <>
           <ReorderableList {...shared} items={cards} onReordered={onReordered} />

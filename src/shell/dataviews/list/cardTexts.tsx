@@ -5,11 +5,12 @@ import { translateValue } from '@/core/i18n/translationValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
-import { formatPersonName, getWorkerName } from '@/core/titles/personName'
+import { formatPersonName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact, toArray } from '@/core/util/lists'
 import type { CellProps } from '@/domain/cells/valueCells'
 import { getJobTitle } from '@/domain/labels/jobTitle'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -38,7 +39,7 @@ export const LocationNames = ({ value }: CellProps) => (
 )
 
 export const WorkerNames = ({ value }: CellProps) => (
-  <RecordNames value={value} resource="workers" getName={getWorkerName} />
+  <RecordNames value={value} resource="workers" getName={useNameOfWorker()} />
 )
 
 export const UserNames = ({ value }: CellProps) => (

@@ -54,7 +54,7 @@ export function useSelectedModels<Model extends object>({
 
   const isKnown = source
     ? others.isSuccess && !others.isFetching
-    : data && !data.isLoading && !data.isFetching
+    : data && !data.isLoading && !data.isFetching && !data.error
   const known = new Set(models.map(getKey))
   return {
     models,

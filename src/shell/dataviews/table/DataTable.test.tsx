@@ -123,6 +123,18 @@ test('where rows can be selected a click does that', async () => {
   expect(handleSelect).not.toHaveBeenCalled()
 })
 
+test('text that is selected to be copied does not press its row', () => {
+  const handleSelect = vi.fn()
+  show({ onSelectRow: handleSelect })
+  const text = screen.getByText('Kok')
+  document.getSelection()?.selectAllChildren(text)
+  fireEvent.click(text)
+  expect(handleSelect).not.toHaveBeenCalled()
+  fireEvent.click(screen.getByText('Barista'))
+  fireEvent.click(screen.getByRole('button', { name: 'Kok' }))
+  expect(handleSelect).toHaveBeenCalledTimes(2)
+})
+
 test('the arrow keys move a row, within the table', async () => {
   const handleReordered = vi.fn()
   show({ enableReordering: true, onReordered: handleReordered })

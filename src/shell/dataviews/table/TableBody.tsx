@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
-import { NoContent } from '@/ui/primitives/NoContent'
 import { space } from '@/ui/theme/styles'
 import { useDataContext } from '../dataContext'
+import { NoRecords } from '../NoRecords'
 import { DraggableRow, ReorderArea } from './ReorderArea'
 import { TableRow } from './TableRow'
 import { useTableContext } from './tableContext'
@@ -24,7 +24,7 @@ export function TableBody({ scroller }: { scroller: HTMLElement | null }) {
     if (isLoading) return null
     return (
       <EmptyRow role="row">
-        <NoContent role="cell" message={emptyMessage} minHeight={150} />
+        <NoRecords role="cell" message={emptyMessage} minHeight={150} />
       </EmptyRow>
     )
   }

@@ -84,14 +84,14 @@ function PageButtons({ data, pageInfo }: { data: DataContextValue; pageInfo: Pag
 const buttonLook = { size: 'small', plain: true } as const
 
 function ShownRange({
-  data: { isPaginated, pageInfo, isFetching, recordCount },
+  data: { records, isPaginated, pageInfo, isFetching, recordCount },
 }: {
   data: DataContextValue
 }) {
   const { t } = useI18n('components.table.page-info')
   const all = isFetching ? undefined : { from: 1, through: recordCount, total: recordCount }
   const range = isPaginated && pageInfo ? findRange(pageInfo) : all
-  if (!range?.total) return null
+  if (!records.length || !range?.total) return null
   const numbers = Object.entries(range).map(([name, number]) => [name, formatNumber(number, '0,000')])
   return <span>{t('showing-records', Object.fromEntries(numbers))}</span>
 }

@@ -94,7 +94,7 @@ const RowBox = styled.div`
   > [role='cell'] {
     overflow: hidden;
     text-overflow: ellipsis;
-    overflow-wrap: break-word;
+    overflow-wrap: anywhere;
     hyphens: auto;
     font-variant-numeric: tabular-nums;
 

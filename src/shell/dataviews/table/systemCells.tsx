@@ -35,7 +35,7 @@ export function SelectRowCell({ row, rowIndex }: TableCellProps<object>) {
 export function SelectAllHeaderCell() {
   const { word } = useI18n()
   const isSingle = useSelectionContext()?.mode === 'Single'
-  const { allSelected, noneSelected, toggleSelectAll } = useSelectAll({ getKey: useRowKey() })
+  const { allSelected, noneSelected, isDisabled, toggleSelectAll } = useSelectAll({ getKey: useRowKey() })
   if (isSingle) return null
   const label = word(allSelected ? 'deselect-all' : 'select-all')
   return (
@@ -45,6 +45,7 @@ export function SelectAllHeaderCell() {
       aria-checked={allSelected || (noneSelected ? false : 'mixed')}
       aria-label={label}
       title={label}
+      disabled={isDisabled}
       onClick={toggleSelectAll}
     >
       <IconGlyph
@@ -119,8 +120,13 @@ const CellButton = styled('button', ownProps())<{ isHandle?: boolean }>`
     outline-offset: -2px;
   }
 
+  &:disabled {
+    opacity: 0.5;
+    cursor: default;
+  }
+
   ${hoverMedia} {
-    &:hover {
+    &:hover:enabled {
       color: ${themeColor('primary')};
     }
   }

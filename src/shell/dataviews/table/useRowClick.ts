@@ -4,8 +4,6 @@ import { uniqueId } from '@/core/util/uniqueId'
 import { belongsToOther } from '@/ui/lists/rowPress'
 import { useTableContext } from './tableContext'
 
-const isSelectingText = () => document.getSelection()?.type === 'Range'
-
 /** What a click on a row does: it selects the row, or opens it; with shift in a new tab. */
 export function useRowClick(
   row: object,
@@ -15,7 +13,6 @@ export function useRowClick(
   const history = useHistory()
 
   function open({ shiftKey }: MouseEvent) {
-    if (isSelectingText()) return
     const path = onSelectRow?.(row)
     if (typeof path === 'string') history.push(path, shiftKey ? { tabId: uniqueId() } : undefined)
   }

@@ -6,9 +6,12 @@ import { useSelection } from './useSelection'
 
 const readKey = (record: object) => getRecordKey(record, {}, -1)
 
-/** Selects the records that show, or none of them; what is selected elsewhere stays so. */
+/**
+ * Selects the records that show, or none of them; what is selected elsewhere stays so. Records that are
+ * about to give way to others can't be selected as a whole.
+ */
 export function useSelectAll({ getKey = readKey }: { getKey?: (record: object) => SelectionKey } = {}) {
-  const records = useDataContext()?.records
+  const { records, isOutdated = false } = useDataContext() ?? {}
   const { selection, setSelection } = useSelection({ optional: true })
   const keys = useMemo(() => records?.map(getKey) ?? [], [records, getKey])
   const selectedCount = useMemo(() => {
@@ -21,6 +24,7 @@ export function useSelectAll({ getKey = readKey }: { getKey?: (record: object) =
   return {
     allSelected,
     noneSelected: selectedCount === 0,
+    isDisabled: isOutdated,
     toggleSelectAll: allSelected ? selectNone : selectAll,
     selectAll,
     selectNone,

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { toApiDate } from '@/core/dates/parse'
 import { useSyncModel } from '@/core/store/readers'
-import { compact } from '@/core/util/lists'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Avatar } from '@/ui/primitives/Avatar'
@@ -43,14 +43,16 @@ export function TimetableLane({ lane, days, options }: TimetableLaneProps) {
 }
 
 function WorkerHead({ id }: { id: number | undefined }) {
-  const user = useSyncModel('workers', id)?.user
+  const worker = useSyncModel('workers', id)
+  const nameOfWorker = useNameOfWorker()
+  const user = worker?.user
   if (!user) return null
   return (
     <>
       <Avatar user={user} size="small" />
       <Name>
         {user.first_name}
-        <Text muted>{compact([user.last_name_prefix, user.last_name]).join(' ')}</Text>
+        <Text muted>{nameOfWorker(worker).slice(user.first_name.length).trim()}</Text>
       </Name>
     </>
   )

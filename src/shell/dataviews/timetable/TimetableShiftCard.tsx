@@ -5,6 +5,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useJobDisplayTitle } from '@/domain/labels/jobTitle'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import { TermIcon } from '@/domain/labels/TermIcon'
@@ -46,6 +47,7 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
   const timesId = useId()
   const isOpen = isOpenShift(shift)
   const statusLabel = useEnumLabel(ShiftStatus)
+  const nameOfLocation = useNameOfLocation()
   return (
     <Card isOpen={isOpen}>
       {inspector && (
@@ -72,7 +74,9 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
       )}
       {options.showWorker && shift.worker && <WorkerLabel worker={shift.worker} avatarSize="mini" />}
       {options.showLocation && shift.location && (
-        <Fact icon={<TermIcon term="location" />}>{shift.location.name || shift.client?.name}</Fact>
+        <Fact icon={<TermIcon term="location" />}>
+          <Place>{nameOfLocation(shift.location)}</Place>
+        </Fact>
       )}
       {options.showRole && shift.role && <RoleFact role={shift.role} />}
       {options.showJob && shift.job_id && <JobFact id={shift.job_id} />}
@@ -173,4 +177,9 @@ const FactText = styled.span`
   overflow: hidden;
   text-overflow: ellipsis;
   white-space: nowrap;
+`
+
+/** The client comes last, and tells locations of one name apart. */
+const Place = styled.span`
+  white-space: normal;
 `

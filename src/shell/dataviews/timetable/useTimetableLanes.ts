@@ -1,8 +1,9 @@
-import { groupBy, sortBy } from 'es-toolkit/array'
+import { groupBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { getRecordTitle } from '@/core/titles/recordTitle'
 import type { Shift } from '@/domain/records/shifts'
 import { TimetableSwimlaneType } from './swimlaneType'
@@ -46,6 +47,6 @@ export function useTimetableLanes({ shifts, swimlaneType: type }: TimetableLanes
         shiftsByDate: groupBy(members, ({ date }) => date),
       }
     })
-    return sortBy(lanes, ['title'])
+    return lanes.sort((one, other) => compareNaturally(one.title, other.title))
   }, [shifts, type, field, records, locale])
 }

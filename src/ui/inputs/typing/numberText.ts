@@ -71,18 +71,28 @@ export function findNumberProblem(
   return number > max ? 'too-high' : undefined
 }
 
-const keepNumberMarks = (text: string) => text.replace(/[^\d.,'’\s−-]/g, '')
+/** The same for a number of minutes, which may also be written in hours: "1:30" is 90. */
+export function readMinutes(text: string, separators: NumberSeparators): number | null | undefined {
+  const [, hours, minutes] = /^\s*(\d+):([0-5]\d)\s*$/.exec(text) ?? []
+  return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators)
+}
+
+function createMask(mask: RegExp, others: RegExp): MaskitoOptions {
+  const keepMarks = (text: string) => text.replace(others, '')
+  return {
+    mask,
+    preprocessors: [
+      ({ elementState, data }, action) => {
+        // a browser's own suggestion comes as a whole new text
+        const value = action === 'validation' ? keepMarks(elementState.value).trimStart() : elementState.value
+        const marks = keepMarks(data)
+        return { elementState: { ...elementState, value }, data: data.length > 1 ? marks.trim() : marks }
+      },
+    ],
+  }
+}
 
 /** Keeps all but numbers out of an input; "€ 12" is pasted as "12". */
-export const numberMask: MaskitoOptions = {
-  mask: /^[-−]?[\d.,'’\s]*$/,
-  preprocessors: [
-    ({ elementState, data }, action) => {
-      // a browser's own suggestion comes as a whole new text
-      const value =
-        action === 'validation' ? keepNumberMarks(elementState.value).trimStart() : elementState.value
-      const marks = keepNumberMarks(data)
-      return { elementState: { ...elementState, value }, data: data.length > 1 ? marks.trim() : marks }
-    },
-  ],
-}
+export const numberMask = createMask(/^[-−]?[\d.,'’\s]*$/, /[^\d.,'’\s−-]/g)
+
+export const minutesMask = createMask(/^[-−]?[\d.,:'’\s]*$/, /[^\d.,:'’\s−-]/g)

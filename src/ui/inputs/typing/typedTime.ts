@@ -27,6 +27,8 @@ export function placeTime(time: string, { date, closeTo, forceValueAfter }: DayO
   return toApiDateTime(setTimeOfDay(day, time))
 }
 
-/** "14", "14:" and "14:3" are completed when someone leaves it at that. */
-export const completeTime = (text: string): string =>
-  /^([01]\d|2[0-3]):?[0-5]?$/.test(text) ? `${text.replace(/^(..):?/, '$1:')}00`.slice(0, 5) : text
+/** "7", "14", "14:" and "14:3" are completed when someone leaves it at that. */
+export function completeTime(text: string): string {
+  if (/^\d$/.test(text)) return `0${text}:00`
+  return /^([01]\d|2[0-3]):?[0-5]?$/.test(text) ? `${text.replace(/^(..):?/, '$1:')}00`.slice(0, 5) : text
+}

@@ -1,4 +1,4 @@
-import { sortBy } from 'es-toolkit'
+import { compareNaturally } from '@/core/text/naturalOrder'
 import { formatAddress } from '@/domain/address/format'
 import type { Client, Location } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
@@ -14,14 +14,13 @@ interface LocationsListProps extends Omit<ListProps, 'items' | 'children'> {
 }
 
 export function LocationsList({ locations, client, uri, ...list }: LocationsListProps) {
-  const named = locations.map((location) => ({
-    location,
-    title: location.name || (location.client ?? client)?.name,
-  }))
+  const named = locations
+    .map((location) => ({ location, title: location.name || (location.client ?? client)?.name || '' }))
+    .sort((one, other) => compareNaturally(one.title, other.title))
   return (
     <List
       {...list}
-      items={sortBy(named, [({ title }) => title?.toLowerCase()]).map(({ location, title }) => ({
+      items={named.map(({ location, title }) => ({
         ...modelIcons.location,
         key: location.id,
         title,

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import { getWorkerName } from '@/core/titles/personName'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -29,12 +29,13 @@ export function ShiftAlertWorkerList<Listed extends Worker>({
   ...list
 }: ShiftAlertWorkerListProps<Listed>) {
   const titleOf = useTitleOfRole()
+  const nameOfWorker = useNameOfWorker()
   return (
     <List
       {...list}
       items={workers.map((worker) => ({
         key: worker.id,
-        title: getWorkerName(worker),
+        title: nameOfWorker(worker),
         ...(showAvatars ? { avatar: worker.user } : { icon: modelIcons.worker.icon }),
         color: 'secondary',
         meta: [
