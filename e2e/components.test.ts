@@ -255,7 +255,6 @@ test('a long form leads to its problems, sends once, and loses nothing', async (
 
   await email.fill('noor@vlot.example')
   await submit.dblclick()
-  await page.getByRole('dialog').getByRole('button', { name: 'Oké' }).click()
   const hours = page.getByLabel('Uren', { exact: true }).nth(57)
   await waitForFocus(hours)
   await messageAt(hours, 'Dat is te lang').waitFor()

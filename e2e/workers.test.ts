@@ -82,7 +82,6 @@ test('a worker is signed up by staff, changed and deleted', async () => {
   await page.getByLabel('Huisnummer').fill('12')
   await press(page, 'Kandidaat inschrijven')
   await page.getByText('Dit e-mailadres is al in gebruik.').first().waitFor()
-  await press(page, 'Oké')
   await page.getByLabel('E-mailadres').fill('noor@vlot.example')
   await press(page, 'Kandidaat inschrijven')
   await page.getByRole('heading', { name: 'Kandidaat: Noor Bakker' }).waitFor()

@@ -84,7 +84,7 @@ export function findUsedTexts(source: string): string[] {
 
   /** A field without a label is called by its name. */
   function readField({ name, attributes }: ESTree.JSXOpeningElement): void {
-    if (nameOf(name) !== 'FormField') return
+    if (!['FormField', 'FormInlineField'].includes(nameOf(name))) return
     const read = (attribute: string) =>
       attributes.flatMap((each) =>
         each.type === 'JSXAttribute' && nameOf(each.name) === attribute ? [each.value] : [],

@@ -72,6 +72,7 @@ function Row({ skipping, ...props }: DeclareShiftRowProps & { skipping?: Skippin
   )
   return (
     <EditorRow
+      name={name}
       date={shift.date}
       isSkipped={isSkipped}
       isCancelled={times.is_cancelled}

@@ -29,7 +29,12 @@ export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTime
     starts_at && new Date(parseDate(starts_at).getTime() + ((hours_breaktime ?? 0) * 60 + 1) * minute)
   const dateTime = { valueType: 'dateTime', date, hideClockIcon: true } as const
   return (
-    <FormInlineField name={`${name}.starts_at`} label={t('times')} icon="clock">
+    <FormInlineField
+      name={`${name}.starts_at`}
+      otherNames={[`${name}.ends_at`]}
+      label={t('times')}
+      icon="clock"
+    >
       <TimeInput {...dateTime} closeTo={plannedStart} aria-label={`${t('times')}, ${word('from')}`} />
       -
       <TimeInput

@@ -1,5 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import type { DocumentType } from '@/domain/records/documents'
+import { useRowName } from '@/ui/forms/engine/useRowName'
 import { FormSection } from '@/ui/forms/FormSection'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { SmallNote } from '@/ui/primitives/SmallNote'
@@ -17,6 +18,7 @@ interface DocumentFieldsBlockProps {
 /** One of several documents that a form asks for. */
 export function DocumentFieldsBlock({ documentType, info, name, hideTitle }: DocumentFieldsBlockProps) {
   const { tt } = useI18n()
+  useRowName(name, tt(documentType.title))
   return (
     <div>
       {!hideTitle && (

@@ -1,4 +1,6 @@
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { LaborRelation } from '@/domain/enums/people'
@@ -10,6 +12,7 @@ import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { toIconName } from '@/ui/icons/toIconName'
 import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { Callout } from '@/ui/primitives/Callout'
 import { WorkerPicker } from '../workers/WorkerPicker'
 import type { RateAgreementModelType, RatesContext } from './useRateAgreements'
 
@@ -39,6 +42,7 @@ export function AgreementPartyFields({ modelType, worker, client }: AgreementPar
 /** The ways to pay a worker that all of the agreement's roles allow. */
 function PayoutMethodField() {
   const translateEnum = useTranslateEnum()
+  const t = useBundleTranslator('modules.rates.agreement-form.payout-method')
   const [roleIds] = useFieldValue<RecordId[] | null>('rate.role_ids')
   const roles = useSyncModels('roles', roleIds)
   const methods = useSyncResource('payoutMethods').filter(({ labor_relation }) =>
@@ -49,7 +53,18 @@ function PayoutMethodField() {
   )
   const [methodId, setMethodId] = useFieldValue<RecordId | null>('payout_method_id')
   useOnlyChoice(methods.length === 1 ? methods[0]?.id : undefined, methodId, setMethodId)
-  if (methods.length < 2) return null
+  if (!methods.length) {
+    const settings = { label: t('open-settings'), uri: staffRoutes.settings('payoutMethods').index }
+    return (
+      <Callout
+        variant="warning"
+        icon="exclamation-triangle"
+        message={t(roles.length ? 'none-for-roles' : 'none')}
+        actions={[settings]}
+      />
+    )
+  }
+  if (methods.length === 1) return null
   return (
     <FormField name="payout_method_id">
       <RadioCardSelect

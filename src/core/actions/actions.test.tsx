@@ -17,6 +17,7 @@ import { RoutesProvider } from '../routes/RoutesProvider'
 import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
+import { type Submission, submitAs } from './submission'
 import { useApiQuery } from './useApiQuery'
 import { type SaveResourceOptions, useSaveResource } from './useSaveResource'
 import { type ServerActionOptions, useServerAction } from './useServerAction'
@@ -197,6 +198,20 @@ test('who has gone elsewhere while a write runs is left there', async () => {
     await running
   })
   expect(log).toEqual([post, 'go /locaties/aanmaken', 'sync', 'toast [saved]'])
+})
+
+test('a form that was changed meanwhile keeps its page until the user goes on', async () => {
+  const stay = vi.fn<Submission['stay']>()
+  const { result } = renderHook(
+    () => useServerAction({ action: 'edit_job', redirectTo: '/a', onSuccess: () => note('success') }),
+    { wrapper: InPage },
+  )
+  await act(() => submitAs({ hasLaterChanges: () => true, stay }, () => result.current({ id: 1 } as never)))
+  expect(log).toEqual(['POST /actions/edit_job', 'sync'])
+  const [leave, isRepeatable] = stay.mock.lastCall!
+  expect(isRepeatable).toBe(true)
+  await act(async () => leave())
+  expect(log.slice(2)).toEqual(['go /a', 'success'])
 })
 
 test('a server action needs neither store nor page', async () => {

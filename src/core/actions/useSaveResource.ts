@@ -28,6 +28,6 @@ export function useSaveResource<Data = unknown>({
       const options = { data: prepareData ? prepareData(data) : data, isToldBySender: true }
       return model?.id ? apiPost(`${path}/${model.id}`, { ...options, method }) : apiPost(path, options)
     },
-    followUp.onSuccess ? { ...followUp, redirectTo: null } : followUp,
+    { isRepeatable: Boolean(model?.id), ...followUp, ...(followUp.onSuccess && { redirectTo: null }) },
   )
 }

@@ -2,6 +2,9 @@ import { type ApiPostOptions, apiPost } from '../api/request'
 import type { ServerActionName, ServerActionRequest, ServerActionResponse } from './serverActions'
 import { useWrite, type WriteFollowUp } from './useWrite'
 
+/** They say of a record how it is to be, however often. */
+const repeatableActions = /^(change|edit|set|update)_/
+
 export interface ServerActionOptions<Name extends ServerActionName, Data = ServerActionRequest<Name>>
   extends WriteFollowUp<Data, ServerActionResponse<Name>>,
     Pick<ApiPostOptions, 'timeLimit'> {
@@ -21,9 +24,12 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
   timeLimit,
   ...followUp
 }: ServerActionOptions<Name, Data>): ((data: Data) => Promise<void>) =>
-  useWrite((data) => {
-    const body = prepareData ? prepareData(data) : data
-    const options = { data: body, deserialize, timeLimit, isToldBySender: true }
-    // the table of actions says what each answers
-    return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>
-  }, followUp)
+  useWrite(
+    (data) => {
+      const body = prepareData ? prepareData(data) : data
+      const options = { data: body, deserialize, timeLimit, isToldBySender: true }
+      // the table of actions says what each answers
+      return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>
+    },
+    { isRepeatable: repeatableActions.test(action), ...followUp },
+  )

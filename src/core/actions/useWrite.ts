@@ -1,4 +1,5 @@
 import type { ApiResponse } from '../api/response'
+import { getSubmission } from './submission'
 import { useActionSteps } from './useActionSteps'
 import { useKeepRecordsWhile } from './vanishingRecords'
 
@@ -16,6 +17,8 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   redirectTo?: string | null | ((response: Response) => string | null | undefined)
   /** Called last; a text that it returns is a path to go to. */
   onSuccess?: (response: Response, data: Data) => unknown
+  /** Whether sending it again changes the same record, and makes no second one. */
+  isRepeatable?: boolean
 }
 
 /** A write on the server with all that follows it; rejects when it fails, or gets no answer. */
@@ -28,6 +31,7 @@ export function useWrite<Data, Response>(
     toastMessage,
     redirectTo,
     onSuccess,
+    isRepeatable = false,
   }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
   const keepRecordsWhile = useKeepRecordsWhile()
@@ -39,12 +43,18 @@ export function useWrite<Data, Response>(
   return (data) =>
     keepRecordsWhile(async () => {
       const goTo = startFromHere()
+      const submission = getSubmission()
       const response = await waitForAnswer(send(data), onUnanswered ?? refetchReads)
       const target = typeof redirect === 'function' ? redirect(response) : redirect
       if (sync) await syncStore()
       await refetchReads?.()
+      const leave = async () => {
+        goTo(target)
+        goTo(await onSuccess?.(response, data))
+      }
+      const leads = Boolean(target || onSuccess)
+      if (leads && submission?.hasLaterChanges()) return submission.stay(leave, isRepeatable)
       showSuccess(typeof toastMessage === 'function' ? toastMessage(data) : toastMessage)
-      goTo(target)
-      goTo(await onSuccess?.(response, data))
+      await leave()
     })
 }

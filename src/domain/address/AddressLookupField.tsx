@@ -45,7 +45,7 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
         fieldName={fieldName}
         address={value}
         onChange={setValue}
-        error={errors?.[0]}
+        errors={errors}
         typedTexts={typedTexts}
       />
       <Links>

@@ -24,13 +24,13 @@ interface LookupFieldsProps {
   fieldName: string
   address: EnteredAddress | null | undefined
   onChange: (address: EnteredAddress | null | undefined) => void
-  error?: FieldError
+  errors?: readonly FieldError[]
   /** Holds what stands in the inputs. */
   typedTexts: Ref<AddressTexts>
 }
 
 /** The postal code and house number of an address, and what the register makes of them. */
-export function LookupFields({ fieldName, address, onChange, error, typedTexts }: LookupFieldsProps) {
+export function LookupFields({ fieldName, address, onChange, errors, typedTexts }: LookupFieldsProps) {
   const { t, attr, word } = useI18n('components.address-lookup')
   const { texts, type, lookup, isBusy, hasTyped, progress } = useAddressSearch(address, onChange)
   useImperativeHandle(typedTexts, () => texts)
@@ -48,7 +48,12 @@ export function LookupFields({ fieldName, address, onChange, error, typedTexts }
     <>
       <Markdown source={t('intro')} fontSize={2} />
       <AddressRow>
-        <AddressPart label={attr('postal_code')} width={8} error={error && <FieldErrorLine error={error} />}>
+        <AddressPart
+          label={attr('postal_code')}
+          width={8}
+          path={fieldName}
+          error={errors?.[0] && <FieldErrorLine error={errors[0]} />}
+        >
           <TextInput
             icon={address && !hasTyped ? 'check' : 'search'}
             maxLength={7}

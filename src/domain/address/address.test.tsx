@@ -3,6 +3,8 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestFailure } from '@/core/api/client'
+import { ApiError } from '@/core/api/errors'
 import { TestForm } from '@/domain/store/testForm'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -193,6 +195,19 @@ test('what is changed by hand loses its place on the map', async () => {
   await user.click(screen.getByRole('button', { name: /clear/ }))
   expect(read()).toBe(null)
   expect(input('postal_code').value).toBe('')
+})
+
+test('what the server says of a part stands at that part', async () => {
+  show({ ...home, source: 'ManualInput' })
+  const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
+  const data = { errors: { 'address.city': ['Onbekend'], 'address.geo_location': ['Nergens'] } }
+  const failure = new RequestFailure('', request, { status: 422, headers: new Headers(), data })
+  handleSubmit.mockRejectedValueOnce(new ApiError(failure, 'Geweigerd'))
+  await save()
+  await waitFor(() => expect(input('city').getAttribute('aria-invalid')).toBe('true'))
+  const texts = [...document.querySelectorAll('[data-invalid]')].map((field) => field.textContent)
+  // there is no input for the place on the map
+  expect(texts).toEqual(['[street]Nergens', '[city]Onbekend'])
 })
 
 test('an address that was never typed is none', async () => {

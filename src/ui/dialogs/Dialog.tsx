@@ -13,6 +13,7 @@ import { Window, type WindowProps } from '../windows/Window'
 import { WindowBanner } from '../windows/WindowBanner'
 import { WindowSection } from '../windows/WindowSection'
 import { toDialogActions } from './dialogButtons'
+import { useIsHelpOffered } from './offeredHelp'
 
 const errorWindow: WindowProps = { titleColor: 'danger', icon: 'exclamation-triangle' }
 
@@ -30,6 +31,7 @@ export function Dialog({
 }: DialogProps) {
   const word = useBundleTranslator('words')
   const errorText = useBundleTranslator('errors')
+  const isHelpOffered = useIsHelpOffered()
   const [primary, ...secondary] = toDialogActions(buttons, onResult, word)
   const [first] = buttons
   const hasOwnAction = typeof first === 'object' && Boolean(first.action)
@@ -59,7 +61,7 @@ export function Dialog({
                 : (button) => (hasOwnAction ? button?.click() : onResult?.(true))
             }
           />
-          {isError && <WindowBanner icon="user-visor" message={errorText('hint')} />}
+          {isError && isHelpOffered && <WindowBanner icon="user-visor" message={errorText('hint')} />}
         </Foot>
       </Window>
     </Modal>

@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest'
 import type { DialogProps } from '../actions/action'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { Dialog } from './Dialog'
+import { useOfferHelp } from './offeredHelp'
 import { useDialog } from './useDialog'
 
 const pressEnter = () => userEvent.keyboard('{Enter}')
@@ -88,10 +89,22 @@ test("Enter runs the first button's own action, which leaves the dialog open", a
   expect(onResult).not.toHaveBeenCalled()
 })
 
+function HelpButton() {
+  useOfferHelp(true)
+  return null
+}
+
 test('an error dialog keeps its title; its window and modal follow the caller', async () => {
   const [onResult, onClose] = [vi.fn(), vi.fn()]
   const dialog = <Dialog message="Broken" title="Mine" isError onResult={onResult} modal={{ onClose }} />
-  renderInTheme(dialog)
+  const { rerender } = renderInTheme(dialog)
+  expect(screen.queryByText('[hint]'), 'there is no button to point to').toBeNull()
+  rerender(
+    <>
+      {dialog}
+      <HelpButton />
+    </>,
+  )
   screen.getByRole('dialog', { name: '[title]' })
   screen.getByText('[hint]')
   await userEvent.keyboard('{Escape}')

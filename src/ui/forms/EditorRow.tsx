@@ -18,8 +18,11 @@ import {
   spaceProp,
   surfaceBackground,
 } from '../theme/styles'
+import { useRowName } from './engine/useRowName'
 
 interface EditorRowProps extends SpaceProps {
+  /** Where the row stands in the form, as "shifts.3": its problems are then told by its date and meta. */
+  name?: string
   date?: DateValue
   /** After the date, if any. */
   title?: ReactNode
@@ -38,6 +41,7 @@ interface EditorRowProps extends SpaceProps {
 
 /** One entry of a list that is edited in place. */
 export function EditorRow({
+  name,
   date,
   title,
   isSkipped,
@@ -50,13 +54,16 @@ export function EditorRow({
   ...box
 }: EditorRowProps) {
   const { formatDate } = useLocale()
+  const day = date && formatDate(date, dateFormats.friendlyWithShortWeekDay)
+  const texts = [day, ...(meta ?? []).map(({ label }) => label)].filter((text) => typeof text === 'string')
+  useRowName(name, texts.join(', '))
   return (
     <Container {...box}>
       <Head isSkipped={isSkipped}>
         <Title>
           <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />
           <DateLine isCancelled={isCancelled}>
-            {date && formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+            {day}
             {isDuplicate && (
               <>
                 {' '}

@@ -21,6 +21,8 @@ export interface FieldLayoutProps {
   /** Reads the label and the help as markdown. */
   markdown?: boolean
   error?: ReactNode
+  /** Of the field in the form, so that its problems can lead there. */
+  path?: string
   style?: CSSProperties
   children?: ReactNode
 }
@@ -35,6 +37,7 @@ export function FieldLayout(props: FieldLayoutProps) {
     infoIcon = 'info-circle',
     markdown,
     error,
+    path = '',
     style,
     children,
   } = props
@@ -46,7 +49,7 @@ export function FieldLayout(props: FieldLayoutProps) {
     markdown && typeof text === 'string' ? <Markdown source={text} inline={inline} /> : text
 
   return (
-    <Column style={style} data-invalid={error ? '' : undefined}>
+    <Column style={style} data-invalid={error ? path : undefined}>
       {showsLabel && (
         <LabelRow>
           <label id={labelId} htmlFor={marks.inputId}>

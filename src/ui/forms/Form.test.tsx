@@ -5,6 +5,7 @@ import userEvent from '@testing-library/user-event'
 import { Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
+import { getSubmission } from '@/core/actions/submission'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
@@ -129,9 +130,10 @@ test('typing draws only the field that is typed in', async () => {
   expect(drawn).toEqual(Array(4).fill('first'))
 })
 
-const fail = (type?: string) => {
+const fail = (type?: string, errors?: Record<string, string[]>) => {
   const request = { url: '/', method: 'POST', headers: new Headers(), responseType: 'json' } as const
-  return new ApiError(new RequestFailure('', request), 'Mislukt', { type })
+  const response = errors && { status: 422, headers: new Headers(), data: { errors } }
+  return new ApiError(new RequestFailure('', request, response), 'Mislukt', { type })
 }
 
 test.each([
@@ -141,21 +143,65 @@ test.each([
     error: fail('Authentication:InvalidCredentials'),
     dialogs: 0,
   },
+  {
+    what: 'what a field tells needs no dialog',
+    error: fail(undefined, { name: ['Bezet'] }),
+    dialogs: 0,
+    alerts: 2,
+  },
+  {
+    what: 'what no field tells needs one',
+    error: fail(undefined, { slug: ['Bezet'] }),
+    dialogs: 1,
+    alerts: 2,
+  },
   { what: 'a form may keep its failures to itself', error: fail(), dialogs: 0, doNotShowErrorModal: true },
-])('$what', async ({ error, dialogs, doNotShowErrorModal }) => {
+])('$what', async ({ error, dialogs, alerts = 1, doNotShowErrorModal }) => {
   const showError = vi.fn(async () => {})
   const onSubmit = vi.fn().mockRejectedValue(error)
   show(
     <FeedbackContext value={{ showError } as unknown as Feedback}>
       <TestForm onSubmit={onSubmit}>
+        {field('name')}
         <FormActions doNotShowErrorModal={doNotShowErrorModal} />
       </TestForm>
     </FeedbackContext>,
   )
   await user.dblClick(screen.getByRole('button', { name: '[submit]' }))
-  expect(await screen.findAllByRole('alert')).toHaveLength(1)
+  expect(await screen.findAllByRole('alert')).toHaveLength(alerts)
   expect(showError).toHaveBeenCalledTimes(dialogs * onSubmit.mock.calls.length)
 })
+
+test.each([true, false])(
+  'what is typed while the form is saved keeps the page (can be saved from there: %s)',
+  async (canBeSaved) => {
+    const leave = vi.fn()
+    let answer = () => {}
+    const onSubmit = vi.fn(async () => {
+      const submission = getSubmission()!
+      await new Promise<void>((resolve) => (answer = resolve))
+      if (submission.hasLaterChanges()) submission.stay(leave, canBeSaved)
+      else leave()
+    })
+    show(
+      <TestForm initialData={{ name: 'Noor' }} onSubmit={onSubmit}>
+        {field('name')}
+        <FormActions />
+      </TestForm>,
+    )
+    await submit()
+    await user.type(screen.getByLabelText('[name]'), 'tje')
+    answer()
+    await screen.findByText(canBeSaved ? '[save]' : '[take-along]')
+    expect(leave).not.toHaveBeenCalled()
+
+    await user.type(screen.getByLabelText('[name]'), '{Enter}')
+    expect(onSubmit).toHaveBeenCalledTimes(canBeSaved ? 2 : 1)
+    if (canBeSaved) answer()
+    else await user.click(screen.getByRole('button', { name: '[leave]' }))
+    await waitFor(() => expect(leave).toHaveBeenCalledOnce())
+  },
+)
 
 function FormWithRemovableFooter() {
   const [hasFooter, setHasFooter] = useState(true)

@@ -1,12 +1,12 @@
 import { useAtomValue } from 'jotai'
-import { useEffect, useMemo, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { isAuthenticationError } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Callout } from '../primitives/Callout'
 import { ProgressBar } from '../windows/ProgressBar'
 import { useEnclosingForm } from './engine/context'
-import type { FieldErrors, FormAtoms } from './engine/form'
+import type { FieldErrors, LaterChanges } from './engine/form'
 import { ValidationErrorList } from './validation/ValidationErrorList'
 
 export interface FormFeedbackProps {
@@ -21,13 +21,19 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
   const { t } = useI18n('components.form.feedback')
   const isSubmitting = useAtomValue(atoms.isSubmittingAtom)
   const submitError = useAtomValue(atoms.submitErrorAtom)
-  const problems = useProblems(atoms)
-  useErrorDialog(submitError, doNotShowErrorModal)
+  const laterChanges = useAtomValue(atoms.laterChangesAtom)
+  const fieldErrors = useAtomValue(atoms.validationErrorsSelector)
+  const otherErrors = useAtomValue(atoms.otherErrorsAtom)
+  // those of no field too: without them a refused submit would say nothing
+  const problems = { ...fieldErrors, ...otherErrors }
+  const isToldByFields = isFilled(fieldErrors) && !isFilled(otherErrors)
+  useErrorDialog(submitError, doNotShowErrorModal || isToldByFields)
   return (
     <>
       {(isSubmitting || isBusy) && <ProgressBar position="bottom" />}
       {Boolean(submitError) && <Callout error={submitError} />}
-      {Object.keys(problems).length > 0 && (
+      {laterChanges && <LaterChangesNotice {...laterChanges} />}
+      {isFilled(problems) && (
         <Callout
           error
           variant="danger"
@@ -40,19 +46,28 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
   )
 }
 
-/** The problems of the fields, and those of no field: without them a refused submit would say nothing. */
-function useProblems({ validationErrorsSelector, otherErrorsAtom }: FormAtoms): FieldErrors {
-  const { attr } = useI18n()
-  const fieldErrors = useAtomValue(validationErrorsSelector)
-  const otherErrors = useAtomValue(otherErrorsAtom)
-  return useMemo(() => {
-    const labelled = Object.entries(otherErrors).map(([path, errors]) => {
-      const label = attr(path.split('.').at(-1) ?? '', { defaultValue: '' })
-      return [path, errors.map((error) => ({ label, ...error }))]
-    })
-    return { ...fieldErrors, ...Object.fromEntries(labelled) }
-  }, [fieldErrors, otherErrors, attr])
+/** Also as a toast: who is typing may be far from the foot of the form. */
+function LaterChangesNotice({ canBeSaved, leave }: LaterChanges) {
+  const { t } = useI18n('components.form.feedback.later-changes')
+  const message = t(canBeSaved ? 'save' : 'take-along')
+  const feedback = useFeedback()
+  const isTold = useRef(false)
+  useEffect(() => {
+    if (isTold.current) return
+    isTold.current = true
+    feedback?.toast.warn(message)
+  }, [feedback, message])
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-triangle"
+      message={message}
+      actions={[{ label: t('leave'), plain: true, onAction: leave }]}
+    />
+  )
 }
+
+const isFilled = (errors: FieldErrors) => Object.keys(errors).length > 0
 
 function useErrorDialog(submitError: unknown, isOff = false) {
   const feedback = useFeedback()

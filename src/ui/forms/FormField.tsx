@@ -1,8 +1,10 @@
+import { uniqBy } from 'es-toolkit'
 import { atom, useAtomValue } from 'jotai'
 import { type ReactNode, useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { type FormContextValue, useEnclosingForm } from './engine/context'
 import { FieldNameProvider, useFieldName } from './engine/fieldName'
+import type { FieldError } from './engine/form'
 import { useRegisteredField } from './engine/useField'
 import { FieldLayout, type FieldLayoutProps } from './FieldLayout'
 import { FieldErrorLine } from './validation/FieldErrorLine'
@@ -37,10 +39,11 @@ export function FormField({ name, labelName, autoFocus, children, ...layout }: F
     <FieldLayout
       {...layout}
       label={label}
+      path={path}
       error={
         errors?.length
           ? // biome-ignore lint/suspicious/noArrayIndexKey: the same problem may come twice
-            errors.map((error, index) => <FieldErrorLine key={index} error={error} />)
+            uniqBy(errors, tellSame).map((error, index) => <FieldErrorLine key={index} error={error} />)
           : layout.error
       }
     >
@@ -50,6 +53,9 @@ export function FormField({ name, labelName, autoFocus, children, ...layout }: F
     </FieldLayout>
   )
 }
+
+/** Many parts of a field may have the same problem. */
+const tellSame = ({ message, part }: FieldError) => `${part?.split('.').at(-1)} ${message}`
 
 /** Only the errors: while its value is typed, the field around the input stays at rest. */
 function useFieldErrors({ getFieldAtom }: FormContextValue, path: string) {

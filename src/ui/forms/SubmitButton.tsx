@@ -6,6 +6,7 @@ import { useEnclosingForm } from './engine/context'
 /** Sends the form around it. */
 export function SubmitButton(props: ButtonProps) {
   const { atoms } = useEnclosingForm('SubmitButton')
+  const isDone = useAtomValue(atoms.laterChangesAtom)?.canBeSaved === false
   const { t } = useI18n('components.form.actions')
   const isSubmitting = useAtomValue(atoms.isSubmittingAtom)
   return (
@@ -14,7 +15,7 @@ export function SubmitButton(props: ButtonProps) {
       variant="primary"
       label={t('submit')}
       isLoading={isSubmitting}
-      disabled={isSubmitting}
+      disabled={isSubmitting || isDone}
       {...props}
     />
   )

@@ -29,6 +29,10 @@ export interface InlineFieldProps {
   /** In pixels. */
   inputWidth?: number
   error?: ReactNode
+  /** Whether the error is about the first input; by default any is. */
+  isInvalid?: boolean
+  /** Of its fields in the form, so that their problems can lead there. */
+  path?: string
   hidden?: boolean
   /** The element that the label belongs to, where there is one input. */
   inputId?: string
@@ -37,18 +41,32 @@ export interface InlineFieldProps {
 
 /** A small label with a small input, for many in a row or a column. */
 export function InlineField(props: InlineFieldProps) {
-  const { icon, iconColor = 'secondary', inputWidth = 45, error, hidden, inputId, children } = props
+  const {
+    icon,
+    iconColor = 'secondary',
+    inputWidth = 45,
+    error,
+    path = '',
+    hidden,
+    inputId,
+    children,
+  } = props
   const label = useFieldLabel(props)
   const labelId = useId()
   const hiddenLabel = typeof label === 'string' ? label : undefined
-  const isInvalid = Boolean(error)
+  const { isInvalid = Boolean(error) } = props
   const marks = useMemo<FieldMarks>(
     () => ({ inputId, hiddenLabel, isInvalid }),
     [inputId, hiddenLabel, isInvalid],
   )
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return (
-    <Field role="group" aria-labelledby={label ? labelId : undefined} hidden={hidden}>
+    <Field
+      role="group"
+      aria-labelledby={label ? labelId : undefined}
+      hidden={hidden}
+      data-invalid={error ? path : undefined}
+    >
       {(label || icon) && (
         <Label id={labelId} htmlFor={inputId}>
           {icon &&

@@ -18,6 +18,7 @@ import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
+import { useRowName } from '@/ui/forms/engine/useRowName'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -70,6 +71,9 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   const look = looks[action]
   const comments = getNewestDeclaration(shift)?.comments
   const meta = useDeclaredMeta(shift, shown)
+  const day = formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)
+  const labels = useWhereAndWho(shift, { showWorker, showLocation })
+  useRowName(name, [day, ...labels.map(({ label }) => label)].join(', '))
 
   const [isOpen, setIsOpen] = useState(false)
   const resetCorrection = useResetCorrection(`${name}.correction`)
@@ -92,12 +96,12 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
       <CardListItem
         icon={look.icon}
         color={look.color}
-        labels={useWhereAndWho(shift, { showWorker, showLocation })}
+        labels={labels}
         tags={useRemarks(shift)}
         title={
           <>
             <Text bold color={look.titleColor} lineThrough={shown.is_cancelled}>
-              {formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}
+              {day}
             </Text>
             {!isSkipped && (
               <Text muted> {word('x-hours', { hours: formatHours(getWorkedHours(shown)) })}</Text>

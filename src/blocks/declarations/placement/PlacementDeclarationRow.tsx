@@ -45,7 +45,7 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
   const hours = times.starts_at && times.ends_at ? getDeclaredHours(times) : 0
   const isPlaceKnown = !hasChoice || Boolean(location)
   return (
-    <EditorRow date={date} labels={[{ key: 'hours', icon: 'clock', label: formatHours(hours) }]}>
+    <EditorRow name={name} date={date} labels={[{ key: 'hours', icon: 'clock', label: formatHours(hours) }]}>
       <Flex wrap gap={2} alignItems="center">
         <InlineFieldGroup>
           {hasChoice && (

@@ -40,11 +40,11 @@ function BoundInput({ column, rowIndex }: Omit<ImportCellEditorProps, 'skip'>) {
   const { word } = useI18n()
   const name = rowField(rowIndex, column.name)
   const label = `${column.label}, ${word('row-x', { row: rowIndex + 1 })}`
-  const { value, errors, join, change } = useRowField(name, label)
+  const { value, errors, join, change } = useRowField(name, column.label)
   const isInvalid = Boolean(errors?.length)
   const marks = useMemo(() => ({ hiddenLabel: label, isInvalid }), [label, isInvalid])
   return (
-    <ImportCellFrame isInvalid={isInvalid} onFocus={join}>
+    <ImportCellFrame invalidPath={isInvalid ? name : undefined} onFocus={join}>
       <FieldMarksContext value={marks}>
         <CellInput column={column} name={name} value={value} onChange={change} />
       </FieldMarksContext>

@@ -4,15 +4,16 @@ import { fontSize, ownProps, space } from '@/ui/theme/styles'
 
 interface ImportCellFrameProps {
   skip?: boolean
-  isInvalid?: boolean
+  /** Of its field in the form, while that has a problem. */
+  invalidPath?: string
   onPointerEnter?: () => void
   onFocus?: () => void
   children: ReactNode
 }
 
 /** Holds the editor of a cell, out of reach while its row is left out. */
-export const ImportCellFrame = ({ skip = false, isInvalid, ...content }: ImportCellFrameProps) => (
-  <Frame skip={skip} inert={skip} data-invalid={isInvalid ? '' : undefined} {...content} />
+export const ImportCellFrame = ({ skip = false, invalidPath, ...content }: ImportCellFrameProps) => (
+  <Frame skip={skip} inert={skip} data-invalid={invalidPath} {...content} />
 )
 
 const Frame = styled('div', ownProps())<{ skip: boolean }>`

@@ -122,7 +122,7 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
   await userEvent.clear(day)
   await userEvent.type(day, '31-02{Tab}')
   await press('3 rijen importeren')
-  expect(await screen.findByText(/^Datum, Rij 1/)).toBeTruthy()
+  expect(await screen.findByText(/^Rij 1, Datum/)).toBeTruthy()
   await userEvent.click(screen.getByRole('switch', { name: 'Rij 1' }))
   const amount = await screen.findByLabelText('Aantal, Rij 2')
   await userEvent.clear(amount)

@@ -102,6 +102,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
         createBatchSchema({
           linkToJob: batch.shift_attributes.link_to_job,
           jobSchema,
+          noFlowMessage: t('no-flow.title'),
           noShiftsMessage: t('error.min-shifts'),
         }),
       ),

@@ -13,8 +13,9 @@ import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
+import { NoFlowNotice } from './NoFlowNotice'
 import { ShiftFlowPresetRadioCards } from './ShiftFlowPresetRadioCards'
-import { hasRatesAtCreation, listAudiences, listFlowPresets, type ShiftBasics } from './settleBasics'
+import { hasFlow, hasRatesAtCreation, listAudiences, listFlowPresets, type ShiftBasics } from './settleBasics'
 import { useSettledBasics } from './useSettledBasics'
 import type { PoolOption } from './useShiftPoolOptions'
 
@@ -48,6 +49,9 @@ export function ShiftBasicsSection({
           <ResourceSelect resource="roles" />
         </FormField>
       </FieldRow>
+      {!edit && values.location_id && values.role_id && !hasFlow(configuration) && (
+        <NoFlowNotice isStaff={isStaff} />
+      )}
       {isStaff && hasChoice && (
         <FormField name="flow_configuration_id">
           <ResourceSelect resource="flowConfigurations" ids={matching.map(({ id }) => id)} />

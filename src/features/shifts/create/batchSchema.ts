@@ -6,20 +6,28 @@ interface BatchRules {
   linkToJob: LinkToJob
   /** Of a job that is made along with the shifts. */
   jobSchema: ZodTypeAny
+  /** Told when the agency has no flow for the role at the place. */
+  noFlowMessage: string
   /** Told when no date was picked. */
   noShiftsMessage: string
 }
 
 /** The rules for new shifts; those of the job depend on the link that was chosen. */
-export const createBatchSchema = ({ linkToJob, jobSchema, noShiftsMessage }: BatchRules) =>
+export const createBatchSchema = ({ linkToJob, jobSchema, noFlowMessage, noShiftsMessage }: BatchRules) =>
   z.object({
-    shift_attributes: z.object({
-      location_id: z.number(),
-      role_id: z.number(),
-      flow_configuration_id: z.number(),
-      flow_preset: z.enum(shiftFlowPresetKeys),
-      job_id: linkToJob === 'Existing' ? z.number() : z.unknown(),
-    }),
+    shift_attributes: z
+      .object({
+        location_id: z.number(),
+        role_id: z.number(),
+        flow_configuration_id: z.number().nullish(),
+        flow_preset: z.enum(shiftFlowPresetKeys).nullish(),
+        job_id: linkToJob === 'Existing' ? z.number() : z.unknown(),
+      })
+      // these follow from the place and the role, and mostly have no fields
+      .refine(({ flow_configuration_id, flow_preset }) => flow_configuration_id && flow_preset, {
+        message: noFlowMessage,
+        path: ['role_id'],
+      }),
     job_attributes: linkToJob === 'New' ? jobSchema : z.unknown(),
     shifts: z.array(z.object({ start_time: z.string(), end_time: z.string() })).min(1, noShiftsMessage),
   })

@@ -48,6 +48,10 @@ const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly
 export const listFlowPresets = ({ settings }: FlowConfiguration) =>
   settings?.allowedShiftFlowPresets ?? ['Default']
 
+/** Whether shifts can be made by a configuration at all. */
+export const hasFlow = (configuration: FlowConfiguration | null | undefined): boolean =>
+  Boolean(configuration && listFlowPresets(configuration).length)
+
 export const listAudiences = ({ settings }: FlowConfiguration) =>
   settings?.allowedShiftAudiences ?? ['Everyone']
 

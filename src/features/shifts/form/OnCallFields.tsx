@@ -34,7 +34,13 @@ function OneType({ name, type }: { name: string; type: OnCallShiftType }) {
   const { icon, color } = OnCallShiftType.enum[type]
   const isOn = value === type
   return (
-    <FormInlineField name={`${name}.on_call_shift_type`} label={nameType(type)} icon={icon} iconColor={color}>
+    <FormInlineField
+      name={`${name}.on_call_shift_type`}
+      otherNames={[`${name}.on_call_start_time`, `${name}.on_call_end_time`]}
+      label={nameType(type)}
+      icon={icon}
+      iconColor={color}
+    >
       <ToggleSwitch
         aria-label={nameType(type)}
         checked={isOn}
@@ -58,7 +64,13 @@ function ChoiceOfTypes({ name, allowed }: OnCallFieldsProps) {
         <OnCallShiftTypeSelect small only={allowed} />
       </FormInlineField>
       {value && (
-        <FormInlineField name={`${name}.on_call_start_time`} label={label} icon="bed" iconColor="tertiary">
+        <FormInlineField
+          name={`${name}.on_call_start_time`}
+          otherNames={[`${name}.on_call_end_time`]}
+          label={label}
+          icon="bed"
+          iconColor="tertiary"
+        >
           <OnCallTimes name={name} label={label} />
         </FormInlineField>
       )}

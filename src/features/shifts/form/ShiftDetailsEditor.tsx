@@ -61,6 +61,7 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
   const hasParties = Boolean(location && role && flowConfiguration)
   return (
     <EditorRow
+      name={name}
       date={date}
       isDuplicate={isDuplicate}
       meta={useRowMeta(props, location)}

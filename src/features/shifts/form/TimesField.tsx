@@ -7,7 +7,12 @@ export function TimesField({ name }: { name: string }) {
   const t = useBundleTranslator('components.create-shifts.details')
   const word = useBundleTranslator('words')
   return (
-    <FormInlineField name={`${name}.start_time`} label={t('times')} icon="clock">
+    <FormInlineField
+      name={`${name}.start_time`}
+      otherNames={[`${name}.end_time`]}
+      label={t('times')}
+      icon="clock"
+    >
       <TimeInput hideClockIcon aria-label={`${t('times')}, ${word('from')}`} />
       -
       <TimeInput hideClockIcon name={`${name}.end_time`} aria-label={`${t('times')}, ${word('until')}`} />

@@ -42,7 +42,7 @@ test('a field that is unregistered goes, and comes back with the value it had', 
 const address = z.object({ address: z.object({ street: z.string().min(1), city: z.string().min(1) }) })
 
 test.each([
-  { registered: ['address'], shown: { address: ['city'] }, others: [] },
+  { registered: ['address'], shown: { address: ['street', 'city'] }, others: [] },
   {
     registered: ['address.city', 'address'],
     shown: { 'address.city': ['city'], address: ['street'] },
@@ -137,14 +137,28 @@ const refuse = (status: number, errors?: unknown) => {
   return new ApiError(new RequestFailure('', request, response), 'Geweigerd')
 }
 
-test('shows what the server says of each field at exactly that field', async () => {
-  const error = refuse(422, { email: ['Al in gebruik'], 'address.city': ['Onbekend'] })
-  const { form, errors, read, field } = setUp({ onSubmit: () => Promise.reject(error) })
+test('shows what the server says at the field that it is about, or the nearest', async () => {
+  const error = refuse(422, { email: ['Al in gebruik'], 'address.city': ['Onbekend'], 'rows.1.day': ['Weg'] })
+  const { form, errors, read } = setUp({ onSubmit: () => Promise.reject(error) })
   form.register(['email', 'address'])
+  form.nameRow('rows.1', 'dinsdag')
   await form.handleSubmit()
-  expect(errors()).toEqual({ email: [{ message: 'Al in gebruik', label: 'email' }] })
-  expect(field('address.city').errors).toEqual([{ message: 'Onbekend' }])
+  expect(errors()).toMatchObject({
+    email: [{ message: 'Al in gebruik' }],
+    address: [{ message: 'Onbekend', part: 'city' }],
+  })
+  expect(read(form.atoms.otherErrorsAtom)).toMatchObject({
+    'rows.1.day': [{ message: 'Weg', rows: ['dinsdag'] }],
+  })
   expect(read(form.atoms.submitErrorAtom)).toBe(error)
+})
+
+test('sends texts as the schema trims them, and what it knows nothing of', async () => {
+  const validation = z.object({ rows: z.array(z.object({ name: z.string().trim().min(1) })) })
+  const rows = [{ name: ' Noord ', info: ' a ' }]
+  const { form, onSubmit } = setUp({ validation, initialData: { rows, since: null } })
+  await form.handleSubmit()
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({ rows: [{ name: 'Noord', info: ' a ' }], since: null })
 })
 
 test('a caller that waits for the submit hears of its failure', async () => {

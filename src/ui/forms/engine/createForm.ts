@@ -9,6 +9,7 @@ import {
   createDataSelector,
   createErrorsSelector,
   createFormState,
+  createOtherErrorsSelector,
   registerFieldArray,
   registerFields,
   unregisterFieldArray,
@@ -61,7 +62,8 @@ export function createForm<Data extends object>(
       fieldArrayPathsAtom: readOnly(fields.fieldArrayPathsAtom),
       formDataSelector,
       validationErrorsSelector: createErrorsSelector(fields),
-      otherErrorsAtom: readOnly(submit.otherErrorsAtom),
+      otherErrorsAtom: createOtherErrorsSelector(fields, submit.otherErrorsAtom),
+      laterChangesAtom: readOnly(submit.laterChangesAtom),
       refusalCountAtom: readOnly(submit.refusalCountAtom),
       resetCountAtom: readOnly(fields.resetCountAtom),
       fieldArrayFamily: fields.itemsFamily,
@@ -95,6 +97,7 @@ export function createForm<Data extends object>(
       return !fieldHolds.listErrors()['']
     },
     setValue,
+    nameRow: (path, name) => store.set(fields.labelFamily(path), name),
     resetForm,
     follow(source) {
       const next = source ?? {}

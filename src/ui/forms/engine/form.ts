@@ -10,6 +10,10 @@ export interface FieldError {
   /** How the field is called where its errors stand apart from it. */
   label?: string
   path?: (string | number)[]
+  /** What it is about within the field that it stands at: "province" at an address. */
+  part?: string
+  /** The rows of lists that it is in, from the outside in: by name, or else by number. */
+  rows?: readonly (string | number)[]
   /** Details of the problem, for its text. */
   [detail: string]: unknown
 }
@@ -47,13 +51,24 @@ export interface FormOptions<Data extends object = FormValues> {
    */
   initialData?: Partial<Data> | null
   onSubmit: (data: Data, setValue: SetFieldValue) => unknown
-  /** Only decides whether to submit: what is sent is the form's data, not what the schema makes of it. */
+  /**
+   * Decides whether to submit. What is sent is the form's data: of what the schema makes of it, only trimmed
+   * texts count.
+   */
   validation?: ZodTypeAny
   /** Takes the place of the schema. */
   customValidateCallback?: (data: Data) => ValidationResult
   autoResetAfterSubmit?: boolean
   /** Lets `handleSubmit` fail too, for callers that wait for it. */
   throwSubmitErrors?: boolean
+}
+
+/** What the user changed while the form was being saved, for which the page stays. */
+export interface LaterChanges {
+  /** Leads on without them. */
+  leave: () => unknown
+  /** Whether saving again adds them; else it would make a second record. */
+  canBeSaved: boolean
 }
 
 export interface FormAtoms<Data extends object = object> {
@@ -67,6 +82,7 @@ export interface FormAtoms<Data extends object = object> {
   validationErrorsSelector: Atom<FieldErrors>
   /** The last validation's problems that belong to no field. */
   otherErrorsAtom: Atom<FieldErrors>
+  laterChangesAtom: Atom<LaterChanges | undefined>
   /** Goes up whenever a submit is turned down for its data. */
   refusalCountAtom: Atom<number>
   /** Goes up whenever the form gets its first values again. */
@@ -106,6 +122,8 @@ export interface FormApi<Data extends object = object> {
    */
   takeOverTyped: () => boolean
   setValue: SetFieldValue
+  /** Says how a row of a list is called where its problems stand apart from it; its path is "shifts.3". */
+  nameRow: (path: string, name: string | undefined) => void
   /** Gives every field its first value again. */
   resetForm: () => void
   /** Takes over what has changed in the data that the form started from. */

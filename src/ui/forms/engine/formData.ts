@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit'
 import { editData, isContainer } from './paths'
 
 const modelMarker = '$model'
@@ -24,6 +25,17 @@ export function copyData<Value>(value: Value): Value {
   if (!isContainer(value)) return value
   if (Array.isArray(value)) return value.map(copyData) as Value
   return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, copyData(inner)])) as Value
+}
+
+/**
+ * The data with the texts that a schema has trimmed. The rest of what it made of the data is left: a schema
+ * knows only the fields that it checks.
+ */
+export function takeTrimmedTexts<Value>(value: Value, checked: unknown): Value {
+  if (typeof value === 'string') return checked === value.trim() ? (checked as Value) : value
+  if (!isContainer(value) || !isContainer(checked)) return value
+  if (Array.isArray(value)) return value.map((item, index) => takeTrimmedTexts(item, checked[index])) as Value
+  return mapValues(value as object, (inner, key) => takeTrimmedTexts(inner, checked[key])) as Value
 }
 
 export const depthOf = (path: string): number => path.split('.').length

@@ -1,4 +1,4 @@
-import { atom, type Getter, type PrimitiveAtom, type Setter } from 'jotai'
+import { type Atom, atom, type Getter, type PrimitiveAtom, type Setter } from 'jotai'
 import { type AtomFamily, atomFamily } from 'jotai-family'
 import { toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
@@ -33,7 +33,7 @@ export function createFormState(initialData: object) {
   }
 
   const valueFamily = atomFamily((path: string) => atom(getAtPath(firstValues.current, path)))
-  const labelFamily = atomFamily((path: string) => atom(path))
+  const labelFamily = atomFamily((_path: string) => atom<string | undefined>(undefined))
   const itemsFamily = atomFamily((path: string) => atom(createItems(path)))
 
   const errorsAtom = atom<ErrorsByPath>(new Map())
@@ -104,16 +104,36 @@ export function createDataSelector(state: FormState) {
   })
 }
 
+/** The names of the rows that a path leads through; one without a name goes by its number. */
+function listRows({ labelFamily }: FormState, get: Getter, path: string): (string | number)[] {
+  const keys = path.split('.')
+  return keys.flatMap((key, index) =>
+    /^\d+$/.test(key) ? (get(labelFamily(keys.slice(0, index + 1).join('.'))) ?? Number(key) + 1) : [],
+  )
+}
+
+const describeErrors = (state: FormState, get: Getter, path: string, errors: readonly FieldError[]) =>
+  errors.map((error) => ({
+    ...error,
+    label: get(state.labelFamily(path)),
+    rows: listRows(state, get, error.part ? `${path}.${error.part}` : path),
+  }))
+
 export const createErrorsSelector = (state: FormState) =>
   atom((get): FieldErrors => {
     const errors = get(state.errorsAtom)
     if (!errors.size) return {}
     const invalid = get(state.pathsAtom).filter((path) => errors.has(path))
     return Object.fromEntries(
-      invalid.map((path) => {
-        const label = get(state.labelFamily(path))
-        return [path, errors.get(path)!.map((error) => ({ ...error, label }))]
-      }),
+      invalid.map((path) => [path, describeErrors(state, get, path, errors.get(path)!)]),
+    )
+  })
+
+export const createOtherErrorsSelector = (state: FormState, otherErrorsAtom: Atom<FieldErrors>) =>
+  atom((get): FieldErrors => {
+    const entries = Object.entries(get(otherErrorsAtom))
+    return Object.fromEntries(
+      entries.map(([path, errors]) => [path, describeErrors(state, get, path, errors)]),
     )
   })
 

@@ -1,11 +1,21 @@
 import { isEqual } from 'es-toolkit'
 import { type Atom, atom, type Getter, type Setter } from 'jotai'
+import { type Submission, submitAs } from '@/core/actions/submission'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
 import { validateSchema } from '../validation/schemaValidator'
 import type { FieldHolds } from './fieldHolds'
-import type { FieldErrors, FormApi, FormOptions, SetFieldValue, ValidationResult } from './form'
-import { copyData } from './formData'
+import { followUser } from './followUser'
+import type {
+  FieldError,
+  FieldErrors,
+  FormApi,
+  FormOptions,
+  LaterChanges,
+  SetFieldValue,
+  ValidationResult,
+} from './form'
+import { copyData, takeTrimmedTexts } from './formData'
 import { type FormState, withErrors } from './formState'
 
 export function createSubmitState() {
@@ -13,6 +23,7 @@ export function createSubmitState() {
     isSubmittingAtom: atom(false),
     submitErrorAtom: atom<unknown>(undefined),
     otherErrorsAtom: atom<FieldErrors>({}),
+    laterChangesAtom: atom<LaterChanges | undefined>(undefined),
     refusalCountAtom: atom(0),
   }
 }
@@ -32,6 +43,9 @@ function findFieldOfProblem(path: string, registered: ReadonlySet<string>): stri
   return field && registered.has(field) ? field : undefined
 }
 
+const tellPart = (errors: readonly FieldError[], part: string) =>
+  part ? errors.map((error) => ({ ...error, part })) : errors
+
 /** Replaces the errors of all fields by these; what belongs to no field is kept apart. */
 function placeErrors(
   fields: FormState,
@@ -46,7 +60,7 @@ function placeErrors(
   for (const [path, list] of Object.entries(errors)) {
     const field = findFieldOfProblem(path, registered)
     if (field === undefined) others[path] = list
-    else placed[field] = list
+    else placed[field] = [...(placed[field] ?? []), ...tellPart(list, path.slice(field.length + 1))]
   }
   const cleared = Object.fromEntries(Array.from(registered, (path) => [path, undefined]))
   set(fields.errorsAtom, (current) => withErrors(current, { ...cleared, ...placed }))
@@ -65,7 +79,7 @@ function readServerErrors(error: unknown): FieldErrors | undefined {
   )
 }
 
-interface Submission<Data extends object> {
+interface SubmittedForm<Data extends object> {
   fields: FormState
   submit: SubmitState
   fieldHolds: FieldHolds
@@ -77,8 +91,8 @@ interface Submission<Data extends object> {
   resetForm: () => void
 }
 
-/** Shows the problems at their fields; gives whether there were none. */
-function passesValidation<Data extends object>(data: Data, form: Submission<Data>): boolean {
+/** Shows the problems at their fields; without any, gives the data to send. */
+function checkData<Data extends object>(data: Data, form: SubmittedForm<Data>): Data | undefined {
   const result = validate(data, form.readOptions())
   const errors = { ...(result.success ? {} : result.errors), ...form.fieldHolds.listErrors() }
   const isValid = result.success && !Object.keys(errors).length
@@ -86,24 +100,24 @@ function passesValidation<Data extends object>(data: Data, form: Submission<Data
     placeErrors(form.fields, form.submit, get, set, errors)
     if (!isValid) set(form.submit.refusalCountAtom, (count) => count + 1)
   })
-  return isValid
+  return isValid ? takeTrimmedTexts(data, result.data) : undefined
 }
 
 function showFailure<Data extends object>(
   error: unknown,
-  { change, fields, submit }: Submission<Data>,
+  { change, fields, submit }: SubmittedForm<Data>,
 ): void {
   const errors = readServerErrors(error)
-  change((_, set) => {
+  change((get, set) => {
     if (errors) {
-      set(fields.errorsAtom, (current) => withErrors(current, errors))
+      placeErrors(fields, submit, get, set, errors)
       set(submit.refusalCountAtom, (count) => count + 1)
     }
     set(submit.submitErrorAtom, error)
   })
 }
 
-export function createSubmit<Data extends object>(form: Submission<Data>): FormApi<Data>['handleSubmit'] {
+export function createSubmit<Data extends object>(form: SubmittedForm<Data>): FormApi<Data>['handleSubmit'] {
   const { submit, fieldHolds, change, readOptions } = form
   let isRunning = false
 
@@ -127,25 +141,39 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
   /** A validation that breaks is told as a failure too: the button would seem dead. */
   function check(data: Data) {
     try {
-      return passesValidation(data, form)
+      return checkData(data, form)
     } catch (error) {
       fail(error)
-      return false
     }
   }
 
   async function send(data: Data) {
     const sent = form.read(form.formDataSelector)
     setRunning(true)
-    change((_, set) => set(submit.submitErrorAtom, undefined))
+    change((_, set) => {
+      set(submit.submitErrorAtom, undefined)
+      set(submit.laterChangesAtom, undefined)
+    })
+    const user = followUser(() => form.read(form.formDataSelector), fieldHolds)
+    const submission: Submission = {
+      hasLaterChanges: user.hasChanges,
+      stay(lead, canBeSaved) {
+        const leave = () => {
+          change((_, set) => set(submit.laterChangesAtom, undefined))
+          return lead()
+        }
+        change((_, set) => set(submit.laterChangesAtom, { leave, canBeSaved }))
+      },
+    }
     try {
-      await readOptions().onSubmit(data, form.setValue)
+      await submitAs(submission, () => readOptions().onSubmit(data, form.setValue))
       // what was typed meanwhile isn't saved yet
       const isSaved = isEqual(form.read(form.formDataSelector), sent)
       if (isSaved && readOptions().autoResetAfterSubmit) form.resetForm()
     } catch (error) {
       fail(error)
     } finally {
+      user.stop()
       setRunning(false)
     }
   }
@@ -153,12 +181,15 @@ export function createSubmit<Data extends object>(form: Submission<Data>): FormA
   return async (event) => {
     event?.preventDefault()
     event?.stopPropagation()
-    if (isRunning) return
+    // what was made is there: sent again, it would be there twice
+    const isDone = form.read(submit.laterChangesAtom)?.canBeSaved === false
+    if (isRunning || isDone) return
     const isReady = !fieldHolds.isBusy() || (await waitForFields())
     fieldHolds.takeOver()
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
-    if (isReady && check(data)) await send(data)
+    const checked = isReady ? check(data) : undefined
+    if (checked) await send(checked)
     else if (readOptions().throwSubmitErrors) throw new Error('Validation failed')
   }
 }

@@ -104,11 +104,21 @@ export function useFormControl<Value>(props: FormControlProps<Value>): FormContr
     [isControlled, transformValue, onChange, setValue],
   )
 
+  const isInvalid = Boolean(field.errors?.length)
+  const inputAttributes = useMemo(
+    () =>
+      isInvalid
+        ? { ...attributes.inputAttributes, 'aria-invalid': true as const }
+        : attributes.inputAttributes,
+    [isInvalid, attributes.inputAttributes],
+  )
+
   return {
     name: isControlled ? name : undefined,
     path: isControlled && !hasField ? undefined : path,
     value: transformValue ? transformValue.cast(stored as never) : (stored as Value),
     onChange: handleChange,
-    ...attributes,
+    inputAttributes,
+    groupAttributes: attributes.groupAttributes,
   }
 }
