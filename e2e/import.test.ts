@@ -1,5 +1,5 @@
 import { withDeclarationSettings } from '@platform/declarationSettings'
-import { omit } from 'es-toolkit'
+import { countBy, omit } from 'es-toolkit'
 import { writeXlsx } from 'hucre/xlsx'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -41,12 +41,13 @@ function planWorkers() {
           ({ cost_component_id }) => cost_component_id === parking,
         ),
     )!
-  const names = new Map(
-    database
-      .all('workers')
-      .map(({ id, user_id }) => [formatPersonName(database.find('users', user_id)), id] as const),
-  )
-  return [...names].slice(0, 200).map(([name, worker_id]) => {
+  const named = database
+    .all('workers')
+    .map(({ id, user_id }) => [formatPersonName(database.find('users', user_id)), id] as const)
+  // a name alone doesn't say which of its workers is meant
+  const counts = countBy(named, ([name]) => name)
+  const names = named.filter(([name]) => counts[name] === 1)
+  return names.slice(0, 200).map(([name, worker_id]) => {
     const shift = database.insert('shifts', {
       ...omit(example, ['id']),
       ...{ worker_id, status: 'Booked', date: workday },

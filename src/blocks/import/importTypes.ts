@@ -2,12 +2,15 @@ import type { ComponentType } from 'react'
 import type { AttributeType } from '@/core/enums/attributes'
 import type { EnumDefinition } from '@/core/enums/registry'
 import type { SyncedResourceName } from '@/core/store/record'
+import { isObject } from '@/core/util/isObject'
 
 export interface ImportColumnOption {
   value: string | number
   label: string
-  /** What tells a record apart from others with the same label. */
+  /** Of a record. */
   meta?: Record<string, unknown>
+  /** Where records share a name: what only this one of them has. */
+  distinctions?: readonly string[]
 }
 
 /** One field of the rows that an import makes. */
@@ -28,7 +31,14 @@ export interface ImportTemplateColumn {
   maxValue?: number
   minDate?: string
   maxDate?: string
+  /** A number of minutes; sheets may also say it as a time, such as 0:30. */
+  unit?: 'minutes'
+  /** Numbers of minutes below this are hours: nobody means so few. */
+  hoursBelow?: number
 }
+
+/** What a column takes, whatever there is to choose from. */
+export type ImportColumnRules = Omit<ImportTemplateColumn, 'options'>
 
 export interface ImportTemplate {
   /** Names the kind of import; the last used mapping is kept under it. */
@@ -46,6 +56,13 @@ export interface ResolvedImportColumn extends Omit<ImportTemplateColumn, 'option
 /** Dates hold the sheet's wall clock in their UTC fields. */
 export type ImportCell = string | number | boolean | Date | null | undefined
 export type ImportSourceRow = readonly ImportCell[]
+
+/** In a row: what a cell says that its column can't take. It waits for the user. */
+export interface UnreadCell {
+  unread: string
+}
+
+export const isUnreadCell = (value: unknown): value is UnreadCell => isObject(value) && 'unread' in value
 
 export interface ImportSourceColumn {
   index: number

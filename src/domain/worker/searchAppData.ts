@@ -22,14 +22,22 @@ const mostHits = 50
 
 const listWords = (text: string): string[] => text.split(/[^\p{L}\p{N}@.+-]+/u).filter(Boolean)
 
+/** A telephone number is one word, and within the country begins with a zero: "+31 6 1234 5678" is "0612345678". */
+function joinPhoneNumber(query: string): string {
+  const isNumber = /^\s*(?:\+|00)\d[\d\s().-]*$|^\s*0(?:[\s().-]*\d){8,}\s*$/.test(query)
+  return isNumber ? query.replace(/[^\d+]/g, '').replace(/^(?:\+|00)310?/, '0') : query
+}
+
 /** Rates how a typed word stands in a text; undefined when it doesn't. */
 type MatchWord = (word: string, text: string) => number | undefined
 
 const matchLiterally: MatchWord = (word, text) => {
   const place = text.indexOf(word)
   if (place < 0) return undefined
-  if (place === 0) return text.length === word.length ? 0 : 0.1
-  return text.includes(` ${word}`) ? 0.2 : 0.4
+  if (text === word) return 0
+  if (listWords(text).includes(word)) return place === 0 ? 0.05 : 0.1
+  if (place === 0) return 0.2
+  return text.includes(` ${word}`) ? 0.25 : 0.4
 }
 
 /** Whether a text begins with a word that has one letter too many, too few, wrong, or swapped with the next. */
@@ -53,12 +61,16 @@ const matchRoughly: MatchWord = (word, text) =>
     ? 0.7
     : undefined)
 
+/** How many of the typed words don't follow the one before them in any text, from 0 for none to 1 for all. */
+function rateScatter(texts: readonly string[], words: readonly string[]): number {
+  const pairs = words.slice(1).map((word, index) => ` ${words[index]} ${word}`)
+  const scattered = pairs.filter((pair) => !texts.some((text) => ` ${text}`.includes(pair)))
+  return scattered.length / Math.max(1, pairs.length)
+}
+
 /** The average over the typed words, each of which must be somewhere; the label counts more than the rest. */
-function rateTexts(
-  [label = '', ...others]: readonly string[],
-  words: readonly string[],
-  matchWord: MatchWord,
-) {
+function rateTexts(texts: readonly string[], words: readonly string[], matchWord: MatchWord) {
+  const [label = '', ...others] = texts
   let sum = 0
   for (const word of words) {
     const scores = [matchWord(word, label), ...others.map((text) => matchWord(word, text))]
@@ -69,7 +81,8 @@ function rateTexts(
     if (!weighted.length) return undefined
     sum += Math.min(...weighted)
   }
-  return sum / words.length
+  const average = sum / words.length
+  return words.length > 1 ? (average + rateScatter(texts, words)) / 2 : average
 }
 
 /** Finds pages and records by some words of their texts, best first; slips of the pen are forgiven. */
@@ -80,7 +93,7 @@ export function searchAppData<Item extends Searchable>({
   searchables: readonly Item[]
   searchQuery: string
 }): SearchHit<Item>[] {
-  const words = listWords(simplifyText(searchQuery))
+  const words = listWords(simplifyText(joinPhoneNumber(searchQuery)))
   if (!words.length) return []
   const id = /^\s*#(\d+)\s*$/.exec(searchQuery)?.[1]
   const texts = searchables.map(({ label, meta = [] }) =>

@@ -50,6 +50,9 @@ const searchables: Searchable[] = [
   { id: 3, label: 'Anna Vermeer' },
   { id: 4, label: 'Anna' },
   { label: 'Diensten > Open', meta: [{}] },
+  { id: 1256, label: 'Zuid', meta: [{ label: '4 januari 2027' }, { label: '1256' }] },
+  { id: 6, label: 'Zuid', meta: [{ label: '12 januari 2027' }, { label: '6' }] },
+  { id: 12, label: 'Zuid', meta: [{ label: '4 januari 2027' }, { label: '12' }] },
 ]
 
 test.each([
@@ -57,12 +60,18 @@ test.each([
   ['  ZOE vries', [2]],
   ['vries anna', [1]],
   ['06123', [2]],
+  ['+31612345678', [2]],
+  ['+31 (0)6 1234 5678', [2]],
+  ['06 - 123 456 78', [2]],
+  ['+3161', [2]],
   ['@vlot', [2]],
   ['#3', [3, 2]],
   ['vermer', [3]],
   ['verneer', [3]],
   ['anna vreis', [1]],
   ['open', [undefined]],
+  ['12 januari', [6, 12, 1256]],
+  ['zuid 12 jan', [6, 12, 1256]],
   ['xyz', []],
   [' ', []],
 ])('"%s" finds %j', (searchQuery, ids) => {

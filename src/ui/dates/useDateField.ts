@@ -80,6 +80,8 @@ export function useDateField(props: TypedDateInputProps) {
 
   function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
     element.onKeyDown?.(event)
+    // the next field may be there only once there is a date
+    if (event.key === 'Tab') flushSync(typed.store)
     const isBusy = isOpen || typed.text !== undefined
     if (event.key === 'Enter') {
       typed.store()

@@ -8,10 +8,11 @@ const column = {
   options: [
     { value: 7, label: 'Kok' },
     { value: 8, label: 'Gastheer', meta: { id: 8 } },
+    { value: 9, label: 'West (De Linde)', distinctions: ['De Linde', '#9'] },
+    { value: 10, label: 'West (De Linde Ede)', distinctions: ['De Linde Ede', '#10'] },
   ],
 }
-const sourceValues = ['chef', 3, 'Bar', false, '', null]
-const nothing = { valueMap: {}, comments: {} }
+const sourceValues = ['chef', 3, 'Bar', 'West', 'west, de linde', 'West (De Linde Ede)', false, '', null]
 
 let logged: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
@@ -31,16 +32,22 @@ const answerWith = (answer: () => Response | Promise<Response>) => {
 const say = (content: unknown) => () => Response.json({ choices: [{ message: { content } }] })
 const ask = (settings = aiSettings) => mapImportValuesWithAi({ column, sourceValues, aiSettings: settings })
 
-test('maps what the model is sure of to accepted values only, and passes on its remarks', async () => {
+test('maps what is sure to accepted values only, and passes on the remarks of the model', async () => {
   const entries = [
     { sourceValue: 'chef', targetValue: '7', confidence: 95 },
     { sourceValue: 3, targetValue: 8, confidence: 94, comment: 'Misschien de gastheer' },
     { sourceValue: 'Bar', targetValue: 99, confidence: 100 },
+    { sourceValue: 'West', targetValue: 9, confidence: 100 },
+    { sourceValue: 'west, de linde', targetValue: 9, confidence: 100 },
+    { sourceValue: 'West (De Linde Ede)', targetValue: 9, confidence: 100 },
     { sourceValue: 'verzonnen', targetValue: 7, confidence: 100, comment: 'Bestaat niet' },
     'onzin',
   ]
   const request = answerWith(say(`\`\`\`json\n${JSON.stringify(entries)}\n\`\`\``))
-  expect(await ask()).toEqual({ valueMap: { chef: 7 }, comments: { 3: 'Misschien de gastheer' } })
+  expect(await ask()).toEqual({
+    valueMap: { chef: 7, 'west, de linde': 9 },
+    comments: { 3: 'Misschien de gastheer' },
+  })
 
   const [url, options] = request.mock.calls[0] ?? []
   expect(url).toBe(`${appConfig.assistantServiceUrl}/chat/completions`)
@@ -50,7 +57,10 @@ test('maps what the model is sure of to accepted values only, and passes on its 
   })
   const { messages } = JSON.parse(String(options?.body))
   const [, question] = messages[0].content.split('\n\n')
-  expect(JSON.parse(question)).toEqual({ sourceValues: ['chef', 3, 'Bar'], acceptedValues: column.options })
+  expect(JSON.parse(question)).toMatchObject({
+    sourceValues: sourceValues.slice(0, 6),
+    acceptedValues: column.options.map(({ value, label }) => ({ value, label })),
+  })
   expect(messages[0].content).not.toContain(key)
 })
 
@@ -60,9 +70,10 @@ test.each([
   ['says nothing', say('')],
   ['talks', say('Natuurlijk! Hier is je lijst.')],
   ['answers something else', () => Response.json({})],
-])('a model that %s maps nothing', async (_, answer) => {
+  ['gives no list', say('{"chef": 7}')],
+])('a model that %s gives no answer', async (_, answer) => {
   answerWith(answer)
-  expect(await ask()).toEqual(nothing)
+  expect(await ask()).toBeUndefined()
 })
 
 test('a model that never answers is given up', async () => {
@@ -76,17 +87,12 @@ test('a model that never answers is given up', async () => {
     (_url: string, { signal }: RequestInit) =>
       new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason))),
   )
-  expect(await ask()).toEqual(nothing)
+  expect(await ask()).toBeUndefined()
   expect(timeout).toHaveBeenCalledOnce()
-})
-
-test('JSON that is no list is an error', async () => {
-  answerWith(say('{"chef": 7}'))
-  await expect(ask()).rejects.toThrow('niet kunnen lezen')
 })
 
 test('nothing is asked without both settings', async () => {
   const request = answerWith(say('[]'))
-  expect(await ask({ ...aiSettings, open_ai_organization: '' })).toEqual(nothing)
+  expect(await ask({ ...aiSettings, open_ai_organization: '' })).toBeUndefined()
   expect(request).not.toHaveBeenCalled()
 })

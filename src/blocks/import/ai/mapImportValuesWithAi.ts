@@ -1,5 +1,6 @@
 import { z } from 'zod/v3'
-import type { ImportCell, ResolvedImportColumn } from '../importTypes'
+import { simplifyText } from '@/core/text/simplifyText'
+import type { ImportCell, ImportColumnOption, ResolvedImportColumn } from '../importTypes'
 import { cellText } from '../mapping/cellText'
 import { requestAiCompletion } from './requestAiCompletion'
 import type { AiAccess } from './useAiImportSettings'
@@ -47,31 +48,46 @@ export interface AiMapping {
 }
 
 /**
- * Asks a language model which accepted values the values of a source stand for; only those of which it is sure
- * are mapped. Empty when the model gives no answer.
+ * Whether a text can mean only this one of the records that share a name, however sure the model is. "West, De Haven
+ * Arnhem" isn't the one of "De Haven".
  */
-export async function mapImportValuesWithAi(input: AiMappingInput): Promise<AiMapping> {
+function isMeant({ distinctions }: ImportColumnOption, text: string, options: readonly ImportColumnOption[]) {
+  const isSaid = (fact: string) => simplifyText(text).includes(simplifyText(fact))
+  const said = distinctions?.find(isSaid)
+  if (!distinctions || !said) return !distinctions
+  const others = options.flatMap((option) => option.distinctions ?? [])
+  return !others.some((fact) => fact !== said && fact.includes(said) && isSaid(fact))
+}
+
+/**
+ * Asks a language model which accepted values the values of a source stand for; only those of which it is sure
+ * are mapped. Gives nothing when there is no answer, or none that can be read.
+ */
+export async function mapImportValuesWithAi(input: AiMappingInput): Promise<AiMapping | undefined> {
   const { column, aiSettings } = input
   const sourceValues = input.sourceValues.filter(
     (value) => value !== undefined && value !== null && value !== '' && value !== false,
   )
-  const question = JSON.stringify({ sourceValues, acceptedValues: column.options })
+  const acceptedValues = column.options.map(({ distinctions: _, ...option }) => option)
+  const question = JSON.stringify({ sourceValues, acceptedValues })
   const answer = await requestAiCompletion(aiSettings, `${instruction}\n\n${question}`)
-  const result = answerSchema.safeParse(answer ?? [])
-  if (!result.success)
-    throw new Error('De AI gaf een antwoord dat we niet kunnen lezen. Probeer het opnieuw.')
+  const result = answerSchema.safeParse(answer)
+  if (!result.success) return undefined
 
   // a model may make up values, or write a number as text
   const asked = new Set(sourceValues.map(cellText))
-  const accepted = new Map(column.options.map(({ value }) => [String(value), value]))
+  const accepted = new Map(column.options.map((option) => [String(option.value), option]))
   const known = result.data
     .map((entry) => ({ ...entry, source: cellText(entry.sourceValue), target: String(entry.targetValue) }))
     .filter(({ source }) => asked.has(source))
-  const sure = known.filter(
-    ({ target, confidence }) => confidence >= lowestConfidence && accepted.has(target),
-  )
+  const sure = known.flatMap(({ source, target, confidence }) => {
+    const option = accepted.get(target)
+    return option && confidence >= lowestConfidence && isMeant(option, source, column.options)
+      ? [[source, option.value]]
+      : []
+  })
   return {
-    valueMap: Object.fromEntries(sure.map(({ source, target }) => [source, accepted.get(target)])),
+    valueMap: Object.fromEntries(sure),
     comments: Object.fromEntries(
       known.filter(({ comment }) => comment).map(({ source, comment }) => [source, comment]),
     ),

@@ -5,15 +5,16 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
-import type { ImportMapping } from '../importTypes'
+import type { ImportColumnMapping, ImportMapping } from '../importTypes'
 import { useImport } from '../state/useImport'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 import { autoMapImportColumns } from './autoMapImportColumns'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
+import { takeOverMappings } from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
 
 interface ColumnMappingProviderProps {
-  /** An earlier mapping to start from; without one the columns are matched by their headers. */
+  /** An earlier mapping, for the columns that the source has again; the others are matched by their headers. */
   withImporter?: ImportMapping | null
   children: ReactNode
 }
@@ -23,23 +24,26 @@ export function ColumnMappingProvider({ withImporter, children }: ColumnMappingP
   const t = useBundleTranslator('modules.imports.mapping')
   const { connection, sourceRows, updateConnectionSettings } = useImport()
   const [start] = useState(withImporter)
-  const value = useMemo(() => ({ atoms: createMappingAtoms(start) }), [start])
+  const value = useMemo(() => ({ atoms: createMappingAtoms(start?.defaultValues) }), [start])
   useOnOpen(() => {
     if (!connection || start?.connectionKey !== connection.key) return
     const { connectionSettings } = start
     if (!isEqual(connectionSettings, connection.settings)) void updateConnectionSettings(connectionSettings)
   })
-  useAutoMapping(value.atoms, !start)
+  useAutoMapping(value.atoms, start?.columns)
 
   return (
     <ColumnMappingContext value={value}>
-      {start || sourceRows ? children : <BlockLoader message={t('auto-mapping')} />}
+      {sourceRows ? children : <BlockLoader message={t('auto-mapping')} />}
     </ColumnMappingContext>
   )
 }
 
 /** Matches the columns whenever the source has been read, before anything of them shows. */
-function useAutoMapping({ column }: ColumnMappingAtoms, isOn: boolean): void {
+function useAutoMapping(
+  { column }: ColumnMappingAtoms,
+  earlier: readonly ImportColumnMapping[] = noMappings,
+): void {
   const { sourceColumns } = useImport()
   const store = useStore()
   // a sync that brings other records to choose from leaves what the user has mapped
@@ -47,11 +51,24 @@ function useAutoMapping({ column }: ColumnMappingAtoms, isOn: boolean): void {
     useImportTemplateColumns().map(({ name, label, expectedHeaders }) => ({ name, label, expectedHeaders })),
   )
   useLayoutEffect(() => {
-    if (!isOn || !sourceColumns) return
-    for (const proposal of autoMapImportColumns({ sourceColumns, targetColumns })) {
+    if (!sourceColumns) return
+    const isOffered = ({ mapTo }: ImportColumnMapping) =>
+      !mapTo || targetColumns.some(({ name }) => name === mapTo)
+    const known = takeOverMappings(sourceColumns, earlier.filter(isOffered))
+    for (const mapping of known) {
+      // later on it is the user's
+      if (!store.get(column(mapping.index)).label) store.set(column(mapping.index), mapping)
+    }
+    const proposals = autoMapImportColumns({
+      sourceColumns: sourceColumns.filter(({ index }) => !known.some((mapping) => mapping.index === index)),
+      targetColumns: targetColumns.filter(({ name }) => !known.some(({ mapTo }) => mapTo === name)),
+    })
+    for (const proposal of proposals) {
       const mapping = column(proposal.index)
       // the values that were mapped to the same column stay
       if (proposal.mapTo && proposal.mapTo !== store.get(mapping).mapTo) store.set(mapping, proposal)
     }
-  }, [isOn, sourceColumns, targetColumns, store, column])
+  }, [earlier, sourceColumns, targetColumns, store, column])
 }
+
+const noMappings: readonly ImportColumnMapping[] = []

@@ -8,18 +8,18 @@ interface AutoMapInput {
   targetColumns: readonly TargetColumn[]
 }
 
-const simplify = (header: string) => header.trim().toLowerCase()
+export const simplifyHeader = (header: string) => header.trim().toLowerCase()
 
 /** Proposes for each source column the template column that its header means, if any. */
 export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapInput): ImportColumnMapping[] {
   const headers = targetColumns.flatMap(({ name, label, expectedHeaders }) =>
-    [label, ...expectedHeaders].map((header) => ({ name, header: simplify(header) })),
+    [label, ...expectedHeaders].map((header) => ({ name, header: simplifyHeader(header) })),
   )
   const search = new Fuse(headers, { keys: ['header'], threshold: 0.1, ignoreFieldNorm: true })
 
   /** "Datum" is the column of that name, also when "Datum tot" comes first. */
   function findTarget(label: string): string | undefined {
-    const wanted = simplify(label)
+    const wanted = simplifyHeader(label)
     const same = headers.find(({ header }) => header === wanted)
     return same?.name ?? search.search(wanted)[0]?.item.name
   }

@@ -9,6 +9,12 @@ const widths = new Map<unknown, number>([
   ['enumMultiple', 200],
 ])
 
+/** Room for a location and its client. */
+const locationWidth = 320
+
 /** In pixels, while the rows are reviewed. */
-export const importColumnWidth = ({ type }: Pick<ImportTemplateColumn, 'type'>): number =>
-  widths.get(type) ?? 100
+export const importColumnWidth = ({
+  type,
+  resource,
+}: Pick<ImportTemplateColumn, 'type' | 'resource'>): number =>
+  resource === 'locations' ? locationWidth : (widths.get(type) ?? 100)

@@ -1,6 +1,8 @@
 import { isObject } from '@/core/util/isObject'
 import type { ImportMapping, ImportRow, ImportSourceRow, ImportTemplateColumn } from '../importTypes'
 import { castImportValue } from './castImportValue'
+import { distinctSourceValues } from './distinctSourceValues'
+import { readNumberCell } from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -15,6 +17,26 @@ function findPlace(row: Fields, name: string): [owner: Fields, key: string] {
   return findPlace(inner, name.slice(dot + 1))
 }
 
+/** No break of a shift is longer. */
+const mostHours = 6
+
+/** Where all numbers of a column can be hours, and some can't be minutes, its "5" isn't one of minutes either. */
+function settleUnit(
+  column: ImportTemplateColumn,
+  rows: readonly ImportSourceRow[],
+  index: number,
+): ImportTemplateColumn {
+  const { hoursBelow } = column
+  if (!hoursBelow) return column
+  const numbers = distinctSourceValues(rows, index).flatMap(
+    (cell) => readNumberCell(cell, { ...column, unit: undefined }) ?? [],
+  )
+  const areHours =
+    numbers.every((number) => number <= mostHours) &&
+    numbers.some((number) => number > 0 && number < hoursBelow)
+  return areHours ? { ...column, hoursBelow: mostHours + 1 } : column
+}
+
 /** The rows that an import makes of those of its source. */
 export function mapImportRows(
   sourceRows: readonly ImportSourceRow[],
@@ -24,7 +46,7 @@ export function mapImportRows(
   const byName = new Map(templateColumns.map((column) => [column.name, column]))
   const targets = columns.flatMap((mapping) => {
     const column = byName.get(mapping.mapTo ?? '')
-    return column ? { mapping, column } : []
+    return column ? { mapping, column: settleUnit(column, sourceRows, mapping.index) } : []
   })
   // a stored mapping may know columns that the template has no more
   const fixedValues = Object.entries(defaultValues).filter(([name]) => byName.has(name))
@@ -34,7 +56,10 @@ export function mapImportRows(
     for (const { mapping, column } of targets) {
       const [owner, key] = findPlace(row, column.name)
       const hasCell = mapping.index < cells.length
-      owner[key] = hasCell ? castImportValue(cells[mapping.index], mapping, column) : column.defaultValue
+      const value = hasCell ? castImportValue(cells[mapping.index], mapping, column) : column.defaultValue
+      // an empty cell leaves room for the fixed value, unless the user chose to leave it empty
+      const hasFixedValue = Object.hasOwn(defaultValues, column.name) && !mapping.valueMap
+      owner[key] = hasFixedValue ? (value ?? undefined) : value
     }
     for (const [name, value] of fixedValues) {
       const [owner, key] = findPlace(row, name)

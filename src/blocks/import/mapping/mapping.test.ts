@@ -1,55 +1,100 @@
 import { expect, test } from 'vitest'
 import { registerEnum } from '@/core/enums/registry'
+import { breaktimeColumn } from '../breaktimeColumn'
 import type { ImportCell, ImportMapping, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
 import { autoMapImportColumns } from './autoMapImportColumns'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
 import { mapImportRows } from './mapImportRows'
 import { checkMapping } from './readiness'
+import { takeOverMappings } from './takeOverMappings'
 
 const Audience = registerEnum('TestAudience', ['Everyone', 'Pool'])
 const workerCount = { minValue: 1, maxValue: 30 }
 const june = { minDate: '2024-06-01', maxDate: '2024-06-30' }
 const at = (time: string) => new Date(`2024-03-07T${time}Z`)
+/** As sheets keep a time without a day. */
+const clock = (time: string) => new Date(`1899-12-31T${time}Z`)
 
 test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemplateColumn>?]>([
   ['text', 12.5, '12.5'],
+  ['text', '-', '-'],
+  ['text', at('00:00'), '07-03-2024'],
   ['text', null, null],
   ['number', '12,5', 12.5],
   ['number', '1.234,50', 1234.5],
   ['number', '1,234.50', 1234.5],
   ['number', '1\u202f234,50', 1234.5],
   ['number', '1.234.567', 1_234_567],
+  ['number', '1.234', 1234],
   ['number', '-2.25 uur', -2.25],
+  ['number', '€ 7,50', 7.5],
+  ['number', '-€ 7,50', -7.5],
+  ['number', '€ 7,-', 7],
+  ['number', '12 EUR', 12],
   ['number', '0:45', 0.75],
-  ['number', 'geen', null],
   ['number', '', null],
-  ['number', at('10:00'), null],
-  ['number', 45, 30, workerCount],
-  ['number', 0, 1, workerCount],
-  ['number', '-3', 0, { minValue: 0 }],
+  ['number', '-', null],
   ['number', null, null, workerCount],
+  ['number', 30, 30, workerCount],
+  ['number', 30, 30, breaktimeColumn],
+  ['number', '30 min.', 30, breaktimeColumn],
+  ['number', '0:30', 30, breaktimeColumn],
+  ['number', clock('00:30'), 30, breaktimeColumn],
+  ['number', '1 uur', 60, breaktimeColumn],
+  ['number', 0.75, 45, breaktimeColumn],
+  ['number', 0, 0, breaktimeColumn],
+  ['number', 3, 3, { unit: 'minutes' }],
   ['date', '07/03/2024 10:00', '2024-03-07'],
   ['date', 'do 07-03-2024', '2024-03-07'],
   ['date', '7-3-2024', '2024-03-07'],
   ['date', '07-03-24', '2024-03-07'],
+  ['date', 'donderdag 7 maart 2024', '2024-03-07'],
   ['date', '2024-03-07', '2024-03-07'],
   ['date', '2024-03-07T23:30:00Z', '2024-03-08'],
-  ['date', '31-02-2024', undefined],
-  ['date', '2024-13-01', undefined],
   ['date', null, undefined],
   ['date', at('00:00'), '2024-03-07'],
   ['date', at('23:59'), '2024-03-07'],
-  ['date', '01-05-2024', '2024-06-01', june],
-  ['date', '01-07-2024', '2024-06-30', june],
   ['time', at('08:05'), '08:05'],
+  ['time', clock('08:05'), '08:05'],
+  ['time', '8:30', '08:30'],
+  ['time', '8u30', '08:30'],
+  ['time', '830', '08:30'],
+  ['time', 8, '08:00'],
+  ['time', '7 uur', '07:00'],
+  ['time', '08:30:00', '08:30'],
+  ['time', '02:30 PM', '14:30'],
+  ['time', '12:05 a.m.', '00:05'],
+  ['time', '04.01.2027 08:30', '08:30'],
+  ['time', '2027-01-04 08:30:00', '08:30'],
+  ['time', '2027-01-04T08:30:00Z', '09:30'],
   ['time', ' 25.15', '01:15'],
-  ['time', '12:75', '12:75'],
-  ['time', '8:30', undefined],
+  ['time', '24:00', '00:00'],
+  ['time', '–', undefined],
   ['modelId', 'Jan', 'Jan'],
   [Audience, 'Everyone', 'Everyone'],
-])('as %s the cell %j gives %j', (type, cell, expected, limits) => {
-  expect(castImportValue(cell, {}, { name: 'field', type, ...limits })).toBe(expected)
+])('as %s the cell %j gives %j', (type, cell, expected, rules) => {
+  expect(castImportValue(cell, {}, { ...rules, name: 'field', type })).toBe(expected)
+})
+
+test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColumn>?]>([
+  ['number', 'geen'],
+  ['number', '12 à 15'],
+  ['number', true],
+  ['number', at('10:00')],
+  ['number', 45, workerCount],
+  ['number', '0', workerCount],
+  ['date', '31-02-2024'],
+  ['date', '2024-13-01'],
+  ['date', 'binnenkort'],
+  ['date', '01-05-2024', june],
+  ['date', '01-07-2024', june],
+  ['time', '12:75'],
+  ['time', 'half acht'],
+  ['time', 8.5],
+  ['time', '04-01-2027'],
+])('as %s the cell %j waits for the user', (type, cell, rules) => {
+  expect(castImportValue(cell, {}, { name: 'field', type, ...rules })).toEqual({ unread: expect.any(String) })
 })
 
 test.each<[ImportCell, unknown]>([
@@ -121,6 +166,67 @@ test('makes rows of what is mapped, and fills what stays absent with the fixed v
       expenses: { component_2: 7.5, component_3: 9 },
     },
     { _skip: false, row_number: 2, date: '2024-06-10', number_of_workers: 1, expenses: { component_3: 9 } },
+  ])
+})
+
+test.each([
+  [
+    [0.5, 1, 5],
+    [30, 60, 300],
+  ],
+  [
+    [0.5, 5, 30],
+    [30, 5, 30],
+  ],
+  [
+    [5, 0],
+    [5, 0],
+  ],
+])('the breaks %j are %j minutes', (cells, minutes) => {
+  const columns = [{ index: 0, label: 'Pauze', mapTo: 'minutes_breaktime' }]
+  const rows = mapImportRows(
+    cells.map((cell) => [cell]),
+    mapping(columns),
+    [breaktimeColumn],
+  )
+  expect(rows.map((row) => row.minutes_breaktime)).toEqual(minutes)
+})
+
+test('a fixed value takes the place of nothing that the sheet says', () => {
+  const columns = [
+    { index: 0, label: 'Van', mapTo: 'start_time' },
+    { index: 1, label: 'Aantal', mapTo: 'number' },
+    { index: 2, label: 'Rol', mapTo: 'role_id', valueMap: { null: null } },
+  ]
+  const template: ImportTemplateColumn[] = [
+    { name: 'start_time', type: 'time' },
+    { name: 'number', type: 'number' },
+    { name: 'role_id', type: 'modelId' },
+  ]
+  const fixed = { start_time: '07:00', number: 2, role_id: 4 }
+  const [first, second] = mapImportRows(
+    [
+      ['half acht', 0, null],
+      [null, null, null],
+    ],
+    mapping(columns, fixed),
+    template,
+  )
+  expect(first).toMatchObject({ start_time: { unread: 'half acht' }, number: 0, role_id: null })
+  expect(second).toMatchObject({ start_time: '07:00', number: 2, role_id: null })
+})
+
+test('an earlier mapping goes with the headers, wherever they stand', () => {
+  const earlier = [
+    { index: 0, label: 'Van', mapTo: 'start_time' },
+    { index: 1, label: 'Code', mapTo: 'comments' },
+    { index: 2, label: 'Code', mapTo: 'role_id', valueMap: { 3: 4 } },
+  ]
+  const sourceColumns = ['Datum', 'code', 'VAN ', 'Code', 'Code'].map((label, index) => ({ index, label }))
+  expect(takeOverMappings(sourceColumns, earlier)).toEqual([
+    { index: 1, label: 'code', mapTo: 'comments' },
+    { index: 2, label: 'VAN ', mapTo: 'start_time' },
+    { index: 3, label: 'Code', mapTo: 'role_id', valueMap: { 3: 4 } },
   ])
 })
 

@@ -18,12 +18,10 @@ export interface ColumnMappingAtoms {
   defaultValueSelector: (name: string) => WritableAtom<FixedValue, [value: unknown], void>
 }
 
-/** The state of a mapping that is being made, starting from an earlier one if there is any. */
-export function createMappingAtoms(start?: ImportMapping | null): ColumnMappingAtoms {
-  const mappings = atom<ReadonlyMap<number, ImportColumnMapping>>(
-    new Map(start?.columns.map((mapping) => [mapping.index, mapping])),
-  )
-  const defaultValues = atom<Record<string, unknown>>(start?.defaultValues ?? {})
+/** The state of a mapping that is being made. */
+export function createMappingAtoms(fixedValues: ImportMapping['defaultValues'] = {}): ColumnMappingAtoms {
+  const mappings = atom<ReadonlyMap<number, ImportColumnMapping>>(new Map())
+  const defaultValues = atom(fixedValues)
   return {
     column: atomFamily((index: number) => {
       const unmapped: ImportColumnMapping = { index, label: '' }

@@ -1,9 +1,10 @@
 import { useMemo } from 'react'
 import { type EnumDefinition, isEnumDefinition, registerEnum } from '@/core/enums/registry'
+import { compact } from '@/core/util/lists'
 import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
 import type { SelectOption } from '@/ui/select/option'
 import { useEnumOptions } from '@/ui/select/useEnumOptions'
-import type { ResolvedImportColumn } from '../importTypes'
+import type { ImportColumnOption, ResolvedImportColumn } from '../importTypes'
 
 const noEnum: EnumDefinition = registerEnum('None', [])
 const none = () => false
@@ -16,8 +17,24 @@ export function useImportColumnOptions({ type, resource, options }: ResolvedImpo
     filter: resource ? undefined : none,
   })
   const fixedOptions = useMemo(() => options.map(({ value, label }) => ({ value, label })), [options])
+  const namedOptions = useMemo(
+    () => (resource && namedInFull.includes(resource) ? nameInFull(recordOptions, options) : recordOptions),
+    [resource, recordOptions, options],
+  )
   if (isEnumDefinition(type)) return enumOptions
-  return resource ? recordOptions : fixedOptions
+  return resource ? namedOptions : fixedOptions
+}
+
+const namedInFull: readonly string[] = ['locations', 'workers']
+
+/** Once chosen, an option shows its label alone, which must tell it from its namesakes. */
+function nameInFull(options: readonly SelectOption[], named: readonly ImportColumnOption[]): SelectOption[] {
+  const labels = new Map(named.map(({ value, label }) => [value, label]))
+  return options.map((option) => ({
+    ...option,
+    label: labels.get(Number(option.value)) ?? option.label,
+    meta: compact(option.meta ?? []).filter(({ key }) => key !== 'client'),
+  }))
 }
 
 /** Names a record that is no choice any more. */

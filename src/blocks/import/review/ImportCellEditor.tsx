@@ -8,13 +8,15 @@ import { NumberInput } from '@/ui/inputs/NumberInput'
 import { TextInput } from '@/ui/inputs/TextInput'
 import { TimeInput } from '@/ui/inputs/TimeInput'
 import { Select } from '@/ui/select/Select'
-import type { ResolvedImportColumn } from '../importTypes'
+import { isUnreadCell, type ResolvedImportColumn } from '../importTypes'
+import { castImportValue } from '../mapping/castImportValue'
 import { nameFormerOption } from '../mapping/useImportColumnOptions'
 import { useColumnChoices } from './ColumnChoices'
 import { ImportCellFrame } from './ImportCellFrame'
 import { ImportCellText } from './ImportCellText'
 import { rowField, useRowField } from './useRowField'
 import { useTurn } from './useTurn'
+import { useUnreadMessage } from './useUnreadMessage'
 
 interface ImportCellEditorProps {
   column: ResolvedImportColumn
@@ -46,9 +48,32 @@ function BoundInput({ column, rowIndex }: Omit<ImportCellEditorProps, 'skip'>) {
   return (
     <ImportCellFrame invalidPath={isInvalid ? name : undefined} onFocus={join}>
       <FieldMarksContext value={marks}>
-        <CellInput column={column} name={name} value={value} onChange={change} />
+        {isUnreadCell(value) ? (
+          <UnreadInput column={column} name={name} text={value.unread} onChange={change} />
+        ) : (
+          <CellInput column={column} name={name} value={value} onChange={change} />
+        )}
       </FieldMarksContext>
     </ImportCellFrame>
+  )
+}
+
+interface UnreadInputProps extends Omit<CellInputProps, 'value'> {
+  text: string
+}
+
+/** What the sheet says, until it is something that the column can take. */
+function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
+  const explain = useUnreadMessage()
+  return (
+    <TextInput
+      {...field}
+      value={text}
+      title={text}
+      errorTooltip={explain(column, text)}
+      onChange={(next) => onChange({ unread: next ?? '' })}
+      onBlur={() => onChange(castImportValue(text, {}, column) ?? null)}
+    />
   )
 }
 

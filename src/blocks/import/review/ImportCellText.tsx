@@ -10,7 +10,7 @@ import { writeNumber } from '@/ui/inputs/typing/numberText'
 import { touchMedia } from '@/ui/layout/breakpoints'
 import { createOptionFinder, findSelectedOptions } from '@/ui/select/choice'
 import { fontSize, radius, space, themeColor } from '@/ui/theme/styles'
-import type { ResolvedImportColumn } from '../importTypes'
+import { isUnreadCell, type ResolvedImportColumn } from '../importTypes'
 import { nameFormerOption } from '../mapping/useImportColumnOptions'
 import { useColumnChoices } from './ColumnChoices'
 
@@ -25,6 +25,14 @@ export function ImportCellText({ column, name }: ImportCellTextProps) {
   const { formatDate } = useLocale()
   const value = useValueNow(name)
   const options = useColumnChoices(column.name)
+  if (isUnreadCell(value)) {
+    return (
+      <Frame data-invalid="">
+        {value.unread}
+        <IconGlyph icon="exclamation-triangle" color="danger" />
+      </Frame>
+    )
+  }
   if (options) {
     const [option] = findSelectedOptions({
       value,
@@ -66,6 +74,11 @@ const Frame = styled.div`
 
   &[data-small] {
     font-size: ${fontSize(1)};
+  }
+
+  &[data-invalid] {
+    justify-content: space-between;
+    border-color: ${themeColor('danger')};
   }
 
   ${touchMedia} {

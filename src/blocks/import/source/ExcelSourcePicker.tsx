@@ -22,7 +22,7 @@ const acceptedFiles =
 
 /** The first step of an import: a file, and the sheet of it that holds the rows. */
 export function ExcelSourcePicker() {
-  const { t } = useI18n('modules.imports.excel')
+  const { t, attr } = useI18n('modules.imports.excel')
   const { locale } = useLocale()
   const { setConnection } = useImport()
   const feedback = useFeedback()
@@ -32,7 +32,7 @@ export function ExcelSourcePicker() {
   useEffect(() => () => reading.current?.abort(), [])
 
   const chooseSheet = (sheet: Worksheet) =>
-    void setConnection(createExcelSource(sheet, {}, { locale, column: t('column') }))
+    void setConnection(createExcelSource(sheet, {}, { locale, column: t('column'), attribute: attr }))
 
   /** Only the file that was chosen last counts. */
   async function handleFile(file: File | undefined) {

@@ -2,8 +2,10 @@ import { expect, test, vi } from 'vitest'
 import type { ExcelSourceSettings, ImportSourceRow } from '../importTypes'
 import { createExcelSource, spreadsheetColumnLetters } from './createExcelSource'
 
+const texts = { locale: 'nl', column: 'Kolom', attribute: (name: string) => name } as const
+
 const createSource = (rows: ImportSourceRow[], settings: ExcelSourceSettings = {}) =>
-  createExcelSource({ name: 'Blad1', lastRow: rows.length, rows }, settings)
+  createExcelSource({ name: 'Blad1', lastRow: rows.length, rows }, settings, texts)
 
 test.each([
   [0, ''],
@@ -47,5 +49,30 @@ test('a repeated header starts a block with values of its own', () => {
   expect([...source.rows()]).toEqual([
     ['Zoë', monday],
     ['Jan', tuesday],
+  ])
+})
+
+test('times and places say in their own cells what a sheet tells in others', async () => {
+  const source = createExcelSource(
+    {
+      name: 'Diensten',
+      lastRow: 5,
+      rows: [
+        ['Datum', 'Tijden', 'Locatie', 'Klant'],
+        ['01-06', '08:30 - 17:00', 'West', 'De Linde'],
+        ['02-06', '22:00–07:00', 'West', 'Bos'],
+        ['Datum', 'Tijden', 'Locatie', 'Klant'],
+        ['03-06', 'vrij', 'Bos', 'Bos'],
+      ],
+    },
+    { hasRepeatingHeaderRows: true },
+    { ...texts, attribute: (name) => ({ location: 'Locatie', client: 'Klant' })[name] ?? name },
+  )
+  const columns = await source.getColumns()
+  expect(columns.map(({ label }) => label)).toEqual(['Datum', 'start_time', 'end_time', 'Locatie', 'Klant'])
+  expect([...source.rows()]).toEqual([
+    ['01-06', '08:30', '17:00', 'West (De Linde)', 'De Linde'],
+    ['02-06', '22:00', '07:00', 'West (Bos)', 'Bos'],
+    ['03-06', 'vrij', 'vrij', 'Bos', 'Bos'],
   ])
 })

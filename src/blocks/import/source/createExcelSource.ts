@@ -8,6 +8,7 @@ import type {
   ImportSourceColumn,
   ImportSourceRow,
 } from '../importTypes'
+import { type AttributeNames, clarifySheet } from './clarifySheet'
 import { ExcelSourceSettingsForm } from './ExcelSourceSettingsForm'
 import { getExcelCellValue, isEmptyCell, type Worksheet } from './worksheet'
 
@@ -18,10 +19,12 @@ export function spreadsheetColumnLetters(number: number): string {
   return spreadsheetColumnLetters(Math.floor((number - 1) / 26)) + letter
 }
 
-/** How columns without a header are called, and in which language their dates are written. */
 interface ColumnTexts {
+  /** In which dates are written. */
   locale: Locale
+  /** For columns without a header. */
   column: string
+  attribute: AttributeNames
 }
 
 function readHeader(cell: ImportCell, locale: Locale): string | undefined {
@@ -68,10 +71,11 @@ function* excelSourceRows({ rows }: Worksheet, width: number, settings: ExcelSou
 
 /** The rows of a worksheet, below its header. */
 export function createExcelSource(
-  worksheet: Worksheet,
+  sheet: Worksheet,
   settings: ExcelSourceSettings,
-  texts: ColumnTexts = { locale: 'nl', column: 'Kolom' },
+  texts: ColumnTexts,
 ): ImportSource {
+  const worksheet = clarifySheet(sheet, texts.attribute)
   const columns = listColumns(worksheet, texts)
   const source: ImportSource = {
     key: 'excel',

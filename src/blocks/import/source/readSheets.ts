@@ -35,10 +35,16 @@ async function collectRows(name: string, rows: AsyncIterable<NumberedRow>): Prom
   return { name, lastRow, rows: collected }
 }
 
+/** An apostrophe keeps a text from running as a formula: it is no part of the text. */
+const withoutMark = (cell: ImportCell) =>
+  typeof cell === 'string' ? cell.replace(/^'(?=\s*[=+\-@])/, '') : cell
+
 async function* numberCsvRows(text: string): AsyncGenerator<NumberedRow> {
   const { delimiter, table } = splitDelimiter(text)
   let index = 0
-  for (const values of streamCsvRows(table, { delimiter })) yield { index: index++, values }
+  for (const values of streamCsvRows(table, { delimiter })) {
+    yield { index: index++, values: values.map(withoutMark) }
+  }
 }
 
 async function readSheetNames(bytes: Uint8Array): Promise<string[]> {

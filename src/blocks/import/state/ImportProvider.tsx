@@ -9,8 +9,10 @@ import type {
   ImportTemplate,
   ReportImportProgress,
 } from '../importTypes'
+import { useUnreadMessage } from '../review/useUnreadMessage'
 import { readSource, type SourceContent } from './readSource'
 import { readRowErrors } from './rowErrors'
+import { refuseUnreadCells } from './unreadCells'
 import { ImportContext, type ImportContextValue } from './useImport'
 import { useLastUsedImporter } from './useLastUsedImporter'
 import { useResolvedColumns } from './useResolvedColumns'
@@ -34,6 +36,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   // what a sync leaves the same must not start the mapping anew
   const template = useSteadyValue(givenTemplate)
   const templateColumns = useResolvedColumns(template.columns)
+  const explain = useUnreadMessage()
   const [lastUsedImporter, storeImporter] = useLastUsedImporter(template.key)
   const [connection, setSource, sourceRef] = useStateRef<ImportSource | undefined>(undefined)
   const [content, setContent] = useState<SourceContent>()
@@ -97,6 +100,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
       setPhase('Importing')
       setError(undefined)
       try {
+        refuseUnreadCells(rows, templateColumns, explain)
         await action(rows, onProgress)
         setPhase('Done')
       } catch (failure) {
@@ -104,7 +108,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
         setPhase('Preparing')
       }
     },
-    [phaseRef, setPhase, action],
+    [phaseRef, setPhase, action, templateColumns, explain],
   )
 
   const value = useMemo<ImportContextValue>(

@@ -21,6 +21,7 @@ import { useColumnMapping } from '../mapping/useColumnMapping'
 import { useMappedImportRows } from '../mapping/useMappedImportRows'
 import { useMappingReadiness } from '../mapping/useMappingReadiness'
 import { ImportProvider } from './ImportProvider'
+import { listRecordOptions } from './optionRecords'
 import { useImport } from './useImport'
 
 beforeEach(() => localStorage.clear())
@@ -224,7 +225,7 @@ test('matches the columns, keeps what the user maps, and makes rows of it once c
   ])
 })
 
-test('an earlier mapping comes back with the settings of its source, and nothing is matched', async () => {
+test('an earlier mapping comes back with the settings of its source, and the rest is matched', async () => {
   const connectionSettings = { hasRepeatingHeaderRows: true }
   const { result, source } = await openMapping({
     ...mapping,
@@ -233,11 +234,11 @@ test('an earlier mapping comes back with the settings of its source, and nothing
   })
   expect(source.settings).toEqual(connectionSettings)
   expect(result.current.column[0]).toEqual(mapping.columns[0])
-  expect(result.current.available).toEqual(['expenses.component_1', 'comments'])
+  expect(result.current.available).toEqual(['comments'])
   expect(result.current.fixedComment[0]).toEqual({ name: 'comments', isEnabled: true, value: 'x' })
 })
 
-test('a worker to choose from is known by name and address', () => {
+test('records to choose from are known by what no other of their name has', () => {
   const { result } = openImport()
   expect(result.current.templateColumns[0]).toMatchObject({
     expectedHeaders: ['Kandidaat', 'worker_id'],
@@ -245,4 +246,28 @@ test('a worker to choose from is known by name and address', () => {
       { value: 1, label: 'Anna de Vries', meta: { id: 1, prefix: 'de', email: 'Anna@vlot.example' } },
     ],
   })
+  const [linde, bos] = [{ name: 'De Linde' }, { name: 'Bos' }]
+  const name = (resource: string, records: object[]) =>
+    listRecordOptions(
+      resource,
+      records.map((record, index) => ({ id: index + 1, ...record })),
+      'nl',
+    ).map(({ label }) => label)
+  expect(
+    name('locations', [
+      { name: 'West', client: linde },
+      { name: 'West', client: bos },
+      { name: 'Oost', client: bos },
+      { name: 'Hal', client: bos, address: { city: 'Ede' } },
+      { name: 'Hal', client: bos, address: { city: 'Zeist' } },
+    ]),
+  ).toEqual(['West (De Linde)', 'West (Bos)', 'Oost (Bos)', 'Hal (Bos) (Ede)', 'Hal (Bos) (Zeist)'])
+  const { user } = worker(1, 'Anna')
+  expect(
+    name('workers', [
+      { user, address: { city: 'Ede' } },
+      { user, address: { city: 'Zeist' } },
+      { user, address: { city: 'Zeist' }, date_of_birth: '1990-03-05' },
+    ]),
+  ).toEqual(['Anna de Vries (Ede)', 'Anna de Vries (#2)', 'Anna de Vries (05-03-1990)'])
 })

@@ -6,9 +6,8 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncContext } from '@/core/store/context'
 import type { PlatformRecord } from '@/core/store/record'
-import { getRecordTitle } from '@/core/titles/recordTitle'
 import type { ImportColumnOption, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
-import { importOptionRecords } from './optionRecords'
+import { listRecordOptions } from './optionRecords'
 
 /** The records of each resource that the columns choose from. */
 function useColumnRecords(columns: readonly ImportTemplateColumn[]) {
@@ -43,6 +42,7 @@ export function useResolvedColumns(
   columns: readonly ImportTemplateColumn[],
 ): readonly ResolvedImportColumn[] {
   const attributeLabel = useBundleTranslator('attributes')
+  const word = useBundleTranslator('words')
   const translateEnum = useTranslateEnum()
   const { locale } = useLocale()
   const records = useColumnRecords(columns)
@@ -52,27 +52,20 @@ export function useResolvedColumns(
       if (isEnumDefinition(type)) {
         return type.keys.map((key) => ({ value: key, label: translateEnum(type, key) }))
       }
-      if (resource) {
-        const found = records.get(resource) ?? []
-        const metas = importOptionRecords(resource, found, locale)
-        return found.map((record, index) => ({
-          value: record.id,
-          label: getRecordTitle(record, locale),
-          meta: metas[index],
-        }))
-      }
+      if (resource) return listRecordOptions(resource, records.get(resource) ?? [], locale)
       return options ? listFixedOptions(options) : []
     }
 
     return columns.map((column) => {
       const { name, expectedHeaders = [] } = column
-      const label = column.label ?? attributeLabel(name.split('.').at(-1) || 'unknown')
+      const title = column.label ?? attributeLabel(name.split('.').at(-1) || 'unknown')
+      const needsUnit = column.unit === 'minutes' && !column.label
       return {
         ...column,
-        label,
-        expectedHeaders: [...expectedHeaders, label, name],
+        label: needsUnit ? `${title} (${word('minutes-short')})` : title,
+        expectedHeaders: [...expectedHeaders, title, name],
         options: listOptions(column),
       }
     })
-  }, [columns, records, attributeLabel, translateEnum, locale])
+  }, [columns, records, attributeLabel, word, translateEnum, locale])
 }

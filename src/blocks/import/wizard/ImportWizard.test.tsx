@@ -58,7 +58,7 @@ vi.mock('../source/readWorkbook', () => ({
       rows: [
         ['Datum', 'Functie', 'Aantal'],
         ['05-03-2027', 'keuken', 2],
-        ['06-03-2027', 'keuken', 3],
+        ['06-03-2027', 'keuken', 'een paar'],
         ['07-03-2027', null, 4],
       ],
     },
@@ -124,7 +124,12 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
   await press('3 rijen importeren')
   expect(await screen.findByText(/^Rij 1, Datum/)).toBeTruthy()
   await userEvent.click(screen.getByRole('switch', { name: 'Rij 1' }))
-  const amount = await screen.findByLabelText('Aantal, Rij 2')
+  // nor is what the sheet says dropped where it is no number
+  await press('2 rijen importeren')
+  expect(await screen.findByText(/^Aantal: \[format\]/)).toBeTruthy()
+  expect(action).not.toHaveBeenCalled()
+  const amount = await screen.findByLabelText<HTMLInputElement>('Aantal, Rij 2')
+  expect(amount.value).toBe('een paar')
   await userEvent.clear(amount)
   // Enter goes down a row and sends nothing
   await userEvent.type(amount, '12{Enter}')

@@ -161,11 +161,9 @@ function AutoMapButton({ column, target, values, onComments }: AutoMapButtonProp
     icon: 'magic-wand-sparkles',
     async onAction() {
       onComments({})
-      const { valueMap, comments } = await mapImportValuesWithAi({
-        column: target,
-        sourceValues: values,
-        aiSettings,
-      })
+      const answer = await mapImportValuesWithAi({ column: target, sourceValues: values, aiSettings })
+      if (!answer) throw new Error(t('auto-map-failed'))
+      const { valueMap, comments } = answer
       feedback?.toast.success(
         t('auto-mapped-values', {
           mapped: Object.keys(valueMap).length,

@@ -56,6 +56,14 @@ test.each<[name: string, rows: ShiftImportRow[], shared: object, shifts: object[
   })
 })
 
+test('rows that differ in anything else are two shifts, which keep it', () => {
+  const rows = [row({ comments: 'Sleutel halen' }), row({ comments: null }), row()]
+  expect(buildShiftImportRequest(rows, flows)?.shifts).toMatchObject([
+    { comments: 'Sleutel halen', number_of_workers: 1 },
+    { number_of_workers: 2 },
+  ])
+})
+
 test('shifts of two flows make no batch', () => {
   expect(buildShiftImportRequest([row(), row({ flow_configuration_id: 2 })], flows)).toBeUndefined()
 })

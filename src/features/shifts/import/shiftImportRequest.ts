@@ -1,4 +1,4 @@
-import { compact, groupBy, sumBy, uniq } from 'es-toolkit'
+import { compact, groupBy, sortBy, sumBy, uniq } from 'es-toolkit'
 import type { ImportRow } from '@/blocks/import/importTypes'
 import type { ShiftBatchDay, ShiftBatchRequest } from '@/domain/actions/shifts'
 import type { FlowConfiguration } from '@/domain/records/settings'
@@ -8,15 +8,18 @@ export type ShiftImportRow = ImportRow &
   Omit<ShiftBatchDay, 'day_of_week'> &
   Pick<ShiftBatchRequest['shift_attributes'], 'flow_configuration_id'>
 
+const describeShift = ({ row_number, number_of_workers, flow_configuration_id, ...shift }: ShiftImportRow) =>
+  shift
+
 /** Rows that ask for the same shift, in the order of their first rows. */
 export const groupEqualRows = (rows: readonly ShiftImportRow[]): ShiftImportRow[][] =>
   Object.values(
-    groupBy(rows, (row) =>
-      JSON.stringify([
-        ...[row.date, row.start_time, row.end_time, row.minutes_breaktime],
-        ...[row.location_id, row.role_id, row.audience, row.audience_pool_id],
-      ]),
-    ),
+    groupBy(rows, (row) => {
+      const filled = Object.entries(describeShift(row)).filter(
+        ([, value]) => value !== undefined && value !== null,
+      )
+      return JSON.stringify(sortBy(filled, [([name]) => name]))
+    }),
   )
 
 const findSharedValue = <Value>(values: readonly Value[]): Value | undefined =>
@@ -47,9 +50,9 @@ export function buildShiftImportRequest(
       link_to_job: 'None',
     },
     shifts: groupEqualRows(rows).map((group) => {
-      const { date, start_time, end_time, minutes_breaktime, ...row } = group[0]!
+      const row = describeShift(group[0]!)
       return {
-        ...{ date, start_time, end_time, minutes_breaktime },
+        ...row,
         number_of_workers: sumBy(group, (each) => each.number_of_workers || 1),
         role_id: omitShared(row.role_id, shared.role_id),
         location_id: omitShared(row.location_id, shared.location_id),

@@ -1,3 +1,4 @@
+import { breaktimeColumn } from '@/blocks/import/breaktimeColumn'
 import type { ImportTemplate } from '@/blocks/import/importTypes'
 import { ShiftAudience } from '@/domain/enums/shifts'
 
@@ -7,7 +8,7 @@ const template: ImportTemplate = {
     { name: 'date', type: 'date', isRequired: true },
     { name: 'start_time', type: 'time', isRequired: true },
     { name: 'end_time', type: 'time', isRequired: true },
-    { name: 'minutes_breaktime', type: 'number', defaultValue: 0 },
+    { ...breaktimeColumn, defaultValue: 0 },
     { name: 'number_of_workers', type: 'number', defaultValue: 1, minValue: 1, maxValue: 30 },
     { name: 'role_id', type: 'modelId', resource: 'roles', isRequired: true },
     { name: 'location_id', type: 'modelId', resource: 'locations', isRequired: true },

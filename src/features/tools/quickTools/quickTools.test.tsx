@@ -81,8 +81,9 @@ test('the shifts of a day, by a part of their texts', async () => {
   await userEvent.keyboard('{Enter}')
   expect(screen.getByText('[select-date]')).toBeTruthy()
 
-  await userEvent.type(date, '09-03-2026{Enter}')
-  await userEvent.click(text)
+  // the Tab key goes to what the date has just opened
+  await userEvent.type(date, '09-03-2026{Tab}')
+  expect(document.activeElement).toBe(text)
   await userEvent.keyboard('{ArrowDown}{Enter}')
   expect(history.location.pathname).toBe('/diensten/inspecteren/4')
 })

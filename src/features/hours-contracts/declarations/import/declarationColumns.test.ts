@@ -26,7 +26,7 @@ test.each<[Partial<CostComponent>, label: string, expectedHeaders: string[]]>([
   [{}, 'Reiskosten (<units>)', []],
 ])('an expense is named with its unit: %j', (fields, label, expectedHeaders) => {
   const type = 'number'
-  expect(list(component({ id: 8, ...fields })).at(-1)).toEqual({
+  expect(list(component({ id: 8, ...fields })).at(-1)).toMatchObject({
     name: 'expenses.component_8',
     ...{ type, label, expectedHeaders },
   })

@@ -1,5 +1,6 @@
 import { compact } from 'es-toolkit'
 import { useMemo } from 'react'
+import { breaktimeColumn } from '@/blocks/import/breaktimeColumn'
 import type { ImportTemplate, ImportTemplateColumn } from '@/blocks/import/importTypes'
 import type { Translator } from '@/core/i18n/translator'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -21,7 +22,7 @@ const fixedColumns: readonly ImportTemplateColumn[] = [
   },
   { name: 'start_time', type: 'time', isRequired: true, expectedHeaders: ['van', 'starttijd'] },
   { name: 'end_time', type: 'time', isRequired: true, expectedHeaders: ['tot', 'eindtijd'] },
-  { name: 'minutes_breaktime', type: 'number' },
+  breaktimeColumn,
   { name: 'comments', type: 'text' },
 ]
 
@@ -33,6 +34,7 @@ function toExpenseColumn(component: CostComponent, word: Translator): ImportTemp
   return {
     name: `expenses.component_${id}`,
     type: 'number',
+    unit: expense_type === 'Minutes' ? 'minutes' : undefined,
     label: `${title} (${unit_label || word(unitWords[expense_type])})`,
     expectedHeaders: compact([short_title, unit_label]),
   }

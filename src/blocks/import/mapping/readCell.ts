@@ -1,0 +1,115 @@
+// What the cells of a spreadsheet say, as a person reads them; nothing for what can't be read.
+import { toApiDate, toApiTime } from '@/core/dates/parse'
+import { numberSeparators } from '@/core/numbers/format'
+import { readTypedDate } from '@/ui/dates/typedDate'
+import { readNumber } from '@/ui/inputs/typing/numberText'
+import { completeTime } from '@/ui/inputs/typing/typedTime'
+import { isValidTime } from '@/ui/validators/time'
+import type { ImportCell, ImportColumnRules } from '../importTypes'
+
+const isDate = (cell: ImportCell): cell is Date => cell instanceof Date && !Number.isNaN(cell.getTime())
+
+const hour = 3_600_000
+
+/** Sheets keep a time as a moment, counted from the day before their first. */
+const startOfSheets = Date.UTC(1899, 11, 31)
+const firstRealYear = 1905
+
+export const isTimeOnly = (moment: Date): boolean => moment.getUTCFullYear() < firstRealYear
+
+/** A cell as a text: "08:30", "04-01-2027" or "04-01-2027 08:30" for a moment. */
+export function writeCell(cell: ImportCell): string {
+  if (!isDate(cell)) return String(cell ?? '')
+  const [day = '', clock = ''] = cell.toISOString().split('T')
+  const time = clock.slice(0, 5)
+  if (isTimeOnly(cell)) return time
+  const date = day.split('-').reverse().join('-')
+  return time === '00:00' ? date : `${date} ${time}`
+}
+
+interface Amount {
+  number: number
+  unit?: string
+  /** It was written as a time: "0:30". */
+  isInHours?: boolean
+}
+
+function readAmount(text: string): Amount | undefined {
+  const [, hours, minutes] = /^(\d+):([0-5]\d)(?::[0-5]\d)?(?:\s*\p{L}+\.?)?$/u.exec(text) ?? []
+  if (hours) return { number: Number(hours) + Number(minutes) / 60, isInHours: true }
+
+  // "€ 7,-" is a price too
+  const plain = text.replace(/€|\beur\b/i, '').replace(/,-+\s*$/, '')
+  const [, digits, unit] = /^\s*\+?([−-]?[\d.,'’\s]*\d)\s*(\p{L}\D*)?$/u.exec(plain) ?? []
+  // sheets here have a comma before the decimals, whatever the language of their reader
+  const number = digits && readNumber(digits, numberSeparators('nl'))
+  return typeof number === 'number' ? { number, unit } : undefined
+}
+
+function readAmountCell(cell: ImportCell): Amount | undefined {
+  if (typeof cell === 'number') return { number: cell }
+  if (typeof cell === 'string') return readAmount(cell.trim())
+  return cell instanceof Date && isTimeOnly(cell)
+    ? { number: (cell.getTime() - startOfSheets) / hour, isInHours: true }
+    : undefined
+}
+
+/** Hours, but no "minuten": "uur", "u", "hours", "h", "Std.", "heures". */
+const isHourUnit = (unit = '') => /^(u|h|st)/i.test(unit)
+
+const isFewerThan = ({ number, unit }: Amount, limit = 0) => !unit && number > 0 && number < limit
+
+/** The number that a cell says, in the unit of its column. */
+export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
+  const amount = readAmountCell(cell)
+  if (!amount || column.unit !== 'minutes') return amount?.number
+  const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFewerThan(amount, column.hoursBelow)
+  return isInHours ? Math.round(amount.number * 60) : amount.number
+}
+
+/** "yyyy-MM-dd" when there is such a day. */
+function toExistingDay(day: string): string | undefined {
+  const date = toApiDate(day)
+  return date === 'INVALID' ? undefined : date
+}
+
+function readDay(text: string): string | undefined {
+  const dayFirst = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/.exec(text)
+  if (dayFirst) {
+    const [, day = '', month = '', year = ''] = dayFirst
+    return toExistingDay(`${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`)
+  }
+  const [withMonthName] = /\d{1,2} \p{L}+ \d{4}/u.exec(text) ?? []
+  if (withMonthName) return readTypedDate(withMonthName, 'nl')
+  const [, day, zone] = /^\s*(\d{4}-\d\d-\d\d)(?:[T ][\d:.]+(Z|[+-]\d\d:?\d\d)?)?\s*$/.exec(text) ?? []
+  if (!day) return undefined
+  // only a moment with a zone may be another day in Amsterdam
+  return toExistingDay(zone ? toApiDate(new Date(text.trim().replace(' ', 'T'))) : day)
+}
+
+/** "yyyy-MM-dd" */
+export const readDateCell = (cell: ImportCell): string | undefined =>
+  isDate(cell) ? (isTimeOnly(cell) ? undefined : cell.toISOString().slice(0, 10)) : readDay(String(cell))
+
+/** A day that stands before a time, up to its year or, in "2027-01-04", its day. */
+const leadingDay = /^.*(?:\d{4}|\d[-/.]\d\d)[T,\s]+(?=\d)/
+
+const clockForm =
+  /^(\d{1,2})(?:[:;.uh]?([0-5]\d))?(?::[0-5]\d(?:[.,]\d+)?)?\s*(?:([ap])\.?m\.?|u|uur|uhr|h|hrs?|heures?)?$/i
+
+function readClock(text: string): string | undefined {
+  if (/^\d{4}-.*\d(Z|[+-]\d\d:?\d\d)$/.test(text)) {
+    const time = toApiTime(new Date(text.replace(' ', 'T')))
+    return time === 'INVALID' ? undefined : time.slice(0, 5)
+  }
+  const [, hours, minutes = '', half] = clockForm.exec(text.replace(leadingDay, '')) ?? []
+  if (!hours || (half && Number(hours) > 12)) return undefined
+  // a night that goes on may count on: "25:15"
+  const hourOfDay = half ? (Number(hours) % 12) + (half.toLowerCase() === 'p' ? 12 : 0) : Number(hours) % 24
+  const time = completeTime(`${String(hourOfDay).padStart(2, '0')}:${minutes}`)
+  return Number(hours) < 48 && isValidTime(time) ? time : undefined
+}
+
+/** "HH:mm" */
+export const readTimeCell = (cell: ImportCell): string | undefined =>
+  isDate(cell) ? cell.toISOString().slice(11, 16) : readClock(String(cell).trim())

@@ -1,0 +1,35 @@
+import { useCallback } from 'react'
+import { parseDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { findDayMistake } from '@/ui/dates/typedDate'
+import { findNumberProblem, writeNumber } from '@/ui/inputs/typing/numberText'
+import type { ImportColumnRules } from '../importTypes'
+import { readDateCell, readNumberCell } from '../mapping/readCell'
+
+/** Says why a column can't take a text, in the words of its input. */
+export function useUnreadMessage() {
+  const number = useBundleTranslator('components.number-input')
+  const date = useBundleTranslator('components.dates.date-input')
+  const time = useBundleTranslator('components.time-input')
+  const { formatDate } = useLocale()
+  return useCallback(
+    (column: ImportColumnRules, text: string): string => {
+      const { type, minValue: min, maxValue: max } = column
+      if (type === 'number') {
+        const problem = findNumberProblem(readNumberCell(text, column), { min, max }) ?? 'format'
+        const limit = writeNumber(problem === 'too-low' ? min : max)
+        return number(problem, { limit, example: writeNumber(1234.5) })
+      }
+      if (type !== 'date') return time('incomplete')
+      const day = readDateCell(text)
+      const bounds = { minDate: parseDate(column.minDate), maxDate: parseDate(column.maxDate) }
+      const { reason, limit } = (day && findDayMistake(day, bounds)) || {
+        reason: 'invalid',
+        limit: undefined,
+      }
+      return date(reason, { limit: formatDate(limit) })
+    },
+    [number, date, time, formatDate],
+  )
+}
