@@ -79,3 +79,48 @@ test('a night shift repeated over the clock change has the right times, and is c
   // they are all open and of one place: planning is next
   await page.waitForURL(/diensten\/planning/)
 })
+
+test('a sleep-in shift that becomes one of a cook has no duty any more', async () => {
+  const database = app.platform.databases[0]!
+  const page = await app.openPage('/diensten/aanmaken')
+  await signIn(page, 'staff')
+  const date = addDays(toApiDate('Today'), 20)
+  const pickType = async (name: string, type: string) => {
+    await page.getByRole('combobox', { name, exact: true }).click()
+    await page.getByRole('option', { name: type }).first().click()
+  }
+  const makeSleepIn = async () => {
+    await choose(page, 'Locatie', 'Afdeling West')
+    await choose(page, 'Rol', 'Verzorgende IG')
+    await pickDate(page, date)
+    await pickType('Diensttype', 'Slaapdienst')
+  }
+  const readLast = () => database.all('shifts').at(-1)!
+  const nothing = { shift_type_id: null, on_call_shift_type: null, on_call_starts_at: null }
+
+  await makeSleepIn()
+  await choose(page, 'Rol', 'Kok')
+  await press(page, 'Diensten aanmaken')
+  await page.getByText('De dienst is aangemaakt').waitFor()
+  expect(readLast()).toMatchObject({ role_id: 4, ...nothing })
+
+  await page.goto(app.address('/diensten/aanmaken'))
+  await makeSleepIn()
+  await press(page, 'Diensten aanmaken')
+  await page.getByText('De dienst is aangemaakt').waitFor()
+  const { id } = readLast()
+  expect(readLast()).toMatchObject({ role_id: 1, on_call_shift_type: 'SleepAtLocation' })
+
+  // of a shift that exists nothing goes by itself
+  await page.goto(app.address(`/diensten/wijzigen/${id}`))
+  await choose(page, 'Rol', 'Kok')
+  await press(page, 'Opslaan')
+  await page.getByText(/Diensttype:.*past niet meer/).waitFor()
+  expect(readLast()).toMatchObject({ id, role_id: 1 })
+  await pickType('Flowconfiguratie', 'Standaard')
+  await pickType('Wachtdienst', 'Normaal')
+  await pickType('Diensttype', 'Lunchdienst')
+  await press(page, 'Opslaan')
+  await page.getByText('De dienst is gewijzigd').waitFor()
+  expect(readLast()).toMatchObject({ id, role_id: 4, on_call_shift_type: null, on_call_starts_at: null })
+})

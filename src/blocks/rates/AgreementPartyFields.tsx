@@ -64,7 +64,8 @@ function PayoutMethodField() {
       />
     )
   }
-  if (methods.length === 1) return null
+  const isOffered = !methodId || methods.some(({ id }) => id === methodId)
+  if (methods.length === 1 && isOffered) return null
   return (
     <FormField name="payout_method_id">
       <RadioCardSelect

@@ -71,18 +71,27 @@ export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowPr
       )}
       {names.numberOfWorkers && (
         <td data-label={names.numberOfWorkers}>
-          <NumberInput
-            width={84}
-            min={1}
-            max={maxWorkersPerScheduleDay}
-            precision={0}
-            aria-label={cell.nameInput(names.numberOfWorkers)}
-            value={day.number_of_workers}
-            onChange={(count) => cell.onChange({ number_of_workers: count ?? 1 })}
-          />
+          <NumberOfWorkers {...cell} />
         </td>
       )}
     </tr>
+  )
+}
+
+function NumberOfWorkers({ day, onChange, nameInput, names }: CellProps) {
+  const tellProblem = useBundleTranslator('validation')
+  const isMissing = day.number_of_workers === null
+  return (
+    <NumberInput
+      width={84}
+      min={1}
+      max={maxWorkersPerScheduleDay}
+      precision={0}
+      aria-label={nameInput(names.numberOfWorkers ?? '')}
+      value={day.number_of_workers}
+      onChange={(count) => onChange({ number_of_workers: count })}
+      {...(isMissing && { 'aria-invalid': true, errorTooltip: tellProblem('too_small.string') })}
+    />
   )
 }
 

@@ -3,6 +3,7 @@ import { isEqual } from 'es-toolkit'
 import { type ReactNode, useId } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia, mobileMedia } from '../layout/breakpoints'
@@ -49,6 +50,10 @@ interface RadioCardSelectProps<Value> extends FormControlProps<Value> {
 export function RadioCardSelect<Value>({ options, vertical, ...controlProps }: RadioCardSelectProps<Value>) {
   const control = useFormControl<Value>(controlProps)
   const name = useId()
+  useOfferedChoice(
+    control,
+    options.some(({ value }) => isEqual(value, control.value)),
+  )
   return (
     <Cards role="radiogroup" {...control.groupAttributes} vertical={vertical}>
       {options.map((option) => (

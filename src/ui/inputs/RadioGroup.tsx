@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { type ComponentType, type ReactNode, useId } from 'react'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { Text } from '../primitives/Text'
 import { fontSize, ownProps, type SpaceProps, space, spaceProp } from '../theme/styles'
 import { type RadioGroupOption, RadioOption, type RadioOptionProps } from './RadioOption'
@@ -22,6 +23,10 @@ export function RadioGroup<Value>(props: RadioGroupProps<Value>) {
   const { CustomRadioItem: Item = RadioOption, ...binding } = controlProps
   const control = useFormControl<Value>(binding)
   const id = useId()
+  useOfferedChoice(
+    control,
+    options.some(({ value }) => value === control.value),
+  )
   return (
     <Group
       role="radiogroup"

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useId } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { ownProps, radius, type SpaceProps, solidColor, spaceProp, surfaceBackground } from '../theme/styles'
 import { SegmentedControlOption, type SegmentOption } from './SegmentedControlOption'
 
@@ -23,6 +24,7 @@ export function SegmentedControl<Value>(props: SegmentedControlProps<Value>) {
   const name = useId()
   const position = options.findIndex(({ value }) => value === control.value)
   const selected = options[position]
+  useOfferedChoice(control, selected !== undefined)
 
   const handleSelect = ({ value }: SegmentOption<Value>) =>
     control.onChange(nullable && value === control.value ? null : value)

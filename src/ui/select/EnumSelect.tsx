@@ -1,3 +1,4 @@
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { Select } from './Select'
 import type { SelectProps } from './selectProps'
 import { type EnumOptionsInput, useEnumOptions } from './useEnumOptions'
@@ -25,5 +26,9 @@ export function EnumSelect<Value, Key extends string>({
     nullOption,
     titleVariant,
   })
-  return <Select {...select} options={options} />
+  const translate = useTranslateEnum()
+  // a stored key that isn't offered has its name all the same
+  const nameKey = (key: unknown) =>
+    translate(enumeration, String(key), undefined, titleVariant) || String(key)
+  return <Select getDisplayValue={nameKey} {...select} options={options} />
 }

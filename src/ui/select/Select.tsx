@@ -46,6 +46,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
         iconColor={props.iconColor}
         beginLabel={isLoading ? <Busy label={beginLabel} /> : beginLabel}
         beginLabelColor={props.beginLabelColor}
+        {...(!inputAttributes['aria-invalid'] && select.mistake.frame)}
       >
         <ValueArea
           {...(readOnly && { role: 'group', ...groupAttributes })}

@@ -33,6 +33,7 @@ export function SelectField({
     'aria-controls': menu.isShown ? menuId : undefined,
     'aria-activedescendant': markedRowId,
     ...inputAttributes,
+    ...select.mistake.element,
     ...label,
     ref: field,
     onFocus: menu.handleFocus,

@@ -11,6 +11,7 @@ import {
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useFormControl } from '../forms/engine/useFormControl'
+import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
 import { findKeyAction, type SelectKeyAction } from './keys'
@@ -39,8 +40,12 @@ export function useSelect<Value>(props: SelectProps<Value>) {
 
   const field = useRef<HTMLInputElement & HTMLButtonElement>(null)
   const menu = useMenu(props, { value, findOption, field, hasSearch, onLeave: takeOver })
-  const canClear =
-    !multiple && !!nullable && !readOnly && selected.length > 0 && value !== null && value !== undefined
+  // of a list the others count all the same, and options that are searched for or loaded aren't all known
+  const isFree = multiple || combo || readOnly || props.isLoading || Boolean(props.onSearch)
+  const isOffered = isFree || findOption(value) !== undefined
+  const mistake = useOfferedChoice(control, isOffered)
+  const isShown = selected.length > 0 || !isOffered
+  const canClear = !multiple && !!nullable && !readOnly && isShown && value !== null && value !== undefined
 
   // options carry values of the control's type
   const store = (next: unknown) => control.onChange(next as Value)
@@ -93,7 +98,19 @@ export function useSelect<Value>(props: SelectProps<Value>) {
     actions[action]()
   }
 
-  return { control, selected, hasSearch, field, menu, canClear, clear, choose, removeChip, handleKeyDown }
+  return {
+    control,
+    selected,
+    mistake,
+    hasSearch,
+    field,
+    menu,
+    canClear,
+    clear,
+    choose,
+    removeChip,
+    handleKeyDown,
+  }
 }
 
 interface MenuSurroundings {

@@ -1,6 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import {
   ClientRateAgreementApplyWorkerRateSurcharges,
   RateAgreementType,
@@ -33,6 +34,7 @@ import {
 import { SalaryHouseRateFields } from './SalaryHouseRateFields'
 import { ShiftTypeSetRateFields } from './ShiftTypeSetRateFields'
 import { RateSurchargeSettingsProvider } from './surchargeSettings'
+import { useOfferedHouse } from './useOfferedHouse'
 import { useOnlyChoice } from './useOnlyChoice'
 
 interface RateFieldsProps {
@@ -72,6 +74,12 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFields
     hasShiftTypeSets: useSyncResource('shiftTypeSets').length > 0,
     canBeEmpty: useSyncResource('payoutMethods').length > 1 || laborRelation === 'SelfEmployed',
   })
+  // what another way of paying or another role makes impossible goes, so that the form asks for it
+  useChange(types.join(), () => {
+    if (modelType !== 'SalaryHouse' && type && !types.includes(type)) setType(null)
+  })
+  // its own fields see to it while they show
+  useOfferedHouse(type === 'SalaryHouse' ? undefined : salaryHouses)
   const typeOfHouse = RateAgreementType.keys.find((key) => key === salaryHouseRateType)
   const isOfHouse = modelType === 'SalaryHouse' && typeOfHouse !== undefined
   const onlyType = isOfHouse ? typeOfHouse : types.length === 1 ? types[0] : undefined

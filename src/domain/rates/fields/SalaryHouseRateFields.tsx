@@ -12,6 +12,7 @@ import { FieldRow } from '@/ui/primitives/FieldRow'
 import { findAllowedHouse, listScales, listSteps } from './rateChoices'
 import { SalaryScaleSelect } from './SalaryScaleSelect'
 import { SalaryStepSelect } from './SalaryStepSelect'
+import { useOfferedHouse } from './useOfferedHouse'
 import { useOnlyChoice } from './useOnlyChoice'
 
 const missingStep: ValidationMessageKey = '@too_small.string'
@@ -33,12 +34,13 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
   const allowed = findAllowedHouse(role, house)
   const steps = { scale, salaryHouse: house, minStep: allowed?.min_step, maxStep: allowed?.max_step }
 
+  useOfferedHouse(salaryHouses)
   useOnlyChoice(salaryHouses.length === 1 ? salaryHouses[0]?.id : undefined, houseId, setHouseId)
   // a scale or step of another house or scale would give no rate, or a wrong one
-  useChange(houseId, () => {
+  useChange([houseId, ...scales.map(({ key }) => key)].join(), () => {
     if (scaleKey && !scale) setScaleKey(null)
   })
-  useChange(scaleKey, () => {
+  useChange([scaleKey, ...(scale ? listSteps(steps) : [])].join(), () => {
     if (typeof step === 'number' && !(scale && listSteps(steps).includes(step))) setStep(null)
   })
   // only the house knows whether there is no rate without one

@@ -30,5 +30,9 @@ export function SalaryScaleSelect<Value = unknown>({
       }),
     [scales, salaryHouse, nameScale],
   )
-  return <Select {...select} options={options} />
+  const nameKey = (key: unknown) => {
+    const title = salaryHouse?.scales?.find((scale) => scale.key === key)?.title
+    return title === undefined ? String(key) : nameScale(title)
+  }
+  return <Select getDisplayValue={nameKey} {...select} options={options} />
 }

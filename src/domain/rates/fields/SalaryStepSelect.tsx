@@ -44,5 +44,6 @@ export function SalaryStepSelect<Value = unknown>({
       }),
     [scale, salaryHouse, minStep, maxStep, word],
   )
-  return <Select {...select} options={options} />
+  const nameStep = (step: unknown) => word('salary-step-x', { step: Number(step) })
+  return <Select getDisplayValue={nameStep} {...select} options={options} />
 }

@@ -138,8 +138,20 @@ test('the only possibility is chosen, but never over a rate that was agreed', ()
   expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 9 })
   agreed.change({ payoutMethod })
   expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 1 })
-  agreed.change({ payoutMethod: { labor_relation: 'SelfEmployed' } })
-  expect(agreed.read()).toMatchObject({ type: 'SalaryHouse' })
+})
+
+test('a scale that the way of paying makes impossible goes, and the form asks for another rate', () => {
+  const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 }
+  const selfEmployed = { payoutMethod: { labor_relation: 'SelfEmployed' } } as const
+  const nothing = { salary_house_id: null, scale_key: null, scale_step: null }
+  const agreed = show(rate, { payoutMethod })
+  agreed.change(selfEmployed)
+  expect(agreed.read()).toMatchObject({ type: null, ...nothing })
+
+  const houses = [2, 3].map((id) => house(id, { labor_relation: 'SelfEmployed' }))
+  const other = show(rate, { payoutMethod }, [house(1), ...houses])
+  other.change(selfEmployed)
+  expect(other.read()).toMatchObject({ type: 'SalaryHouse', ...nothing })
 })
 
 test('the type of rate of a salary house is that of the house', () => {

@@ -7,8 +7,10 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
 import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -38,7 +40,12 @@ export function ShiftBasicsSection({
   const { t } = useI18n(namespace)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const { values, configuration, matching, poolOptions } = useSettledBasics(name, edit)
-  const hasChoice = matching.length > 1
+  const configurationId = values.flow_configuration_id
+  const fits = !configurationId || matching.some(({ id }) => id === configurationId)
+  // of shifts that exist, that of an earlier place or role stays until someone chooses another
+  const hasChoice = matching.length > 1 || (edit && !fits)
+  const configurationPath = isStaff && edit ? `${name}.flow_configuration_id` : undefined
+  useOfferedChoice({ path: configurationPath, value: configurationId }, fits)
   return (
     <FormSection title={t('sections.basics')} icon="caret-square-down" {...section} name={name}>
       <FieldRow>
@@ -86,6 +93,7 @@ interface FlowFieldsProps {
 /** How the shifts get filled, and to whom they are offered. */
 function FlowFields({ values, configuration, poolOptions, showsConfiguration }: FlowFieldsProps) {
   const { t } = useI18n(namespace)
+  const { getDisplayValue: namePool } = useResourceSelectOptions({ resource: 'pools', ids: [] })
   const presets = listFlowPresets(configuration)
   const { title, is_system_configuration } = configuration
   const info = t(is_system_configuration ? 'follows-system-configuration' : 'follows-configuration', {
@@ -105,7 +113,7 @@ function FlowFields({ values, configuration, poolOptions, showsConfiguration }: 
           </FormField>
           {values.audience === 'Pool' && (
             <FormField name="audience_pool_id">
-              <Select options={poolOptions} />
+              <Select options={poolOptions} getDisplayValue={namePool} />
             </FormField>
           )}
         </>

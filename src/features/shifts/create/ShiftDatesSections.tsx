@@ -15,11 +15,13 @@ import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { keepOfferedChoices } from '../form/offeredChoices'
 import { ShiftDatesEditor } from '../form/ShiftDatesEditor'
 import { defaultShiftDaysTemplate, type ShiftDayValues } from '../form/shiftDays'
 import { useFormValuesByName } from '../form/useFormValuesByName'
 import { hasRatesAtCreation } from './settleBasics'
 import { addCopies, buildRowRates, createRow, followDates } from './shiftRows'
+import { useOfferedRows } from './useOfferedRows'
 
 interface ShiftDatesSectionsProps {
   minDate: Date
@@ -68,6 +70,10 @@ export function ShiftDatesSections({ minDate, jobId }: ShiftDatesSectionsProps) 
       fields.map(([, value]) => value),
     )
   })
+
+  useOfferedRows([location?.id, role?.id, configuration?.id].join(), (offered) =>
+    setTemplate((current) => keepOfferedChoices(current, offered)),
+  )
 
   const append = (copies: readonly ShiftDayValues[]) =>
     arrangeItems('shifts', (count) => addCopies(count, copies, configuration))

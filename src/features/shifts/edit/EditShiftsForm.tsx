@@ -7,12 +7,12 @@ import { isStaffUser } from '@/core/auth/user'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncModel } from '@/core/store/readers'
+import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
-import type { FlowConfiguration } from '@/domain/records/settings'
+import { findById } from '@/domain/rates/agreements'
+import { findShiftTypeSetForShift } from '@/domain/rates/priority'
 import type { Shift } from '@/domain/records/shifts'
 import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
-import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -30,7 +30,8 @@ import { hasRatesAtCreation } from '../create/settleBasics'
 import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
-import { buildEditRequest } from './editRequest'
+import type { ScheduledRow } from '../form/shiftDays'
+import { buildEditRequest, withoutRates } from './editRequest'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, 'onSuccess' | 'redirectTo'> {
@@ -46,13 +47,20 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
   const initialData = useMemo(() => buildEditRequest(shifts), [shifts])
   const hasCommon = Boolean(initialData.common_attributes)
   const [hadCommon] = useState(hasCommon)
+  const flowConfigurations = useSyncResource('flowConfigurations')
+  /** Prices of other rules, which the form doesn't show any more. */
+  const dropsRates = ({ flow_configuration_id: id }: CommonShiftAttributes) =>
+    id !== shifts[0]?.flow_configuration_id && !hasRatesAtCreation(findById(flowConfigurations, id))
   const editShifts = useServerAction({
     action: 'edit_shifts',
     deserialize: true,
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes, ...request }: EditShiftsRequest) =>
       hasCommon && common_attributes
-        ? { ...request, common_attributes: withoutUnusedJob(common_attributes) }
+        ? {
+            common_attributes: withoutUnusedJob(common_attributes),
+            shifts: dropsRates(common_attributes) ? request.shifts.map(withoutRates) : request.shifts,
+          }
         : request,
     toastMessage: t('success', { count: shifts.length }),
     redirectTo,
@@ -160,7 +168,7 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   return (
     <FormSection title={t('sections.details')} icon="table-list">
       <Rows data-wide>
-        {shifts.length > 1 && <ChangeTimes shifts={shifts} configuration={configuration} />}
+        {shifts.length > 1 && <ChangeTimes shifts={shifts} />}
         {shifts.map(
           (shift, index) =>
             isShown(shift.id) && (
@@ -180,25 +188,29 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   )
 }
 
-interface ChangeTimesProps {
-  shifts: readonly Shift[]
-  configuration: FlowConfiguration | null
-}
-
-function ChangeTimes({ shifts, configuration }: ChangeTimesProps) {
+function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {
   const { t } = useI18n('components.create-shifts.details')
   const [isOpen, setIsOpen] = useState(false)
   const [schedule, setSchedule] = useState(() => weekScheduleFromShifts(shifts))
-  const shiftTypeSet = useShiftTypeSetForShift(shifts[0] ?? {})
+  const shiftTypeSets = useSyncResource('shiftTypeSets')
+  const flowConfigurations = useSyncResource('flowConfigurations')
+  const listRows = () =>
+    shifts.map((shift): ScheduledRow => {
+      const configuration = findById(flowConfigurations, shift.flow_configuration_id)
+      return {
+        date: shift.date,
+        isBooked: !isOpenShift(shift),
+        shiftTypeSet: findShiftTypeSetForShift(shiftTypeSets, shift),
+        allowedOnCallShiftTypes: configuration?.settings?.allowedOnCallShiftTypes,
+      }
+    })
   return (
     <Toolbar gap={2} wrap>
       <Button plain icon="clock" label={t('change-times')} onClick={() => setIsOpen(true)} />
       {isOpen && (
         <ChangeTimesDialog
-          dates={shifts.map(({ date }) => date)}
+          rows={listRows()}
           weekSchedule={schedule}
-          shiftTypeSet={shiftTypeSet}
-          allowedOnCallShiftTypes={configuration?.settings?.allowedOnCallShiftTypes}
           onComplete={setSchedule}
           onClose={() => setIsOpen(false)}
         />

@@ -16,21 +16,21 @@ export const readClockTime = (moment: ApiDateTime): ApiTime => toApiTime(moment)
 export const readMinutesBreaktime = ({ hours_breaktime }: Pick<Shift, 'hours_breaktime'>): number =>
   Math.round(hours_breaktime * 60)
 
+export const readOnCallDuty = (
+  shift: Pick<Shift, 'on_call_shift_type' | 'on_call_starts_at' | 'on_call_ends_at'>,
+) => ({
+  on_call_shift_type: shift.on_call_shift_type,
+  on_call_start_time: shift.on_call_starts_at ? readClockTime(shift.on_call_starts_at) : null,
+  on_call_end_time: shift.on_call_ends_at ? readClockTime(shift.on_call_ends_at) : null,
+})
+
 const toEditedShift = (shift: Shift): EditedShift => ({
-  ...pick(shift, [
-    ...rateFieldNames,
-    'id',
-    'shift_type_id',
-    'on_call_shift_type',
-    'comments',
-    'invoice_method_id',
-  ]),
+  ...pick(shift, [...rateFieldNames, 'id', 'shift_type_id', 'comments', 'invoice_method_id']),
   start_time: readClockTime(shift.starts_at),
   end_time: readClockTime(shift.ends_at),
   minutes_breaktime: readMinutesBreaktime(shift),
   number_of_workers: shift.number_of_workers || 1,
-  on_call_start_time: shift.on_call_starts_at ? readClockTime(shift.on_call_starts_at) : null,
-  on_call_end_time: shift.on_call_ends_at ? readClockTime(shift.on_call_ends_at) : null,
+  ...readOnCallDuty(shift),
 })
 
 /** What open shifts have in common, when they are alike enough to be changed together. */
@@ -48,6 +48,11 @@ export function findCommonAttributes(shifts: readonly Shift[]): CommonShiftAttri
     ...(isShared('labor_relation') && { labor_relation: first.labor_relation ?? null }),
   }
 }
+
+const noRates = Object.fromEntries(rateFieldNames.map((field) => [field, null]))
+
+/** For rules by which prices are made at booking. */
+export const withoutRates = (shift: EditedShift): EditedShift => ({ ...shift, ...noRates })
 
 /** What the form for existing shifts starts from. */
 export function buildEditRequest(shifts: readonly Shift[]): EditShiftsRequest {

@@ -2,7 +2,7 @@ import { isEqual, uniqBy } from 'es-toolkit'
 import type { Shift, WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
 import { isoWeekday } from '@/domain/weekSchedule/schedule'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
-import { readClockTime, readMinutesBreaktime } from './editRequest'
+import { readClockTime, readMinutesBreaktime, readOnCallDuty } from './editRequest'
 
 const readDay = (shift: Shift): WeekScheduleDay => ({
   day_of_week: isoWeekday(shift.starts_at) % 7,
@@ -11,6 +11,8 @@ const readDay = (shift: Shift): WeekScheduleDay => ({
   minutes_breaktime: readMinutesBreaktime(shift),
   number_of_workers: shift.number_of_workers || 1,
   shift_type_id: shift.shift_type_id,
+  // a type goes with its duty
+  ...(shift.shift_type_id && readOnCallDuty(shift)),
 })
 
 /** The times that shifts have by weekday: those of the first one on each. */

@@ -1,23 +1,20 @@
+import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import type { OnCallShiftType } from '@/domain/enums/shifts'
-import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { WeekSchedule } from '@/domain/records/shifts'
-import type { ApiDate } from '@/domain/records/values'
 import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
 import { FormContext, useEnclosingForm } from '@/ui/forms/engine/context'
+import { useFormData } from '@/ui/forms/useFormData'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
-import { listScheduledFields } from './shiftDays'
+import { keepOfferedChoices } from './offeredChoices'
+import { listScheduledFields, type ScheduledRow, type ShiftDayValues } from './shiftDays'
 
 interface ChangeTimesDialogProps {
   /** Where the rows stand in the form. */
   name?: string
-  /** Of the rows, in their order. */
-  dates: readonly ApiDate[]
+  /** In their order; the first says what there is to choose. */
+  rows: readonly ScheduledRow[]
   weekSchedule: WeekSchedule
-  /** That applies to the first row. */
-  shiftTypeSet?: ShiftTypeSet | null
-  allowedOnCallShiftTypes?: readonly OnCallShiftType[] | null
   /** The rows have their times by then. */
   onComplete: (schedule: WeekSchedule) => void
   onClose: () => void
@@ -25,13 +22,17 @@ interface ChangeTimesDialogProps {
 
 /** Sets the times of all rows through the usual times of a week. */
 export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
-  const { name = 'shifts', dates, weekSchedule, onComplete, onClose, ...columns } = props
+  const { name = 'shifts', rows, weekSchedule, onComplete, onClose } = props
+  const { shiftTypeSet, allowedOnCallShiftTypes } = rows[0] ?? {}
+  const columns = { shiftTypeSet, allowedOnCallShiftTypes }
+  const [schedule] = useState(() => keepOfferedChoices(weekSchedule, columns))
+  const values = useFormData<ShiftDayValues[]>(name)
   const t = useBundleTranslator('components.create-shifts.details')
   const { register } = useEnclosingForm('ChangeTimesDialog')
 
-  function handleComplete(schedule: WeekSchedule) {
-    const fields = dates.flatMap((date, index) =>
-      listScheduledFields(schedule, date).map(
+  function handleComplete(chosen: WeekSchedule) {
+    const fields = rows.flatMap((row, index) =>
+      listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }).map(
         ([field, value]) => [`${name}.${index}.${field}`, value] as const,
       ),
     )
@@ -40,20 +41,20 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
       fields.map(([path]) => path),
       fields.map(([, value]) => value),
     )
-    onComplete(schedule)
+    onComplete(chosen)
     onClose()
   }
 
   return (
     <Modal onClose={onClose}>
-      <Window size={props.shiftTypeSet ? 'xxl' : 'xl'} title={t('change-times')} icon="clock">
+      <Window size={shiftTypeSet ? 'xxl' : 'xl'} title={t('change-times')} icon="clock">
         {/* the messages of the form are no matter of this window */}
         <FormContext value={null}>
           <form noValidate>
             <WeekScheduleEditor
               {...columns}
               formSection={{ transparent: true }}
-              value={weekSchedule}
+              value={schedule}
               onChange={() => {}}
               onComplete={handleComplete}
             />

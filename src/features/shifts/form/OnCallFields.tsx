@@ -2,7 +2,9 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { ApiTime } from '@/domain/records/values'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { TimeInput } from '@/ui/inputs/TimeInput'
 import { ToggleSwitch } from '@/ui/inputs/ToggleSwitch'
@@ -11,19 +13,18 @@ import { OnCallShiftTypeSelect } from './OnCallShiftTypeSelect'
 interface OnCallFieldsProps {
   /** Where the row stands in the form. */
   name: string
-  /** By the rules of the shift; none means that there is no on-call duty. */
+  /** By the rules of the shift. */
   allowed: readonly OnCallShiftType[]
 }
 
 /** Whether the shifts of a row are on-call duty, and when. */
 export function OnCallFields({ name, allowed }: OnCallFieldsProps) {
+  const [value] = useOnCallType(name)
   const [onlyType, ...others] = allowed
-  if (!onlyType) return null
-  return others.length ? (
-    <ChoiceOfTypes name={name} allowed={allowed} />
-  ) : (
-    <OneType name={name} type={onlyType} />
-  )
+  const isOffered = !value || allowed.includes(value)
+  useOfferedChoice({ path: useFieldName(`${name}.on_call_shift_type`), value }, isOffered)
+  if (others.length || !isOffered) return <ChoiceOfTypes name={name} allowed={allowed} />
+  return onlyType ? <OneType name={name} type={onlyType} /> : null
 }
 
 const useOnCallType = (name: string) => useFieldValue<OnCallShiftType | null>(`${name}.on_call_shift_type`)

@@ -7,7 +7,6 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -17,7 +16,10 @@ import { space } from '@/ui/theme/styles'
 import { ChangeShiftRatesDialog } from './ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from './ChangeTimesDialog'
 import { ShiftDetailsEditor } from './ShiftDetailsEditor'
+import type { ShiftDayValues } from './shiftDays'
+import type { ShiftBatchFields } from './shiftOfRow'
 import type { RepeatableShiftFields } from './useRepeatableShiftFields'
+import { useRowChoices } from './useRowChoices'
 
 interface RowActions {
   /** The position tells apart rows of the same date. */
@@ -114,16 +116,15 @@ const DateRow = memo(function DateRow({ position, actions, ...row }: DateRowProp
 })
 
 function BatchTimesDialog(props: ShiftDatesEditorProps & { name: string; onClose: () => void }) {
-  const { name, dates, flowConfiguration, weekSchedule, onChangeWeekSchedule, onClose } = props
-  const attributes = useFormData<object | undefined>('shift_attributes')
-  const firstRow = useFormData<object | undefined>(`${name}.0`)
+  const { name, dates, weekSchedule, onChangeWeekSchedule, onClose } = props
+  const getChoices = useRowChoices()
+  const attributes = useFormData<ShiftBatchFields | undefined>('shift_attributes')
+  const rows = useFormData<ShiftDayValues[]>(name)
   return (
     <ChangeTimesDialog
       name={name}
-      dates={dates}
+      rows={dates.map((date, position) => ({ date, ...getChoices(attributes, rows[position]) }))}
       weekSchedule={weekSchedule}
-      shiftTypeSet={useShiftTypeSetForShift({ ...attributes, ...firstRow })}
-      allowedOnCallShiftTypes={flowConfiguration?.settings?.allowedOnCallShiftTypes}
       onComplete={onChangeWeekSchedule}
       onClose={onClose}
     />

@@ -16,6 +16,10 @@ import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { CommentsButton } from '@/ui/forms/CommentsButton'
 import { EditorRow } from '@/ui/forms/EditorRow'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -72,15 +76,13 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
         <InlineFieldGroup>
           {hasParties && <ShiftTypeField date={date} name={name} shift={shift} />}
           <TimesField name={name} />
-          <OnCallFields name={name} allowed={flowConfiguration?.settings?.allowedOnCallShiftTypes ?? []} />
+          {flowConfiguration && (
+            <OnCallFields name={name} allowed={flowConfiguration.settings?.allowedOnCallShiftTypes ?? []} />
+          )}
           <FormInlineField name={`${name}.minutes_breaktime`} label={word('breaktime')} {...breaktimeIcon}>
             <BreaktimeInput hideIcon />
           </FormInlineField>
-          {(!shift || shift.status === 'Open') && (
-            <FormInlineField name={`${name}.number_of_workers`} icon={modelIcons.numberOfWorkers.icon}>
-              <NumberInput min={1} max={maxWorkersPerScheduleDay} precision={0} />
-            </FormInlineField>
-          )}
+          {(!shift || shift.status === 'Open') && <NumberOfWorkersField name={`${name}.number_of_workers`} />}
         </InlineFieldGroup>
         <CommentsButton
           name={`${name}.comments`}
@@ -140,6 +142,18 @@ function useRowActions({ date, onDelete }: ShiftDetailsEditorProps, onEdit: () =
       onAction: () => onDelete(date),
     },
   ])
+}
+
+const missingNumber: ValidationMessageKey = '@too_small.string'
+
+function NumberOfWorkersField({ name }: { name: string }) {
+  const [count] = useFieldValue<number | null | undefined>(name)
+  useFieldProblem(useFieldName(name), count === null ? missingNumber : undefined)
+  return (
+    <FormInlineField name={name} icon={modelIcons.numberOfWorkers.icon}>
+      <NumberInput min={1} max={maxWorkersPerScheduleDay} precision={0} />
+    </FormInlineField>
+  )
 }
 
 /** Apart from the row: prices follow nearly every field of it. */

@@ -132,7 +132,7 @@ interface RateFieldProps {
 
 const RateField = ({ name, labelName, icon: { icon }, value, onChange, isDirty }: RateFieldProps) => (
   <FormInlineField name={name} labelName={labelName} icon={icon} iconColor="primary" inputWidth={amountWidth}>
-    <CurrencyInput value={value} onChange={onChange} nullable={isDirty} nullableIcon="undo" />
+    <CurrencyInput min={0} value={value} onChange={onChange} nullable={isDirty} nullableIcon="undo" />
   </FormInlineField>
 )
 
@@ -146,7 +146,7 @@ function AdditionalRateFields({ keys, values, onChange }: AdditionalRateFieldsPr
   const getLabel = useAdditionalRateLabel()
   return keys.map((key) => (
     <InlineField key={key} label={getLabel(key)} inputWidth={amountWidth}>
-      <CurrencyInput value={values?.[key]} onChange={(amount) => onChange(key, amount)} />
+      <CurrencyInput min={0} value={values?.[key]} onChange={(amount) => onChange(key, amount)} />
     </InlineField>
   ))
 }

@@ -1,6 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { ShiftTypeSelect } from '@/domain/labels/ShiftTypeSelect'
-import type { ShiftTypeSet } from '@/domain/records/rates'
+import type { ShiftType } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
@@ -17,23 +18,27 @@ interface ShiftTypeFieldProps {
   shift?: Shift
 }
 
-/** A choice among the usual kinds of shift, where there are any for this one. */
+/** A choice among the usual kinds of shift, where there are any for this one, or it has one all the same. */
 export function ShiftTypeField({ date, name, shift }: ShiftTypeFieldProps) {
   const shiftTypeSet = useShiftTypeSetForShift(useShiftDetailsEditorShiftData({ name, shift }))
-  return shiftTypeSet ? <Choice date={date} name={name} shiftTypeSet={shiftTypeSet} /> : null
+  const [value] = useFieldValue<RecordId | null | undefined>(`${name}.shift_type_id`)
+  return shiftTypeSet || value ? (
+    <Choice date={date} name={name} shiftTypes={shiftTypeSet?.shift_types ?? []} />
+  ) : null
 }
 
 const noOnCallTimes = { on_call_start_time: null, on_call_end_time: null }
 
 interface ChoiceProps extends Omit<ShiftTypeFieldProps, 'shift'> {
-  shiftTypeSet: ShiftTypeSet
+  shiftTypes: readonly ShiftType[]
 }
 
-function Choice({ date, name, shiftTypeSet: { shift_types: shiftTypes = [] } }: ChoiceProps) {
+function Choice({ date, name, shiftTypes }: ChoiceProps) {
   const t = useBundleTranslator('components.create-shifts.details')
   const { setValue } = useEnclosingForm('ShiftTypeField')
   const [value] = useFieldValue<RecordId | null | undefined>(`${name}.shift_type_id`)
-  const findType = (id: RecordId | null) => shiftTypes.find((shiftType) => shiftType.id === id)
+  const allTypes = useSyncResource('shiftTypeSets').flatMap(({ shift_types = [] }) => shift_types)
+  const findType = (id: RecordId | null) => allTypes.find((shiftType) => shiftType.id === id)
 
   function handleChange(id: RecordId | null) {
     const shiftType = findType(id)
@@ -48,7 +53,7 @@ function Choice({ date, name, shiftTypeSet: { shift_types: shiftTypes = [] } }: 
         nullable
         shiftTypes={shiftTypes}
         forDate={date}
-        getDisplayValue={(id) => findType(id)?.code}
+        getDisplayValue={(id) => findType(id)?.code ?? `#${id}`}
         value={value ?? null}
         onChange={handleChange}
       />

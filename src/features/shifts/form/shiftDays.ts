@@ -1,7 +1,8 @@
 import type { EditedShift, ShiftBatchDay } from '@/domain/actions/shifts'
 import type { WeekSchedule } from '@/domain/records/shifts'
-import type { ApiDate } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
+import { noOnCallDuty, type OfferedChoices, offersShiftType } from './offeredChoices'
 
 /** A row of the forms that make and edit shifts: those of one date, or one that exists. */
 export type ShiftDayValues = Partial<ShiftBatchDay & EditedShift>
@@ -24,11 +25,34 @@ export const defaultShiftDaysTemplate: WeekSchedule = {
   ],
 }
 
-/** What a row of a date takes over from the usual times of a week; what these leave open stays as it is. */
+/** A row whose times are set together with those of others. */
+export interface ScheduledRow extends OfferedChoices {
+  date: ApiDate
+  /** That it has until now. */
+  shift_type_id?: RecordId | null
+  /** Has its worker. */
+  isBooked?: boolean
+}
+
+/**
+ * What a row takes over from the usual times of a week; what these leave open stays as it is. Another type of
+ * shift goes to the rows that can have it, and brings its on-call duty, or that there is none.
+ */
 export function listScheduledFields(
   schedule: WeekSchedule,
-  date: ApiDate,
+  row: ScheduledRow,
 ): [field: string, value: unknown][] {
-  const { day_of_week, ...fields } = getScheduleDay(schedule, date) ?? {}
-  return Object.entries(fields).filter(([, value]) => value)
+  const day = getScheduleDay(schedule, row.date)
+  if (!day) return []
+  const { day_of_week, number_of_workers, shift_type_id, ...others } = day
+  const { on_call_shift_type, on_call_start_time = null, on_call_end_time = null, ...times } = others
+  const duty = { on_call_shift_type, on_call_start_time, on_call_end_time }
+  const listSet = (fields: object) => Object.entries(fields).filter(([, value]) => value)
+  const usual = listSet({ ...times, ...(!row.isBooked && { number_of_workers }) })
+  if (shift_type_id && shift_type_id !== row.shift_type_id) {
+    if (!offersShiftType(row, shift_type_id)) return usual
+    return [...usual, ...Object.entries({ shift_type_id, ...(on_call_shift_type ? duty : noOnCallDuty) })]
+  }
+  const isAllowed = on_call_shift_type && row.allowedOnCallShiftTypes?.includes(on_call_shift_type)
+  return isAllowed ? [...usual, ...listSet(duty)] : usual
 }

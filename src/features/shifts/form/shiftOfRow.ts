@@ -58,7 +58,8 @@ export function buildShiftOfRow({
     shift_was_modified_by_declaration: false,
     ...(shift ?? { ...attributes, client_id: location.client_id }),
     ...(labor_relation && { labor_relation }),
-    ...(shift_type_id && { shift_type_id }),
+    // also one that was taken off
+    ...(shift_type_id !== undefined && { shift_type_id }),
     exists: Boolean(shift),
     date,
     starts_at,

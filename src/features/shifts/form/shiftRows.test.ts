@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
+import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
+import { noOnCallDuty } from './offeredChoices'
 import { type RepeatSettings, repeatDates } from './repeatDates'
 import { getRowHours } from './rowHours'
-import { listScheduledFields } from './shiftDays'
+import { listScheduledFields, type ScheduledRow } from './shiftDays'
 import { buildShiftOfRow } from './shiftOfRow'
 
 const after = (until_occurrences: number): Partial<RepeatSettings> => ({
@@ -43,11 +45,33 @@ test('a night is an hour shorter when the clock goes forward', () => {
 test('a schedule leaves alone what it has no value for', () => {
   const day = { day_of_week: 2, start_time: '09:00', minutes_breaktime: 0, number_of_workers: 2 }
   const schedule = { same_for_all_days: false, days: [{ ...day, on_call_shift_type: null }] }
-  expect(Object.fromEntries(listScheduledFields(schedule, '2026-03-03'))).toEqual({
+  expect(Object.fromEntries(listScheduledFields(schedule, { date: '2026-03-03' }))).toEqual({
     start_time: '09:00',
     number_of_workers: 2,
   })
-  expect(listScheduledFields(schedule, '2026-03-04')).toEqual([])
+  expect(listScheduledFields(schedule, { date: '2026-03-04' })).toEqual([])
+})
+
+const lateType = { id: 5, code: 'L', shift_attributes: {} }
+const careSet = { id: 1, title: 'Zorg', sort_order: 1, shift_types: [lateType] } as unknown as ShiftTypeSet
+const care = { shiftTypeSet: careSet, allowedOnCallShiftTypes: ['StandByAtHome' as const] }
+const standby = { on_call_shift_type: 'StandByAtHome', on_call_start_time: '18:00' } as const
+
+test.each<[name: string, day: object, row: Omit<ScheduledRow, 'date'>, expected: object]>([
+  ['clears the duty', { shift_type_id: 5 }, care, { shift_type_id: 5, ...noOnCallDuty }],
+  [
+    'brings its duty, with the times of the shift',
+    { shift_type_id: 5, on_call_shift_type: 'StandByAtHome', on_call_start_time: null },
+    care,
+    { ...noOnCallDuty, shift_type_id: 5, on_call_shift_type: 'StandByAtHome' },
+  ],
+  ['stays away from rows that lack it', { shift_type_id: 5, ...standby }, {}, {}],
+  ['that a row has leaves its duty', { shift_type_id: 5 }, { ...care, shift_type_id: 5 }, {}],
+])('a type of shift for all rows %s', (_, day, row, expected) => {
+  const times = { start_time: '15:00', minutes_breaktime: 0, number_of_workers: 3 }
+  const schedule = { same_for_all_days: true, days: [{ day_of_week: 1, ...times, ...day }] }
+  const fields = listScheduledFields(schedule, { date: '2026-03-03', isBooked: true, ...row })
+  expect(Object.fromEntries(fields)).toEqual({ start_time: '15:00', ...expected })
 })
 
 const parties = {

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit'
 import type { FieldErrors, FieldHold } from './form'
 
 interface HeldField {
@@ -39,7 +40,10 @@ export function createFieldHolds() {
     listErrors(): FieldErrors {
       const errors: FieldErrors = {}
       for (const { path, hold } of holds.values()) {
-        if (typeof hold === 'object') errors[path] = [...(errors[path] ?? []), hold]
+        if (typeof hold !== 'object') continue
+        const others = errors[path] ?? []
+        // a field and its input may say the same
+        if (!others.some((other) => isEqual(other, hold))) errors[path] = [...others, hold]
       }
       return errors
     },

@@ -23,6 +23,8 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
     initialData: useMemo(() => buildInitialData(costComponent), [costComponent]),
     validation: costComponentSchema,
   })
+  // nobody makes one of these, but those that there are stay so
+  const isOther = costComponent?.type === 'Other'
   return (
     <Form form={form}>
       <FormSection>
@@ -36,7 +38,7 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
           <IconSelect nullable />
         </FormField>
         <FormField name="type">
-          <EnumSelect enumeration={CostComponentType} except={['Other']} />
+          <EnumSelect enumeration={CostComponentType} except={isOther ? undefined : ['Other']} />
         </FormField>
         <FormField name="payable_by">
           <EnumSelect enumeration={PayableBy} />

@@ -1,0 +1,65 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react'
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { RadioCardSelect } from '../inputs/RadioCardSelect'
+import { SegmentedControl } from '../inputs/SegmentedControl'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { Select } from '../select/Select'
+import { useForm } from './engine/useForm'
+import { Form } from './Form'
+import { FormField } from './FormField'
+
+const inputs = {
+  Select: (values: string[]) => (
+    <Select options={values.map((value) => ({ value, label: value }))} getDisplayValue={String} />
+  ),
+  RadioCardSelect: (values: string[]) => (
+    <RadioCardSelect options={values.map((value) => ({ value, title: value }))} />
+  ),
+  SegmentedControl: (values: string[]) => (
+    <SegmentedControl options={values.map((value) => ({ value, label: value }))} />
+  ),
+}
+
+interface FieldProps {
+  kind: keyof typeof inputs
+  /** What can be chosen at first; later only "c" can. */
+  offered: string[]
+  onSubmit: (data: object) => void
+}
+
+function TypeForm({ kind, offered, onSubmit }: FieldProps) {
+  const [values, setValues] = useState(offered)
+  const form = useForm({ initialData: { type: 'a' }, onSubmit })
+  return (
+    <Form form={form} hideDebugSection>
+      <button type="button" onClick={() => setValues(['c'])}>
+        Andere rol
+      </button>
+      <FormField name="type">{inputs[kind](values)}</FormField>
+    </Form>
+  )
+}
+
+const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+
+test.each(Object.keys(inputs) as (keyof typeof inputs)[])(
+  'a %s asks for another choice, and insists when the form has made it impossible',
+  async (kind) => {
+    const onSubmit = vi.fn()
+    const { unmount } = renderInTheme(<TypeForm kind={kind} offered={['b']} onSubmit={onSubmit} />)
+    expect(screen.queryByText('[no-longer-fits]')).not.toBeNull()
+    await save()
+    expect(onSubmit.mock.lastCall?.[0]).toEqual({ type: 'a' })
+    unmount()
+
+    const onOtherSubmit = vi.fn()
+    renderInTheme(<TypeForm kind={kind} offered={['a', 'b']} onSubmit={onOtherSubmit} />)
+    expect(screen.queryByText('[no-longer-fits]')).toBeNull()
+    fireEvent.click(screen.getByRole('button', { name: 'Andere rol' }))
+    await save()
+    expect(onOtherSubmit).not.toHaveBeenCalled()
+    expect(screen.queryAllByText('[no-longer-fits]').length).toBeGreaterThan(0)
+  },
+)
