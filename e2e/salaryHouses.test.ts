@@ -31,9 +31,12 @@ test.each([{ phone: false }, { phone: true }])(
     await page.getByText('Uurtarieven').scrollIntoViewIfNeeded()
     const rate = (name: string) => page.getByLabel(name, { exact: true })
     await rate('Schaal A, Trede 1').fill('14,5')
-    // one step, one rate
+    // each scale has its own rates, until one step is one rate
+    expect(await rate('Schaal B, Trede 1').inputValue()).toBe('0,00')
+    const oneRate = page.getByRole('switch', { name: 'Elke trede heeft in alle schalen hetzelfde tarief' })
+    await oneRate.click()
     expect(await rate('Schaal B, Trede 1').inputValue()).toBe('14,50')
-    await page.getByRole('switch', { name: 'Elke trede heeft in alle schalen hetzelfde tarief' }).click()
+    await oneRate.click()
     await rate('Schaal B, Trede 1').fill('15,25')
     // row by row, also to cells that weren't drawn yet
     for (let cell = 0; cell < 2 * 29; cell++) await page.keyboard.press('Tab')

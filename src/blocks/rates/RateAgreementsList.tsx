@@ -1,11 +1,13 @@
 import { sortBy } from 'es-toolkit'
 import { type ComponentProps, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { joinFields } from '@/core/util/joinFields'
 import { compact } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
 import { RateAgreementType } from '@/domain/finance/enums'
+import { hidesRateAgreement } from '@/domain/rates/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -16,10 +18,12 @@ import { Toolbar } from '@/shell/page/Toolbar'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
+import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/Flex'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
+import { FirstCountsMessage, UnreachedRulesProvider } from '../settings/ordered-list/UnreachedRules'
 import { ModelMetaProperties } from './ModelMetaProperties'
 import { RateAgreementForm } from './RateAgreementForm'
 import { useRateAgreementAttributes } from './useRateAgreementAttributes'
@@ -29,7 +33,8 @@ import {
   type RateAgreementModelType,
   type RateAgreementRecord,
   type RatesContext,
-  useRateAgreements,
+  useFittingRateAgreements,
+  useListedRateAgreements,
 } from './useRateAgreements'
 
 interface RateAgreementsListProps extends RatesContext {
@@ -68,8 +73,11 @@ export function RateAgreementsList({
 }: RateAgreementsListProps) {
   const { t, word } = useI18n('modules.rates.agreements-list')
   const modelType = givenType ?? getUsualModelType(context)
-  const agreements = useRateAgreements(modelType, context)
+  const fitting = useFittingRateAgreements(modelType, context)
+  const agreements = useListedRateAgreements(fitting, modelType, context)
   const order = useMovedOrder(agreements)
+  const competing = useCompetingAgreements(fitting, order.shown)
+  const getTitle = useAgreementTitle()
   const records = useSearchableAgreements(order.shown, showQuickSearch)
   const [opened, setOpened] = useLinkedWindow(modelType, agreements)
   const close = () => setOpened(undefined)
@@ -108,17 +116,26 @@ export function RateAgreementsList({
           <QuickSearch />
         </Toolbar>
       )}
-      <Flex vertical style={{ height }}>
-        <DataView<RateAgreementRecord>
-          inline={!height}
-          attributes={useRateAgreementAttributes(modelType, agreements, context)}
-          actions={listActions}
-          enableReordering
-          onReordered={(keys) => order.move(keys.map(Number))}
-          table={{ maxActions: 2, disableSorting: true }}
-          list={{ itemIcon: ({ rate }) => toIconName(RateAgreementType.enum[rate.type]?.icon) }}
-        />
-      </Flex>
+      {agreements.length > 1 && <FirstCountsMessage />}
+      <UnreachedRulesProvider
+        rules={competing}
+        listedIds={order.shown.map(({ id }) => id)}
+        hides={hidesRateAgreement}
+        getTitle={getTitle}
+        onReorder={order.move}
+      >
+        <Flex vertical style={{ height }}>
+          <DataView<RateAgreementRecord>
+            inline={!height}
+            attributes={useRateAgreementAttributes(modelType, agreements, context)}
+            actions={listActions}
+            enableReordering
+            onReordered={(keys) => order.move(keys.map(Number))}
+            table={{ maxActions: 2, disableSorting: true }}
+            list={{ itemIcon: ({ rate }) => toIconName(RateAgreementType.enum[rate.type]?.icon) }}
+          />
+        </Flex>
+      </UnreachedRulesProvider>
       <SaveModelOrderButtons
         model={modelType}
         originalOrder={agreements.map(({ id }) => id)}
@@ -181,6 +198,24 @@ function useMovedOrder(agreements: readonly RateAgreementRecord[]) {
     return sortBy(agreements, [({ id }) => places.get(id) ?? ids.length])
   }, [agreements, ids])
   return { shown, isMoved: ids.length > 0, move: setIds, clear: () => setIds([]) }
+}
+
+/** All that can count, with the listed ones as the user has them now: the others keep their places. */
+function useCompetingAgreements(
+  fitting: readonly RateAgreementRecord[],
+  listed: readonly RateAgreementRecord[],
+): RateAgreementRecord[] {
+  return useMemo(() => {
+    const ids = new Set(listed.map(({ id }) => id))
+    const next = listed.values()
+    return fitting.map((agreement) => (ids.has(agreement.id) && next.next().value) || agreement)
+  }, [fitting, listed])
+}
+
+function useAgreementTitle() {
+  const translateEnum = useTranslateEnum()
+  return ({ rate: { type, fixed_rate } }: RateAgreementRecord) =>
+    type === 'Fixed' ? formatCurrency(fixed_rate) : translateEnum(RateAgreementType, type)
 }
 
 function useSearchableAgreements(agreements: readonly RateAgreementRecord[], isSearched = false) {

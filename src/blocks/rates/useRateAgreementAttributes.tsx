@@ -12,6 +12,7 @@ import type { AttributeDataType, DataViewAttribute } from '@/shell/dataviews/lis
 import { toIconName } from '@/ui/icons/toIconName'
 import { Tags } from '@/ui/primitives/Tags'
 import { ValidityPeriod } from '../placements/ValidityPeriod'
+import { UnreachedRuleMark } from '../settings/ordered-list/UnreachedRules'
 import { RateAgreementRateDisplay } from './RateAgreementRateDisplay'
 import type { RateAgreementModelType, RateAgreementRecord, RatesContext } from './useRateAgreements'
 
@@ -98,7 +99,19 @@ export function useRateAgreementAttributes(
         listRole: 'title',
         width: 2,
         minWidth: 205,
-        render: ({ row }) => <RateAgreementRateDisplay rate={row.rate} compact />,
+        render: ({ row }) => (
+          <>
+            <RateAgreementRateDisplay rate={row.rate} compact />
+            <UnreachedRuleMark id={row.id} />
+          </>
+        ),
+        list: { render: ({ row }) => <RateAgreementRateDisplay rate={row.rate} compact /> },
+      },
+      {
+        key: 'reach',
+        listRole: 'body',
+        table: false,
+        render: ({ row }) => <UnreachedRuleMark id={row.id} />,
       },
       shown.payoutMethod && {
         accessor: 'payout_method_id',

@@ -30,8 +30,8 @@ export const getUsualModelType = ({
   location?: unknown
 }): RateAgreementModelType => (client || location ? 'ClientRateAgreement' : 'WorkerRateAgreement')
 
-/** The agreements that can count for a client, a location or a worker, by priority. */
-export function useRateAgreements(
+/** All agreements that can count for a client, a location or a worker, by priority. */
+export function useFittingRateAgreements(
   modelType: RateAgreementModelType,
   { client, location, worker }: RatesContext,
 ): RateAgreementRecord[] {
@@ -44,9 +44,22 @@ export function useRateAgreements(
   )
   return useMemo(() => {
     const search = { client, location, worker, resources }
-    if (modelType === 'WorkerRateAgreement') return findWorkerRateAgreements(search)
-    const agreements = findClientRateAgreements(search)
-    // those that name no workers belong to the client's page
-    return worker ? agreements.filter(({ rate }) => rate.worker_ids?.includes(worker.id)) : agreements
+    return modelType === 'WorkerRateAgreement'
+      ? findWorkerRateAgreements(search)
+      : findClientRateAgreements(search)
   }, [modelType, client, location, worker, resources])
+}
+
+/** Those of them that are listed with a client, a location or a worker. */
+export function useListedRateAgreements(
+  fitting: readonly RateAgreementRecord[],
+  modelType: RateAgreementModelType,
+  { worker }: RatesContext,
+): readonly RateAgreementRecord[] {
+  const workerId = modelType === 'ClientRateAgreement' ? worker?.id : undefined
+  return useMemo(
+    // those that name no workers belong to the client's page
+    () => (workerId ? fitting.filter(({ rate }) => rate.worker_ids?.includes(workerId)) : fitting),
+    [fitting, workerId],
+  )
 }

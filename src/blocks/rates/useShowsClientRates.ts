@@ -1,9 +1,10 @@
 import { useSyncResource } from '@/core/store/readers'
-import { type RatesContext, useRateAgreements } from './useRateAgreements'
+import { type RatesContext, useFittingRateAgreements, useListedRateAgreements } from './useRateAgreements'
 
 /** Whether client rates matter here: agreed ones, or rates that the agency starts from what clients pay. */
 export function useShowsClientRates(context: RatesContext): boolean {
-  const agreements = useRateAgreements('ClientRateAgreement', context)
+  const fitting = useFittingRateAgreements('ClientRateAgreement', context)
+  const agreements = useListedRateAgreements(fitting, 'ClientRateAgreement', context)
   const marginFormulas = useSyncResource('marginFormulas')
   const salaryHouses = useSyncResource('salaryHouses')
   return (

@@ -1,3 +1,4 @@
+import { parseDate } from '@/core/dates/parse'
 import type { SalaryHouseTarget } from '@/domain/records/enumKeys'
 import type { AdditionalRates, RateAgreement, SalaryHouse, SalaryHouseVersion } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
@@ -6,6 +7,7 @@ import { findById } from './agreements'
 import { getMomentOfRateCalculation } from './ruleChoice'
 import { findScaleRate } from './scales'
 import type { ResourceLists } from './types'
+import { getActiveVersion } from './versions'
 
 /** Why an agreement gives no rate for a shift, for the worker or the client. */
 export type AgreedRateFailure =
@@ -60,6 +62,13 @@ export function getHouseOfPlacement(
   return isKept ? undefined : getHouseOfAgreement(rate, context)
 }
 
+/** What a house pays on the day of a shift; without a version the shift would lose its surcharges unseen. */
+export const getVersionForShift = (
+  house: SalaryHouse | undefined,
+  { shift, fail }: Pick<AgreedRateContext, 'shift' | 'fail'>,
+): SalaryHouseVersion | undefined =>
+  house && (getActiveVersion(house, parseDate(shift.date)) ?? fail('NoSalaryHouseVersionForShift'))
+
 function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext): AgreedRate {
   const { target, shift, resources, fail } = context
   const shiftType = findById(resources.shiftTypes, shift.shift_type_id) ?? fail('ShiftHasNoShiftType')
@@ -79,8 +88,10 @@ function readScaleRate({ scale_key, scale_step }: RateAgreement, context: Agreed
   const version = salaryHouseVersion ?? fail('NoSalaryHouseVersionForShift')
   if (!scale_key) return fail('NoScaleKeyInRateAgreement')
   const scale = scales.find(({ key }) => key === scale_key) ?? fail('ScaleKeyNotFoundInSalaryHouse')
-  const { hourly_rate } = findScaleRate(version, scale, scale_step) ?? fail('NoRateForScaleInSalaryHouse')
-  return { baseRate: hourly_rate }
+  // the wage table keeps an empty cell as 0
+  return {
+    baseRate: findScaleRate(version, scale, scale_step)?.hourly_rate || fail('NoRateForScaleInSalaryHouse'),
+  }
 }
 
 /** The hourly rate that an agreement gives for a shift. */

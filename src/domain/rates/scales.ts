@@ -19,7 +19,7 @@ export const findScaleRate = (
       ((!scale.has_steps && isAbsent(scale_step)) || (scale_step ?? null) === (scaleStep ?? null)),
   )
 
-/** What a scale and step pay on a date; with only a step it is the first scale that has it. */
+/** What a scale and step pay on a date, if anything; with only a step it is the first scale that has it. */
 export function getSalaryHouseHourlyRate({
   salaryHouse,
   scaleKey,
@@ -34,8 +34,8 @@ export function getSalaryHouseHourlyRate({
   const version = getActiveVersion(salaryHouse, date)
   if (!version) return undefined
   if (!scaleKey && !isAbsent(scaleStep)) {
-    return version.rates?.find(({ scale_step }) => scale_step === scaleStep)?.hourly_rate
+    return version.rates?.find(({ scale_step }) => scale_step === scaleStep)?.hourly_rate || undefined
   }
   const scale = salaryHouse.scales?.find(({ key }) => key === scaleKey)
-  return scale && findScaleRate(version, scale, scaleStep)?.hourly_rate
+  return (scale && findScaleRate(version, scale, scaleStep)?.hourly_rate) || undefined
 }

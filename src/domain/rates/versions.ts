@@ -1,4 +1,5 @@
-import { type DateValue, toApiDate } from '@/core/dates/parse'
+import { addDays } from 'date-fns'
+import { type DateValue, parseDate, toApiDate } from '@/core/dates/parse'
 import type { ApiDate } from '@/domain/records/values'
 
 export interface ValidityPeriod {
@@ -16,8 +17,29 @@ export const endsAfterStart = ({ valid_from, valid_through }: ValidityPeriod): b
 export const isValidOnDay = ({ valid_from, valid_through }: ValidityPeriod, day: ApiDate): boolean =>
   !(valid_from && day < dayOf(valid_from)) && !(valid_through && day > dayOf(valid_through))
 
+/** Whether a period holds on all days of another. */
+export const coversPeriod = (period: ValidityPeriod, other: ValidityPeriod): boolean =>
+  dayOf(period.valid_from || '') <= dayOf(other.valid_from || '') &&
+  dayOf(period.valid_through || '~') >= dayOf(other.valid_through || '~')
+
 export const isVersionValidOn = (version: ValidityPeriod, date: DateValue): boolean =>
   isValidOnDay(version, toApiDate(date))
+
+/** How long before a record has no version any more it is told, in days. */
+const noticePeriod = 60
+
+const nextDay = (day: ApiDate, count = 1): ApiDate => toApiDate(addDays(parseDate(day), count))
+
+/** The last day with a version, once it is near or past; undefined while another version follows. */
+export function findEndOfVersions(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
+  const ends = versions
+    .filter(({ valid_from }) => !valid_from || dayOf(valid_from) <= today)
+    .map(({ valid_through }) => (valid_through ? dayOf(valid_through) : undefined))
+  if (!ends.length || ends.includes(undefined)) return undefined
+  const end = ends.sort().at(-1) ?? today
+  if (end >= nextDay(today, noticePeriod)) return undefined
+  return versions.some((version) => isValidOnDay(version, nextDay(end))) ? undefined : end
+}
 
 /** The first version that is valid on the date. */
 export function getActiveVersion<Version extends ValidityPeriod>(

@@ -159,6 +159,7 @@ const scaleHouse = buildSalaryHouse([], {
       rates: [
         { scale_key: 'a', scale_step: 2, hourly_rate: 13.5 },
         { scale_key: 'a', scale_step: 3, hourly_rate: 14.123 },
+        { scale_key: 'a', scale_step: 5, hourly_rate: 0 },
         { scale_key: 'b', scale_step: 3, hourly_rate: 99 },
         { scale_key: 'b', scale_step: null, hourly_rate: 16 },
       ],
@@ -330,6 +331,10 @@ test.each(sources)('reads the rate from %s', (_, input, expected) => {
   expect(calculate(input)).toMatchObject(expected)
 })
 
+const withEndedHouse = buildResources({
+  salaryHouses: [buildSalaryHouse([], { versions: [{ valid_through: '2025-12-31', surcharges: [night] }] })],
+})
+
 const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
   ['WorkerRateWasNotSetAtShiftCreation', { shiftIsAlreadyBooked: true }],
   ['MissingRateInformation', { shiftIsAlreadyBooked: true, shift: buildShift({ worker_rate: null }) }],
@@ -348,7 +353,17 @@ const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
     },
   ],
   ['NoRateForScaleInSalaryHouse', { resources: onScale('a', 4) }],
+  ['NoRateForScaleInSalaryHouse', { resources: onScale('a', 5) }],
   ['ScaleKeyNotFoundInSalaryHouse', { resources: onScale('c') }],
+  ['NoSalaryHouseVersionForShift', { resources: withEndedHouse }],
+  [
+    'NoSalaryHouseVersionForShift',
+    {
+      shift: buildShift({ worker_rate: 19, worker_rate_agreement_id: 1, salary_house_id: 1 }),
+      shiftIsAlreadyBooked: true,
+      resources: withEndedHouse,
+    },
+  ],
   ['NoScaleKeyInRateAgreement', { resources: onScale('') }],
   ['ShiftHasNoShiftType', { resources: byShiftType }],
 ]

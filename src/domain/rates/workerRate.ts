@@ -1,4 +1,3 @@
-import { parseDate } from '@/core/dates/parse'
 import { WorkerRateCalculationError } from '@/core/errors/coded'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
@@ -11,6 +10,7 @@ import {
   type AgreedRateFailure,
   getHouseOfAgreement,
   getHouseOfPlacement,
+  getVersionForShift,
   hasOwnRate,
   readAgreedRate,
 } from './agreedRate'
@@ -27,7 +27,6 @@ import type {
   WorkerRateResources,
 } from './types'
 import { addVat } from './vat'
-import { getActiveVersion } from './versions'
 
 export interface WorkerRateInput {
   /** With its flow configuration. */
@@ -126,7 +125,7 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
     agreement,
     payoutMethod: agreement?.payout_method ?? storedMethod,
     salaryHouse,
-    version: salaryHouse && getActiveVersion(salaryHouse, parseDate(shift.date)),
+    version: getVersionForShift(salaryHouse, context),
   }
 }
 

@@ -1,25 +1,32 @@
 import { useMemo } from 'react'
 import { useShiftsWithApprovableDeclarations } from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
 import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
+import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResources } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
+import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { findLocationsWithoutBooker } from './bookableLocations'
+import { findEndingSalaryHouses } from './endingSalaryHouses'
 
 /** What goes wrong unless staff do something about it. */
 export function DashboardWarnings() {
   const { t } = useI18n('staff.dashboard.warnings')
-  const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts')
+  const { formatDate } = useLocale()
+  const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts', 'salaryHouses')
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
+  const today = toApiDate(now())
+  const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
   const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' })
   const unattended = parties.filter(({ users }) => users?.length === 0)
-  if (!unattended.length && !clients.length && !documents.length) return null
+  if (![unattended, clients, documents, houses].some(({ length }) => length)) return null
   return (
     <DashboardGridItem title={t('title')} icon="exclamation-square" color="danger" unpadded>
       <CardList
@@ -32,6 +39,14 @@ export function DashboardWarnings() {
             body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
             linkTo: staffRoutes.administration.approvableDeclarations,
           },
+          ...houses.map(({ house, lastDay }) => ({
+            key: `house-${house.id}`,
+            color: 'danger' as const,
+            icon: modelIcons.salaryHouse.icon,
+            title: t('salary-house-ends.title', { title: house.title, date: formatDate(lastDay) }),
+            body: t('salary-house-ends.message'),
+            linkTo: staffRoutes.settings('salaryHouses').edit(house.id),
+          })),
           ...clients.map(({ client, locations }) => ({
             key: `client-${client.id}`,
             color: 'danger' as const,

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { buildSalaryHouse } from '@/domain/rates/fixtures'
 import type { Client, ClientContact, Location, Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { findLocationsWithoutBooker } from './bookableLocations'
+import { findEndingSalaryHouses } from './endingSalaryHouses'
 import { groupRecentOptations } from './recentOptations'
 import { summarizeToday } from './todayFigures'
 
@@ -68,4 +70,23 @@ test('a location is told where its client is to book, and nobody there may', () 
   expect(found.map(({ client, locations }) => [client.name, locations.map(({ id }) => id)])).toEqual([
     ['De Linde', [2]],
   ])
+})
+
+test('a salary house tells in time that it ends, and goes on while shifts need it', () => {
+  const house = (id: number, ...periods: object[]) => buildSalaryHouse([], { id, versions: periods })
+  const until = (valid_through: string) => ({ valid_through })
+  const salaryHouses = [
+    house(1, until('2026-12-31')),
+    house(2, until('2026-12-31'), { valid_from: '2027-01-01', valid_through: '2027-12-31' }),
+    house(3, until('2026-12-31'), { valid_from: '2027-02-01' }),
+    house(4, {}),
+    house(5, until('2024-12-31')),
+    house(6, { valid_from: '2027-01-01', valid_through: '2027-01-31' }),
+  ]
+  const booked = shift(1, { date: '2027-01-04', salary_house_id: 1 })
+  const tell = (today: string) =>
+    findEndingSalaryHouses({ salaryHouses, shifts: [booked] }, today).map(({ house: { id } }) => id)
+  expect(tell('2026-06-01')).toEqual([])
+  expect(tell('2026-12-01')).toEqual([1, 3])
+  expect(tell('2027-01-02')).toEqual([1, 6])
 })

@@ -2,6 +2,7 @@ import type { ComponentProps } from 'react'
 import { isFilterQuery } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useColumns } from '@/domain/cells/useColumns'
+import type { HidesRule } from '@/domain/rates/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -12,6 +13,7 @@ import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { FilterSummary } from './FilterSummary'
 import { RuleOrderActions } from './RuleOrderActions'
+import { FirstCountsMessage, UnreachedRuleMark, UnreachedRulesProvider } from './UnreachedRules'
 import { type OrderedRule, useRuleOrder } from './useRuleOrder'
 
 interface OrderedModelListProps<Rule extends OrderedRule>
@@ -22,8 +24,12 @@ interface OrderedModelListProps<Rule extends OrderedRule>
   attributes?: readonly DataViewAttribute<Rule>[]
   /** Where a rule holds its filter. */
   filterAttribute?: string
+  /** Marks the rules that never get their turn; absent where that can't be told. */
+  hides?: HidesRule<Rule>
   onSavedOrder?: (ids: RecordId[]) => void
 }
+
+const hidesNone = () => false
 
 const titleOnly = [{ accessor: 'title', listRole: 'title' }] as const
 
@@ -36,18 +42,22 @@ const filterSettings = {
 const showFilter = (filter: unknown) =>
   isFilterQuery(filter) && filter.q.length ? <FilterSummary filter={filter} /> : undefined
 
+const getTitle = (rule: object): string => ('title' in rule ? String(rule.title) : '')
+
 /** The rules of the `ResourceViewProvider` around it, in the order in which they are tried. Staff change it. */
 export function OrderedModelList<Rule extends OrderedRule>({
   modelName,
   attributes = titleOnly,
   filterAttribute = 'shift_filter',
+  hides = hidesNone,
   onSavedOrder,
   ...view
 }: OrderedModelListProps<Rule>) {
   const { attr, word } = useI18n()
   const { records = [], allRecords = [], isQuickSearching } = useDataContext<Rule>() ?? {}
   const order = useRuleOrder(allRecords)
-  const rules = order.ids.flatMap((id) => records.find((record) => record.id === id) ?? [])
+  const inOrder = (rules: readonly Rule[]) =>
+    order.ids.flatMap((id) => rules.find((rule) => rule.id === id) ?? [])
   const columns = useColumns<DataViewAttribute<Rule>>(
     () => [
       ...attributes,
@@ -56,8 +66,20 @@ export function OrderedModelList<Rule extends OrderedRule>({
         header: attr('shift_filter'),
         listRole: 'body',
         width: 2,
-        render: ({ value }) => showFilter(value) ?? <EmptyValue />,
-        list: { render: ({ value }) => showFilter(value) },
+        render: ({ row, value }) => (
+          <>
+            {showFilter(value) ?? <EmptyValue />}
+            <UnreachedRuleMark id={row.id} />
+          </>
+        ),
+        list: {
+          render: ({ row, value }) => (
+            <>
+              {showFilter(value)}
+              <UnreachedRuleMark id={row.id} />
+            </>
+          ),
+        },
       },
     ],
     [attributes, filterAttribute, attr],
@@ -65,16 +87,25 @@ export function OrderedModelList<Rule extends OrderedRule>({
   if (!allRecords.length) return <NoContent message={word('nothing-found')} margin={[0, 2]} />
   return (
     <FilterProvider type="Shift" settings={filterSettings}>
-      <DataProvider records={rules} disableFilters disableSorting>
+      <DataProvider records={inOrder(records)} disableFilters disableSorting>
+        <FirstCountsMessage />
         {order.isChanged && (
           <RuleOrderActions modelName={modelName} order={order} onSavedOrder={onSavedOrder} />
         )}
-        <DataView<Rule>
-          {...view}
-          attributes={columns}
-          enableReordering={!isQuickSearching}
-          onReordered={(keys) => order.change(keys.map(Number))}
-        />
+        <UnreachedRulesProvider
+          rules={inOrder(allRecords)}
+          listedIds={order.ids}
+          hides={hides}
+          getTitle={getTitle}
+          onReorder={order.change}
+        >
+          <DataView<Rule>
+            {...view}
+            attributes={columns}
+            enableReordering={!isQuickSearching}
+            onReordered={(keys) => order.change(keys.map(Number))}
+          />
+        </UnreachedRulesProvider>
       </DataProvider>
     </FilterProvider>
   )

@@ -1,5 +1,6 @@
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncContext } from '@/core/store/context'
 import type { RecordId } from '@/domain/records/values'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
@@ -15,14 +16,17 @@ interface RuleOrderActionsProps {
 /** Saves the order that the user has made, or undoes it. */
 export function RuleOrderActions({ modelName, order, onSavedOrder }: RuleOrderActionsProps) {
   const { t } = useI18n('components.ordered-model-list')
+  const store = useOptionalSyncContext()
   const saveOrder = useServerAction({
     action: 'store_model_order',
+    // only once the list knows what was saved: it takes any other order for that of a colleague
     sync: false,
     redirectTo: null,
     toastMessage: t('saved-order'),
-    onSuccess(_, { ordered_ids }) {
+    async onSuccess(_, { ordered_ids }) {
       order.markSaved(ordered_ids)
       onSavedOrder?.(ordered_ids)
+      await store?.sync()
     },
   })
   const { eventHandlers, isExecuting } = useAction({

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useContext, useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { FilterEntry, FilterQuery } from '@/core/filter/query'
+import { SyncContext } from '@/core/store/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { TestRecords } from '@/domain/store/testStore'
@@ -30,6 +31,9 @@ const emptyStore = { attributeConfigurations: [], documentTypes: [] }
 const buildRules = (...titles: string[]) =>
   titles.map((title, index) => ({ id: title.charCodeAt(0), title, sort_order: index }))
 
+const hidesC = (earlier: object, later: object) =>
+  'title' in earlier && earlier.title === 'A' && 'title' in later && later.title === 'C'
+
 /** The platform's rules, as a sync brings them when the button is pressed. */
 function Rules({ synced }: { synced: ReturnType<typeof buildRules> }) {
   const [rules, setRules] = useState(buildRules('A', 'B', 'C'))
@@ -38,10 +42,14 @@ function Rules({ synced }: { synced: ReturnType<typeof buildRules> }) {
       <button type="button" onClick={() => setRules(synced)}>
         sync
       </button>
-      <OrderedModelList modelName="PlacementType" alwaysAs="Table" inline />
+      <OrderedModelList modelName="PlacementType" alwaysAs="Table" inline hides={hidesC} />
     </DataProvider>
   )
 }
+
+const Synced = ({ by, children }: { by: () => Promise<void>; children: ReactNode }) => (
+  <SyncContext value={{ ...useContext(SyncContext)!, sync: by }}>{children}</SyncContext>
+)
 
 const listTitles = () => screen.getAllByText(/^[A-Z]$/).map(({ textContent }) => textContent)
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
@@ -58,7 +66,12 @@ test('an order is saved once, stays until the sync that brings it, and gives way
     return new Response('{}')
   })
   setTenantUrlPrefix(1)
-  show(<Rules synced={buildRules('B', 'A', 'C')} />)
+  const sync = vi.fn(async () => {})
+  show(
+    <Synced by={sync}>
+      <Rules synced={buildRules('B', 'A', 'C')} />
+    </Synced>,
+  )
   await moveDown(0)
   await press('[reset-order]')
   expect(listTitles()).toEqual(['A', 'B', 'C'])
@@ -67,6 +80,8 @@ test('an order is saved once, stays until the sync that brings it, and gives way
   await moveDown(0)
   await press('[save-order]')
   expect(sent).toEqual([{ model_name: 'PlacementType', ordered_ids: [66, 65, 67] }])
+  // what reads the rules elsewhere goes by the new order too
+  expect(sync).toHaveBeenCalledOnce()
   expect(listTitles()).toEqual(['B', 'A', 'C'])
   expect(findSave()).toBeNull()
 
@@ -81,6 +96,15 @@ test('an order is saved once, stays until the sync that brings it, and gives way
   await press('sync')
   expect(listTitles()).toEqual(['D', 'A', 'B', 'C'])
   expect(findSave()).toBeNull()
+})
+
+test('a rule that never gets its turn says so, and goes above the one that hides it', async () => {
+  show(<Rules synced={[]} />)
+  expect(screen.getByText(/\[never-reached\]/)).toBeTruthy()
+  await press('[place-above]')
+  expect(listTitles()).toEqual(['C', 'A', 'B'])
+  expect(screen.queryByText(/\[never-reached\]/)).toBeNull()
+  expect(findSave()).not.toBeNull()
 })
 
 const role = (operator: 'IN' | 'NOT IN', ...values: number[]): FilterEntry => ({

@@ -1,10 +1,10 @@
-import { parseDate } from '@/core/dates/parse'
 import { ClientRateCalculationError } from '@/core/errors/coded'
 import {
   type AgreedRate,
   type AgreedRateFailure,
   getHouseOfAgreement,
   getHouseOfPlacement,
+  getVersionForShift,
   hasOwnRate,
   readAgreedRate,
 } from '@/domain/rates/agreedRate'
@@ -13,7 +13,6 @@ import { roundToCents, sumRates } from '@/domain/rates/money'
 import { findSalaryHouse, getMomentOfRateCalculation } from '@/domain/rates/ruleChoice'
 import { getSurchargePeriods } from '@/domain/rates/surcharges/periods'
 import type { ChosenRateAgreement, ClientRateResources, SurchargePeriod } from '@/domain/rates/types'
-import { getActiveVersion } from '@/domain/rates/versions'
 import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Client, ClientRateAgreement, Worker } from '@/domain/records/people'
 import type {
@@ -112,8 +111,7 @@ function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail):
       laborRelation: workerRate.payoutMethod.labor_relation,
       momentOfCalculation: getMomentOfRateCalculation(shift),
     })
-  const version = salaryHouse && getActiveVersion(salaryHouse, parseDate(shift.date))
-  return { agreement, salaryHouse, version }
+  return { agreement, salaryHouse, version: getVersionForShift(salaryHouse, context) }
 }
 
 /** The first that sets a rate: the placement, the client's agreement, or the client's salary house. */

@@ -3,6 +3,7 @@ import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { useI18n } from '@/core/i18n/useI18n'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
+import { hidesSalaryHouse } from '@/domain/rates/unreachedRules'
 import { getActiveVersion } from '@/domain/rates/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -41,6 +42,7 @@ export function SalaryHousesListPage() {
       resource="salaryHouses"
       addLabel={t('new-salary-house')}
       modelName="SalaryHouse"
+      hides={hidesSalaryHouse}
       attributes={attributes}
     />
   )

@@ -1,7 +1,10 @@
 // @vitest-environment jsdom
 import { act, fireEvent, renderHook, screen } from '@testing-library/react'
+import { addDays } from 'date-fns'
+import { omit } from 'es-toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { toApiDate } from '@/core/dates/parse'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
@@ -72,7 +75,8 @@ test.each([
   show(house)
   for (const choice of choices) await press(choice, 'radio')
   await save()
-  expect(sent).toEqual([house])
+  // the list saves the order
+  expect(sent).toEqual([omit(house, ['sort_order'])])
 })
 
 test('a version comes and another one goes; the tab that was open stays', async () => {
@@ -88,6 +92,19 @@ test('a version comes and another one goes; the tab that was open stays', async 
   await save()
   const dates = { valid_from: '2027-01-01', valid_through: '2027-12-31' }
   expect(sent[0]?.versions).toEqual([last, { ...first, ...dates, rates: [] }])
+})
+
+test('a change of a version that has begun can start tomorrow; until then it stays as it was', async () => {
+  const [first] = house.versions
+  show({ ...house, rate_type: 'OnlySurcharges', versions: [first!] })
+  await press(/^Na vier uur/, 'radio')
+  await press(/Laat wijzigingen ingaan op/)
+  await save()
+  const [today, tomorrow] = [0, 1].map((days) => toApiDate(addDays(new Date(), days)))
+  expect(sent[0]?.versions).toEqual([
+    { ...first, valid_from: tomorrow, breaktime_algorithm: 'AfterFourHours' },
+    { ...first, valid_through: today },
+  ])
 })
 
 const problemsOf = (fields: object) => {

@@ -41,7 +41,8 @@ const newConfiguration: Partial<FlowConfiguration> = {
   is_system_configuration: false,
 }
 
-const leaveOutEmptySettings = ({ settings, ...flow }: FlowConfiguration) =>
+/** The list saves the order: a form may hold an older one. */
+const prepareData = ({ settings, sort_order: _, ...flow }: FlowConfiguration) =>
   isEmptyObject(settings) ? flow : { ...flow, settings }
 
 const namespace = 'settings.flow-configuration.form'
@@ -57,7 +58,7 @@ export function FlowConfigurationPage({ flowConfiguration }: { flowConfiguration
       [flowConfiguration],
     ),
     defaultValues: newConfiguration,
-    resourceOptions: { prepareData: leaveOutEmptySettings },
+    resourceOptions: { prepareData },
   })
   return (
     <Page type="Form" icon={flowConfiguration ? 'pencil-alt' : 'plus-circle'}>

@@ -2,6 +2,7 @@ import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
 import { useI18n } from '@/core/i18n/useI18n'
 import { LaborRelation } from '@/domain/enums/people'
+import { hidesPlacementType } from '@/domain/rates/unreachedRules'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { Page } from '@/shell/page/Page'
@@ -15,6 +16,7 @@ export function PlacementTypesListPage() {
       resource="placementTypes"
       addLabel={t('add')}
       modelName="PlacementType"
+      hides={hidesPlacementType}
       attributes={attributes}
     />
   )

@@ -2,7 +2,10 @@ import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { AttributeFields } from '@/domain/attributes/AttributeFields'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { buildAttributesSchema } from '@/domain/attributes/schema'
 import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -10,6 +13,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { useFormData } from '@/ui/forms/useFormData'
+import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { Code } from '@/ui/primitives/Code'
 import { Select } from '@/ui/select/Select'
 import { CronExpressionListField } from './CronExpressionListField'
@@ -19,17 +23,31 @@ interface ScheduledActionFormProps {
   schedulableActions: readonly SchedulableAction[]
 }
 
-const validation = z.object({ action_class: z.string().min(5) })
+/** What an action is run with, too. */
+const buildSchema = (action: SchedulableAction | undefined) =>
+  z.object({
+    action_class: z.string().min(5),
+    action_parameters: z.preprocess(
+      (parameters) => parameters ?? {},
+      buildAttributesSchema({ attributes: action?.parameter_schema }),
+    ),
+  })
 
 /** Which action of the platform runs by itself, and when. */
 export function ScheduledActionForm({ scheduledAction, schedulableActions }: ScheduledActionFormProps) {
   const { t } = useI18n('modules.scheduled-actions')
   const main = useBundleTranslator('main')
+  const findAction = (name: string) => schedulableActions.find((action) => action.name === name)
   const form = useSettingsRecordForm<ScheduledAction>('scheduledActions', {
     model: scheduledAction,
     toastMessage: main('action.saved'),
     initialData: useMemo(() => buildInitialData(scheduledAction), [scheduledAction]),
-    validation,
+    customValidateCallback: (data) => validateSchema(data, buildSchema(findAction(data.action_class))),
+  })
+  // another action may have parameters of the same names
+  useChange(useFormData<string>('action_class', form), (chosen) => {
+    for (const { name, defaultValue } of flattenAttributes(findAction(chosen)?.parameter_schema))
+      form.setValue(`action_parameters.${name}`, defaultValue ?? null)
   })
   const options = schedulableActions.map(({ name }) => ({
     value: name,

@@ -9,10 +9,12 @@ import {
   useRef,
   useState,
 } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { findScaleRate } from '@/domain/rates/scales'
 import type { SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
 import { ScrollableGrid } from '@/shell/dataviews/table/ScrollableGrid'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
@@ -21,10 +23,12 @@ import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { space } from '@/ui/theme/styles'
 import {
   areStepsSynced,
+  countEmptyRates,
   listRateRows,
   listScaleSteps,
   listShownScales,
   type RateChange,
+  replacesRates,
   setRate,
   syncSteps,
 } from './ratesTable'
@@ -54,9 +58,14 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
   const columns = useMemo(() => listShownScales(scales), [scales])
   const rows = useMemo(() => listRateRows(columns).map((step) => ({ key: String(step), step })), [columns])
 
-  function handleSync(next: boolean) {
+  const feedback = useFeedback()
+  const emptyCount = countEmptyRates({ scales, rates })
+
+  async function handleSync(next: boolean) {
+    const table = { scales, rates }
+    if (next && replacesRates(table) && !(await feedback?.showConfirmDialog(t('confirm-sync-steps')))) return
     setIsSynced(next)
-    if (next) control.onChange(syncSteps({ scales, rates }))
+    if (next) control.onChange(syncSteps(table))
   }
 
   // the cells keep it, so that typing draws no cell but those that change
@@ -81,6 +90,14 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
             onChange={handleSync}
           />
         </FieldMarksContext>
+      )}
+      {emptyCount > 0 && (
+        <InfoMessage
+          unimportant
+          icon="exclamation-triangle"
+          iconColor="attention"
+          message={t('empty-rates', { count: emptyCount })}
+        />
       )}
       <RatesContext value={context}>
         <Frame

@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest'
 import type { SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
-import { areStepsSynced, listRateRows, listShownScales, setRate, syncSteps } from './ratesTable'
+import {
+  areStepsSynced,
+  countEmptyRates,
+  listRateRows,
+  listShownScales,
+  replacesRates,
+  setRate,
+  syncSteps,
+} from './ratesTable'
 
 const stepped = (key: string, min_step: number | null, max_step: number | null): SalaryScale => ({
   key,
@@ -77,10 +85,19 @@ test.each<[string, { scales?: SalaryScale[]; rates?: string }, string, boolean, 
 })
 
 test('synced steps take the rate of the first scale that has one, not of a scale that is gone', () => {
-  const rates = toRates(`gone:0 99, high:3 23, ${full}`)
-  expect(toText(syncSteps({ scales: [low, high, flat], rates }))).toBe(
-    'low:0 10, low:1 11, low:2 12, high:1 11, high:2 12, high:3 23, flat 30',
+  const rates = toRates(`gone:0 99, high:3 23, ${full.replace('low:1 11', 'low:1 0')}`)
+  const table = { scales: [low, high, flat], rates }
+  expect(toText(syncSteps(table))).toBe(
+    'low:0 10, low:1 21, low:2 12, high:1 21, high:2 12, high:3 23, flat 30',
   )
+  expect(replacesRates(table)).toBe(true)
+  expect(replacesRates({ ...table, rates: toRates('low:1 11, high:1 0') })).toBe(false)
+})
+
+test('empty cells are counted, also those that were stored as 0', () => {
+  expect(
+    countEmptyRates({ scales: [low, high, flat], rates: toRates('low:0 10, low:1 0, gone 5, flat 0') }),
+  ).toBe(6)
 })
 
 test('syncing a table that is not filled in yet makes nobody work for nothing', () => {
@@ -88,10 +105,11 @@ test('syncing a table that is not filled in yet makes nobody work for nothing', 
 })
 
 test.each<[string, SalaryScale[], string | null, boolean]>([
-  ['a version without rates', [low, high], null, true],
+  ['a version without rates', [low, high], null, false],
   ['an empty list of rates', [low, high], '', false],
-  ['a single scale', [low], full, true],
-  ['scales without steps', [flat, { ...flat, key: 'other' }], full, true],
+  ['a table of empty cells', [{ ...low, max_step: 0 }, stepped('high', 0, 0)], 'low:0 0, high:0 0', false],
+  ['a single scale', [low], full, false],
+  ['scales without steps', [flat, { ...flat, key: 'other' }], full, false],
   ['different rates', [low, high], full, false],
   ['equal rates', [low, high], 'low:0 10, low:1 11, low:2 12, high:1 11, high:2 12, high:3 13', true],
   ['a step without any rate', [low, high], 'low:0 10, low:1 11, low:2 12', false],

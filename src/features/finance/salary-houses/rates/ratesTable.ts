@@ -73,22 +73,49 @@ const listRatesOfStep = ({ scales, rates }: RatesTable, step: number): number[] 
     .map((scale) => (scale.has_steps ? readRate({ rates }, scale, step) : undefined))
     .filter((rate) => typeof rate === 'number')
 
+/** How many cells of the table pay nothing: nobody can be booked on them. */
+export function countEmptyRates({ scales, rates }: RatesTable): number {
+  const keyOf = (key: string, step: number | null | undefined) => `${key} ${step ?? ''}`
+  const filled = new Set(
+    rates.flatMap(({ scale_key, scale_step, hourly_rate }) =>
+      hourly_rate ? keyOf(scale_key, scale_step) : [],
+    ),
+  )
+  const cells = scales.flatMap((scale) => listScaleSteps(scale).map((step) => keyOf(scale.key, step)))
+  return cells.filter((cell) => !filled.has(cell)).length
+}
+
 /** Gives each step one rate in all scales: that of the first scale that has one. */
 export function syncSteps(table: RatesTable): SalaryScaleRate[] {
   const shown = { ...table, scales: listShownScales(table.scales) }
-  return rebuildRates(table, (scale, step) =>
-    step === null ? readRate(table, scale, step) : listRatesOfStep(shown, step)[0],
-  )
+  return rebuildRates(table, (scale, step) => {
+    if (step === null) return readRate(table, scale, step)
+    const rates = listRatesOfStep(shown, step)
+    // an empty cell is 0
+    return rates.find(Boolean) ?? rates[0]
+  })
 }
 
-/** Whether the scales pay the same for each step; so it is too while there is nothing to compare. */
+/** Whether syncing the steps would put other rates in the place of some. */
+export const replacesRates = (table: RatesTable): boolean =>
+  syncSteps(table).some(({ scale_key, scale_step, hourly_rate }) =>
+    table.rates.some(
+      (rate) =>
+        rate.scale_key === scale_key &&
+        rate.scale_step === scale_step &&
+        rate.hourly_rate &&
+        rate.hourly_rate !== hourly_rate,
+    ),
+  )
+
+/** Whether the scales pay the same for each step; while there is nothing to compare, each has its own. */
 export function areStepsSynced(
   allScales: readonly SalaryScale[],
   rates?: readonly SalaryScaleRate[] | null,
 ): boolean {
   const scales = listShownScales(allScales)
-  if (!rates || scales.length < 2) return true
-  return listRateRows(scales).every(
-    (step) => step === null || uniq(listRatesOfStep({ scales, rates }, step)).length === 1,
-  )
+  if (!rates || scales.length < 2) return false
+  const steps = listRateRows(scales).filter((step) => step !== null)
+  const ratesOfSteps = steps.map((step) => uniq(listRatesOfStep({ scales, rates }, step)))
+  return ratesOfSteps.every(({ length }) => length === 1) && ratesOfSteps.flat().some(Boolean)
 }

@@ -1,3 +1,4 @@
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { compact } from '@/core/util/lists'
@@ -61,6 +62,7 @@ export function OtherSurchargesList({ surcharges, onSelect }: OtherSurchargesLis
 function Conditions({ surcharge }: { surcharge: SurchargeRule }) {
   const t = useBundleTranslator(texts)
   const word = useBundleTranslator('words')
+  const { formatWeekDays } = useLocale()
   const writeHours = (hours: number) => `${formatNumber(hours, '0.[000]')} ${word('hours')}`
 
   function describe<Limit>(
@@ -78,11 +80,13 @@ function Conditions({ surcharge }: { surcharge: SurchargeRule }) {
   }
 
   const { minimum_start_time, maximum_start_time, minimum_end_time, maximum_end_time } = surcharge
+  const days = surcharge.is_global ? '' : formatWeekDays(surcharge.days_of_week ?? [], true)
   const durations = [surcharge.minimum_shift_duration, surcharge.maximum_shift_duration]
   return (
     <Tags
       fontSize={1}
       tags={compact([
+        days && { key: 'days', icon: 'calendar', label: days },
         describe('start-time', 'clock', [minimum_start_time, maximum_start_time], formatClock),
         describe('end-time', 'clock', [minimum_end_time, maximum_end_time], formatClock),
         describe('shift-duration', 'chess-clock', durations, writeHours),

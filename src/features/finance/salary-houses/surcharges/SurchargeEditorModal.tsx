@@ -22,7 +22,7 @@ import { Window } from '@/ui/windows/Window'
 import { SurchargeFormActions } from './SurchargeFormActions'
 import { SurchargeRateFields, type SurchargeRateFieldsProps } from './SurchargeRateFields'
 import { clockTime, runsPastMidnight, toEndTime } from './surchargeRules'
-import { readEditedSurcharge, readValueModes, type ValueModes } from './surchargeValue'
+import { hasOwnValue, readEditedSurcharge, readValueModes, type ValueModes } from './surchargeValue'
 import { surchargeWeekDays } from './weekGrid'
 
 const texts = 'components.salary.surcharges.editor-modal'
@@ -57,6 +57,7 @@ export function SurchargeEditorModal({
       if (data.title.trim().length < 3) return refuse('title', 'error.missing-title')
       const window = { ...data, until_time: toEndTime(data.until_time) }
       if (!data.is_global && runsPastMidnight(window)) return refuse('until_time', 'error.time-order')
+      if (!hasOwnValue(data, data)) return refuse(data.mode, `error.missing-${data.mode}`)
       return { success: true, data }
     },
     onSubmit: (data) => onSubmit(readEditedSurcharge(data)),

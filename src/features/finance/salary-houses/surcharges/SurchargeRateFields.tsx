@@ -1,4 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import type { TransformValue } from '@/ui/forms/engine/useFormControl'
 import { FormField } from '@/ui/forms/FormField'
@@ -7,6 +8,7 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
 import { NumberInput } from '@/ui/inputs/NumberInput'
+import { formatCurrency } from '@/ui/money'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { Select } from '@/ui/select/Select'
 import type { ValueMode, ValueModes } from './surchargeValue'
@@ -82,14 +84,43 @@ const upToThreeDecimals: TransformValue<number | null> = {
   uncast: (typed) => typed && Number(typed.toFixed(3)),
 }
 
-function ValueField({ mode, prefix = '' }: { mode: ValueMode; prefix?: string }) {
+function ValueField({ mode, prefix = '' }: { mode: ValueMode; prefix?: '' | 'on_call_' }) {
   const t = useBundleTranslator(texts)
   return mode === 'amount' ? (
     <FormField key="amount" name={`${prefix}amount`} label={t('fields.amount')}>
       <CurrencyInput min={0} max={1000} />
     </FormField>
   ) : (
-    <FormField key="percentage" name={`${prefix}percentage`} label={t('fields.percentage')}>
+    <PercentageField key="percentage" prefix={prefix} />
+  )
+}
+
+/** Of the hourly rate, to show what a percentage makes of it. */
+const exampleRate = 20
+
+/** The percentage is of the whole rate: who takes it for the surcharge alone would pay less than the wage. */
+function PercentageField({ prefix }: { prefix: '' | 'on_call_' }) {
+  const t = useBundleTranslator(texts)
+  const name = `${prefix}percentage`
+  const percentage = useFormData<number | null | undefined>(name)
+  const isTooLow = !prefix && !!percentage && percentage < 100
+  const info = compact([
+    isTooLow && t('percentage.less'),
+    t('percentage.meaning'),
+    percentage &&
+      t('percentage.example', {
+        base: formatCurrency(exampleRate),
+        rate: formatCurrency((exampleRate * percentage) / 100),
+      }),
+  ])
+  return (
+    <FormField
+      name={name}
+      label={t('fields.percentage')}
+      info={info.join(' ')}
+      infoIcon={isTooLow ? 'exclamation-triangle' : undefined}
+      markdown
+    >
       <NumberInput min={1} max={1000} endLabel="%" transformValue={upToThreeDecimals} />
     </FormField>
   )

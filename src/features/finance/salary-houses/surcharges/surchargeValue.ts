@@ -1,3 +1,4 @@
+import { hasOnCallValue } from '@/domain/rates/surcharges/periods'
 import type { SurchargeValue } from '@/domain/records/rates'
 import { toEndTime } from './surchargeRules'
 
@@ -32,6 +33,12 @@ export const keepChosenValues = <Surcharge extends Partial<SurchargeValue>>(
   on_call_amount: on_call_mode === 'amount' ? surcharge.on_call_amount : undefined,
   on_call_additional_rate_key: on_call_mode ? surcharge.on_call_additional_rate_key : undefined,
 })
+
+/** Whether a surcharge changes anything: another rate, or one for standing by, needs no value beside it. */
+export function hasOwnValue(surcharge: Partial<SurchargeValue>, modes: ValueModes): boolean {
+  const kept = keepChosenValues(surcharge, modes)
+  return Boolean(kept.percentage || kept.amount || kept.additional_rate_key) || hasOnCallValue(kept)
+}
 
 /** The surcharge that a form holds. */
 export const readEditedSurcharge = <

@@ -88,7 +88,7 @@ test('opening and saving a surcharge changes nothing in what it pays', async () 
   expect(JSON.parse(JSON.stringify(read()))).toEqual([overtime])
 })
 
-test('a surcharge needs a title and hours of its own', async () => {
+test('a surcharge needs a title, hours of its own and an amount', async () => {
   const read = show([evening])
   await user.click(screen.getByRole('button', { name: '[add-surcharge]' }))
   // of the base rate, until another one is chosen
@@ -105,6 +105,15 @@ test('a surcharge needs a title and hours of its own', async () => {
 
   await user.clear(dialog().getByLabelText('[fields.until]'))
   await user.type(dialog().getByLabelText('[fields.until]'), '00:00')
+  await press('[buttons.add]')
+  expect(dialog().getAllByText('[error.missing-percentage]').length).toBeGreaterThan(0)
+  const percentage = dialog().getByLabelText('[fields.percentage]')
+  await user.type(percentage, '45')
+  expect(dialog().getByText(/percentage.less/)).toBeTruthy()
+  await user.clear(percentage)
+  await user.type(percentage, '145')
+  expect(dialog().queryByText(/percentage.less/)).toBeNull()
+
   await press('[buttons.add]')
   expect(dialog().getAllByText('[error.intervals-overlap]').length).toBeGreaterThan(0)
   expect(read()).toEqual([evening])

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
@@ -23,10 +23,15 @@ import { SurchargesEditor } from '../surcharges/SurchargesEditor'
 interface SalaryHouseVersionFormProps {
   /** None while it is new. */
   currentSalaryHouse?: SalaryHouse
+  /** Above the surcharges. */
+  surchargesNotice?: ReactNode
 }
 
 /** What a salary house pays in one period. Its fields are named within the version. */
-export function SalaryHouseVersionForm({ currentSalaryHouse }: SalaryHouseVersionFormProps) {
+export function SalaryHouseVersionForm({
+  currentSalaryHouse,
+  surchargesNotice,
+}: SalaryHouseVersionFormProps) {
   const t = useBundleTranslator('modules.salary-houses.versions')
   const rateType = useFormData<SalaryHouse['rate_type'] | undefined>('rate_type')
   const target = useFormData<SalaryHouse['target']>('target')
@@ -59,6 +64,7 @@ export function SalaryHouseVersionForm({ currentSalaryHouse }: SalaryHouseVersio
           },
         ]}
       >
+        {surchargesNotice}
         <InfoMessage unimportant markdown message={t('surcharges.intro')} />
         <FormField name="surcharges" hideLabel>
           <SurchargesEditor allowAdditionalRates={rateType !== 'Scales'} />

@@ -1,22 +1,36 @@
-import { chunk } from 'es-toolkit'
-import { useStore } from 'jotai'
-import { useState } from 'react'
+import { chunk, isEqual } from 'es-toolkit'
+import { useAtomValue, useStore } from 'jotai'
+import { selectAtom } from 'jotai/utils'
+import { useMemo, useState } from 'react'
 import { StoredItemFields } from '@/blocks/settings/StoredItemFields'
 import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useValidityPeriodLabel } from '@/domain/finance/useValidityPeriodLabel'
+import { findEndOfVersions } from '@/domain/rates/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
+import { now } from '@/domain/store/now'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FieldNameScope } from '@/ui/forms/engine/fieldName'
 import { useFormValues } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
+import { Callout } from '@/ui/primitives/Callout'
 import { Heading } from '@/ui/primitives/Heading'
 import { Tab } from '@/ui/tabs/Tab'
 import { Tabs } from '@/ui/tabs/Tabs'
+import { countEmptyRates } from '../rates/ratesTable'
 import { SalaryHouseVersionForm } from './SalaryHouseVersionForm'
-import { createNextVersion, findPlaceOfVersion, findVersionOfDay, orderVersions } from './versionTabs'
+import {
+  createNextVersion,
+  findDayOfChange,
+  findPlaceOfVersion,
+  findVersionOfDay,
+  hasBegun,
+  orderVersions,
+} from './versionTabs'
 
 const list = 'versions'
 
@@ -24,13 +38,18 @@ const list = 'versions'
 export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalaryHouse?: SalaryHouse }) {
   const t = useBundleTranslator('modules.salary-houses.form.versions')
   const labelPeriod = useValidityPeriodLabel()
+  const { formatDate } = useLocale()
+  const { setValue } = useEnclosingForm('SalaryHouseVersionsEditor')
   const { itemIds, insert, remove } = useFieldArray({ name: list })
   const periods = usePeriods(itemIds.length)
   const readVersions = useReadVersions()
+  const emptyRates = useEmptyRates()
   const order = orderVersions(periods)
+  const today = toApiDate(now())
+  const lastDay = currentSalaryHouse && findEndOfVersions(periods, today)
   const firstId = itemIds[order[0] ?? 0]
   const [openId, setOpenId] = useState(() => {
-    const place = findVersionOfDay(periods, toApiDate(new Date()))
+    const place = findVersionOfDay(periods, today)
     return place === undefined ? firstId : itemIds[place]
   })
   const activeId = itemIds.find((id) => id === openId) ?? firstId
@@ -40,6 +59,38 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
     const version = createNextVersion(versions)
     // its lists are fields of their own
     insert(version, findPlaceOfVersion(versions, version), 0)
+  }
+
+  /** What the open tab holds counts from a day on; until then it is as it was stored. */
+  function handleChangeFrom(position: number, day: ApiDate) {
+    const period = periods[position]
+    const stored = currentSalaryHouse?.versions.find(
+      ({ valid_from, valid_through }) =>
+        (valid_from ?? null) === (period?.valid_from ?? null) &&
+        (valid_through ?? null) === (period?.valid_through ?? null),
+    )
+    const earlier = { ...(stored ?? readVersions()[position]), valid_through: today }
+    setValue(`${list}.${position}.valid_from`, day)
+    insert(earlier, position + 1, 0)
+  }
+
+  function renderSurchargesNotice(position: number) {
+    const period = periods[position] ?? {}
+    if (!currentSalaryHouse || !hasBegun(period, today)) return null
+    const day = findDayOfChange(period, today)
+    return (
+      <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')}>
+        {day && (
+          <Button
+            plain
+            size="small"
+            icon="calendar-plus"
+            label={t('change-from', { date: formatDate(day) })}
+            onClick={() => handleChangeFrom(position, day)}
+          />
+        )}
+      </InfoMessage>
+    )
   }
 
   return (
@@ -54,14 +105,31 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
       >
         {t('title')}
       </Heading>
+      {lastDay && (
+        <Callout
+          icon="exclamation-triangle"
+          variant="attention"
+          margin={[0, 3, 2]}
+          message={t('ends', { date: formatDate(lastDay) })}
+          actions={[
+            { key: 'add-version', icon: 'plus-square', label: t('add-version'), onAction: handleAdd },
+          ]}
+        />
+      )}
       <Tabs inline activeTab={activeId} onSelectTab={setOpenId}>
         {order.map((position) => {
           const { valid_from, valid_through } = periods[position] ?? {}
           const title = labelPeriod(valid_from, valid_through)
+          const look = emptyRates[position]
+            ? ({ icon: 'exclamation-triangle', iconColor: 'attention' } as const)
+            : ({ icon: 'memo' } as const)
           return (
-            <Tab key={itemIds[position]} id={itemIds[position] ?? ''} title={title} icon="memo">
+            <Tab key={itemIds[position]} id={itemIds[position] ?? ''} title={title} {...look}>
               <FieldNameScope name={`${list}.${position}`}>
-                <SalaryHouseVersionForm currentSalaryHouse={currentSalaryHouse} />
+                <SalaryHouseVersionForm
+                  currentSalaryHouse={currentSalaryHouse}
+                  surchargesNotice={renderSurchargesNotice(position)}
+                />
               </FieldNameScope>
               {itemIds.length > 1 && (
                 <Button
@@ -89,6 +157,18 @@ function usePeriods(count: number) {
   const dates = useFormValues<(ApiDate | null | undefined)[]>(paths.flat())
   return chunk(dates, 2).map(([valid_from, valid_through]) => ({ valid_from, valid_through }))
 }
+
+/** How many cells each version's wage table has without a rate. */
+function useEmptyRates(): number[] {
+  const { atoms } = useEnclosingForm('SalaryHouseVersionsEditor')
+  const countsAtom = useMemo(() => selectAtom(atoms.formDataSelector, countEmptyCells, isEqual), [atoms])
+  return useAtomValue(countsAtom)
+}
+
+const countEmptyCells = ({ rate_type, scales, versions }: Partial<SalaryHouse>): number[] =>
+  rate_type === 'Scales'
+    ? (versions ?? []).map(({ rates }) => countEmptyRates({ scales: scales ?? [], rates: rates ?? [] }))
+    : []
 
 function useReadVersions() {
   const { atoms } = useEnclosingForm('SalaryHouseVersionsEditor')

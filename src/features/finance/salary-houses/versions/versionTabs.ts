@@ -55,6 +55,16 @@ export function createNextVersion(
   }
 }
 
+/** Whether work may have been paid by a version. */
+export const hasBegun = ({ valid_from }: ValidityPeriod, today: ApiDate): boolean =>
+  !valid_from || valid_from <= today
+
+/** The day from which a version that has begun can still change without changing earlier work. */
+export function findDayOfChange({ valid_through }: ValidityPeriod, today: ApiDate): ApiDate | undefined {
+  const tomorrow = toApiDate(addDays(parseDate(today), 1))
+  return valid_through && valid_through < tomorrow ? undefined : tomorrow
+}
+
 /** Where a new version comes in the list: the first one that is valid counts, so before any that never ends. */
 export function findPlaceOfVersion(
   versions: readonly ValidityPeriod[],

@@ -19,7 +19,7 @@ import { TextInput } from '@/ui/inputs/TextInput'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
 import { MarginFormulaMediationEditor } from './MarginFormulaMediationEditor'
-import { buildSalaryEntries } from './mediationOrder'
+import { buildSalaryEntries, completeEntries, listMarginComponents } from './mediationOrder'
 
 const schema = z.object({ title: z.string().min(1) })
 
@@ -28,6 +28,7 @@ export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
   const { t } = useI18n('settings.margin-formulas.form')
   const form = useSettingsRecordForm<MarginFormula>('marginFormulas', {
     model,
+    prepareData: useStoreShownSteps(),
     toastMessage: t(model ? 'updated' : 'created'),
     initialData: useInitialData(model),
     validation: schema,
@@ -54,6 +55,18 @@ export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
       <FormActions />
     </Form>
   )
+}
+
+/** Components may have come or gone since the formula was made: what is shown is stored. */
+function useStoreShownSteps() {
+  const costComponents = useSyncResource('costComponents')
+  return (formula: MarginFormula): MarginFormula => {
+    const { client_rate_components: stored } = formula.configuration
+    const steps = stored && completeEntries(stored, listMarginComponents(costComponents, formula.source_rate))
+    // without any steps the client pays what the worker earns, also once there are components for it
+    const client_rate_components = steps?.length ? steps : null
+    return { ...formula, configuration: { ...formula.configuration, client_rate_components } }
+  }
 }
 
 function useInitialData(model: MarginFormula | null): Partial<MarginFormula> {

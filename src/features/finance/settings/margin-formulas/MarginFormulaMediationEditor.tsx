@@ -10,7 +10,7 @@ import { ReorderableList } from '@/shell/dataviews/list/ReorderableList'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { Callout } from '@/ui/primitives/Callout'
 import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
-import { arrangeEntries, buildSalaryEntries, listMarginComponents, orderByFormula } from './mediationOrder'
+import { arrangeEntries, completeEntries, listMarginComponents, orderByFormula } from './mediationOrder'
 
 interface MarginFormulaMediationEditorProps {
   name: string
@@ -26,13 +26,14 @@ export function MarginFormulaMediationEditor({
   const { value, onChange } = useFormControl<ClientRateComponent[]>({ name })
   const costComponents = useSyncResource('costComponents')
   const available = listMarginComponents(costComponents, sourceRate)
-  const entries = value?.length
-    ? value.filter(({ cost_component_id }) => available.some(({ id }) => id === cost_component_id))
-    : buildSalaryEntries(available)
+  const entries = completeEntries(value, available)
 
   // of all of them: those that come with the other source rate have their places too
   const [firstOrder, setOrder] = useState(() =>
-    orderByFormula(listMarginComponents(costComponents, 'WorkerRate'), value?.length ? value : entries),
+    orderByFormula(
+      listMarginComponents(costComponents, 'WorkerRate'),
+      completeEntries(value, listMarginComponents(costComponents, 'WorkerRate')),
+    ),
   )
   const added = available.filter(({ id }) => !firstOrder.includes(id))
   const order = [...firstOrder, ...added.map(({ id }) => id)]

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { LaborRelation } from '@/domain/enums/people'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
 import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
+import { hidesMarginFormula } from '@/domain/rates/unreachedRules'
 import type { MarginFormula } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -37,6 +38,7 @@ export function MarginFormulasListPage() {
       resource="marginFormulas"
       addLabel={t('new-margin-formula')}
       modelName="MarginFormula"
+      hides={hidesMarginFormula}
       attributes={attributes}
     />
   )

@@ -1,13 +1,21 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { buildMarginFormula } from '@/domain/rates/fixtures'
 import type { CostComponentType, MarginFormulaSourceRate } from '@/domain/records/enumKeys'
-import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
+import type { ClientRateComponent, CostComponent, MarginFormula } from '@/domain/records/rates'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { useFormData } from '@/ui/forms/useFormData'
+import { MarginFormulaForm } from './MarginFormulaForm'
 import { MarginFormulaMediationEditor } from './MarginFormulaMediationEditor'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
 
 const buildComponent = (id: number, type: CostComponentType, title: string) =>
   ({ id, type, title, payable_by: 'Client', expense_settings: {} }) as CostComponent
@@ -71,6 +79,25 @@ test('a step that comes back has its amount again; an emptied one is 0', async (
       void fireEvent.change(screen.getByRole('textbox', { name: 'Bedrag' }), { target: { value: '' } }),
   )
   expect(stored).toEqual([{ cost_component_id: 5, value: 0, vat_rate: 'Low' }, { cost_component_id: 1 }])
+})
+
+test.each([
+  [[], 'WorkerRate' as const, [1, 2]],
+  [[], 'ClientRate' as const, [1]],
+  [[{ cost_component_id: 4 }, { cost_component_id: 99 }], 'WorkerRate' as const, [1, 4]],
+])('of a formula with %j for the %s, %j is stored', async (client_rate_components, source_rate, expected) => {
+  const sent: MarginFormula[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  renderForUser(<MarginFormulaForm model={buildMarginFormula(source_rate, client_rate_components)} />, {
+    ...{ costComponents, attributeConfigurations: [], documentTypes: [], tenantSettings: [] },
+  })
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: '[submit]' })))
+  const steps = sent[0]?.configuration.client_rate_components
+  expect(steps?.map(({ cost_component_id }) => cost_component_id)).toEqual(expected)
 })
 
 test('moving a card moves its step; a card without one changes nothing', async () => {

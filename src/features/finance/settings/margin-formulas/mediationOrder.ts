@@ -22,6 +22,21 @@ export const listMarginComponents = (
         !(sourceRate === 'ClientRate' && component.type === 'SalarySurcharge')),
   )
 
+/** The steps of a formula, of what there is for it: the base salary always, and as a start the whole salary. */
+export function completeEntries(
+  entries: Entries | null | undefined,
+  available: readonly CostComponent[],
+): ClientRateComponent[] {
+  if (!entries?.length) return buildSalaryEntries(available)
+  const isMissing = ({ type, id }: CostComponent) =>
+    type === 'SalaryBase' && !entries.some(({ cost_component_id }) => cost_component_id === id)
+  return [
+    // percentages are of what comes before them
+    ...buildSalaryEntries(available.filter(isMissing)),
+    ...entries.filter(({ cost_component_id }) => available.some(({ id }) => id === cost_component_id)),
+  ]
+}
+
 /** The components in the order of the formula, and after them those that it leaves out. */
 export const orderByFormula = (components: readonly CostComponent[], entries: Entries): RecordId[] => {
   const place = ({ id }: CostComponent) => {

@@ -37,15 +37,7 @@ export function ClientInvoicePreferenceModal({
 }: ClientInvoicePreferenceModalProps) {
   const { t } = useI18n('components.clients.invoice-preferences')
   const initialData: PreferenceFields = model
-    ? pick(model, [
-        'id',
-        'client_id',
-        'invoice_method_id',
-        'location_ids',
-        'role_ids',
-        'sort_order',
-        'preferences',
-      ])
+    ? pick(model, ['id', 'client_id', 'invoice_method_id', 'location_ids', 'role_ids', 'preferences'])
     : {
         client_id: client.id,
         invoice_method_id: invoiceMethod.id,

@@ -1,0 +1,78 @@
+import { type FilterQuery, isEmptyFilter, serializeFilter } from '@/core/filter/query'
+import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
+import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
+import type { PlacementType } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+import { coversPeriod } from './versions'
+
+/**
+ * Whether a rule always takes the place of another that comes after it. Only what is certain counts: rules
+ * whose conditions merely overlap don't hide each other.
+ */
+export type HidesRule<Rule> = (earlier: Rule, later: Rule) => boolean
+
+/** The rules that never get their turn, by id, each with the first one that goes before it. */
+export const findUnreachedRules = <Rule extends { id: RecordId }>(
+  /** In the order in which they are tried. */
+  rules: readonly Rule[],
+  hides: HidesRule<Rule>,
+): Map<RecordId, Rule> =>
+  new Map(
+    rules.flatMap((rule, place) => {
+      const hiding = rules.slice(0, place).find((earlier) => hides(earlier, rule))
+      return hiding ? [[rule.id, hiding]] : []
+    }),
+  )
+
+type Filter = FilterQuery | null | undefined
+
+const acceptsAllOf = (earlier: Filter, later: Filter): boolean =>
+  !earlier || isEmptyFilter(earlier) || (!!later && serializeFilter(earlier) === serializeFilter(later))
+
+export const hidesMarginFormula: HidesRule<MarginFormula> = (earlier, later) =>
+  (!earlier.labor_relation || earlier.labor_relation === later.labor_relation) &&
+  acceptsAllOf(earlier.shift_filter, later.shift_filter)
+
+/** Agreements name a house with scales themselves; rates that a shift was created with take surcharges only. */
+export const hidesSalaryHouse: HidesRule<SalaryHouse> = (earlier, later) =>
+  earlier.target === later.target &&
+  earlier.labor_relation === later.labor_relation &&
+  earlier.rate_type !== 'Scales' &&
+  later.rate_type !== 'Scales' &&
+  (earlier.rate_type === 'OnlySurcharges' || later.rate_type !== 'OnlySurcharges') &&
+  acceptsAllOf(earlier.shift_filter, later.shift_filter)
+
+/** Staff choose among the types for manual placements. */
+export const hidesPlacementType: HidesRule<PlacementType> = (earlier, later) =>
+  earlier.labor_relation === later.labor_relation &&
+  earlier.allow_automatic_placement &&
+  later.allow_automatic_placement &&
+  !later.allow_manual_placement &&
+  acceptsAllOf(earlier.shift_filter, later.shift_filter)
+
+type Agreement = WorkerRateAgreement | ClientRateAgreement
+
+const haveSameParties = (one: Agreement, other: Agreement): boolean =>
+  'client_id' in one
+    ? 'client_id' in other && one.client_id === other.client_id
+    : 'worker_id' in other &&
+      one.worker_id === other.worker_id &&
+      one.payout_method_id === other.payout_method_id
+
+const restrictions = ['client_ids', 'location_ids', 'worker_ids', 'role_ids'] as const
+
+export const hidesRateAgreement: HidesRule<Agreement> = (earlier, later) => {
+  const [first, second] = [earlier.rate, later.rate]
+  return (
+    haveSameParties(earlier, later) &&
+    coversPeriod(earlier, later) &&
+    (!first.labor_relation || first.labor_relation === second.labor_relation) &&
+    restrictions.every((name) => !first[name] || second[name]?.every((id) => first[name]?.includes(id))) &&
+    (first.type !== 'ShiftTypeSet' ||
+      (second.type === 'ShiftTypeSet' && first.shift_type_set_id === second.shift_type_set_id)) &&
+    // that of a salary house counts for the shifts of the house
+    acceptsAllOf(earlier.salary_house?.shift_filter, later.salary_house?.shift_filter) &&
+    // shifts that were created with their rates look for such an agreement alone
+    (second.type !== 'Empty' || first.type === 'Empty')
+  )
+}

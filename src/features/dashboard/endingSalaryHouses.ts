@@ -1,0 +1,19 @@
+import { findEndOfVersions } from '@/domain/rates/versions'
+import type { SalaryHouse } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+
+interface Resources {
+  salaryHouses: readonly SalaryHouse[]
+  shifts: readonly Shift[]
+}
+
+/** The salary houses without a version from some day on; of those that have ended, the ones still in use. */
+export const findEndingSalaryHouses = ({ salaryHouses, shifts }: Resources, today: ApiDate) =>
+  salaryHouses.flatMap((house) => {
+    const lastDay = findEndOfVersions(house.versions, today)
+    if (!lastDay) return []
+    const isUsedLater = ({ date, salary_house_id, client_salary_house_id }: Shift) =>
+      date > lastDay && (salary_house_id === house.id || client_salary_house_id === house.id)
+    return lastDay >= today || shifts.some(isUsedLater) ? { house, lastDay } : []
+  })

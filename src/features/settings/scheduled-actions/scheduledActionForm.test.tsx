@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
+import { ScheduledActionForm } from './ScheduledActionForm'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+const buildAction = (name: string, defaultValue: number): SchedulableAction => ({
+  name,
+  parameter_schema: [
+    { type: 'number', name: 'days', label: { nl: 'Dagen' }, isRequired: true, defaultValue },
+  ],
+})
+
+test('a task starts with the usual settings of its action, and needs those that are required', async () => {
+  const sent: Partial<ScheduledAction>[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  const actions = [buildAction('RemindWorkers', 2), buildAction('WarnForDocuments', 30)]
+  renderForUser(<ScheduledActionForm schedulableActions={actions} />)
+  const choose = async (name: string) => {
+    await userEvent.click(screen.getByRole('combobox', { name: /actie|action_class/i }))
+    await userEvent.click(screen.getByRole('option', { name: new RegExp(name) }))
+  }
+  const days = () => screen.getByRole<HTMLInputElement>('textbox', { name: 'Dagen' })
+  const submit = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+
+  await choose('RemindWorkers')
+  expect(days().value).toBe('2')
+  await choose('WarnForDocuments')
+  expect(days().value).toBe('30')
+  await userEvent.clear(days())
+  await submit()
+  expect(sent).toEqual([])
+  await userEvent.type(days(), '14')
+  await submit()
+  expect(sent[0]).toMatchObject({ action_class: 'WarnForDocuments', action_parameters: { days: 14 } })
+})
