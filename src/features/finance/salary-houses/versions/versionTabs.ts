@@ -61,7 +61,7 @@ export const hasBegun = ({ valid_from }: ValidityPeriod, today: ApiDate): boolea
 
 /** The day from which a version that has begun can still change without changing earlier work. */
 export function findDayOfChange({ valid_through }: ValidityPeriod, today: ApiDate): ApiDate | undefined {
-  const tomorrow = toApiDate(addDays(parseDate(today), 1))
+  const tomorrow = daysFrom(today, 1)
   return valid_through && valid_through < tomorrow ? undefined : tomorrow
 }
 
