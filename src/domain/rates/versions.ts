@@ -1,5 +1,5 @@
-import { addDays } from 'date-fns'
-import { type DateValue, parseDate, toApiDate } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
+import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { ApiDate } from '@/domain/records/values'
 
 export interface ValidityPeriod {
@@ -28,8 +28,6 @@ export const isVersionValidOn = (version: ValidityPeriod, date: DateValue): bool
 /** How long before a record has no version any more it is told, in days. */
 const noticePeriod = 60
 
-const nextDay = (day: ApiDate, count = 1): ApiDate => toApiDate(addDays(parseDate(day), count))
-
 /** The last day with a version, once it is near or past; undefined while another version follows. */
 export function findEndOfVersions(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
   const ends = versions
@@ -37,8 +35,8 @@ export function findEndOfVersions(versions: readonly ValidityPeriod[], today: Ap
     .map(({ valid_through }) => (valid_through ? dayOf(valid_through) : undefined))
   if (!ends.length || ends.includes(undefined)) return undefined
   const end = ends.sort().at(-1) ?? today
-  if (end >= nextDay(today, noticePeriod)) return undefined
-  return versions.some((version) => isValidOnDay(version, nextDay(end))) ? undefined : end
+  if (end >= daysFrom(today, noticePeriod)) return undefined
+  return versions.some((version) => isValidOnDay(version, daysFrom(end, 1))) ? undefined : end
 }
 
 /** The first version that is valid on the date. */

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { act, fireEvent, renderHook, screen } from '@testing-library/react'
-import { addDays } from 'date-fns'
 import { omit } from 'es-toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -100,7 +100,7 @@ test('a change of a version that has begun can start tomorrow; until then it sta
   await press(/^Na vier uur/, 'radio')
   await press(/Laat wijzigingen ingaan op/)
   await save()
-  const [today, tomorrow] = [0, 1].map((days) => toApiDate(addDays(new Date(), days)))
+  const [today, tomorrow] = [0, 1].map((days) => daysFrom(toApiDate(new Date()), days))
   expect(sent[0]?.versions).toEqual([
     { ...first, valid_from: tomorrow, breaktime_algorithm: 'AfterFourHours' },
     { ...first, valid_through: today },
