@@ -1,5 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { daysFrom } from '@/core/dates/days'
+import { toApiDate } from '@/core/dates/parse'
+import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { roundToCents } from '@/domain/rates/money'
 import type { Shift } from '@/domain/records/shifts'
 import { formatCurrency } from '@/ui/money'
@@ -104,6 +107,18 @@ async function chooseShift(staff: Page, firstDay: string) {
   await shifts.getByRole('row', { name: '08:00 - 15:00' }).getByRole('checkbox').click()
 }
 
+/** Makes the invoice for one shift, and looks at what it asks for. */
+async function invoice(staff: Page, firstDay: string, price: string) {
+  await staff.goto(app.address('/administratie/factuur-batches/start'))
+  await staff.getByRole('radio', { name: 'Facturen van het platform' }).click()
+  await choose(staff, 'Klanten', 'Zorgcentrum De Linde')
+  await staff.keyboard.press('Escape')
+  await chooseShift(staff, firstDay)
+  await press(staff, '1 dienst factureren')
+  await staff.getByRole('link', { name: /^Factuur F-/ }).click()
+  await isShown(staff, `${price} excl. btw`)
+}
+
 async function payOut(staff: Page, worker: string, firstDay: string) {
   await staff.goto(app.address('/administratie/uitbetalingen/start'))
   await choose(staff, 'Uitbetalingsmethode', 'Loonadministratie')
@@ -126,14 +141,7 @@ test('what a client asks for is booked, worked, approved, invoiced and paid, to 
   const { firstDay, pay, price } = await workAndDeclare(worker, shift)
   await approve(client)
 
-  await staff.goto(app.address('/administratie/factuur-batches/start'))
-  await staff.getByRole('radio', { name: 'Facturen van het platform' }).click()
-  await choose(staff, 'Klanten', 'Zorgcentrum De Linde')
-  await staff.keyboard.press('Escape')
-  await chooseShift(staff, firstDay)
-  await press(staff, '1 dienst factureren')
-  await staff.getByRole('link', { name: /^Factuur F-/ }).click()
-  await isShown(staff, `${price} excl. btw`)
+  await invoice(staff, firstDay, price)
   await client.getByRole('link', { name: 'Facturen' }).click()
   await isShown(client, price)
 
@@ -142,6 +150,40 @@ test('what a client asks for is booked, worked, approved, invoiced and paid, to 
   const [, month, year] = firstDay.split('-')
   await worker.goto(app.address(`/uren/gedeclareerde-shifts?maand=${year}-${month}`))
   await worker.getByText(pay).scrollIntoViewIfNeeded()
+})
+
+test('what was agreed for a placement is what is booked, worked and invoiced', async () => {
+  const database = clearDesks()
+  const { id, created_at, updated_at, ...worked } = database
+    .all('shifts')
+    .find(({ worker_id, client_id }) => worker_id === 1 && client_id === 1)!
+  const role = database.find('roles', worked.role_id)!.title.nl!
+  const date = daysFrom(toApiDate(new Date()), 2)
+  const shift = database.insert('shifts', {
+    ...worked,
+    ...{ date, starts_at: `${date} 08:00:00`, ends_at: `${date} 15:00:00`, number_of_workers: 1 },
+    ...{ status: 'Open', worker_id: null, booking_id: null, placement_id: null, worker_rate: null },
+  })
+  const staff = await open('staff', '/administratie/plaatsingen/aanmaken?kandidaat=1&klant=1')
+  await choose(staff, 'Rol', role)
+  await choose(staff, 'Soort plaatsing', 'Uitzenden in loondienst')
+  await staff.getByRole('radio', { name: 'Vast tarief' }).click()
+  await staff.getByLabel('Gewoon uurtarief').fill('40')
+  await press(staff, 'Plaatsing aanmaken')
+  await staff.waitForURL(/plaatsingen\/\d+/)
+
+  const selection = encodeBookingSelection({ all: [{ workerId: 1, shiftId: shift.id }] })
+  await staff.goto(app.address(`/diensten/boeken/${selection}`))
+  const rate = (name: string) => staff.getByRole('textbox', { name }).inputValue()
+  await staff.getByRole('textbox', { name: 'Klanttarief' }).waitFor()
+  expect([await rate('Kandidaattarief'), await rate('Klanttarief')]).toEqual(['40,00', '57,69'])
+  await press(staff, /bevestigen$/)
+  await staff.waitForURL('**/diensten/boeking/*')
+  const worker = await open('werker', '/dashboard', { phone: true })
+  const { firstDay, pay, price } = await workAndDeclare(worker, shift)
+  expect([pay, price]).toEqual([280, 403.83].map((amount) => formatCurrency(amount)))
+  await approve(await open('klant', '/uren/goedkeuren'))
+  await invoice(staff, firstDay, price)
 })
 
 test('who signs up on a phone is let in, finds work, and is paid for the first shift', async () => {

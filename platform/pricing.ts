@@ -1,4 +1,5 @@
 import { groupBy } from 'es-toolkit'
+import { findPlacementToBook } from '@/domain/planning/placements'
 import { type RateFields, toRateFields } from '@/domain/rates/shiftRateFields'
 import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
@@ -75,16 +76,23 @@ export function createPricing(database: Database): Pricing {
     workerRateAgreements: [],
   }
   const defaultWorkerVatRate = settingsOf(database, 'Invoices').default_vat_rate_for_worker_hours ?? 'High'
+  const placements = groupBy(database.all('placements'), ({ worker_id }) => worker_id)
+  const placementTypes = database.all('placementTypes')
   return {
-    price: (shift, worker, shiftIsAlreadyBooked) =>
-      calculateShiftRates({
+    price: (shift, worker, shiftIsAlreadyBooked) => {
+      const input = {
         shift: joinShift(database, shift),
         worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [] },
-        shiftIsAlreadyBooked,
-        placement: findPlacement(database, shift, worker),
-        defaultWorkerVatRate,
-        resources: { ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
-      }),
+        resources: {
+          ...{ ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
+          ...{ placements: placements[worker.id] ?? [], placementTypes },
+        },
+      }
+      const placement =
+        findPlacement(database, shift, worker) ??
+        (shiftIsAlreadyBooked ? undefined : findPlacementToBook(input))
+      return calculateShiftRates({ ...input, placement, shiftIsAlreadyBooked, defaultWorkerVatRate })
+    },
   }
 }
 

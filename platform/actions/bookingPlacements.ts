@@ -1,5 +1,7 @@
 import { z } from 'zod'
 import { isObject } from '@/core/util/isObject'
+import { findPlacement } from '@/domain/planning/placements'
+import { sortByPriority } from '@/domain/rates/priority'
 import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import { notFound, refuse } from '../server/http/refusal'
 import { compileRule } from '../server/records/query'
@@ -40,20 +42,16 @@ const addPlacement = (
 const isFor = (placement: Placement, { shift, worker }: Engagement): boolean =>
   placement.worker_id === worker.id && placement.client_id === shift.client_id
 
-function findPlacementType({ database }: ActionContext, engagement: Engagement): PlacementType {
-  const { shift, worker, rates } = engagement
+function listFittingTypes(
+  { database }: ActionContext,
+  { shift, worker, rates }: Engagement,
+): PlacementType[] {
   const booked = { ...shift, worker_id: worker.id }
   const laborRelation = database.find('payoutMethods', rates.payout_method_id)?.labor_relation
-  const type = database
-    .all('placementTypes')
-    .sort((one, other) => one.sort_order - other.sort_order)
-    .find(
-      ({ allow_automatic_placement, labor_relation, shift_filter }) =>
-        allow_automatic_placement &&
-        labor_relation === laborRelation &&
-        compileRule(database, 'shifts', shift_filter)(booked),
-    )
-  return type ?? refuseWithoutType()
+  return sortByPriority(database.all('placementTypes')).filter(
+    ({ labor_relation, shift_filter }) =>
+      labor_relation === laborRelation && compileRule(database, 'shifts', shift_filter)(booked),
+  )
 }
 
 function refuseWithoutType(): never {
@@ -62,23 +60,14 @@ function refuseWithoutType(): never {
 
 /** Goes on with the placement that the worker has in this role, or starts one. */
 function choosePlacement(context: ActionContext, engagement: Engagement): Placement {
-  const { shift } = engagement
-  const type = findPlacementType(context, engagement)
-  const known = context.database
-    .all('placements')
-    .find(
-      (placement) =>
-        isFor(placement, engagement) &&
-        placement.placement_type_id === type.id &&
-        placement.role_id === shift.role_id &&
-        placement.valid_from <= shift.date &&
-        (!placement.valid_through || placement.valid_through >= shift.date),
-    )
+  const { shift, worker, rates } = engagement
+  const types = listFittingTypes(context, engagement)
+  const { payout_method_id } = rates
+  const known = findPlacement(context.database.all('placements'), types, { shift, worker, payout_method_id })
+  if (known) return known
+  const type = types.find(({ allow_automatic_placement }) => allow_automatic_placement) ?? refuseWithoutType()
   const settings = { ...type.default_placement_settings }
-  return (
-    known ??
-    addPlacement(context, engagement, { placement_type_id: type.id, valid_from: shift.date, settings })
-  )
+  return addPlacement(context, engagement, { placement_type_id: type.id, valid_from: shift.date, settings })
 }
 
 /** Gives each shift of a booking its placement: as staff chose it, or else by the rules. */

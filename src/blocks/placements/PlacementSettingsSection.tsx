@@ -1,8 +1,11 @@
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { hasOwnRate } from '@/domain/rates/agreedRate'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import type { RateAgreement } from '@/domain/records/rates'
 import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
 import { NumberInput } from '@/ui/inputs/NumberInput'
@@ -15,12 +18,18 @@ interface PlacementSettingsSectionProps extends FormSectionProps {
   name: string
   /** They are what placements of a type start from, without rates of their own. */
   isDefaultSettings?: boolean
+  /** What the client pays follows from the worker's rate, so that nothing can be agreed on it. */
+  clientRateFollows?: boolean
 }
 
 const namespace = 'modules.placements.settings'
 
 /** The rules of a placement: its hours and breaks, its week, its expenses and its rates. */
-export function PlacementSettingsSection({ isDefaultSettings, ...section }: PlacementSettingsSectionProps) {
+export function PlacementSettingsSection({
+  isDefaultSettings,
+  clientRateFollows,
+  ...section
+}: PlacementSettingsSectionProps) {
   const { t, word } = useI18n(namespace)
   return (
     <FormSection icon="cogs" title={word('settings')} {...section}>
@@ -55,7 +64,9 @@ export function PlacementSettingsSection({ isDefaultSettings, ...section }: Plac
       <FormSection sub title={t('expenses')} icon={modelIcons.declaration.icon}>
         <DeclarableExpensesField name="declaration_settings" context="Placement" />
       </FormSection>
-      {!isDefaultSettings && <PlacementRateFields />}
+      {!isDefaultSettings && (
+        <PlacementRateFields name={section.name} clientRateFollows={clientRateFollows} />
+      )}
     </FormSection>
   )
 }
@@ -80,15 +91,23 @@ function HourLimitFields() {
   )
 }
 
-function PlacementRateFields() {
+function PlacementRateFields({
+  name,
+  clientRateFollows,
+}: Pick<PlacementSettingsSectionProps, 'name' | 'clientRateFollows'>) {
   const t = useBundleTranslator(namespace)
+  const clientRate = useFormData<RateAgreement | null>(`${name}.rate_agreement_for_client`)
   return (
     <>
       <FormSection sub title={t('rates.for-worker')} icon={modelIcons.worker.icon}>
         <RateAgreementRateFields name="rate_agreement_for_worker" modelType="Placement:WorkerRate" />
       </FormSection>
       <FormSection sub title={t('rates.for-client')} icon={modelIcons.client.icon}>
-        <RateAgreementRateFields name="rate_agreement_for_client" modelType="Placement:ClientRate" />
+        {clientRateFollows && <Markdown source={t('rates.client-rate-follows')} />}
+        {/* one that was agreed earlier can be taken off */}
+        {(!clientRateFollows || hasOwnRate(clientRate)) && (
+          <RateAgreementRateFields name="rate_agreement_for_client" modelType="Placement:ClientRate" />
+        )}
       </FormSection>
     </>
   )

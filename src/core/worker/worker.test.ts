@@ -31,7 +31,7 @@ const useFunction = useWebWorkerFunction as unknown as (
   name: string,
   params: unknown,
   autoRefresh?: boolean,
-) => { result: unknown; isWaiting: boolean; refresh: () => Promise<void> }
+) => { result: unknown; isWaiting: boolean; hasFailed: boolean; refresh: () => Promise<void> }
 
 let workers: FakeWorker[]
 const latest = () => workers.at(-1) as FakeWorker
@@ -114,6 +114,10 @@ test('a screen follows its params and keeps the last good result', async () => {
   await answer(2, { type: 'Error', error: { code: 'Search:Failed' } })
   expect(result.current).toMatchObject({ result: 'B', isWaiting: false })
   expect(logError).toHaveBeenCalledWith('Search:Failed')
+  expect(result.current.hasFailed).toBe(true)
+  act(() => void result.current.refresh())
+  await answer(3, { type: 'Success', result: 'C' })
+  expect(result.current).toMatchObject({ result: 'C', hasFailed: false })
 })
 
 test('without automatic refresh only the first params run by themselves', async () => {

@@ -1,6 +1,7 @@
 import { sumBy } from 'es-toolkit/math'
 import { type Coordinates, distanceInKilometers } from '@/core/geo/distance'
 import { joinFields } from '@/core/util/joinFields'
+import { compact } from '@/core/util/lists'
 import { parseAvailabilityCalendar } from '@/domain/availability/calendar'
 import { getShiftAlertSettings, type ShiftAlertSettings } from '@/domain/messages/channels'
 import { getOverlappingShifts } from '@/domain/shifts/times'
@@ -12,7 +13,7 @@ import {
   PlanningWorkerCategory,
   type PlanningWorkerFacts,
 } from './planningWorker'
-import type { Candidate, PlanningSearch } from './search'
+import type { Candidate, PlannedShift, PlanningCandidateResources, PlanningSearch } from './search'
 import { inConcept, type PreparedSearch, type PreparedShift, prepareSearch } from './searchIndex'
 
 /** The workers who come into question, and after them those who are in concept already. */
@@ -50,6 +51,23 @@ function createBlockCheck(worker: Candidate, search: PreparedSearch) {
     const [concept] = conceptShifts.length ? getOverlappingShifts(conceptShifts, [shift]) : []
     return concept && { shift_id, reason: 'InConceptElsewhere', other_shift_id: concept.id }
   }
+}
+
+/** The shifts on which a worker can't be planned, with the reasons. */
+export function findBlockedShifts(
+  worker: Candidate,
+  shifts: readonly PlannedShift[],
+  { pools, shifts: others }: Pick<PlanningCandidateResources, 'pools' | 'shifts'>,
+): BlockedShift[] {
+  const search = prepareSearch({
+    shifts,
+    tenantMatchingSettings: {},
+    resources: {
+      ...{ pools, shifts: others, workers: [], locations: [], relationships: [], optations: [] },
+      ...{ availabilityCalendars: [], shiftAlerts: [], messageConfigurations: [] },
+    },
+  })
+  return compact(search.shifts.map(createBlockCheck(worker, search)))
 }
 
 function assessShifts(worker: Candidate, search: PreparedSearch) {

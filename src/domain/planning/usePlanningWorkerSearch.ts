@@ -55,11 +55,11 @@ export function usePlanningWorkerSearch(search: PlanningWorkerSearch) {
       candidateResources,
     ],
   )
-  const { result, isWaiting, refresh } = useWebWorkerFunction('getPlanningWorkers', params)
+  const { result, isWaiting, hasFailed, refresh } = useWebWorkerFunction('getPlanningWorkers', params)
   const { workers: storeWorkers, pools, relationships } = resources
   const workers = useMemo(
     () => (result ? joinPlanningWorkers(result, { workers: storeWorkers, pools, relationships }) : noWorkers),
     [result, storeWorkers, pools, relationships],
   )
-  return { workers, isWaiting, refresh }
+  return { workers, isWaiting, hasFailed, refresh }
 }

@@ -11,7 +11,7 @@ import type {
   SurchargeRule,
 } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
-import type { RateResources } from './types'
+import type { PlacementResources, RateResources } from './types'
 
 const componentTypes: CostComponentType[] = [
   'SalaryBase',
@@ -164,7 +164,9 @@ export const buildMarginFormula = (
 })
 
 /** A worker at 15.00 an hour and a client who pays what the worker earns, unless told otherwise. */
-export const buildResources = (lists: Partial<RateResources> = {}): RateResources => ({
+export const buildResources = (
+  lists: Partial<RateResources & PlacementResources> = {},
+): RateResources & PlacementResources => ({
   costComponents,
   payoutMethods: [payoutMethod],
   salaryHouses: [],
@@ -173,5 +175,7 @@ export const buildResources = (lists: Partial<RateResources> = {}): RateResource
   workerRateAgreements: [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, vat_rate: 'None' })],
   clientRateAgreements: [],
   marginFormulas: [buildMarginFormula('WorkerRate', null)],
+  placements: [],
+  placementTypes: [],
   ...lists,
 })

@@ -1,20 +1,27 @@
+import { findPlacementToBook } from '@/domain/planning/placements'
 import type { RecordId } from '@/domain/records/values'
 import { getShiftAmounts, type ShiftAmounts } from './amounts'
 import { calculateShiftRates, type ShiftRates, type ShiftRatesInput } from './shiftRates'
+import type { PlacementResources } from './types'
 import { calculateWorkerRate, type WorkerRate, type WorkerRateInput } from './workerRate'
+
+interface WorkerRatesInput
+  extends Pick<WorkerRateInput, 'shiftIsAlreadyBooked' | 'defaultVatRate'>,
+    Pick<ShiftRatesInput, 'worker'> {
+  shifts: readonly WorkerRateInput['shift'][]
+  resources: WorkerRateInput['resources'] & PlacementResources
+}
 
 /** What one worker earns for each shift, by shift id; null when that can't be said. */
 export function calculateWorkerRates({
   shifts,
   ...input
-}: Omit<WorkerRateInput, 'shift'> & { shifts: readonly WorkerRateInput['shift'][] }): Record<
-  RecordId,
-  WorkerRate | null
-> {
+}: WorkerRatesInput): Record<RecordId, WorkerRate | null> {
   const rates: Record<RecordId, WorkerRate | null> = {}
   for (const shift of shifts) {
     try {
-      rates[shift.id] = calculateWorkerRate({ ...input, shift })
+      const placement = input.shiftIsAlreadyBooked ? undefined : findPlacementToBook({ ...input, shift })
+      rates[shift.id] = calculateWorkerRate({ ...input, shift, placement })
     } catch (error) {
       console.warn('Error calculating worker rate', error)
       rates[shift.id] = null
@@ -31,9 +38,13 @@ export type PlanningRatesEntry =
 const codeOf = (error: unknown): unknown =>
   typeof error === 'object' && error !== null && 'code' in error ? error.code : error
 
-function priceShift(input: ShiftRatesInput): PlanningRatesEntry {
+interface BookableShiftInput extends Pick<ShiftRatesInput, 'shift' | 'worker' | 'defaultWorkerVatRate'> {
+  resources: ShiftRatesInput['resources'] & PlacementResources
+}
+
+function priceShift(input: BookableShiftInput): PlanningRatesEntry {
   try {
-    const rates = calculateShiftRates(input)
+    const rates = calculateShiftRates({ ...input, placement: findPlacementToBook(input) })
     return { state: 'Success', ...rates, ...getShiftAmounts(rates) }
   } catch (error) {
     return { state: 'Error', error: codeOf(error) }
@@ -44,9 +55,10 @@ function priceShift(input: ShiftRatesInput): PlanningRatesEntry {
 export function calculatePlanningRatesForWorker({
   shifts,
   ...input
-}: Omit<ShiftRatesInput, 'shift' | 'shiftIsAlreadyBooked'> & {
-  shifts: readonly ShiftRatesInput['shift'][]
-}): Record<RecordId, PlanningRatesEntry> {
+}: Omit<BookableShiftInput, 'shift'> & { shifts: readonly ShiftRatesInput['shift'][] }): Record<
+  RecordId,
+  PlanningRatesEntry
+> {
   const { worker, resources } = input
   // found once here, instead of among thousands for every shift
   const workerRateAgreements = resources.workerRateAgreements.filter(

@@ -28,6 +28,8 @@ export type ResourceLists<Name extends SyncedResourceName> = {
 
 export type WorkerRateResources = ResourceLists<(typeof workerRateResourceNames)[number]>
 export type ClientRateResources = ResourceLists<(typeof clientRateResourceNames)[number]>
+/** What a worker was placed with: a placement can have rates of its own. */
+export type PlacementResources = ResourceLists<'placements' | 'placementTypes'>
 export type RateResources = WorkerRateResources & ClientRateResources
 
 /** One line of an hourly rate. */

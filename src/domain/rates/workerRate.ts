@@ -88,7 +88,12 @@ const failFor =
   }
 
 /** Rates that were set when the shift was created need the agreement for its payout method only. */
-function findAgreement({ shift, worker, shiftIsAlreadyBooked, resources }: WorkerRateInput) {
+function findAgreement({
+  shift,
+  worker,
+  shiftIsAlreadyBooked,
+  resources,
+}: Pick<WorkerRateInput, 'shift' | 'worker' | 'shiftIsAlreadyBooked' | 'resources'>) {
   if (shiftIsAlreadyBooked) return findById(resources.workerRateAgreements, shift.worker_rate_agreement_id)
   if (!worker) return undefined
   const agreements = findWorkerRateAgreements({ shift, worker, resources })
@@ -96,6 +101,14 @@ function findAgreement({ shift, worker, shiftIsAlreadyBooked, resources }: Worke
     ? agreements.find(({ rate }) => rate.type === 'Empty')
     : agreements[0]
 }
+
+const findOnlyMethod = ({ payoutMethods }: WorkerRateResources): PayoutMethod | undefined =>
+  payoutMethods.length === 1 ? payoutMethods[0] : undefined
+
+/** How a worker is paid for a shift that nobody is booked on yet, whatever the rate. */
+export const findPayoutMethod = (
+  input: Pick<WorkerRateInput, 'shift' | 'worker' | 'resources'>,
+): PayoutMethod | undefined => findAgreement(input)?.payout_method ?? findOnlyMethod(input.resources)
 
 function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
   const { shift, worker, shiftIsAlreadyBooked, resources, placement } = input
@@ -201,9 +214,7 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
       })
   if (pay.baseRate === undefined) fail('MissingRateInformation')
   const payoutMethod =
-    terms.payoutMethod ??
-    (resources.payoutMethods.length === 1 ? resources.payoutMethods[0] : undefined) ??
-    fail('CouldNotDeterminePayoutMethod')
+    terms.payoutMethod ?? findOnlyMethod(resources) ?? fail('CouldNotDeterminePayoutMethod')
 
   const baseRate = pay.baseRate ?? 0
   const vatRate = agreement?.rate.vat_rate ?? pay.vatRate

@@ -1,7 +1,7 @@
 import { callWebWorkerFunction } from '@/core/worker/bridge'
 import type { PlanningRatesEntry } from '@/domain/rates/rateCalls'
 import type { ShiftRatesInput } from '@/domain/rates/shiftRates'
-import type { RateResources } from '@/domain/rates/types'
+import type { PlacementResources, RateResources } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { plainRecord, plainRecords } from './plainRecord'
@@ -9,7 +9,7 @@ import type { Searchable, SearchHit } from './searchAppData'
 
 interface PlanningRatesInput extends Pick<ShiftRatesInput, 'worker' | 'defaultWorkerVatRate'> {
   shifts: readonly Shift[]
-  resources: RateResources
+  resources: RateResources & PlacementResources
 }
 
 type PlanningRates = Record<RecordId, PlanningRatesEntry>
@@ -25,6 +25,7 @@ function postRatesRequest({ worker, shifts, resources, defaultWorkerVatRate }: P
       clientRateAgreements: resources.clientRateAgreements.filter(({ client_id }) =>
         clientIds.has(client_id),
       ),
+      placements: resources.placements.filter(({ worker_id }) => worker_id === worker.id),
     }),
     defaultWorkerVatRate,
   })

@@ -140,13 +140,18 @@ function useNotCreatedShifts(batch: ShiftBatchRequest | undefined): Shift[] {
   const [workerId] = useQueryParam({ name: 'kandidaat', castAs: 'number' })
   const userId = useAuth().user?.id
   const { location, role, job } = useBatchParties(batch)
-  return useMemo(
-    () =>
-      batch && location && role
-        ? buildNotCreatedShifts({ batch, location, role, job, workerId, userId, now: now() })
-        : noShifts,
-    [batch, location, role, job, workerId, userId],
-  )
+  const store = useStore()
+  const stored = useSyncContext()?.resources
+  return useMemo(() => {
+    if (!batch || !location || !role) return noShifts
+    // later changes of the store would undo what is being chosen
+    const worker = stored?.workers && store.get(stored.workers.state.model(workerId))
+    const resources = {
+      pools: stored?.pools ? store.get(stored.pools.state.enriched) : [],
+      shifts: stored?.shifts ? store.get(stored.shifts.state.all) : [],
+    }
+    return buildNotCreatedShifts({ batch, location, role, job, worker, resources, userId, now: now() })
+  }, [batch, location, role, job, workerId, userId, store, stored])
 }
 
 /** The store as it is now, with the new shifts in it. These can't be inspected yet. */

@@ -2,13 +2,15 @@
 import { act, render, screen } from '@testing-library/react'
 import { createStore, Provider } from 'jotai'
 import { expect, test } from 'vitest'
+import type { User } from '@/core/auth/user'
 import { useSyncResource } from '@/core/store/readers'
 import type { ShiftBatchDay, ShiftBatchRequest } from '@/domain/actions/shifts'
+import { worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
-import { buildNotCreatedShifts } from './notCreatedShifts'
+import { buildNotCreatedShifts, type NewBatch } from './notCreatedShifts'
 import { SyncStoreOverride } from './SyncStoreOverride'
 
 const location = {
@@ -19,6 +21,7 @@ const location = {
 function build(
   days: Partial<ShiftBatchDay>[],
   attributes: Partial<ShiftBatchRequest['shift_attributes']> = {},
+  resources: NewBatch['resources'] = { pools: [], shifts: [] },
 ) {
   return buildNotCreatedShifts({
     batch: {
@@ -32,7 +35,8 @@ function build(
     location,
     role: { id: 2 } as Role,
     job: { id: 8 } as Job,
-    workerId: 5,
+    worker: { ...worker, user: { signup_state: 'Complete' } as User },
+    resources,
     userId: 1,
     now: new Date('2026-03-01T12:00:00Z'),
   })
@@ -49,6 +53,17 @@ test('the shifts of a batch as they will be', () => {
   })
   expect(shifts[0]).not.toHaveProperty('minutes_breaktime')
   expect(shifts[0]).not.toHaveProperty('day_of_week')
+})
+
+test('who came along is chosen only where they can be planned', () => {
+  const blacklist = { id: 1, pool_type: 'Blacklist', client_ids: [7], members: [{ worker_id: 5 }] }
+  const booked = { starts_at: '2026-03-29 05:00:00', ends_at: '2026-03-29 09:00:00', status: 'Booked' }
+  const chosenWith = (resources: object) =>
+    build([{}, { date: '2026-03-31' }], {}, { pools: [], shifts: [], ...resources }).map(
+      ({ worker_ids_in_concept }) => worker_ids_in_concept,
+    )
+  expect(chosenWith({ pools: [blacklist] })).toEqual([[], []])
+  expect(chosenWith({ shifts: [{ id: 9, worker_id: 5, location_id: 4, ...booked }] })).toEqual([[], [5]])
 })
 
 test.each<[Partial<ShiftBatchDay>, Partial<Shift>]>([

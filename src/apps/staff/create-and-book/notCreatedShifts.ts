@@ -2,7 +2,8 @@ import { omit } from 'es-toolkit'
 import { toApiDateTime } from '@/core/dates/parse'
 import { notCreatedShiftIdBase } from '@/domain/actions/bookings'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
-import type { Location } from '@/domain/records/people'
+import { findBlockedShifts } from '@/domain/planning/candidates'
+import type { Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -13,8 +14,10 @@ export interface NewBatch {
   location: Location
   role: Role
   job?: Job | null
-  /** Put in concept on every shift. */
-  workerId?: RecordId
+  /** Put in concept on every shift that the worker can be planned on. */
+  worker?: Worker | null
+  /** The store's records that tell so. */
+  resources: Parameters<typeof findBlockedShifts>[2]
   userId?: RecordId
   now: Date
 }
@@ -25,19 +28,20 @@ export function buildNotCreatedShifts({
   location,
   role,
   job,
-  workerId,
+  worker,
+  resources,
   userId,
   now,
 }: NewBatch): Shift[] {
   const createdAt = toApiDateTime(now)
-  return shifts.map((day, index) => {
+  const created = shifts.map((day, index): Shift => {
     const audience = day.audience ?? shift_attributes.audience
     return {
       $model: 'Shift',
       id: notCreatedShiftIdBase + index,
       ...omit(day, ['minutes_breaktime', 'day_of_week']),
       status: 'Open',
-      worker_ids_in_concept: workerId ? [workerId] : [],
+      worker_ids_in_concept: [],
       audience,
       audience_pool_id:
         audience === 'Pool' ? (day.audience_pool_id ?? shift_attributes.audience_pool_id) : undefined,
@@ -59,4 +63,9 @@ export function buildNotCreatedShifts({
       hours_breaktime: (day.minutes_breaktime ?? 0) / 60,
     }
   })
+  if (!worker) return created
+  const blockedIds = findBlockedShifts(worker, created, resources).map(({ shift_id }) => shift_id)
+  return created.map((shift) =>
+    blockedIds.includes(shift.id) ? shift : { ...shift, worker_ids_in_concept: [worker.id] },
+  )
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { startPlacement } from '@/blocks/placements/newPlacement'
 import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsSection'
+import { useFollowingClientRate } from '@/blocks/placements/useFollowingClientRate'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -70,11 +71,22 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
       {fittingTypes && fittingTypes.length > 0 && (
         <>
           <DetailsSection placementTypes={fittingTypes} />
-          <PlacementSettingsSection name="settings" />
+          <SettingsSection />
         </>
       )}
     </FormPanel>
   )
+}
+
+function SettingsSection() {
+  const clientRateFollows = useFollowingClientRate({
+    placement_type_id: useFormData<RecordId | undefined>('placement_type_id'),
+    worker_id: useFormData<RecordId | undefined>('worker_id'),
+    client_id: useFormData<RecordId | undefined>('client_id'),
+    role_id: useFormData<RecordId | undefined>('role_id'),
+    location_ids: useFormData<RecordId[] | undefined>('location_ids'),
+  })
+  return <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} />
 }
 
 function PlaceFields() {

@@ -2,6 +2,7 @@ import { pick } from 'es-toolkit'
 import { useMemo } from 'react'
 import { completeSettings } from '@/blocks/placements/newPlacement'
 import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsSection'
+import { useFollowingClientRate } from '@/blocks/placements/useFollowingClientRate'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
@@ -62,6 +63,7 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
     }),
     [placement],
   )
+  const clientRateFollows = useFollowingClientRate(placement)
   const form = useForm({ initialData, validation: editedPlacementSchema, onSubmit: editPlacement })
   return (
     <FormPanel form={form} actions={{ submit: { label: t('submit') } }}>
@@ -86,7 +88,7 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
         <PlacementPeriodFields />
         <CommunicationSection client={client} />
       </FormSection>
-      <PlacementSettingsSection name="settings" />
+      <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} />
     </FormPanel>
   )
 }

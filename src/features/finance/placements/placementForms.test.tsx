@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
-import { act, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { findFittingTypes, startPlacement } from '@/blocks/placements/newPlacement'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import { buildMarginFormula } from '@/domain/rates/fixtures'
+import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Placement, PlacementType } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
@@ -67,12 +69,18 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
+/** Clients pay what employees earn with a margin on top, and agree on a rate for others. */
+const marginFormulas = [
+  buildMarginFormula('WorkerRate', null, { labor_relation: 'Salaried' }),
+  buildMarginFormula('ClientRate', null, { id: 2, sort_order: 2 }),
+]
+
 function show(form: ReactNode, placementTypes: PlacementType[]) {
   const { wrapper: Store } = createTestStore(
     {
       ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
       ...{ clientContacts: [], costComponents: [], payoutMethods: [], salaryHouses: [], shiftTypes: [] },
-      ...{ shiftTypeSets: [], tenantSettings: [], users: [] },
+      ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
     },
     { id: 1, type: 'Staff' },
   )
@@ -99,6 +107,15 @@ test('the type that is chosen brings its settings and the last day', async () =>
     ...{ placement_type_id: 1, valid_from: '2026-03-01', valid_through: '2026-03-31' },
     settings: { max_hours_per_week: 20, rate_agreement_for_client: { type: 'None' } },
   })
+})
+
+test('a client rate is agreed only where it counts', () => {
+  const ratesFor = (labor_relation: LaborRelation) => {
+    cleanup()
+    show(<CreatePlacementForm worker={worker} client={client} />, [placementType(1, { labor_relation })])
+    return screen.getAllByRole('radiogroup', { name: '[type]' }).length
+  }
+  expect([ratesFor('Salaried'), ratesFor('SelfEmployed')]).toEqual([1, 2])
 })
 
 test('without a type that fits there is nothing to fill in', () => {

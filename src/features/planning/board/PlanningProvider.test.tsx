@@ -3,15 +3,18 @@ import { act, renderHook, waitFor } from '@testing-library/react'
 import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { FilterQuery } from '@/core/filter/query'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import type { PlatformRecord } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import type { PlacementSettings, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { workerFunctions } from '@/domain/worker/functions'
+import { buildPlacement, buildType } from '../booking/fixtures'
 import { usePlanningCellRate } from '../rates/usePlanningCellRate'
 import { usePlanningSelection } from '../selection/usePlanningSelection'
 import { useToggleCellSelection } from '../selection/useToggleCellSelection'
@@ -24,6 +27,10 @@ vi.mock('@/core/worker/bridge', () => ({
     return run(params)
   }),
 }))
+
+const onlyEmployees: FilterQuery = {
+  q: [{ key: 'worker.is_self_employed', type: 'Boolean', operator: '=', value: false }],
+}
 
 const createShift = (id: number, date: string, fields: Partial<Shift> = {}): Shift => ({
   ...buildShift({ id, date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00` }),
@@ -44,6 +51,7 @@ function openBoard(address: string, rateOf?: { workerId: number; shiftId: number
     ...{ workers: [worker, { ...worker, id: 6 }], shifts: [monday, friday, nextWeek], roles: [], users: [] },
     ...{ availabilityCalendars: [], optations: [], locations: [], shiftAlerts: [], pools: [] },
     ...{ relationships: [], messageConfigurations: [], tenantSettings: [] },
+    placementTypes: [buildType({ shift_filter: onlyEmployees })],
   })
   const locations = [{ id: monday.location_id } as Location]
   const wrapper = ({ children }: { children: ReactNode }) => (
@@ -63,14 +71,15 @@ function openBoard(address: string, rateOf?: { workerId: number; shiftId: number
     }),
     { wrapper },
   )
-  const changeShifts = (shifts: Shift[]) =>
-    act(() => result.current.store.set(atoms.shifts!, keyRecords(shifts)))
+  const change = (name: string, records: PlatformRecord[]) =>
+    act(() => result.current.store.set(atoms[name]!, keyRecords(records)))
+  const changeShifts = (shifts: Shift[]) => change('shifts', shifts)
   const shownShifts = () => result.current.shifts.map(({ id }) => id)
   const selected = () =>
     Object.values(result.current.selection).flatMap((cells) =>
       cells.map(({ shiftId, workerId }) => `${shiftId}:${workerId}`),
     )
-  return { result, history, changeShifts, shownShifts, selected }
+  return { result, history, change, changeShifts, shownShifts, selected }
 }
 
 beforeEach(() => {
@@ -124,4 +133,20 @@ test('the rates of a worker are calculated once, when one of them is looked at',
   expect(countCalls()).toBe(1)
   board.changeShifts([{ ...monday, ends_at: '2025-03-10 18:00:00' }, friday, nextWeek])
   await waitFor(() => expect(countCalls()).toBe(2))
+})
+
+test('a price follows the worker and the placement that it depends on', async () => {
+  const board = openBoard('/?periode=', { workerId: worker.id, shiftId: monday.id })
+  const workerRate = () => {
+    const { rate } = board.result.current
+    return rate.state === 'Ready' ? rate.workerRate.baseRate : rate.state
+  }
+  await waitFor(() => expect(workerRate()).toBe(15))
+  const settings: PlacementSettings = { rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 40 } }
+  board.change('placements', [buildPlacement({ valid_from: '2025-01-01', settings })])
+  await waitFor(() => expect(workerRate()).toBe(40))
+  // the placement is for one type of worker only
+  const selfEmployed = { ...worker, is_self_employed: true }
+  board.change('workers', [selfEmployed])
+  await waitFor(() => expect(workerRate()).toBe(15))
 })

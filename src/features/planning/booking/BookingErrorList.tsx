@@ -8,8 +8,10 @@ import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
+import { Button } from '@/ui/buttons/Button'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/Callout'
 import { Code } from '@/ui/primitives/Code'
 import { Flex } from '@/ui/primitives/Flex'
@@ -37,7 +39,7 @@ export function BookingErrorList({ errors }: { errors: readonly BookingPreparati
 }
 
 function ErrorCallout({ error }: { error: BookingPreparationError }) {
-  const { t } = useI18n(namespace)
+  const { t, word } = useI18n(namespace)
   const worker = useSyncModel('workers', error.workerId)
   const client = useSyncModel('clients', error.clientId)
   return (
@@ -59,6 +61,15 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
         </Code>
       </SmallText>
       <Flex wrap gap={2}>
+        {error.code === 'ShiftNotFound' && <GoOnButton ids={error.shiftIds} />}
+        {error.code === 'NoPlacementYet' && (
+          <LinkButton
+            icon={modelIcons.placement.icon}
+            linkTo={staffRoutes.administration.placements.create({ kandidaat: error.workerId })}
+            label={word('create-placement')}
+            openLinkInNewTab
+          />
+        )}
         {error.type === 'WorkerRateCalculationError' && worker && (
           <RatesButton
             linkTo={staffRoutes.workers.show(worker.id).rates}
@@ -74,6 +85,13 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
       </Flex>
     </Callout>
   )
+}
+
+/** What a colleague booked meanwhile doesn't come back by waiting. */
+function GoOnButton({ ids = [] }: { ids?: BookingPreparationError['shiftIds'] }) {
+  const { t } = useI18n('modules.bookings.create-bookings.lost')
+  const goOn = useCreateBookings().prepareWithout(ids)
+  return goOn && <Button icon="check" label={t('leave-out', { count: ids.length })} onClick={goOn} />
 }
 
 const RatesButton = (link: { linkTo: string; label: string }) => (

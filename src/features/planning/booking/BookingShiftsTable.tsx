@@ -2,12 +2,14 @@ import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit'
 import { useAtomValue } from 'jotai'
 import { type RefObject, useEffect, useRef, useState } from 'react'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormSection } from '@/ui/forms/FormSection'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
+import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
+import { Flex } from '@/ui/primitives/Flex'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { SmallSelectsProvider } from '@/ui/select/SmallSelects'
 import { StyledTable } from '@/ui/table/StyledTable'
@@ -34,6 +36,7 @@ function useFirstMistake(frame: RefObject<HTMLElement | null>) {
 /** Every shift that is going to be booked, with rates that can be changed. */
 export function BookingShiftsTable({ lostLines = [] }: BookingShiftsTableProps) {
   const { t, word } = useI18n('modules.bookings.create-bookings')
+  const tellLink = useBundleTranslator('components.create-shifts.details.rates')
   const lines = sortBy(
     useBookingCards().flatMap(({ shifts }) => shifts),
     [({ shift }) => shift.starts_at],
@@ -46,7 +49,17 @@ export function BookingShiftsTable({ lostLines = [] }: BookingShiftsTableProps) 
     {
       key: 'effective-rates',
       render: (line) => (
-        <IconButton icon="coins" muted title={t('view-effective-rates')} onClick={() => setInspected(line)} />
+        <Flex gap={1} alignItems="center">
+          <IconButton
+            icon="coins"
+            muted
+            title={t('view-effective-rates')}
+            onClick={() => setInspected(line)}
+          />
+          {line.calculated_client_rate.marginFormula.source_rate === 'WorkerRate' && (
+            <IconWithTooltip icon="link" color="muted" tooltip={{ label: tellLink('rates-are-linked') }} />
+          )}
+        </Flex>
       ),
     },
   ]

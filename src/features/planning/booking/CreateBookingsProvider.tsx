@@ -1,6 +1,7 @@
 import { type ReactNode, startTransition, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
+import type { RecordId } from '@/domain/records/values'
 import {
   CreateBookingsContext,
   type CreateBookingsContextValue,
@@ -15,6 +16,13 @@ interface CreateBookingsProviderProps extends Pick<CreateBookingsContextValue, '
   children: ReactNode
 }
 
+type Selection = readonly BookingSelectionEntry[]
+
+const withoutShifts = (selection: Selection, ids: readonly RecordId[]): Selection =>
+  selection
+    .map((entry) => ({ ...entry, shiftIds: entry.shiftIds.filter((id) => !ids.includes(id)) }))
+    .filter(({ shiftIds }) => shiftIds.length > 0)
+
 interface Outcome {
   selection: readonly BookingSelectionEntry[]
   result: PrepareBookingsResult
@@ -22,7 +30,7 @@ interface Outcome {
 
 /** Prepares the bookings of a selection for the screens in it. */
 export function CreateBookingsProvider({
-  selection,
+  selection: given,
   onSubmit,
   onRefresh,
   children,
@@ -31,6 +39,8 @@ export function CreateBookingsProvider({
   const feedback = useFeedback()
   const [outcome, setOutcome] = useState<Outcome>()
   const [isSubmitted, setIsSubmitted] = useState(false)
+  const [reduced, setReduced] = useState<{ from: Selection; selection: Selection }>()
+  const selection = reduced?.from === given ? reduced.selection : given
 
   // later changes of the store don't start it again: they would undo what is being changed
   const start = useEffectEvent(async (chosen: typeof selection, isCurrent: () => boolean) => {
@@ -65,8 +75,13 @@ export function CreateBookingsProvider({
         const bookings = withoutLines(result.bookings, lines)
         setOutcome({ selection, result: { state: 'Success', bookings } })
       },
+      prepareWithout: (ids) => {
+        const rest = withoutShifts(selection, ids)
+        // who books in another way may need all shifts
+        return onSubmit || !rest.length ? undefined : () => setReduced({ from: given, selection: rest })
+      },
     }),
-    [selection, result, onSubmit, onRefresh, isSubmitted],
+    [given, selection, result, onSubmit, onRefresh, isSubmitted],
   )
   return <CreateBookingsContext value={context}>{children}</CreateBookingsContext>
 }

@@ -10,7 +10,8 @@ import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { SyncContext, useSyncContext } from '@/core/store/context'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
-import { client, worker } from '@/domain/rates/fixtures'
+import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
+import { calculateShiftRates } from '@/domain/rates/shiftRates'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
 import { buildBookingResources, location, shiftOn } from './fixtures'
@@ -77,7 +78,7 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   const [first] = rateInputs()
   fireEvent.change(first!, { target: { value: '17,5' } })
   const card = within(screen.getByRole('article'))
-  card.getByText('€ 15,00 - € 17,50')
+  expect(card.getAllByText('€ 15,00 - € 17,50')).toHaveLength(2)
   fireEvent.click(card.getByRole('button', { name: 'Notitie voor de klant' }))
   fireEvent.change(card.getByRole('textbox', { name: /Notitie voor de klant/ }), {
     target: { value: 'Tot dan!' },
@@ -90,7 +91,7 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   expect(server.mock.lastCall?.[0]).toMatchObject({
     shifts: [
       {
-        ...{ shift_id: 1, worker_id: 5, worker_rate: 17.5, client_rate: 15, payout_method_id: 1 },
+        ...{ shift_id: 1, worker_id: 5, worker_rate: 17.5, client_rate: 17.5, payout_method_id: 1 },
         // what the shift held before would stay otherwise
         ...{ worker_additional_rates: null, client_additional_rates: null },
       },
@@ -113,6 +114,33 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   expect(server.mock.lastCall?.[0].shifts[0]).toMatchObject({ worker_rate: 15 })
   expect(told.at(-1)).toBe('3 boekingen gemaakt.')
   expect(history.location.pathname).toBe('/diensten/boeking/10-12')
+})
+
+test('the client pays what is confirmed: its rate and that of the worker follow each other', async () => {
+  const lines = [
+    formulaLine('SalaryBase'),
+    formulaLine('CostsPercentage', 28),
+    formulaLine('MediationPercentage', 12),
+    formulaLine('CostsAmount', 0.35),
+  ]
+  const marginFormulas = [buildMarginFormula('WorkerRate', lines)]
+  await openScreen([1], { marginFormulas })
+  const clientRate = () => screen.getByRole<HTMLInputElement>('textbox', { name: 'Klanttarief' })
+  expect([rateInputs()[0]!.value, clientRate().value]).toEqual(['15,00', '21,85'])
+  fireEvent.change(clientRate(), { target: { value: '99' } })
+  expect([rateInputs()[0]!.value, clientRate().value]).toEqual(['68,81', '99'])
+  fireEvent.blur(clientRate())
+
+  server.mockReturnValue(Response.json({ data: [] }))
+  await submit()
+  const [booked] = server.mock.lastCall![0].shifts
+  const shift = { ...shiftOn(1, '2026-03-01', { status: 'Booked' }), ...booked }
+  const billed = calculateShiftRates({
+    ...{ shift, worker, shiftIsAlreadyBooked: true, defaultWorkerVatRate: 'High' },
+    resources: { ...buildResources(), marginFormulas },
+  })
+  expect(booked?.client_rate).toBe(billed.clientRate.baseRate)
+  expect(billed.clientRate.baseRate).toBeCloseTo(99, 1)
 })
 
 test.each(['12,345', '-5', 'abc'])('nothing is booked while %s stands for an amount', async (text) => {
@@ -139,6 +167,20 @@ test('problems are explained, with the shifts that have them', async () => {
   screen.getByRole('heading', { name: 'Geen kandidaattarief' })
   screen.getByRole('button', { name: /1 maart 2026/ })
   expect(screen.queryByRole('button', { name: /bevestigen/ })).toBeNull()
+})
+
+test('what was taken before the page was opened can be left out', async () => {
+  const taken = shiftOn(1, '2026-03-01', { status: 'Booked', worker_id: 8 })
+  await openScreen([1, 2], { shifts: [taken, shiftOn(2, '2026-03-02')] })
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Boek zonder deze dienst' })))
+  await waitFor(() => expect(rateInputs()).toHaveLength(1))
+  screen.getByText('2 maart 2026')
+})
+
+test('who is on the blacklist of the client is not booked without a word', async () => {
+  const pools = [{ id: 1, pool_type: 'Blacklist', client_ids: [7] }]
+  await openScreen([1, 2], { pools, poolMembers: [{ id: 1, pool_id: 1, worker_id: worker.id }] })
+  expect(screen.getAllByText('Staat op de zwarte lijst')).toHaveLength(2)
 })
 
 test('a fault in the preparation is told, and leaves no screen that loads for ever', async () => {

@@ -9,6 +9,7 @@ import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { Callout } from '@/ui/primitives/Callout'
 import { Panel } from '@/ui/primitives/Panel'
 import { space } from '@/ui/theme/styles'
+import { BlockedShiftsNotice } from './BlockedShiftsNotice'
 import { BookingCardGrid } from './BookingCardFrame'
 import { BookingCardView } from './BookingCardView'
 import { BookingErrorList } from './BookingErrorList'
@@ -61,6 +62,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
         }
       >
         <LostShiftsNotice lostLines={lostLines} />
+        <BlockedShiftsNotice lostLines={lostLines.map(({ line }) => line)} />
         <Callout
           icon="badge-check"
           title={t('banner.title', { count })}

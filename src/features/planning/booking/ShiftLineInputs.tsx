@@ -1,8 +1,10 @@
 import type { PrimitiveAtom } from 'jotai'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
 import type { AdditionalRates } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { AtomValue } from './AtomValue'
 
@@ -59,16 +61,27 @@ export const AdditionalRateInput = ({ label, rateKey, calculated, atom }: Additi
     />
   ) : null
 
-export const VatRateInput = ({ label, atom }: { label: string; atom: PrimitiveAtom<VatRate> }) => (
-  <AtomValue
-    atom={atom}
-    render={({ value, setValue }) => (
-      <EnumSelect<VatRate, VatRate>
-        aria-label={label}
-        enumeration={VatRate}
-        value={value}
-        onChange={setValue}
-      />
-    )}
-  />
-)
+interface VatRateInputProps {
+  label: string
+  /** Of the agreement with the worker, which goes before what is chosen here. */
+  agreed: VatRate | null | undefined
+  atom: PrimitiveAtom<VatRate>
+}
+
+export function VatRateInput({ label, agreed, atom }: VatRateInputProps) {
+  const translateEnum = useTranslateEnum()
+  if (agreed) return <ReadOnlyValue label={translateEnum(VatRate, agreed)} />
+  return (
+    <AtomValue
+      atom={atom}
+      render={({ value, setValue }) => (
+        <EnumSelect<VatRate, VatRate>
+          aria-label={label}
+          enumeration={VatRate}
+          value={value}
+          onChange={setValue}
+        />
+      )}
+    />
+  )
+}

@@ -71,6 +71,8 @@ export type CreateBookingsContextValue = (PrepareBookingsResult | { state: 'Load
   setIsSubmitted: (isSubmitted: boolean) => void
   /** Goes on without some of the shifts. */
   leaveOut: (lines: readonly PreparedShiftLine[]) => void
+  /** Gives what prepares the others, if there are any: for shifts that couldn't be prepared. */
+  prepareWithout: (shiftIds: readonly RecordId[]) => (() => void) | undefined
 }
 
 export const CreateBookingsContext = createContext<CreateBookingsContextValue | null>(null)

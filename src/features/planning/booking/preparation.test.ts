@@ -73,6 +73,42 @@ test('what was not found ends the preparation; other problems are told for each 
   })
 })
 
+/** As made by hand. */
+const withRates: Partial<Placement> = {
+  ...{ mode: 'Manual', location_ids: [], payout_method_id: null },
+  settings: {
+    rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 40 },
+    rate_agreement_for_client: { type: 'None' },
+  },
+}
+
+test('a placement has its own rate, also for who has no other', async () => {
+  const placements = [buildPlacement({ ...withRates, valid_from: '2026-03-02' })]
+  const { get } = createStore()
+  const ratesWith = async (lists: Partial<BookingResources>) => {
+    const [card] = await prepareCards([select(1, 2)], { placements, ...lists })
+    return card!.shifts.map(({ atoms }) => [get(atoms.worker_rate), get(atoms.client_rate)])
+  }
+  expect(await ratesWith({})).toEqual([
+    [15, 15],
+    [40, 40],
+  ])
+  const workerRateAgreements = [buildWorkerAgreement({ type: 'Empty' })]
+  expect(
+    await ratesWith({ workerRateAgreements, shifts: [2, 1].map((id) => shiftOn(id, '2026-03-02')) }),
+  ).toEqual([
+    [40, 40],
+    [40, 40],
+  ])
+})
+
+test('who has no placement, and of whose type none is made, is told apart', async () => {
+  const placementTypes = [buildType({ allow_automatic_placement: false })]
+  expect(await prepare([select(1, 2)], { placementTypes })).toMatchObject({
+    errors: [{ code: 'NoPlacementYet', shiftIds: [1], workerId: 5 }],
+  })
+})
+
 const onlyRole = (id: number) => ({
   q: [{ key: 'role_id', type: 'ModelId' as const, operator: 'IN' as const, values: [id] }],
 })
@@ -104,16 +140,29 @@ test.each<[string, Placement[], PlacementType[], Shift[], unknown[]]>([
     [{ id: 50, shift_ids: [1] }],
   ],
   [
-    'none of another location, payout method or type, nor one for no location at all',
+    'none of another location, payout method or type',
     [
       buildPlacement({ location_ids: [4] }),
-      buildPlacement({ location_ids: [] }),
       buildPlacement({ payout_method_id: 2 }),
       buildPlacement({ placement_type_id: 2 }),
     ],
     [buildType({})],
     [early],
     [started(early, [2])],
+  ],
+  [
+    'one with agreed rates before others, for any location and payout method',
+    [buildPlacement({}), buildPlacement({ ...withRates, id: 51, placement_type_id: 2 })],
+    [buildType({}), buildType({ id: 2, sort_order: 2 })],
+    [early],
+    [{ id: 51, shift_ids: [2] }],
+  ],
+  [
+    'one that exists, also when its type makes none',
+    [buildPlacement({})],
+    [buildType({ allow_automatic_placement: false })],
+    [late, early],
+    [{ id: 50, shift_ids: [2, 1] }],
   ],
   [
     'the first type that fits the shift and the labour relation',

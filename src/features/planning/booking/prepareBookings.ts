@@ -3,14 +3,14 @@ import { ClientRateCalculationError, CodedError, WorkerRateCalculationError } fr
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { compact, toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
-import type { RateResources, ResourceLists } from '@/domain/rates/types'
+import type { PlacementResources, RateResources, ResourceLists } from '@/domain/rates/types'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole, isOpenShift } from '@/domain/shifts/rules'
 import type { BookingCard, BookingPreparationError, PrepareBookingsResult } from './createBookings'
-import { type PlacementResources, preparePlacements } from './preparePlacements'
+import { preparePlacements } from './preparePlacements'
 import { createKeyedAtom, prepareShiftBooking } from './prepareShiftBooking'
 
 /** The store's records that bookings are made from; shifts with their client, location and the like. */

@@ -1,53 +1,30 @@
 import { sortBy } from 'es-toolkit'
 import { CodedError } from '@/core/errors/coded'
 import type { BookedPlacement } from '@/domain/actions/bookings'
-import { withParties } from '@/domain/rates/agreements'
-import { findFirstMatchingRule } from '@/domain/rates/priority'
-import type { ResourceLists } from '@/domain/rates/types'
+import { findPlacement, listPlacementTypes, type PlacedWork } from '@/domain/planning/placements'
+import type { PlacementResources } from '@/domain/rates/types'
 import type { Placement, PlacementType } from '@/domain/records/shifts'
-import type { PreparedShiftLine } from './createBookings'
-
-export type PlacementResources = ResourceLists<'placements' | 'placementTypes'>
-
-type PlacedLine = Pick<PreparedShiftLine, 'shift' | 'worker' | 'payout_method_id' | 'labor_relation'>
 
 type NewPlacement = Extract<BookedPlacement, { key: string }>
 
 const hasSameTerms = (
   placement: Pick<Placement, 'worker_id' | 'client_id' | 'role_id' | 'payout_method_id'>,
-  { shift, worker, payout_method_id }: PlacedLine,
+  { shift, worker, payout_method_id }: PlacedWork,
 ): boolean =>
   placement.worker_id === worker.id &&
   placement.client_id === shift.client_id &&
   placement.role_id === shift.role_id &&
   placement.payout_method_id === payout_method_id
 
-function findType(types: readonly PlacementType[], { shift, worker, labor_relation }: PlacedLine) {
-  const automatic = types.filter(
-    (type) => type.labor_relation === labor_relation && type.allow_automatic_placement,
-  )
-  const type = findFirstMatchingRule(automatic, withParties(shift, { worker }))
-  if (!type) throw new CodedError('NoPlacementTypeFound', { shift_id: shift.id, worker_id: worker.id })
-  return type
+/** The type of a new placement; those whose placements are all made by hand don't count. */
+function chooseType(fittingTypes: readonly PlacementType[], { shift, worker }: PlacedWork): PlacementType {
+  const type = fittingTypes.find(({ allow_automatic_placement }) => allow_automatic_placement)
+  if (type) return type
+  const code = fittingTypes.length ? 'NoPlacementYet' : 'NoPlacementTypeFound'
+  throw new CodedError(code, { shift_id: shift.id, worker_id: worker.id })
 }
 
-/** Servers may send the days of a placement with a time. */
-const dayOf = (date: string | null | undefined) => date?.slice(0, 10)
-
-/** A placement that the worker already has, and that holds for the shift. */
-function findExisting(placements: readonly Placement[], type: PlacementType, line: PlacedLine) {
-  const { date, location_id } = line.shift
-  return placements.find(
-    (placement) =>
-      placement.placement_type_id === type.id &&
-      hasSameTerms(placement, line) &&
-      (placement.location_ids?.includes(location_id) ?? true) &&
-      (dayOf(placement.valid_from) || date) <= date &&
-      (dayOf(placement.valid_through) || date) >= date,
-  )
-}
-
-const startPlacement = (type: PlacementType, line: PlacedLine): NewPlacement => ({
+const startPlacement = (type: PlacementType, line: PlacedWork): NewPlacement => ({
   placement_type_id: type.id,
   mode: 'Automatic',
   valid_from: line.shift.date,
@@ -66,13 +43,13 @@ export function preparePlacements({
   shifts,
 }: {
   resources: PlacementResources
-  shifts: readonly PlacedLine[]
+  shifts: readonly PlacedWork[]
 }): BookedPlacement[] {
   const chosen: BookedPlacement[] = []
 
-  function choose(line: PlacedLine): BookedPlacement {
-    const type = findType(placementTypes, line)
-    const existing = findExisting(placements, type, line)
+  function choose(line: PlacedWork): BookedPlacement {
+    const fittingTypes = listPlacementTypes(placementTypes, line)
+    const existing = findPlacement(placements, fittingTypes, line)
     const known = chosen.find((placement) =>
       'id' in placement
         ? placement.id === existing?.id
@@ -82,7 +59,9 @@ export function preparePlacements({
             line.labor_relation,
     )
     if (known) return known
-    const started = existing ? { id: existing.id, shift_ids: [] } : startPlacement(type, line)
+    const started = existing
+      ? { id: existing.id, shift_ids: [] }
+      : startPlacement(chooseType(fittingTypes, line), line)
     chosen.push(started)
     return started
   }

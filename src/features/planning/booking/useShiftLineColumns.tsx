@@ -73,7 +73,13 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
       key: 'worker_vat_rate',
       title: attr('worker_vat_rate'),
       width: 160,
-      render: (line) => <VatRateInput label={attr('worker_vat_rate')} atom={line.atoms.worker_vat_rate} />,
+      render: (line) => (
+        <VatRateInput
+          label={attr('worker_vat_rate')}
+          agreed={line.calculated_worker_rate.workerRateAgreement?.rate.vat_rate}
+          atom={line.atoms.worker_vat_rate}
+        />
+      ),
     },
     {
       key: 'client_rate',

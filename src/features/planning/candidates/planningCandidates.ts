@@ -39,5 +39,7 @@ export interface PlanningCandidates {
   setSortWorkersBy: (key: PlanningSortWorkersBy) => void
   manuallyAddedWorkerIds: RecordId[]
   isFindingWorkers: boolean
+  /** The latest search gave no answer; the workers are those of the one before. */
+  hasSearchFailed: boolean
   refresh: () => void
 }

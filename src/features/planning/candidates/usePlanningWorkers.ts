@@ -51,7 +51,7 @@ export function usePlanningWorkers({
   onlyWorkersThatReceiveShiftAlerts,
 }: PlanningWorkersOptions): PlanningCandidates {
   const search = { shifts, pool, omitWorkerIds, omitCategories, onlyWorkersThatReceiveShiftAlerts }
-  const { workers: allWorkers, isWaiting, refresh } = usePlanningWorkerSearch(search)
+  const { workers: allWorkers, isWaiting, hasFailed, refresh } = usePlanningWorkerSearch(search)
   const storePools = useSyncFilteredModels('pools', { pool_type: 'Workers' })
 
   const [sortKey, setSortWorkersBy] = useLocalStorageValue(`${viewKey}:sort-workers-by`, isSortKey)
@@ -144,6 +144,7 @@ export function usePlanningWorkers({
     setSortWorkersBy,
     manuallyAddedWorkerIds,
     isFindingWorkers: isWaiting,
+    hasSearchFailed: hasFailed,
     refresh,
   }
 }

@@ -2,6 +2,7 @@ import { partition } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Select } from '@/ui/select/Select'
 import { usePlanning } from '../board/planningContext'
+import { FailedSearch } from '../candidates/FailedSearch'
 import type { WorkerCategoryEntry } from '../candidates/planningCandidates'
 import { AddWorkerSelect } from './AddWorkerSelect'
 import { PanelField } from './PanelField'
@@ -19,11 +20,13 @@ const CategoryToggles = ({ categories }: { categories: WorkerCategoryEntry[] }) 
 /** Which workers are on the board. */
 export function PlanningWorkersPanel() {
   const { t } = useI18n('modules.planning.panels.workers')
-  const { workers, workerCategories, workerPools, maxDistance, setMaxDistance, isFindingWorkers } =
-    usePlanning()
+  const { workers, workerCategories, workerPools, maxDistance, setMaxDistance, ...search } = usePlanning()
+  const { isFindingWorkers, hasSearchFailed, refresh } = search
   const [global, nearby] = partition(workerCategories, ({ category }) => Boolean(category.ignoreMaxDistance))
   return (
     <PlanningPanel title={`${t('title')} (${workers.length})`} icon="users" isLoading={isFindingWorkers}>
+      {/* without workers it stands in their place */}
+      {workers.length > 0 && hasSearchFailed && !isFindingWorkers && <FailedSearch refresh={refresh} />}
       <CategoryToggles categories={global} />
       {nearby.length > 0 && (
         <>

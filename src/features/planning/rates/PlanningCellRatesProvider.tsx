@@ -1,14 +1,14 @@
-import { isEqual, keyBy, omit, omitBy } from 'es-toolkit'
-import { atom } from 'jotai'
-import { unwrap } from 'jotai/utils'
+import { isEqual } from 'es-toolkit'
+import { type Atom, atom } from 'jotai'
+import { selectAtom, unwrap } from 'jotai/utils'
 import { atomFamily } from 'jotai-family'
 import { type ReactNode, useMemo } from 'react'
+import { useSyncContext } from '@/core/store/context'
 import { useSyncResources } from '@/core/store/readers'
-import { isSameValue } from '@/core/util/lists'
+import type { SyncResources } from '@/core/store/resource'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
-import type { PlanningWorker } from '@/domain/planning/planningWorker'
-import { clientRateResourceNames, workerRateResourceNames } from '@/domain/rates/types'
-import type { Shift } from '@/domain/records/shifts'
+import { clientRateResourceNames, type RateResources, workerRateResourceNames } from '@/domain/rates/types'
+import type { Placement, PlacementType, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import { plainRecord } from '@/domain/worker/plainRecord'
@@ -21,37 +21,68 @@ import {
 } from './planningCellRates'
 
 interface PlanningCellRatesProviderProps {
-  /** Without shifts and workers, those of the planning board count. */
+  /** Without them, those of the planning board count. */
   shifts?: readonly Shift[]
-  allWorkers?: readonly PlanningWorker[]
   children?: ReactNode
 }
 
-type RatesInput = Omit<Parameters<typeof requestPlanningRates>[0], 'worker'> & {
-  allWorkers: readonly PlanningWorker[]
+interface RatesInput
+  extends Pick<Parameters<typeof requestPlanningRates>[0], 'shifts' | 'defaultWorkerVatRate'> {
+  resources: RateResources & { placementTypes: readonly PlacementType[] }
+  store: SyncResources | undefined
 }
 
 const calculating: PlanningCellRates = { state: 'Calculating' }
 
+/** What has no influence on a price: who is in concept, how many are needed, and when that changed. */
+const unpricedFields = ['worker_ids_in_concept', 'number_of_workers', 'updated_at']
+
+const getPricedFields = (record: object) =>
+  Object.fromEntries(
+    Object.entries(plainRecord(record)).filter(
+      ([name, value]) => !unpricedFields.includes(name) && !(Array.isArray(value) && !value.length),
+    ),
+  )
+
+const haveSamePrice = (one: object | null, other: object | null): boolean =>
+  one === other || (!!one && !!other && isEqual(getPricedFields(one), getPricedFields(other)))
+
+/** A worker's own records, which change for a few workers at a time. */
+function readWorker(store: SyncResources | undefined, workerId: RecordId) {
+  const worker = selectAtom(
+    store?.workers?.state.model(workerId) ?? atom(null),
+    (record) => record,
+    haveSamePrice,
+  )
+  const placements: Atom<Placement[]> = selectAtom(
+    store?.placements?.state.all ?? atom([]),
+    (all) => all.filter(({ worker_id }) => worker_id === workerId),
+    isEqual,
+  )
+  return { worker, placements }
+}
+
 /** Atoms that each ask for all shifts of a worker at once, when one of them is first read. */
 function createRatesFamily({
-  allWorkers,
+  store,
+  resources,
   ...input
 }: RatesInput): PlanningCellRatesContextValue['cellSelectorFamily'] {
-  const workersById = keyBy(allWorkers, ({ id }) => id)
-  const ratesFamily = atomFamily((workerId: RecordId) =>
-    unwrap(
-      atom(async () => {
-        const worker = workersById[workerId]
+  const ratesFamily = atomFamily((workerId: RecordId) => {
+    const own = readWorker(store, workerId)
+    return unwrap(
+      atom(async (get) => {
+        const [worker, placements] = [get(own.worker), get(own.placements)]
         if (!worker) return undefined
         try {
-          return { byShift: await requestPlanningRates({ ...input, worker }) }
+          const request = { ...input, worker, resources: { ...resources, placements } }
+          return { byShift: await requestPlanningRates(request) }
         } catch (error) {
           return { error }
         }
       }),
-    ),
-  )
+    )
+  })
   return ({ workerId, shiftId }) =>
     atom((get): PlanningCellRates => {
       const rates = get(ratesFamily(workerId))
@@ -62,43 +93,25 @@ function createRatesFamily({
     })
 }
 
-/** Who is in concept, or has answered, has no influence on the price. */
-const getPricedFields = (shift: Shift) =>
-  omitBy(
-    omit(plainRecord(shift), ['worker_ids_in_concept', 'number_of_workers', 'updated_at']),
-    (value) => Array.isArray(value) && value.length === 0,
-  )
-
 const haveSamePrices = (one: readonly Shift[], other: readonly Shift[]): boolean =>
-  one.length === other.length &&
-  one.every((shift, index) => {
-    const second = other[index]!
-    return shift === second || isEqual(getPricedFields(shift), getPricedFields(second))
-  })
-
-const haveSameIds = (one: readonly PlanningWorker[], other: readonly PlanningWorker[]): boolean =>
-  isSameValue(
-    one.map(({ id }) => id),
-    other.map(({ id }) => id),
-  )
+  one.length === other.length && one.every((shift, index) => haveSamePrice(shift, other[index]!))
 
 const none: never[] = []
 
 /** Serves the rates of each worker for each shift, calculated in the background as they are looked at. */
 export function PlanningCellRatesProvider({ children, ...props }: PlanningCellRatesProviderProps) {
   const planning = useOptionalPlanning()
-  const source = props.shifts && props.allWorkers ? props : planning
-  const shifts = useSteadyValue(source?.shifts ?? none, haveSamePrices)
-  const allWorkers = useSteadyValue(source?.allWorkers ?? none, haveSameIds)
-  const resources = useSyncResources(...workerRateResourceNames, ...clientRateResourceNames)
+  const shifts = useSteadyValue(props.shifts ?? planning?.shifts ?? none, haveSamePrices)
+  const store = useSyncContext()?.resources
+  const resources = useSyncResources(...workerRateResourceNames, ...clientRateResourceNames, 'placementTypes')
   const defaultWorkerVatRate = useDefaultWorkerHoursVatRate()
 
   const context = useMemo(
     () => ({
-      cellSelectorFamily: createRatesFamily({ allWorkers, shifts, resources, defaultWorkerVatRate }),
+      cellSelectorFamily: createRatesFamily({ store, shifts, resources, defaultWorkerVatRate }),
       shifts,
     }),
-    [allWorkers, shifts, resources, defaultWorkerVatRate],
+    [store, shifts, resources, defaultWorkerVatRate],
   )
   return <PlanningCellRatesContext value={context}>{children}</PlanningCellRatesContext>
 }

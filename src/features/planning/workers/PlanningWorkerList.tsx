@@ -5,6 +5,7 @@ import { colorAlpha } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { usePlanning } from '../board/planningContext'
 import { useShownRange } from '../board/useShownRange'
+import { FailedSearch } from '../candidates/FailedSearch'
 import { usePlanningCursor } from '../cell/usePlanningCursor'
 import { PlanningWorkerRow } from './PlanningWorkerRow'
 
@@ -16,12 +17,13 @@ interface PlanningWorkerListProps {
 /** The workers before their rows. */
 export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
   const t = useBundleTranslator('modules.planning.workers')
-  const { workers, sections, isFindingWorkers, planningPool } = usePlanning()
+  const { workers, sections, isFindingWorkers, hasSearchFailed, refresh, planningPool } = usePlanning()
   const { rowHeight } = sections.workers
   const shown = useShownRange({ scroller, count: workers.length, size: rowHeight })
   if (!workers.length && isFindingWorkers) {
     return <NoContent isLoading message={t('finding-workers')} padding={2} />
   }
+  if (!workers.length && hasSearchFailed) return <FailedSearch refresh={refresh} />
   return (
     <>
       {isFindingWorkers && <ProgressBar positionAbsolute />}

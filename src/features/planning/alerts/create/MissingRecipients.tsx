@@ -9,13 +9,13 @@ import { useCreateShiftAlert } from './alertWizard'
 /** Tells who was selected but gets no alert: they responded or were booked meanwhile, or are filtered out. */
 export function MissingRecipients() {
   const t = useBundleTranslator('modules.shift-alerts.create')
-  const { workers, unfilteredWorkers, isFindingWorkers } = useShiftAlertCandidates()
+  const { workers, unfilteredWorkers, isFindingWorkers, hasSearchFailed } = useShiftAlertCandidates()
   const selectedIds = useAtomValue(useCreateShiftAlert().atoms.selectedWorkerIds)
   const listedIds = new Set(workers.map(({ id }) => id))
   const missingIds = selectedIds.filter((id) => !listedIds.has(id))
   const worker = useSyncModel('workers', missingIds[0])
-  const isFirstSearch = isFindingWorkers && !unfilteredWorkers.length
-  if (!missingIds.length || isFirstSearch) return null
+  const isUnknown = (isFindingWorkers || hasSearchFailed) && !unfilteredWorkers.length
+  if (!missingIds.length || isUnknown) return null
   const message = t('missing-recipients', {
     count: missingIds.length,
     name: getWorkerName(worker ?? { id: missingIds[0] }),

@@ -72,9 +72,7 @@ export function ShiftAlertCandidatesProvider({ children }: { children?: ReactNod
   const candidates: ShiftAlertCandidates = { ...finder, ...lists, ...switches, ...setters, unfilteredWorkers }
   return (
     <ShiftAlertCandidatesContext value={useSteadyValue(candidates, hasSameMembers)}>
-      <PlanningCellRatesProvider shifts={visibleShifts} allWorkers={unfilteredWorkers}>
-        {children}
-      </PlanningCellRatesProvider>
+      <PlanningCellRatesProvider shifts={visibleShifts}>{children}</PlanningCellRatesProvider>
     </ShiftAlertCandidatesContext>
   )
 }

@@ -13,6 +13,7 @@ import { BlockLoader } from '@/ui/primitives/BlockLoader'
 import { Panel } from '@/ui/primitives/Panel'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { indexColor } from '@/ui/theme/palettes'
+import { FailedSearch } from '../../candidates/FailedSearch'
 import type { WorkerCategoryEntry } from '../../candidates/planningCandidates'
 import { useShiftAlertCandidates } from './alertCandidates'
 import { CheckboxCardList } from './CheckboxCardList'
@@ -30,6 +31,9 @@ export function ShiftAlertWorkerGroupsStep() {
   // later searches leave what stands here as it is
   if (candidates.isFindingWorkers && !candidates.unfilteredWorkers.length) {
     return <BlockLoader margin={3} message={t('finding-workers')} />
+  }
+  if (candidates.hasSearchFailed && !candidates.unfilteredWorkers.length) {
+    return <FailedSearch refresh={candidates.refresh} />
   }
   const offered = candidates.workerCategories.filter(
     ({ category, workers }) => workers.length > 0 || !category.hideWhenEmpty,
