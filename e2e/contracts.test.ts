@@ -56,7 +56,7 @@ test('missing contracts are made at once, each a single time, also after a failu
   await page.getByRole('heading', { name: /^Contract: Uitzendovereenkomst/ }).waitFor()
   await told(page, 'Niet ondertekend')
   await page.getByRole('navigation').getByRole('button', { name: 'Contract', exact: true }).click()
-  await page.getByText('Tussen', { exact: false }).first().waitFor()
+  await told(page, 'De partijen spreken het volgende af')
 })
 
 test('a spreadsheet of contracts says what the table shows', async () => {
@@ -77,4 +77,36 @@ test('a spreadsheet of contracts says what the table shows', async () => {
   for (const line of lines) {
     expect(line).toMatch(/^[^;]+;\d\d\/\d\d\/\d{4};[^;]*;[^;\d]*;Evenementenhal De Werf;[A-Z][a-z ]+$/)
   }
+})
+
+test('one contract that is for the work of several workers is made once', async () => {
+  const [assignment] = database()
+    .all('contractTypes')
+    .filter(({ title }) => title === 'Overeenkomst van opdracht')
+  if (!assignment) throw new Error('There is no contract for assignments')
+  const { id, template_fields, ...shared } = assignment
+  const general = database().insert('contractTypes', {
+    ...shared,
+    title: 'Raamovereenkomst',
+    parties: ['Client'],
+    template_fields: template_fields.filter(({ party }) => party === 'Client'),
+    settings: { auto_create_at_booking_or_placement: false, requires_valid_through_date: false },
+  })
+  const q = [id, general.id].map((type) => ({ key: `contractType:${type}`, type: 'Contract' as const }))
+  for (const type of database().all('placementTypes')) {
+    database().update('placementTypes', type.id, { required_contracts: { logic: 'Or', q } })
+  }
+
+  const page = await app.openDesk('/klanten/1/ontbrekende-contracten')
+  await page.getByText('Raamovereenkomst').click()
+  for (const _ of [1, 2]) {
+    await page.getByRole('combobox', { name: 'Contract' }).first().click()
+    await page.getByRole('option', { name: 'Raamovereenkomst' }).click()
+  }
+  await press(page, 'Maak 2 contracten')
+  await told(page, '1 contract gemaakt.')
+  const made = database()
+    .all('contracts')
+    .filter(({ contract_type_id }) => contract_type_id === general.id)
+  expect(made).toHaveLength(1)
 })

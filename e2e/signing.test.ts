@@ -158,6 +158,16 @@ test('a contract that can’t be read says why, and can’t be signed', async ()
   }
 
   agency.contents.set(fileId, Buffer.from(contract, 'latin1'))
+  const invitation = agency.database.all('contractInvitations').find(({ secret }) => path.endsWith(secret))!
+  const { fields } = invitation
+  const elsewhere = fields.map((field) => ({ ...field, page: 1 }))
+  agency.database.update('contractInvitations', invitation.id, { fields: elsewhere })
+  const incomplete = await app.openPage(path)
+  await press(incomplete, 'Aan de slag')
+  await incomplete.getByText('Dit contract is niet compleet').waitFor()
+  expect(await incomplete.getByRole('button', { name: /Volgende veld|Ondertekenen/ }).count()).toBe(0)
+  agency.database.update('contractInvitations', invitation.id, { fields })
+
   const page = await (await app.openDevice()).newPage()
   await page.route('**/signing/contract.pdf*', async (route) => {
     await page.getByText('Het document is groot of de verbinding traag.').waitFor()

@@ -26,6 +26,7 @@ import type { View } from '@/domain/records/settings'
 import type { Booking, Shift, ShiftBatch } from '@/domain/records/shifts'
 import type {} from '@/domain/records/syncedRecords'
 import type { RecordId } from '@/domain/records/values'
+import type { SigningTemplateField } from '@/ui/pdf/signing/field'
 
 interface Authored {
   created_by_user_id?: RecordId | null
@@ -77,7 +78,12 @@ export interface TableRecords extends SyncedRecords {
   contractActions: ContractAction & OfContract
   /** Whoever has the secret may sign: no answer holds it. */
   contractInvitations: ContractInvitation &
-    OfContract & { secret: string; field_values?: { [fieldKey: string]: string } }
+    OfContract & {
+      secret: string
+      /** What the party fills in, as it was when the contract was sent. */
+      fields: SigningTemplateField[]
+      field_values?: { [fieldKey: string]: string }
+    }
   contractVersions: ContractVersion & OfContract
   fees: Fee & {
     /** That it was charged for. */

@@ -20,6 +20,8 @@ export interface ActionContext extends UserContext {
 export interface Action<Body = never, Json = unknown> {
   /** Who may call it. */
   by: readonly UserType[]
+  /** What takes time and writes nothing: the rest happens at once. */
+  prepare?: (context: UserContext) => Promise<void>
   run: (body: Body, context: ActionContext) => Answer<Json> | undefined
 }
 

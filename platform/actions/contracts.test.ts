@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { SigningTemplateField } from '@/ui/pdf/signing/field'
+import { linesOnPage } from '../data/files'
+import { wordType, writeWordFile } from '../data/wordFile'
 import type { Database } from '../database'
 import { startTestPlatform } from '../testPlatform'
 
@@ -11,17 +14,30 @@ beforeEach(async () => {
   token = await platform.signIn('sanne')
   const settings = { auto_create_at_booking_or_placement: false, requires_valid_through_date: false }
   const signing_method_id = database.insert('signingMethods', { title: 'Digitaal', adapter: 'Dovrania' }).id
-  const shared = { title: 'Overeenkomst', model_attributes: [], template_fields: [], settings }
-  database.insert('contractTypes', { ...shared, parties: ['Worker'], signing_method_id })
+  const template_file_id = await upload(
+    'sjabloon.docx',
+    wordType,
+    writeWordFile([
+      // biome-ignore lint/suspicious/noTemplateCurlyInString: merge fields
+      '${worker.full_name} (${contract.custom_kenmerk}) ${contract.valid_from} ${client.name}',
+      ...Array<string>(linesOnPage).fill('Artikel'),
+    ]),
+  )
+  const template_fields: SigningTemplateField[] = [
+    { key: 'name', page: 1, type: 'Signature', party: 'Worker', x: 10, y: 10 },
+  ]
+  const attribute = { name: 'custom_kenmerk', type: 'text', label: { nl: 'Kenmerk' } } as const
+  const shared = { title: 'Overeenkomst', model_attributes: [attribute], template_fields, settings }
+  database.insert('contractTypes', { ...shared, parties: ['Worker'], signing_method_id, template_file_id })
   database.insert('contractTypes', { ...shared, parties: ['Client'] })
 })
 afterEach(() => platform.close())
 
 const act = (action: string, body: object) => platform.send(`POST /actions/${action}`, { token, body })
 
-const upload = async (name: string, type: string) => {
+const upload = async (name: string, type: string, content: string | Uint8Array = '%PDF-1.4') => {
   const body = new FormData()
-  body.append('file', new File(['%PDF-1.4'], name, { type }))
+  body.append('file', new File([Buffer.from(content)], name, { type }))
   return Number((await platform.send('POST /actions/upload_file', { token, body })).body.data.id)
 }
 
@@ -51,7 +67,9 @@ test('a missing contract is drawn up, offered for signing, and missing no longer
   expect(body.data.attributes).toMatchObject({ signing_status: 'Unsigned', custom_kenmerk: 'A1' })
   expect(database.all('contractInvitations')).toMatchObject([{ party: 'Worker', email: 'wim@vlot.example' }])
   const pdf = await platform.send(`GET /resources/contracts/${body.data.id}.pdf`, { token })
-  expect(pdf.body).toContain('Tussen Wim Jansen')
+  // biome-ignore lint/suspicious/noTemplateCurlyInString: this type knows no client
+  expect(pdf.body).toContain('Wim Jansen \\(A1\\) 11/06/2024 ${client.name}')
+  expect(pdf.body).toContain('/Count 2')
   expect(await listMissing()).toEqual([])
 
   const change = { ...employment, contract_id: body.data.id, valid_through: '2024-06-01' }
@@ -71,6 +89,23 @@ test('two colleagues who make the same contract at once make it once', async () 
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 409])
   expect((await act('create_contract', { ...employment, valid_from: '2024-07-01' })).status).toBe(200)
   expect(database.all('contracts')).toHaveLength(2)
+})
+
+test('a contract keeps the fields that it was sent with, and none goes to a party that has no place to sign', async () => {
+  await act('create_contract', employment)
+  database.update('contractTypes', 1, { template_fields: [] })
+  const { secret = '' } = database.all('contractInvitations')[0] ?? {}
+  const { body } = await platform.send('GET /signing/verify', { query: { c: '1', secret } })
+  expect(body.fields).toMatchObject([{ key: 'name', page: 1 }])
+
+  const refused = await act('create_contract', { ...employment, valid_from: '2024-07-01' })
+  expect(refused.body.errors).toEqual({ contract_type_id: ['@missing_signature_field'] })
+})
+
+test('a contract that expired can be made again', async () => {
+  await act('create_contract', employment)
+  database.update('contracts', 1, { signing_status: 'Expired' })
+  expect((await act('create_contract', employment)).status).toBe(200)
 })
 
 test('a contract that was signed elsewhere comes with its PDF', async () => {

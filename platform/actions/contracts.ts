@@ -3,14 +3,15 @@ import { xor } from 'es-toolkit'
 import { z } from 'zod'
 import { buildContractSchema, type ContractFormMode } from '@/blocks/contracts/form/contractSchema'
 import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
-import { getWorkerName } from '@/core/titles/personName'
+import type { User } from '@/core/auth/user'
 import { isObject } from '@/core/util/isObject'
 import { buildAttributesSchema } from '@/domain/attributes/schema'
+import { isContractAlive } from '@/domain/contracts/coverage'
 import type { ContractFormData } from '@/domain/contracts/creation'
 import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ContractParty } from '@/domain/records/enumKeys'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
-import { writeContractLines } from '../contractText'
+import { drawUpContract, readTemplates } from '../contractText'
 import { writePdf } from '../data/files'
 import { storeFile } from '../server/assets/files'
 import { invalidFields, refuse } from '../server/http/refusal'
@@ -49,8 +50,12 @@ function requireValid(data: ContractFormData, type: ContractType, mode: Contract
   const schema = buildContractSchema({ type, hasSigningMethod: !!type.signing_method_id, attributes, mode })
   const result = schema.safeParse(data)
   if (result.success) return
-  const paths = result.error.issues.map(({ path }) => path.join('.'))
-  throw invalidFields(Object.fromEntries(paths.map((path) => [path, 'Dit is niet goed ingevuld.'])))
+  const problems = result.error.issues.map(({ path, message }) => [
+    path.join('.'),
+    // the app has texts for its own rules
+    message.startsWith('@') ? message : 'Dit is niet goed ingevuld.',
+  ])
+  throw invalidFields(Object.fromEntries(problems))
 }
 
 /** What the contract is about, as far as it is there for the user to see. */
@@ -78,13 +83,8 @@ function readSubject(
   }
 }
 
-interface Signer {
-  name: string
-  email: string
-}
-
 /** Who signs for a party. */
-function findSigner(party: ContractParty, contract: Contract, { database }: ActionContext): Signer {
+function findSigner(party: ContractParty, contract: Contract, { database }: ActionContext): User | undefined {
   const method = database.find('signingMethods', contract.signing_method_id)
   const contact = database.find('clientContacts', contract.client_contract_signer_contact_id)
   const userIds: Record<ContractParty, RecordId | null | undefined> = {
@@ -92,8 +92,7 @@ function findSigner(party: ContractParty, contract: Contract, { database }: Acti
     Client: contact?.user_id,
     Worker: database.find('workers', contract.worker_id)?.user_id,
   }
-  const user = database.find('users', userIds[party])
-  return { name: getWorkerName({ user }), email: user?.email ?? '' }
+  return database.find('users', userIds[party])
 }
 
 const isSameList = (one: readonly RecordId[] | null | undefined, other: readonly RecordId[] | null) =>
@@ -102,28 +101,18 @@ const isSameList = (one: readonly RecordId[] | null | undefined, other: readonly
 /** Two colleagues who work through one list of missing contracts make each of them once. */
 function refuseSecond(contract: Omit<Contract, 'id'>, { database }: ActionContext): void {
   const isEqualTo = (other: Contract) =>
-    other.signing_status !== 'Cancelled' &&
+    isContractAlive(other) &&
     subjectKeys.every((key) => (other[key] ?? null) === (contract[key] ?? null)) &&
     isSameList(other.location_ids, contract.location_ids ?? null) &&
     isSameList(other.role_ids, contract.role_ids ?? null)
   if (database.all('contracts').some(isEqualTo)) throw refuse(409, 'Dit contract is al gemaakt.')
 }
 
-/** The text that is signed: that of the type's template, or a page that names the parties. */
-function drawUp(contract: Contract, type: ContractType, context: ActionContext): Uint8Array {
-  const template = context.database.find('files', type.template_file_id)
-  const text = template && context.agency.contents.get(template.id)
-  // the demo's own templates have a title only
-  const isUploaded = template?.created_by_user_id && template.mime_type === 'application/pdf'
-  if (text && isUploaded) return text
-  const names = type.parties.map((party) => findSigner(party, contract, context).name)
-  return writePdf(type.title, writeContractLines(names, contract))
-}
-
 /** Stores the text to sign, and invites each party. */
 function offerForSigning(contract: Contract, type: ContractType, context: ActionContext): void {
   const { database } = context
-  const bytes = drawUp(contract, type, context)
+  const bytes = drawUpContract(contract, type, context)
+  if (!bytes) throw invalidFields({ contract_type_id: 'Dit contracttype heeft geen leesbaar sjabloon.' })
   const file = storeFile(context, { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes })
   database.insert('contractVersions', {
     contract_id: contract.id,
@@ -135,8 +124,9 @@ function offerForSigning(contract: Contract, type: ContractType, context: Action
     const invitation = database.insert('contractInvitations', {
       contract_id: contract.id,
       party,
-      email: findSigner(party, contract, context).email,
+      email: findSigner(party, contract, context)?.email ?? '',
       signed_at: null,
+      fields: type.template_fields.filter((field) => field.party === party),
       secret: randomBytes(24).toString('hex'),
     })
     sendSigningInvitation(context.platform, invitation)
@@ -181,37 +171,40 @@ const subjectKeys = [
 const oneContract = z.object({ contract_id: z.number() })
 
 export const contractActions: ActionTable = {
-  create_contract: defineAction(['Staff'], newContract, (data, context) => {
-    const { database } = context
-    if (!data.contract_type_id) throw invalidFields({ contract_type_id: 'Kies een soort contract.' })
-    const type = requireRecord(context, 'contractTypes', data.contract_type_id)
-    requireValid(data, type, 'create')
-    const {
-      signed_file_id,
-      save_client_contract_signer_contact_id: _,
-      client_contract_signer_contact_id: signerId,
-      ...fields
-    } = data
-    const signer = signerId ? requireRecord(context, 'clientContacts', signerId) : undefined
-    if (signer && signer.client_id !== data.client_id) {
-      throw invalidFields({
-        client_contract_signer_contact_id: 'Deze contactpersoon is van een andere klant.',
-      })
-    }
-    const newFields: Omit<Contract, 'id'> = {
-      ...readSubject(fields, context),
-      contract_type_id: type.id,
-      client_contract_signer_contact_id: signer?.id ?? null,
-      signing_method_id: signed_file_id ? null : type.signing_method_id,
-      signing_status: signed_file_id ? 'FullySigned' : 'Unsigned',
-    }
-    refuseSecond(newFields, context)
-    const contract = database.insert('contracts', newFields)
-    if (signed_file_id) storeSigned(contract, signed_file_id, context)
-    else offerForSigning(contract, type, context)
-    rememberSigner(data, context)
-    return answerRecord(sourceOf(context), 'contracts', contract)
-  }),
+  create_contract: {
+    prepare: ({ agency }) => readTemplates(agency),
+    ...defineAction(['Staff'], newContract, (data, context) => {
+      const { database } = context
+      if (!data.contract_type_id) throw invalidFields({ contract_type_id: 'Kies een soort contract.' })
+      const type = requireRecord(context, 'contractTypes', data.contract_type_id)
+      requireValid(data, type, 'create')
+      const {
+        signed_file_id,
+        save_client_contract_signer_contact_id: _,
+        client_contract_signer_contact_id: signerId,
+        ...fields
+      } = data
+      const signer = signerId ? requireRecord(context, 'clientContacts', signerId) : undefined
+      if (signer && signer.client_id !== data.client_id) {
+        throw invalidFields({
+          client_contract_signer_contact_id: 'Deze contactpersoon is van een andere klant.',
+        })
+      }
+      const newFields: Omit<Contract, 'id'> = {
+        ...readSubject(fields, context),
+        contract_type_id: type.id,
+        client_contract_signer_contact_id: signer?.id ?? null,
+        signing_method_id: signed_file_id ? null : type.signing_method_id,
+        signing_status: signed_file_id ? 'FullySigned' : 'Unsigned',
+      }
+      refuseSecond(newFields, context)
+      const contract = database.insert('contracts', newFields)
+      if (signed_file_id) storeSigned(contract, signed_file_id, context)
+      else offerForSigning(contract, type, context)
+      rememberSigner(data, context)
+      return answerRecord(sourceOf(context), 'contracts', contract)
+    }),
+  },
   edit_contract: defineAction(
     ['Staff'],
     contractFields.extend({ contract_id: z.number().optional() }),

@@ -10,6 +10,7 @@ import { formatPhoneNumber } from '@/domain/display/values/phoneNumber'
 import { isExpenseComponent } from '@/domain/enums/costs'
 import { roundToCents } from '@/domain/rates/money'
 import { addVat } from '@/domain/rates/vat'
+import type { Contract } from '@/domain/records/contracts'
 import type { Address, Worker } from '@/domain/records/people'
 import type { Booking, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
@@ -74,6 +75,14 @@ export function createReportAliases(database: Database) {
       client_rates: (booking: Booking) => ratesOf(booking, 'client_rate'),
       formatted_worker_rates: (booking: Booking) => formatRates(ratesOf(booking, 'worker_rate')),
       formatted_client_rates: (booking: Booking) => formatRates(ratesOf(booking, 'client_rate')),
+    },
+    Contract: {
+      client_contact_full_name: ({ client_contract_signer_contact_id: id }: Contract) =>
+        formatPersonName(database.find('users', database.find('clientContacts', id)?.user_id)),
+      worker_full_name: ({ worker_id }: Contract) => worker_id && nameWorker(worker_id),
+      role_titles: ({ role_ids }: Contract) => role_ids?.map((id) => database.find('roles', id)?.title),
+      location_names: ({ location_ids }: Contract) =>
+        location_ids?.map((id) => database.find('locations', id)?.name),
     },
     DeclarationComponent: {
       summary: (line: DeclarationComponent) => describeLine(joinCosts(line)),

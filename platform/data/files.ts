@@ -7,7 +7,7 @@ import { pdfEncoding, writePdfText } from './pdfText'
 /** A text, or one with an amount or the like in a column at its right. */
 export type PdfLine = string | readonly [text: string, right: string]
 
-const linesOnPage = 38
+export const linesOnPage = 38
 const rightColumn = 380
 
 function drawLine(line: PdfLine): string {

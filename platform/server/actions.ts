@@ -84,12 +84,13 @@ const actions = {
 const actionsByName = new Map(Object.entries(actions as Record<string, Action<unknown>>))
 
 export const actionRoutes: Route[] = [
-  userRoute('POST /actions/:name+', (context) => {
+  userRoute('POST /actions/:name+', async (context) => {
     const { agency, body, parameters, user } = context
     const name = parameters.name ?? ''
     const action = actionsByName.get(name)
     if (!action) throw notFound(`The action "${name}" does not exist.`)
     if (!action.by.includes(user.type)) throw forbidden()
+    await action.prepare?.(context)
     const { database } = agency
     const access = createAccess(database, user)
     const run = () => action.run(body, { ...context, database, access, now: database.now() })

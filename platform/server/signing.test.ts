@@ -1,26 +1,22 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { ContractParty } from '@/domain/records/enumKeys'
+import type { SigningTemplateField } from '@/ui/pdf/signing/field'
 import { drawSignature, writePdf } from '../data/files'
 import { startTestPlatform } from '../testPlatform'
+
+const fields: SigningTemplateField[] = [
+  { key: 'client', page: 0, type: 'Signature', party: 'Client', x: 10, y: 10 },
+  { key: 'worker', page: 0, type: 'Signature', party: 'Worker', x: 200, y: 10 },
+  { key: 'day', page: 0, type: 'CurrentDate', party: 'Worker', x: 200, y: 90 },
+]
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
 beforeEach(async () => {
   platform = await startTestPlatform()
   const { contents, database } = platform.agencies[0]!
-  const type = database.insert('contractTypes', {
-    title: 'Opdracht',
-    parties: ['Client', 'Worker'],
-    model_attributes: [],
-    template_fields: [
-      { key: 'client', page: 0, type: 'Signature', party: 'Client', x: 10, y: 10 },
-      { key: 'worker', page: 0, type: 'Signature', party: 'Worker', x: 200, y: 10 },
-      { key: 'day', page: 0, type: 'CurrentDate', party: 'Worker', x: 200, y: 90 },
-    ],
-    settings: { auto_create_at_booking_or_placement: false, requires_valid_through_date: false },
-  })
   for (const secret of ['eerste', 'tweede']) {
     const contract_id = database.insert('contracts', {
-      contract_type_id: type.id,
+      contract_type_id: 1,
       valid_from: '2024-06-01',
       signing_status: 'Unsigned',
     }).id
@@ -33,7 +29,10 @@ beforeEach(async () => {
     contents.set(file.id, writePdf('Opdracht', [secret]))
     database.insert('contractVersions', { contract_id, type: 'Unsigned', file_id: file.id, order: 1 })
     const invite = (party: ContractParty, email: string) =>
-      database.insert('contractInvitations', { contract_id, party, email, secret: `${secret}-${party}` })
+      database.insert('contractInvitations', {
+        ...{ contract_id, party, email, secret: `${secret}-${party}` },
+        fields: fields.filter((field) => field.party === party),
+      })
     invite('Client', 'zorgplein@vlot.example')
     invite('Worker', 'wim@vlot.example')
   }

@@ -69,12 +69,12 @@ function requireOpen({ contract, invitation }: SigningParty): void {
   if (contract.signing_status === 'Expired') throw refuse(410, 'De tijd om te ondertekenen is voorbij.')
 }
 
-function listFields({ agency }: AgencyContext, { contract, invitation }: SigningParty): SigningField[] {
-  const type = agency.database.find('contractTypes', contract.contract_type_id)
+function listFields({ invitation }: SigningParty): SigningField[] {
   const values = invitation.field_values ?? {}
-  return (type?.template_fields ?? [])
-    .filter(({ party }) => party === invitation.party)
-    .map((field) => ({ ...field, ...(field.key in values && { value: values[field.key] }) }))
+  return invitation.fields.map((field) => ({
+    ...field,
+    ...(field.key in values && { value: values[field.key] }),
+  }))
 }
 
 const imageOf = (signature: Partial<Signature>): string | null | undefined =>
@@ -90,7 +90,7 @@ function verify(context: AgencyContext): Answer<SigningVerifyResponse> {
       .findLast((one) => one.created_by_user_id === party.user.id && one.type === type),
   )
   return json({
-    fields: listFields(context, party),
+    fields: listFields(party),
     signer_signature: signature,
     signer_signature_base64: signature && imageOf(signature),
     signer_initials: initials,
@@ -128,7 +128,7 @@ const valueSchema = (type: SigningTemplateFieldType, today: string): z.ZodType<s
 
 function writeField(context: AgencyContext, key: string, party: SigningParty, value?: unknown): Answer {
   const { agency, platform } = context
-  const field = listFields(context, party).find((one) => one.key === key)
+  const field = listFields(party).find((one) => one.key === key)
   if (!field) throw notFound('Dit veld is niet van jou.')
   const { [key]: _, ...others } = party.invitation.field_values ?? {}
   const isEmpty = value === undefined || value === null
@@ -168,8 +168,8 @@ function storeSignature(context: AgencyContext): Answer {
 }
 
 /** The contract with what the party has filled in. */
-function stampFields(context: AgencyContext, party: SigningParty): Uint8Array {
-  const stamps = listFields(context, party).flatMap(({ type, value, ...field }) => {
+function stampFields(party: SigningParty): Uint8Array {
+  const stamps = listFields(party).flatMap(({ type, value, ...field }) => {
     const { defaultSize } = SigningTemplateFieldType.enum[type]
     const [width, height] = [field.width ?? defaultSize.width, field.height ?? defaultSize.height]
     if (!value) return []
@@ -190,7 +190,7 @@ function sign(context: AgencyContext): Answer {
   if (known.invitation.signed_at) return answer(known.contract)
 
   const party = requireWriter(context, data)
-  if (findNextField(listFields(context, party))) {
+  if (findNextField(listFields(party))) {
     throw refuse(422, 'Nog niet alle velden zijn ingevuld.')
   }
   const { contract, invitation, user } = party
@@ -203,7 +203,7 @@ function sign(context: AgencyContext): Answer {
     const status = isLast ? 'FullySigned' : 'PartiallySigned'
     const file = storeFile(
       { agency, user },
-      { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes: stampFields(context, party) },
+      { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes: stampFields(party) },
     )
     const versions = database.all('contractVersions').filter((one) => one.contract_id === contract.id)
     database.insert('contractVersions', {

@@ -1,8 +1,8 @@
+import { formatDate } from '@/core/dates/format'
 import { formatPersonName } from '@/core/titles/personName'
-import type { ContractType } from '@/domain/records/contracts'
+import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ContractParty, ContractSigningStatus, ContractVersionType } from '@/domain/records/enumKeys'
 import type { ApiDate, RecordId } from '@/domain/records/values'
-import { writeContractLines } from '../../contractText'
 import { addDays, atTime, earliest } from '../calendar'
 import { type Demo, mostPaperwork } from '../demo'
 import { addPdf } from '../files'
@@ -26,6 +26,15 @@ interface Agreement {
   worker?: DemoWorker
   placementId?: RecordId
 }
+
+/** What stands below the title of a contract. */
+const writeContractLines = (
+  partyNames: readonly string[],
+  { valid_from, valid_through }: Pick<Contract, 'valid_from' | 'valid_through'>,
+): string[] => [
+  `Tussen ${partyNames.join(' en ')}`,
+  `Geldig vanaf ${formatDate(valid_from, 'nl')}${valid_through ? ` tot en met ${formatDate(valid_through, 'nl')}` : ''}`,
+]
 
 /** Of the parties, how many have signed. */
 const signaturesOf: Record<ContractSigningStatus, number> = {
@@ -107,6 +116,7 @@ function addSignatures(
       ...shared,
       email: signers[party]?.email ?? '',
       signed_at: hasSigned ? signedAt : null,
+      fields: type.template_fields.filter((field) => field.party === party),
       secret: random.key(32),
     })
     if (!hasSigned) continue

@@ -1,9 +1,8 @@
 import { randomBytes } from 'node:crypto'
-import mammoth from 'mammoth'
 import { z } from 'zod'
 import type { FileRecord } from '@/domain/records/documents'
+import { readLines } from '../../contractText'
 import { writePdf } from '../../data/files'
-import { wordType } from '../../data/wordFile'
 import type { TableRecords } from '../../tables'
 import type { Answer } from '../http/answers'
 import { notFound, parseBody } from '../http/refusal'
@@ -57,13 +56,6 @@ function answerFile(context: UserContext): Answer {
       'x-content-type-options': 'nosniff',
     },
   }
-}
-
-/** The paragraphs of a word-processing document; of another file only its name. */
-async function readLines({ name, mime_type }: FileRecord, bytes: Uint8Array | undefined): Promise<string[]> {
-  if (!bytes || mime_type !== wordType) return [`Omgezet uit ${name}`]
-  const { value } = await mammoth.extractRawText({ buffer: Buffer.from(bytes) })
-  return value.split(/\n+/)
 }
 
 /** The file itself when it is a PDF, else pages with its text. */

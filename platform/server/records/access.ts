@@ -18,7 +18,7 @@ export interface Access {
 
 /** Fields that no answer holds, and those that only staff get. */
 const secretFields: { [Name in TableName]?: readonly string[] } = {
-  contractInvitations: ['secret', 'field_values'],
+  contractInvitations: ['secret', 'fields', 'field_values'],
   users: ['pin_code'],
 }
 const staffFields: { [Name in TableName]?: readonly string[] } = {

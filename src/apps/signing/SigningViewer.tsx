@@ -16,6 +16,7 @@ import { SigningNextOrSubmitButton } from '@/ui/pdf/signing/SigningNextOrSubmitB
 import { usePdfScrollToPlugin } from '@/ui/pdf/usePdfScrollToPlugin'
 import { usePdfZoomPlugin } from '@/ui/pdf/usePdfZoomPlugin'
 import type { PdfPageData, PdfViewerControls } from '@/ui/pdf/viewerPlugin'
+import { Callout } from '@/ui/primitives/Callout'
 import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { TenantLogo } from '@/ui/primitives/TenantLogo'
@@ -47,6 +48,7 @@ export function SigningViewer({ pdfUrl, secret, contractId, response }: SigningV
   })
   // nobody signs what they couldn't read
   const [document, setDocument] = useState<PdfViewerControls | null>(null)
+  const lacksPage = document && response.fields.some(({ page }) => page >= document.numberOfPages)
   const scrollToPlugin = usePdfScrollToPlugin()
   const { customZoomPlugin, zoomTo, zoom } = usePdfZoomPlugin({
     initialZoom: window.screen.availWidth > 1000 ? 1.5 : 'PageWidth',
@@ -79,9 +81,10 @@ export function SigningViewer({ pdfUrl, secret, contractId, response }: SigningV
               title={t('help.title')}
               onClick={() => setShowsHelp(true)}
             />
-            {document && <SigningNextOrSubmitButton onSubmit={sign} />}
+            {document && !lacksPage && <SigningNextOrSubmitButton onSubmit={sign} />}
           </Tools>
         </TopBar>
+        {lacksPage && <Callout error message={t('missing-page')} />}
         <Pages>
           <PdfViewer
             ref={setDocument}

@@ -63,7 +63,8 @@ test('a template keeps the fields of its own pages, and gets what is dropped on 
     page: 1,
     type: 'Signature',
     party: 'Client',
-    x: -5,
+    // it was let go over the edge
+    x: 0,
     y: 50,
   })
 })

@@ -100,6 +100,10 @@ test('a requirement that makes no sense is an error', () => {
 test.each<[settings: Partial<ContractTypeSettings>, contract: Partial<Contract>, covers: boolean]>([
   [{}, {}, true],
   [{}, { worker_id: 6 }, false],
+  [{}, { signing_status: 'Unsigned' }, true],
+  [{}, { signing_status: 'Cancelled' }, false],
+  [{}, { signing_status: 'Expired' }, false],
+  [{}, { signing_status: 'Failed' }, false],
   [{}, { valid_from: '2026-01-01', valid_through: '2026-03-06' }, true],
   [{}, { valid_from: '2026-01-01', valid_through: '2026-03-05' }, false],
   [{}, { valid_from: '2026-03-07' }, false],

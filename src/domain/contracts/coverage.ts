@@ -1,7 +1,7 @@
 import { groupBy } from 'es-toolkit/array'
 import type { ResourceLists } from '@/domain/rates/types'
 import type { Contract, ContractType, ContractTypeSettings } from '@/domain/records/contracts'
-import type { ContractParty } from '@/domain/records/enumKeys'
+import type { ContractParty, ContractSigningStatus } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 
@@ -65,6 +65,12 @@ function fitsRecord(type: ContractScope, contract: Contract, record: ContractSub
   )
 }
 
+const endedStatuses: readonly (ContractSigningStatus | undefined)[] = ['Cancelled', 'Expired', 'Failed']
+
+/** Whether the contract is signed, or still can be. */
+export const isContractAlive = ({ signing_status }: Pick<Contract, 'signing_status'>): boolean =>
+  !endedStatuses.includes(signing_status)
+
 const isValidBetween = ({ valid_from, valid_through }: Contract, first: ApiDate, last: ApiDate): boolean =>
   !(valid_through && valid_through < first) && valid_from <= last
 
@@ -73,7 +79,9 @@ export const contractCoversShift = (
   { type, ...contract }: Contract & { type: ContractScope },
   shift: ContractSubject,
 ): boolean =>
-  fitsRecord(type, contract, shift) && (!shift.date || isValidBetween(contract, shift.date, shift.date))
+  isContractAlive(contract) &&
+  fitsRecord(type, contract, shift) &&
+  (!shift.date || isValidBetween(contract, shift.date, shift.date))
 
 type DatedShift = ContractSubject & { date: ApiDate }
 
@@ -96,6 +104,7 @@ export function findContractsForShiftGroup(
   return contracts.filter(
     (contract) =>
       contract.contract_type_id === type.id &&
+      isContractAlive(contract) &&
       fitsRecord(type, contract, shift) &&
       isValidBetween(contract, first, last),
   )

@@ -128,7 +128,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   }
 
   /* the frames of the inputs make place for a line below their text; doubled, to count more than their own */
-  && div:has(> input:not([type='checkbox'], [type='radio'], [role='combobox'])) {
+  && div:has(> input:not([type='checkbox'], [type='radio'], [type='file'], [role='combobox'])) {
     flex: none;
     min-height: 0;
     padding: 0;

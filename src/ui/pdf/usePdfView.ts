@@ -55,6 +55,7 @@ export function usePdfView(pages: readonly PdfPage[], area: RefObject<HTMLDivEle
   })
   const controls = useMemo<PdfViewerControls>(
     () => ({
+      numberOfPages: pages.length,
       zoom: setLevel,
       jumpToDestination({ pageIndex, leftOffset, bottomOffset }) {
         const page = pages[pageIndex]

@@ -13,6 +13,7 @@ export type PdfZoomLevel = number | 'Auto' | 'PageWidth'
 
 /** What can be asked of a viewer that shows its document. */
 export interface PdfViewerControls {
+  numberOfPages: number
   jumpToDestination: (destination: PdfDestination) => void
   zoom: (level: PdfZoomLevel) => void
 }

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import type { StoredFile } from '@/ui/files/storedFile'
-import { mobileMedia } from '@/ui/layout/breakpoints'
+import { mediaBelow } from '@/ui/layout/breakpoints'
 import { PdfViewer } from '@/ui/pdf/PdfViewer'
 import { usePdfZoomPlugin } from '@/ui/pdf/usePdfZoomPlugin'
 import type { PdfPageData } from '@/ui/pdf/viewerPlugin'
@@ -62,12 +62,13 @@ export function TemplatePages({ url }: { url: string }) {
 
 const Columns = styled.div`
   display: grid;
-  grid-template: minmax(0, 1fr) / minmax(0, 1fr) 300px;
+  grid-template: minmax(0, 1fr) / minmax(0, 1fr) min(300px, 40%);
   gap: ${space(3)};
   height: clamp(480px, 100dvh - 220px, 1200px);
 
-  ${mobileMedia} {
-    grid-template: 65dvh auto / minmax(0, 1fr);
+  /* the kinds begin in sight, and are as high as they need: the editor itself scrolls */
+  ${mediaBelow('sm')} {
+    grid-template: 45dvh max-content / minmax(0, 1fr);
     height: auto;
   }
 `

@@ -3,9 +3,10 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { toIconName } from '@/ui/icons/toIconName'
+import { canSign } from '@/ui/pdf/signing/fieldRules'
 import { ContractParty, SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import { Heading } from '@/ui/primitives/Heading'
-import { space } from '@/ui/theme/styles'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import { useContractTemplateEditor } from './editorContext'
 import { TemplateFieldSource } from './TemplateFieldSource'
 
@@ -15,7 +16,7 @@ const mayFillIn = (party: ContractParty, type: SigningTemplateFieldType) =>
 /** The kinds of field that each party can get. */
 export function TemplateEditorSidebar() {
   const { t } = useI18n('modules.contracts.templates.editor.sidebar')
-  const { parties, allowedFieldTypes } = useContractTemplateEditor()
+  const { parties, allowedFieldTypes, fields } = useContractTemplateEditor()
   const translateParty = useEnumLabel(ContractParty)
   if (!parties.length) return <ErrorMessage error={t('add-contract-parties')} />
   return (
@@ -30,6 +31,7 @@ export function TemplateEditorSidebar() {
             .map((type) => (
               <TemplateFieldSource key={type} party={party} type={type} />
             ))}
+          {!canSign(party, fields) && <Warning>{t('missing-signature')}</Warning>}
         </Section>
       ))}
     </Column>
@@ -41,6 +43,12 @@ const Column = styled.div`
   flex-direction: column;
   gap: ${space(4)};
   overflow: auto;
+`
+
+const Warning = styled.p`
+  margin: 0;
+  color: ${readableColor('danger')};
+  font-size: ${fontSize(1)};
 `
 
 const Section = styled.section`

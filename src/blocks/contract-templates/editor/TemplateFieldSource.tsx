@@ -116,7 +116,6 @@ const Grip = styled.span`
 
 const Label = styled.span`
   min-width: 0;
-  overflow: hidden;
-  text-overflow: ellipsis;
-  white-space: nowrap;
+  overflow-wrap: break-word;
+  line-height: 1.2;
 `

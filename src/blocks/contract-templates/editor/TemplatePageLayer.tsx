@@ -5,7 +5,7 @@ import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import type { PdfPageData } from '@/ui/pdf/viewerPlugin'
 import { ownProps } from '@/ui/theme/styles'
 import { useContractTemplateEditor } from './editorContext'
-import { getDraggedCorner, toPagePoint } from './fieldGeometry'
+import { getDraggedCorner, moveBox, toPagePoint } from './fieldGeometry'
 import { TemplateFieldBox } from './TemplateFieldBox'
 
 /** A page of the template with the fields on it. */
@@ -47,7 +47,7 @@ export function TemplatePageLayer(page: PdfPageData) {
 }
 
 /** Makes a field of what is let go over the page. */
-function useDrop({ pageIndex, scale }: PdfPageData) {
+function useDrop({ pageIndex, scale, width, height }: PdfPageData) {
   const { fields, setFields, atoms } = useContractTemplateEditor()
   const kind = useAtomValue(atoms.draggedKind)
   const item = useAtomValue(atoms.draggedItem)
@@ -56,7 +56,9 @@ function useDrop({ pageIndex, scale }: PdfPageData) {
     const pointer = { x: clientX, y: clientY }
     const { defaultSize } = SigningTemplateFieldType.enum[kind.type]
     const corner = getDraggedCorner({ ...item, pointer }, defaultSize, scale)
-    const { x, y } = toPagePoint(corner, currentTarget.getBoundingClientRect(), scale)
+    const point = toPagePoint(corner, currentTarget.getBoundingClientRect(), scale)
+    const surroundings = { page: { width, height }, others: [], snapDistance: 0 }
+    const { x, y } = moveBox({ ...point, ...defaultSize }, { x: 0, y: 0 }, surroundings)
     setFields([...fields, { page: pageIndex, key: crypto.randomUUID(), ...kind, x, y }])
   }
 }

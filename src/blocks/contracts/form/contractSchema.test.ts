@@ -13,7 +13,7 @@ const buildType = (
   title: 'Overeenkomst',
   parties,
   model_attributes: [],
-  template_fields: [],
+  template_fields: parties.map((party) => ({ key: party, page: 0, type: 'Signature', party, x: 0, y: 0 })),
   settings: { auto_create_at_booking_or_placement: false, requires_valid_through_date: false, ...settings },
 })
 
@@ -42,6 +42,9 @@ test.each<
   ],
   [buildType(['Tenant'], { requires_valid_through_date: true }), from, {}, ['valid_through']],
   [buildType(['Tenant']), { ...from, valid_through: '2026-02-28' }, {}, ['valid_through']],
+  [{ ...buildType(['Tenant']), template_fields: [] }, from, {}, ['contract_type_id']],
+  [{ ...buildType(['Tenant']), template_fields: [] }, from, { mode: 'edit' }, []],
+  [{ ...buildType(['Tenant']), template_fields: [] }, { ...from, signed_file_id: 1 }, {}, []],
   // signed elsewhere, by choice or because it can't be signed here: then there must be a file
   [buildType(['Tenant']), { ...from, signed_file_id: null }, { isUploaded: true }, ['signed_file_id']],
   [buildType(['Client']), { ...from, client_id: 2 }, { hasSigningMethod: false }, ['signed_file_id']],

@@ -7,6 +7,7 @@ import type { ContractFormData } from '@/domain/contracts/creation'
 import { endsAfterStart, type ValidityPeriod } from '@/domain/rates/versions'
 import type { ContractType } from '@/domain/records/contracts'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
+import { canSign } from '@/ui/pdf/signing/fieldRules'
 
 export type ContractFormMode = 'create' | 'edit'
 
@@ -39,8 +40,10 @@ export function buildContractSchema({
   mode = 'create',
   isUploaded = false,
 }: ContractSchemaOptions) {
-  const { parties, settings, model_attributes } = type
+  const { parties, settings, model_attributes, template_fields } = type
   const isBetweenClient = parties.includes('Client')
+  const canAllSign = parties.every((party) => canSign(party, template_fields))
+  const mayBeSent = mode === 'edit' || !hasSigningMethod || isUploaded || canAllSign
   return z
     .object({
       valid_from: date,
@@ -61,6 +64,10 @@ export function buildContractSchema({
     .refine((contract) => endsAfterStart(contract as ValidityPeriod), {
       path: ['valid_through'],
       message: '@ends_before_start' satisfies ValidationMessageKey,
+    })
+    .refine((contract) => mayBeSent || ('signed_file_id' in contract && contract.signed_file_id), {
+      path: ['contract_type_id'],
+      message: '@missing_signature_field' satisfies ValidationMessageKey,
     })
 }
 

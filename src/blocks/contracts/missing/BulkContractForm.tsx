@@ -4,6 +4,7 @@ import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import type { MissingContract } from '@/domain/contracts/missing'
+import type { Contract } from '@/domain/records/contracts'
 import { usePageAction } from '@/shell/page/headerActions'
 import { ActionQueue } from '@/ui/actions/queue/ActionQueue'
 import type { ActionQueueRun } from '@/ui/actions/queue/createActionQueue'
@@ -52,6 +53,8 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
   // what a run makes stays in sight until its end
   const current = isExecuting ? offer : followMissingContracts(offer, contracts)
   if (current !== offer) setOffer(current)
+  // the store learns of them at the end of the run
+  const [made, setMade] = useState<readonly Contract[]>([])
   const neededShiftIds = useMemo(() => listShiftIds(contracts), [contracts])
   const leftOut = current.offered.length - mostCards
   return (
@@ -62,6 +65,8 @@ function MissingContractCards({ contracts }: Pick<BulkContractFormProps, 'contra
           contract={missing}
           index={position}
           neededShiftIds={neededShiftIds}
+          made={made}
+          onMake={(contract) => setMade((earlier) => [...earlier, contract])}
         />
       ))}
       {leftOut > 0 && (

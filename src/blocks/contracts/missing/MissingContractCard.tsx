@@ -6,13 +6,15 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { contractCoversShift } from '@/domain/contracts/coverage'
 import type { MissingContract } from '@/domain/contracts/missing'
 import { useCreatableMissingContracts } from '@/domain/contracts/useMissingContracts'
 import { LocationsLabel } from '@/domain/labels/LocationsLabel'
 import { ModelLink } from '@/domain/labels/ModelLink'
 import { RolesSummary } from '@/domain/labels/RolesSummary'
 import { isValidOnDay } from '@/domain/rates/versions'
-import type { ContractType } from '@/domain/records/contracts'
+import type { Contract, ContractType } from '@/domain/records/contracts'
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { IconButton } from '@/ui/buttons/IconButton'
@@ -31,10 +33,19 @@ interface MissingContractCardProps {
   index: number
   /** The shifts that no contract covers yet. */
   neededShiftIds: ReadonlySet<RecordId>
+  /** What the rows of all cards have made: one contract can be for the work of several cards. */
+  made: readonly Contract[]
+  onMake: (contract: Contract) => void
 }
 
 /** One missing contract: whom it is for, and a row for each period that it takes. */
-export function MissingContractCard({ contract, index, neededShiftIds }: MissingContractCardProps) {
+export function MissingContractCard({
+  contract,
+  index,
+  neededShiftIds,
+  made,
+  onMake,
+}: MissingContractCardProps) {
   const { t, word } = useI18n('modules.contracts.missing.item')
   const { contractTypes, shifts } = contract
   const [typeId, setTypeId] = useState(contractTypes.length === 1 ? contractTypes[0]?.id : null)
@@ -44,6 +55,13 @@ export function MissingContractCard({ contract, index, neededShiftIds }: Missing
     ({ id }: ContractType) => contractTypes.some((each) => each.id === id),
     [contractTypes],
   )
+  const isNeeded = (shift: Shift) =>
+    neededShiftIds.has(shift.id) &&
+    !contractTypes.some((each) =>
+      made.some(
+        (one) => one.contract_type_id === each.id && contractCoversShift({ ...one, type: each }, shift),
+      ),
+    )
   return (
     <Card>
       <Flex wrap gap={2}>
@@ -69,7 +87,8 @@ export function MissingContractCard({ contract, index, neededShiftIds }: Missing
             queueKey={[pad(index, 3), contract.key, type.id, pad(period, 2)].join(':')}
             initialData={proposal}
             contractType={type}
-            isCovered={!shifts.some(({ id, date }) => neededShiftIds.has(id) && isValidOnDay(proposal, date))}
+            isCovered={!shifts.some((shift) => isValidOnDay(proposal, shift.date) && isNeeded(shift))}
+            onMake={onMake}
           />
         ))
       ) : (

@@ -27,6 +27,7 @@ interface MissingContractRowProps {
   contractType: ContractType
   /** The work of this period has a contract by now. */
   isCovered: boolean
+  onMake: (contract: Contract) => void
 }
 
 /** One contract to make, from a small form that the queue around it submits. */
@@ -35,6 +36,7 @@ export function MissingContractRow({
   initialData,
   contractType,
   isCovered,
+  onMake,
 }: MissingContractRowProps) {
   const t = useBundleTranslator('modules.contracts.missing.form')
   const { registerAction, unregisterAction, executeSingleAction } = useActionQueue()
@@ -58,6 +60,7 @@ export function MissingContractRow({
         postActionForRecords('create_contract', pickContractValues(data, contractType)),
       )
       setCreated(contract)
+      if (contract) onMake(contract)
     },
   })
 

@@ -54,9 +54,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
         <FormField name="title">
           <TextInput />
         </FormField>
-        <FormField name="parties">
-          <EnumSelect multiple enumeration={ContractParty} />
-        </FormField>
+        <PartiesField />
         <FormSection sub name="settings" title={t('sections.settings')} icon="cogs">
           <ContractTypeSettingsFields />
         </FormSection>
@@ -104,6 +102,23 @@ function useInitialData(type: ContractType | undefined): Partial<ContractType> {
       model_attributes: type?.model_attributes ?? [],
     }),
     [type, onlyMethodId],
+  )
+}
+
+function PartiesField() {
+  const [parties, setParties] = useFieldValue<ContractParty[] | null | undefined>('parties')
+  const [fields, setFields] = useFieldValue<ContractType['template_fields'] | undefined>('template_fields')
+
+  function handleChange(next: ContractParty[]) {
+    setParties(next)
+    const kept = fields?.filter(({ party }) => next.includes(party))
+    if (kept && kept.length < (fields?.length ?? 0)) setFields(kept)
+  }
+
+  return (
+    <FormField name="parties">
+      <EnumSelect multiple enumeration={ContractParty} value={parties ?? []} onChange={handleChange} />
+    </FormField>
   )
 }
 

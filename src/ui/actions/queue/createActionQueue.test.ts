@@ -55,6 +55,18 @@ test('rows that go or are skipped during a run are left out of it', async () => 
   await expect(queue.executeSingleAction('2')).rejects.toThrow('Action with key "2" not found')
 })
 
+test('rows that are gone hold nothing up', async () => {
+  vi.useFakeTimers()
+  const onActionsCompleted = vi.fn()
+  const queue = createTestQueue({ onActionsCompleted, actionDelayMs: 350 })
+  const keys = Array.from({ length: 30 }, (_, index) => String(index))
+  for (const key of keys) queue.add(key, () => keys.forEach(queue.unregisterAction))
+  void queue.startQueue()
+  await vi.advanceTimersByTimeAsync(350)
+  expect(onActionsCompleted).toHaveBeenCalledWith({ completed: 1, isBroken: false })
+  vi.useRealTimers()
+})
+
 test('it stops after the present action, and runs one at a time', async () => {
   const queue = createTestQueue()
   queue.add('1', () => {

@@ -81,11 +81,12 @@ export function createActionQueue(store: Store, readOptions: () => ActionQueueOp
     let isBroken = false
     try {
       for (const key of keys) {
-        if (actionDelayMs && completed) await delay(actionDelayMs)
+        // it may be gone or done by now, and also after the pause
+        const findAction = () => (canRun(key) ? actions.get(key) : undefined)
+        if (actionDelayMs && completed && findAction()) await delay(actionDelayMs)
         if (isStopped) break
-        const action = actions.get(key)
-        // it may be gone or done by now
-        if (!action || !canRun(key)) continue
+        const action = findAction()
+        if (!action) continue
         isBroken = !(await execute(key, action))
         if (isBroken) break
         completed++

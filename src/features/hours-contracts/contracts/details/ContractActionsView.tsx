@@ -19,7 +19,7 @@ export function ContractActionsView({ actions }: { actions: readonly ContractAct
   const attributes = useColumns<DataViewAttribute<ContractAction>>(
     () => [
       { accessor: 'created_at', dataType: 'dateTime', listRole: 'meta', table: { fixedWidth: 220 } },
-      { accessor: 'party', dataType: ContractParty, listRole: 'title', table: { fixedWidth: 120 } },
+      { accessor: 'party', dataType: ContractParty, listRole: 'title', table: { fixedWidth: 160 } },
       {
         accessor: 'action',
         listRole: 'title',
