@@ -59,7 +59,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await press(page, 'Opslaan')
   await page.getByText('3 diensten zijn gewijzigd').waitFor()
   // who answered did so for the old times
-  await page.getByText('Nog geen kandidaten').nth(1).waitFor()
+  await page.getByText('De reacties zijn vervallen').waitFor()
 
   await press(page, 'Diensten annuleren')
   await choose(page, 'Reden van annulering', 'Een andere reden')

@@ -3,7 +3,13 @@ import { getWorkerName } from '@/core/titles/personName'
 import type { RateFields } from '@/domain/rates/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
-import { hasLocationRole, isBookedShift, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
+import {
+  hasLocationRole,
+  isActiveOptation,
+  isBookedShift,
+  isOpenShift,
+  shiftEditorRoles,
+} from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import { isActiveUser } from '@/domain/store/userState'
 import { forbidden, refuse } from '../server/http/refusal'
@@ -16,6 +22,17 @@ export interface Engagement {
   rates: RateFields
 }
 
+/** Who is to work when, for messages: those who book may have chosen many. */
+export function describeEngagement(
+  { database }: ActionContext,
+  { shift, worker }: Omit<Engagement, 'rates'>,
+) {
+  return {
+    name: getWorkerName({ ...worker, user: database.find('users', worker.user_id) }),
+    day: formatDate(shift.date, 'nl', dateFormats.dayAndMonth),
+  }
+}
+
 /** Clients book at their own locations, and only what is offered to them that way. */
 function checkRights({ database, user }: ActionContext, engagements: readonly Engagement[]): void {
   if (user.type === 'Staff') return
@@ -25,6 +42,20 @@ function checkRights({ database, user }: ActionContext, engagements: readonly En
       shift.flow_preset === 'ClientCanBook' && hasLocationRole(contact, shift.location_id, shiftEditorRoles),
   )
   if (!mayBook) throw forbidden()
+}
+
+/** Clients choose from those who responded to the shift as it is. */
+function checkResponses(context: ActionContext, engagements: readonly Engagement[]): void {
+  const { database, user } = context
+  if (user.type === 'Staff') return
+  const active = database.all('optations').filter(isActiveOptation)
+  const unasked = engagements.find(
+    ({ shift, worker }) =>
+      !active.some(({ shift_id, worker_id }) => shift_id === shift.id && worker_id === worker.id),
+  )
+  if (!unasked) return
+  const { name, day } = describeEngagement(context, unasked)
+  throw refuse(422, `De reactie van ${name} op de dienst van ${day} is vervallen. Er is niets geboekt.`)
 }
 
 function checkPlaces(engagements: readonly Engagement[]): void {
@@ -41,7 +72,8 @@ function checkPlaces(engagements: readonly Engagement[]): void {
   }
 }
 
-function checkWorkers({ database }: ActionContext, engagements: readonly Engagement[]): void {
+function checkWorkers(context: ActionContext, engagements: readonly Engagement[]): void {
+  const { database } = context
   const isClosed = ({ user_id }: Worker) => !isActiveUser({ user: database.find('users', user_id) })
   if (engagements.some(({ worker }) => isClosed(worker))) {
     throw refuse(422, 'Het account van een van de kandidaten is niet actief.')
@@ -56,8 +88,7 @@ function checkWorkers({ database }: ActionContext, engagements: readonly Engagem
   const [first] = conflicts
   if (!first) return
   // those who book may not see the other shift, nor know which of their choices it is about
-  const name = getWorkerName({ ...first.worker, user: database.find('users', first.worker.user_id) })
-  const day = formatDate(first.shift.date, 'nl', dateFormats.dayAndMonth)
+  const { name, day } = describeEngagement(context, first)
   throw refuse(409, `${name} werkt op ${day} al op die tijd.`, 'BookShifts_ConflictingBooking', {
     conflicting_shift_ids: [...new Set(conflicts.map(({ id }) => id))],
   })
@@ -67,5 +98,6 @@ function checkWorkers({ database }: ActionContext, engagements: readonly Engagem
 export function checkEngagements(context: ActionContext, engagements: readonly Engagement[]): void {
   checkRights(context, engagements)
   checkPlaces(engagements)
+  checkResponses(context, engagements)
   checkWorkers(context, engagements)
 }

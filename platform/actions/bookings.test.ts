@@ -32,8 +32,12 @@ beforeEach(async () => {
     ...{ date: '2024-09-02', starts_at: '2024-09-02 07:00:00', ends_at: '2024-09-02 15:30:00' },
     ...{ flow_preset: 'ClientCanBook', worker_ids_in_concept: [one!, other!] },
   }).id
+  for (const worker_id of workerIds) respond(worker_id)
 })
 afterEach(() => platform.close())
+
+const respond = (worker_id: number) =>
+  database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
 
 async function act(name: 'staff' | 'klant', action: string, body: unknown) {
   const { email, password } = demoLogins.find((login) => login.email.startsWith(name))!
@@ -67,8 +71,6 @@ test('shifts are priced by the rate rules; clients do not learn what workers ear
 })
 
 test('a client books a worker at the price of the agency; the other place stays open', async () => {
-  for (const worker_id of workerIds)
-    database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
   const zero = { worker_rate: 0, worker_vat_rate: 'High', client_rate: 0, client_rate_includes_vat: false }
   const request = requestFor([workerIds[0]], zero)
   const ownRate = { rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 1 } }
@@ -116,11 +118,24 @@ test("a worker's next shift at a client is priced by the placement", async () =>
     ...{ status: 'Open', worker_id: null, placement_id: null, date: '2024-09-03' },
     ...{ starts_at: '2024-09-03 07:00:00', ends_at: '2024-09-03 15:30:00' },
   }).id
+  respond(workerIds[0])
   await act('klant', 'book_shifts', requestFor([workerIds[0]]))
   expect(database.find('shifts', shiftId)).toMatchObject({
     placement_id: first.placement_id,
     worker_rate: 33,
   })
+})
+
+test.each([
+  ['withdrew', { status: 'Cancelled' }],
+  ['responded to other times', { shift_changed_after_optation: true }],
+] as const)('a client books nobody who %s; staff may ask anyone', async (_, fields) => {
+  const [first] = database.all('optations').filter(({ shift_id }) => shift_id === shiftId)
+  database.update('optations', first!.id, fields)
+  const refused = await act('klant', 'book_shifts', requestFor(workerIds))
+  expect(refused).toMatchObject({ status: 422, body: { message: expect.stringContaining('2 september') } })
+  expect(database.find('shifts', shiftId)?.status).toBe('Open')
+  expect((await act('staff', 'book_shifts', requestFor(workerIds, { payout_method_id: 1 }))).status).toBe(200)
 })
 
 test('nobody is booked when one booking is not possible', async () => {

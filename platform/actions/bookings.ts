@@ -11,7 +11,7 @@ import type { OfferedTerms } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { tellOfBooking } from './bookingMessages'
 import { createPlacementChooser, placementRequest } from './bookingPlacements'
-import { checkEngagements, type Engagement } from './bookingRules'
+import { checkEngagements, describeEngagement, type Engagement } from './bookingRules'
 import { rateFields } from './rateFields'
 
 const bookingLine = z.object({
@@ -34,14 +34,15 @@ export type BookingRequest = z.infer<typeof bookingRequest>
 type RateReader = (agreed: RateFields, shift: Shift, worker: Worker) => RateFields
 
 /** Staff have agreed on the rates that they send; what clients pay is worked out here. */
-function createRateReader({ database, user }: ActionContext): RateReader {
-  if (user.type === 'Staff') return (agreed) => agreed
-  const pricing = createPricing(database)
+function createRateReader(context: ActionContext): RateReader {
+  if (context.user.type === 'Staff') return (agreed) => agreed
+  const pricing = createPricing(context.database)
   return (_agreed, shift, worker) => {
     try {
       return toBookedRates(pricing.price(shift, worker))
     } catch {
-      throw refuse(422, 'Voor een van de diensten is geen tarief te bepalen. Neem contact op met het bureau.')
+      const { name, day } = describeEngagement(context, { shift, worker })
+      throw refuse(422, `Voor ${name} is op ${day} geen tarief te bepalen. Neem contact op met het bureau.`)
     }
   }
 }

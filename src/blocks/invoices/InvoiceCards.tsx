@@ -3,6 +3,7 @@ import { type ComponentProps, useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useLocation } from '@/core/router/context'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
@@ -41,6 +42,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
 }: InvoiceCardsProps<Listed>) {
   const { t, word } = useI18n('modules.invoices')
   const { formatDate } = useLocale()
+  const { pathname } = useLocation()
   const openFile = useOpenFile()
   const [year, setYear] = useState(() => yearOf(toApiDate(new Date())))
   const shown = showYearFilter
@@ -50,10 +52,14 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
 
   function toCard(invoice: Listed): Card {
     const { id, file_id, file_status } = invoice
-    const { before = [], after, ...card } = describe(invoice)
+    const { before = [], after, linkTo, ...card } = describe(invoice)
+    // the page of all invoices has no further page of each
+    const isHere = linkTo === pathname
     const status = FileGenerationStatus.enum[file_status]
     return {
       ...card,
+      linkTo: isHere ? undefined : linkTo,
+      onClick: isHere && file_id ? () => openFile(file_id) : undefined,
       id,
       isLoading: file_status === 'Generating',
       ...(file_status === 'Completed'

@@ -2,7 +2,10 @@
 import { fireEvent, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import type { User } from '@/core/auth/user'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
@@ -43,6 +46,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-15T12:00:00Z') })
 })
 afterEach(() => {
+  setTenantUrlPrefix(null)
   vi.useRealTimers()
 })
 
@@ -64,6 +68,23 @@ test('invoices stand by number with who pays them, and lead to what the user may
   expect(links).toEqual([9, 10, 11].map((id) => `/administratie/facturen/${id}`))
   expect(new Set(show(list, 'Client').links)).toEqual(new Set(['/administratie/facturen']))
   expect(show(list, 'Worker').links).toEqual([])
+})
+
+test('on the page of all invoices a card opens its file', async () => {
+  const asked: string[] = []
+  vi.stubGlobal('fetch', async (url: string) => {
+    asked.push(url)
+    return new Response()
+  })
+  setTenantUrlPrefix(1)
+  const list = (
+    <Router history={createMemoryHistory('/administratie/facturen')}>
+      <ClientInvoicesList invoices={[invoice(9)]} />
+    </Router>
+  )
+  expect(show(list, 'Client').links).toEqual([])
+  fireEvent.click(screen.getByText(/F-9/))
+  await vi.waitFor(() => expect(asked).toEqual([expect.stringMatching(/files\/1$/)]))
 })
 
 test('a year without invoices stays empty until another is chosen', () => {

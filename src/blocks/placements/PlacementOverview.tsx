@@ -11,7 +11,7 @@ import { PlacementGridItem } from './PlacementGridItem'
 interface PlacementOverviewProps {
   /** With its shifts. */
   placement: Placement
-  allShiftsUri: string
+  allShiftsUri?: string
 }
 
 /** What is agreed in a placement, and what was worked in it. */

@@ -10,7 +10,16 @@ export interface PersonName {
 export const formatPersonName = (person: PersonName | null | undefined): string =>
   person ? compact([person.first_name, person.last_name_prefix, person.last_name]).join(' ') : '{undefined}'
 
+interface NamedWorker {
+  id?: number
+  user?: PersonName | null
+}
+
 /** The name of the worker's user, or "#" and the worker's id. */
-export const getWorkerName = (
-  worker: { id?: number; user?: PersonName | null } | null | undefined,
-): string => (worker?.user ? formatPersonName(worker.user) : `#${worker?.id ?? -1}`)
+export const getWorkerName = (worker: NamedWorker | null | undefined): string =>
+  worker?.user ? formatPersonName(worker.user) : `#${worker?.id ?? -1}`
+
+const collator = new Intl.Collator('nl')
+
+export const compareWorkerNames = (one: NamedWorker, other: NamedWorker): number =>
+  collator.compare(getWorkerName(one), getWorkerName(other))

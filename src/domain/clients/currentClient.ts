@@ -2,11 +2,12 @@ import { groupBy, sortBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useOptionalSyncResource, useSyncModel, useSyncResource } from '@/core/store/readers'
+import { compareWorkerNames } from '@/core/titles/personName'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Client, ClientContact, Location, Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { hasLocationRole } from '@/domain/shifts/rules'
+import { hasLocationRole, isActiveOptation } from '@/domain/shifts/rules'
 import { fromToday } from '@/domain/shifts/useShifts'
 import { isActiveUser } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -37,19 +38,17 @@ export interface ClientOpenShift extends Shift {
   workersWithActiveOptations: WorkerWithOptations[]
 }
 
-/** Whether a worker still wants the shift as it is now. */
-export const isActiveOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
-  status === 'Active' && !shift_changed_after_optation
-
 function findInterestedWorkers(
   activeOptations: Optation[],
   workers: Map<RecordId, Worker>,
 ): WorkerWithOptations[] {
-  // number keys come out in ascending order
-  return Object.entries(groupBy(activeOptations, ({ worker_id }) => worker_id)).flatMap(([id, optations]) => {
-    const worker = workers.get(Number(id))
-    return worker && isActiveUser(worker) ? { ...worker, optations } : []
-  })
+  const optationsByWorker = groupBy(activeOptations, ({ worker_id }) => worker_id)
+  return Object.entries(optationsByWorker)
+    .flatMap(([id, optations]) => {
+      const worker = workers.get(Number(id))
+      return worker && isActiveUser(worker) ? { ...worker, optations } : []
+    })
+    .sort(compareWorkerNames)
 }
 
 interface ClientOpenShiftsOptions {

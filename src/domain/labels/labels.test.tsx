@@ -3,6 +3,8 @@ import { fireEvent, renderHook, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
+import { clientRoutes } from '@/core/routes/clientRoutes'
+import { RoutesContext } from '@/core/routes/RoutesProvider'
 import { useResourceLinkBuilders } from '@/core/routes/useResourceUri'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { createTestStore } from '@/domain/store/testStore'
@@ -39,8 +41,14 @@ const records = {
   workerRateAgreements: [{ id: 8, worker_id: 7 }],
 }
 
-const show = (content: ReactNode, type: UserType = 'Staff') =>
-  renderForUser(content, records, { id: 4, type }).container
+const workerPages = [{ key: 'workers.show', path: clientRoutes.workers.show(':id'), component: () => null }]
+
+const show = (content: ReactNode, type: UserType = 'Staff', flatRoutes = workerPages) =>
+  renderForUser(
+    <RoutesContext value={{ routes: flatRoutes, flatRoutes }}>{content}</RoutesContext>,
+    records,
+    { id: 4, type },
+  ).container
 
 test.each<[label: ReactNode, type: UserType, address: string | undefined]>([
   [<ClientLabel key="1" id={2} link />, 'Staff', '/klanten/2/'],
@@ -52,6 +60,12 @@ test.each<[label: ReactNode, type: UserType, address: string | undefined]>([
   [<LocationLabel key="7" id={12} link />, 'Staff', '/klanten/locaties/12/'],
 ])('a label leads to the page that the user has for the record', (label, type, address) => {
   expect(show(label, type).querySelector('a')?.getAttribute('href') ?? undefined).toBe(address)
+})
+
+test('a contact without pages of workers reads a name that is no link', () => {
+  const label = show(<WorkerLabel id={7} link />, 'Client', [])
+  expect(label.textContent).toContain('Anna Bos')
+  expect(label.querySelector('a')).toBeNull()
 })
 
 test('following a label does not press the row that it stands in', () => {

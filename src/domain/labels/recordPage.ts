@@ -1,4 +1,6 @@
 import { useAuthContext } from '@/core/auth/context'
+import { matchPath } from '@/core/router/patterns'
+import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { getRecordPage } from '@/core/routes/useResourceUri'
 import type { SyncedResourceName } from '@/core/store/record'
 
@@ -17,5 +19,10 @@ export function useLabelTarget(
   { link, linkTo }: LabelTarget,
 ): string | undefined {
   const userType = useAuthContext()?.user?.type
-  return linkTo ?? (link && record ? getRecordPage(userType, resource, record, [record]) : undefined)
+  const { flatRoutes } = useRoutesContext()
+  if (linkTo || !link || !record) return linkTo
+  const page = getRecordPage(userType, resource, record, [record])
+  // contacts who only approve hours or get invoices have no pages of workers
+  const isThere = userType !== 'Client' || flatRoutes.some(({ path }) => page && matchPath(path, page))
+  return isThere ? page : undefined
 }

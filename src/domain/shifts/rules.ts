@@ -1,5 +1,5 @@
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
-import type { ClientContact } from '@/domain/records/people'
+import type { ClientContact, Optation } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 
@@ -14,6 +14,10 @@ export const isNotCancelledShift = ({ status }: ShiftState): boolean => status !
 
 export const isEditableShift = ({ status }: ShiftState): boolean =>
   status !== 'Cancelled' && status !== 'Declared'
+
+/** Whether a worker still wants the shift as it is now. */
+export const isActiveOptation = ({ status, shift_changed_after_optation }: Optation): boolean =>
+  status === 'Active' && !shift_changed_after_optation
 
 /** The pool that a shift is for; one that everyone sees can hold a pool as well, which then says nothing. */
 export const getAudiencePoolId = ({

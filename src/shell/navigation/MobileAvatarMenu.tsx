@@ -63,14 +63,16 @@ const MobileDrawerActionBar = styled.div`
   flex: none;
   box-sizing: content-box;
   display: flex;
+  flex-wrap: wrap;
   align-items: stretch;
   justify-content: center;
-  gap: ${space(4)};
-  height: ${drawerActionBarHeight}rem;
+  gap: ${space(0, 4)};
+  min-height: ${drawerActionBarHeight}rem;
   background: ${themeColor('secondary')};
   color: ${contrastColor('secondary')};
 
   > button {
+    min-height: 2.75rem;
     color: inherit;
   }
 

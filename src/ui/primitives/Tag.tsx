@@ -22,6 +22,8 @@ interface TagLook {
   color?: ThemeColorName
   outline?: boolean
   plain?: boolean
+  /** A long text takes several lines; otherwise its end is cut. */
+  wraps?: boolean
   /** A CSS length, or pixels. */
   maxWidth?: number | string
 }
@@ -83,7 +85,7 @@ const Chip = styled('span', ownProps('color'))<TagLook>`
   border: 1px solid transparent;
   border-radius: ${radius('small')};
   font-size: inherit;
-  white-space: nowrap;
+  white-space: ${({ wraps }) => (wraps ? 'normal' : 'nowrap')};
   ${lookStyle}
 `
 

@@ -2,8 +2,10 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
+import { getLocationName } from '@/domain/labels/locationName'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { BookingCardFrame, useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
+import { Button } from '@/ui/buttons/Button'
 import { FormField } from '@/ui/forms/FormField'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextArea } from '@/ui/inputs/TextArea'
@@ -11,16 +13,21 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 import type { SelectedBooking } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
+interface BookingWorkerCardProps extends SelectedBooking {
+  onLeaveOut?: () => void
+}
+
 /** A worker whom the client books, with what they cost and room for a note to them. */
-export function BookingWorkerCard({ worker, shifts }: SelectedBooking) {
+export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerCardProps) {
   const { t, word } = useI18n('client.create-bookings')
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const basics = useBookingBasics(shifts)
+  const location = shifts[0]?.location
   return (
     <BookingCardFrame
       user={worker.user}
       worker={<IconLabel icon={modelIcons.worker.icon} label={getWorkerName(worker)} />}
-      location={<IconLabel icon={modelIcons.location.icon} label={shifts[0]?.location?.name} />}
+      location={<IconLabel icon={modelIcons.location.icon} label={location && getLocationName(location)} />}
     >
       <PropertyGrid
         properties={compact([
@@ -38,6 +45,7 @@ export function BookingWorkerCard({ worker, shifts }: SelectedBooking) {
           <TextArea placeholder={t('notes-for-worker.placeholder')} />
         </FormField>
       </PropertyGroupBox>
+      {onLeaveOut && <Button plain icon="user-minus" label={t('leave-out')} onClick={onLeaveOut} />}
     </BookingCardFrame>
   )
 }

@@ -1,5 +1,6 @@
-import { sortBy, uniqBy } from 'es-toolkit'
-import { useMemo } from 'react'
+import { differenceWith, isEqual, sortBy, uniqBy } from 'es-toolkit'
+import { useSetAtom } from 'jotai'
+import { useMemo, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -7,10 +8,12 @@ import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useIsStoreOutdated } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
-import { useLocationContacts } from '@/domain/clients/currentClient'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import { ServerShiftRatesProvider } from '@/domain/rates/ServerShiftRatesProvider'
 import type { Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { BookingCardGrid } from '@/features/planning/booking/BookingCardFrame'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -22,11 +25,16 @@ import { Callout } from '@/ui/primitives/Callout'
 import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
+import { LostWorkersNotice } from '../requests/choice/LostWorkersNotice'
+import { type ChosenWorker, useChoiceAtom, withoutChosen } from '../requests/model/workerChoice'
+import { RequestEditorsOnly } from '../requests/RequestEditorsOnly'
 import { BookedShiftsView } from './BookedShiftsView'
 import { BookingWorkerCard } from './BookingWorkerCard'
 import {
   type ClientBookingData,
+  findPossibleBookings,
   findSelectedBookings,
+  listChosen,
   type SelectedBooking,
   toBookShiftsRequest,
 } from './bookingRequest'
@@ -37,55 +45,94 @@ const namespace = 'client.create-bookings'
 export function ClientBookingForm({ selection }: { selection: readonly BookingSelectionEntry[] }) {
   const workers = useSyncResource('workers')
   const shifts = useSyncResource('shifts')
+  const openShifts = useClientOpenShifts()
   const isOutdated = useIsStoreOutdated()
-  const bookings = useMemo(
-    () => findSelectedBookings(selection, workers, shifts),
-    [selection, workers, shifts],
+  const [leftOutIds, setLeftOutIds] = useState<readonly RecordId[]>([])
+  const chosen = useMemo(() => findSelectedBookings(selection, workers, shifts), [selection, workers, shifts])
+  const wanted = useMemo(
+    () => chosen.filter(({ worker }) => !leftOutIds.includes(worker.id)),
+    [chosen, leftOutIds],
   )
-  const selected = uniqBy(
-    bookings.flatMap((booking) => booking.shifts),
-    ({ id }) => id,
-  )
-  const [first] = selected
-  // whoever goes back after booking must not be told that it is still to be done
-  const isOpen = useKeptRecord(selected.find(isOpenShift), selected.map(({ id }) => id).join())
+  const left = useMemo(() => {
+    const bookings = findPossibleBookings(wanted, openShifts)
+    const lost = differenceWith(listChosen(wanted), listChosen(bookings), isEqual)
+    return bookings.length ? { bookings, lost } : undefined
+  }, [wanted, openShifts])
+  // while they are being booked, the bookings stay in sight
+  const shown = useKeptRecord(left, selection.map(({ workerId }) => workerId).join())
+  const [first] = (shown?.bookings ?? chosen).flatMap((booking) => booking.shifts)
   // what is missing may come with the next sync
   if (!first) return isOutdated ? <LoadingScreen /> : <NotFoundContent />
-  if (!isOpen) return <NoLongerOpenNotice />
-  const workersOfBookings = bookings.map(({ worker }) => worker)
+  const requestPath = getShiftPlanningUri(first, 'Client')
   return (
-    <ServerShiftRatesProvider workers={workersOfBookings} shifts={selected}>
-      <BookingFields bookings={bookings} firstShift={first} />
-    </ServerShiftRatesProvider>
+    <RequestEditorsOnly locationId={first.location_id} requestPath={requestPath}>
+      {shown ? (
+        <ServerShiftRatesProvider
+          // those of all who were chosen: the prices needn't be asked again for fewer
+          workers={chosen.map(({ worker }) => worker)}
+          shifts={uniqBy(
+            chosen.flatMap((booking) => booking.shifts),
+            ({ id }) => id,
+          )}
+        >
+          <BookingFields
+            {...shown}
+            firstShift={first}
+            requestPath={requestPath}
+            onLeaveOut={(workerId) => setLeftOutIds((ids) => [...ids, workerId])}
+          />
+        </ServerShiftRatesProvider>
+      ) : (
+        <NothingToBook chosen={wanted} requestPath={requestPath} />
+      )}
+    </RequestEditorsOnly>
   )
 }
 
-function NoLongerOpenNotice() {
-  const { t } = useI18n(`${namespace}.no-longer-open`)
+/** Tells why, also to whoever goes back after booking. */
+function NothingToBook({ chosen, requestPath }: { chosen: readonly SelectedBooking[]; requestPath: string }) {
+  const { t } = useI18n('client')
+  const hasOpenShifts = chosen.some(({ shifts }) => shifts.some(isOpenShift))
+  const icon = 'arrow-left'
   return (
     <Box padding={2}>
-      <Callout
-        variant="warning"
-        icon="calendar-times"
-        message={t('message')}
-        actions={[
-          { key: 'requests', icon: 'arrow-left', label: t('requests'), uri: clientRoutes.requests.index },
-        ]}
-      />
+      {hasOpenShifts ? (
+        <LostWorkersNotice
+          lost={listChosen(chosen)}
+          actions={[{ key: 'request', icon, label: t('requests.optation.view-request'), uri: requestPath }]}
+        />
+      ) : (
+        <Callout
+          variant="warning"
+          icon="calendar-times"
+          message={t('create-bookings.no-longer-open.message')}
+          actions={[
+            {
+              ...{ key: 'requests', icon, label: t('create-bookings.no-longer-open.requests') },
+              uri: clientRoutes.requests.index,
+            },
+          ]}
+        />
+      )}
     </Box>
   )
 }
 
 interface BookingFieldsProps {
   bookings: readonly SelectedBooking[]
+  /** Those who were chosen too, but can't be booked any more. */
+  lost: readonly ChosenWorker[]
   /** Tells where and for which job the booking is. */
   firstShift: Shift
+  requestPath: string
+  onLeaveOut: (workerId: RecordId) => void
 }
 
 const primaryRoles = ['PrimaryContact'] as const
 
-function BookingFields({ bookings, firstShift }: BookingFieldsProps) {
+function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: BookingFieldsProps) {
   const { t } = useI18n(namespace)
+  const setChoice = useSetAtom(useChoiceAtom(requestPath))
   const { location_id } = firstShift
   const primaryContacts = useLocationContacts({ location: location_id, roles: primaryRoles })
   const initialData = useMemo(
@@ -110,25 +157,35 @@ function BookingFields({ bookings, firstShift }: BookingFieldsProps) {
         firstShift,
       ),
     redirectTo: ({ records }) => clientRoutes.requests.bookingConfirmation(records),
+    onSuccess: () => setChoice((choice) => withoutChosen(choice, listChosen(bookings))),
   })
   const form = useForm<ClientBookingData>({ initialData, onSubmit: book })
   const lines = bookings.flatMap(({ worker, shifts }) =>
     shifts.map((shift) => ({ ...shift, worker, worker_id: worker.id })),
   )
+  const leaveOut = (booking: SelectedBooking) => {
+    onLeaveOut(booking.worker.id)
+    setChoice((choice) => withoutChosen(choice, listChosen([booking])))
+  }
   return (
     <FormPanel
       form={form}
       actions={{ submit: { label: t('submit'), icon: 'handshake', variant: 'success' } }}
     >
       <FormSection>
+        {lost.length > 0 && <LostWorkersNotice lost={lost} />}
         <Callout
           icon="badge-check"
           title={t('banner.title')}
           message={t('banner.message', { count: bookings.length })}
         />
         <BookingCardGrid>
-          {bookings.map(({ worker, shifts }) => (
-            <BookingWorkerCard key={worker.id} worker={worker} shifts={shifts} />
+          {bookings.map((booking) => (
+            <BookingWorkerCard
+              key={booking.worker.id}
+              {...booking}
+              onLeaveOut={bookings.length > 1 ? () => leaveOut(booking) : undefined}
+            />
           ))}
         </BookingCardGrid>
         <FormSection sub title={t('communication.title')} icon="envelope">

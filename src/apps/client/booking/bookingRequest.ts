@@ -1,10 +1,12 @@
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
-import { getWorkerName } from '@/core/titles/personName'
+import { compareWorkerNames } from '@/core/titles/personName'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
+import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { listRows, type RecordRows } from '@/ui/forms/recordRows'
+import type { ChosenWorker } from '../requests/model/workerChoice'
 
 /** A worker and the shifts that the client books them on. */
 export interface SelectedBooking {
@@ -30,8 +32,30 @@ export function findSelectedBookings(
       const own = shifts.filter(({ id }) => shiftIds.includes(id))
       return worker && own.length ? { worker, shifts: own } : []
     })
-    .sort((one, other) => getWorkerName(one.worker).localeCompare(getWorkerName(other.worker), 'nl'))
+    .sort((one, other) => compareWorkerNames(one.worker, other.worker))
 }
+
+/** The bookings that can be made: of open shifts that the client fills, with workers who still want them. */
+export function findPossibleBookings(
+  bookings: readonly SelectedBooking[],
+  openShifts: readonly ClientOpenShift[],
+): SelectedBooking[] {
+  const openById = new Map(openShifts.map((shift) => [shift.id, shift]))
+  return bookings.flatMap(({ worker, shifts }) => {
+    const wanted = shifts.filter(({ id }) => {
+      const open = openById.get(id)
+      return (
+        open?.flow_preset === 'ClientCanBook' &&
+        open.workersWithActiveOptations.some((each) => each.id === worker.id)
+      )
+    })
+    return wanted.length ? { worker, shifts: wanted } : []
+  })
+}
+
+/** Who is chosen for which shift. */
+export const listChosen = (bookings: readonly SelectedBooking[]): ChosenWorker[] =>
+  bookings.flatMap(({ worker, shifts }) => shifts.map(({ id }) => ({ shiftId: id, workerId: worker.id })))
 
 /** The server prices what clients book: the rates that it gets are no more than filled in. */
 const unpriced = {

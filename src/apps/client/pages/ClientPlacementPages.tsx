@@ -3,6 +3,7 @@ import { PlacementsTable } from '@/blocks/placements/PlacementsTable'
 import { filterFromObject } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
+import { useRouteLookup } from '@/core/routes/useRoute'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { useCurrentClient } from '@/domain/clients/currentClient'
@@ -24,6 +25,8 @@ export function ClientPlacementPage({ placement }: { placement: Placement }) {
   const locations = useSyncModels('locations', placement.location_ids ?? [])
   // one without locations is for the client as a whole
   const client = useCurrentClient()
+  // not every contact has the table of shifts
+  const { route: shiftsPage } = useRouteLookup()(clientRoutes.calendar.shifts)
   if (!useSyncModel('placements', placement.id)) return <NotFoundPage />
   const title = t('placements>show', {
     worker: getWorkerName(worker),
@@ -33,7 +36,7 @@ export function ClientPlacementPage({ placement }: { placement: Placement }) {
     <Page type="Content" scroll={false} title={title}>
       <PlacementOverview
         placement={placement}
-        allShiftsUri={shiftsLink(filterFromObject({ placement_id: [placement.id] }))}
+        allShiftsUri={shiftsPage && shiftsLink(filterFromObject({ placement_id: [placement.id] }))}
       />
     </Page>
   )

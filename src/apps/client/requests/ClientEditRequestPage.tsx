@@ -1,8 +1,13 @@
+import { useI18n } from '@/core/i18n/useI18n'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { EditShiftsForm } from '@/features/shifts/edit/EditShiftsForm'
 import { Page } from '@/shell/page/Page'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Callout } from '@/ui/primitives/Callout'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
+import type { ClientRequest } from './model/clientRequest'
 import { RequestBreadcrumb } from './RequestBreadcrumb'
+import { RequestEditorsOnly } from './RequestEditorsOnly'
 
 /** Changes all shifts of a request. */
 export const ClientEditRequestPage = () => (
@@ -10,14 +15,25 @@ export const ClientEditRequestPage = () => (
     render={(request) => (
       <RequestBreadcrumb request={request}>
         <Page type="Form">
-          <EditShiftsForm
-            shifts={request.shifts}
-            redirectTo={null}
-            // another place or role makes it another request
-            onSuccess={({ records: [shift] }) => shift && getShiftPlanningUri(shift, 'Client')}
-          />
+          <RequestEditorsOnly locationId={request.location.id} requestPath={request.clientUri.show}>
+            <ReactionsNotice request={request} />
+            <EditShiftsForm
+              shifts={request.shifts}
+              redirectTo={null}
+              // another place or role makes it another request
+              onSuccess={({ records: [shift] }) => shift && getShiftPlanningUri(shift, 'Client')}
+            />
+          </RequestEditorsOnly>
         </Page>
       </RequestBreadcrumb>
     )}
   />
 )
+
+/** Workers respond to a shift as it is. */
+function ReactionsNotice({ request }: { request: ClientRequest }) {
+  const { t } = useI18n('client.requests.edit')
+  const count = request.optatedWorkers.filter(({ isActive }) => isActive).length
+  if (!count) return null
+  return <Callout icon={modelIcons.optation.icon} variant="warning" message={t('reactions', { count })} />
+}

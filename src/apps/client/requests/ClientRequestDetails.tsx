@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { uniq, uniqBy } from 'es-toolkit'
+import { useAtom } from 'jotai'
 import { useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
@@ -24,6 +25,7 @@ import { Grid } from '@/ui/primitives/Grid'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { Panel } from '@/ui/primitives/Panel'
 import { ClientRequestActions } from './choice/ClientRequestActions'
+import { LostWorkersNotice } from './choice/LostWorkersNotice'
 import { RequestBookingSelection } from './choice/RequestBookingSelection'
 import type { ClientRequest } from './model/clientRequest'
 import { useClientRequestContext } from './model/context'
@@ -39,6 +41,7 @@ export function ClientRequestDetails() {
   return (
     <Panel footer={<ClientRequestActions />} gap={3} padding={2}>
       <ThankYouNotice request={request} />
+      <LostChoice />
       <RequestProperties request={request} />
       {request.flowPreset.clientCanBook ? (
         <Grid md={2} gap={3} inline>
@@ -75,6 +78,18 @@ function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
   if (now().getTime() - Math.max(...createdTimes) >= newRequestTime) return null
   const variant = flowPreset.clientCanBook ? 'client-can-book' : 'default'
   return <Callout icon="info-circle" title={t('title')} message={t(`message.${variant}`)} />
+}
+
+function LostChoice() {
+  const { word } = useI18n()
+  const [lost, forget] = useAtom(useClientRequestContext().atoms.lostWorkers)
+  if (!lost.length) return null
+  return (
+    <LostWorkersNotice
+      lost={lost}
+      actions={[{ key: 'forget', icon: 'check', label: word('ok'), onAction: forget }]}
+    />
+  )
 }
 
 function RequestProperties({ request: { title, shifts, location } }: RequestProps) {

@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
@@ -23,7 +24,9 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const { formatAgo } = useLocale()
   const { request } = useClientRequestContext()
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
-  const { optations, isActive, accountIsActive } = worker
+  const { optations, activeOptations, isActive, accountIsActive } = worker
+  // who withdrew and responded again still wants the shift once
+  const shiftCount = uniqBy(isActive ? activeOptations : optations, ({ shift_id }) => shift_id).length
   const newest = compact(optations.map(({ created_at }) => created_at))
     .sort()
     .at(-1)
@@ -39,7 +42,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
         {
           key: 'optations',
           icon: modelIcons.optation.icon,
-          label: word('x-shifts', { count: optations.length }),
+          label: word('x-shifts', { count: shiftCount }),
         },
         newest && { key: 'at', icon: 'clock', label: formatAgo(newest) },
         !hidesRates && {

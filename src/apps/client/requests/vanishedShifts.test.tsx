@@ -20,7 +20,7 @@ const show = (content: ReactNode, records = {}, address = '/') =>
       </TenantContext>
     </QueryClientProvider>,
     { ...{ shifts: [], workers: [], locations: [], clientContacts: [], ...records } },
-    { type: 'Client' },
+    { id: 4, type: 'Client' },
   )
 
 const all = [1, 2, 3].map((id) => buildShift({ id }))
@@ -51,12 +51,59 @@ test('whoever comes from a shift to call it off finds that one chosen', () => {
   expect(screen.getByRole('button', { name: /Diensten annuleren/ }).textContent).toContain('(1)')
 })
 
-test('who comes back to a booking that was made isn’t asked to make it again', () => {
-  const shifts = [buildShift({ id: 7, status: 'Booked' })]
-  show(<ClientBookingForm selection={[{ workerId: worker.id, shiftIds: [7] }]} />, {
-    shifts,
-    workers: [worker],
+const [ali, bea] = [worker, { ...worker, id: 900 }].map((each, index) => ({
+  ...each,
+  user: { id: each.id, first_name: ['Ali', 'Bea'][index], last_name: 'Vos' },
+}))
+const contact = { id: 1, client_id: 2, user_id: 4, location_roles: { 3: ['Edit'] } }
+const wanted = [ali, bea].map((each, index) => ({
+  ...{ id: index, shift_id: 7, worker_id: each!.id, status: 'Active' },
+}))
+
+/** The booking of two workers on an open shift for two. */
+const showBooking = ({
+  shift = {},
+  ...records
+}: {
+  shift?: object
+  optations?: object[]
+  clientContacts?: object[]
+} = {}) =>
+  show(<ClientBookingForm selection={[ali, bea].map((each) => ({ workerId: each!.id, shiftIds: [7] }))} />, {
+    shifts: [buildShift({ id: 7, date: '2999-01-01', flow_preset: 'ClientCanBook', ...shift })],
+    workers: [ali, bea],
+    clientContacts: [contact],
+    optations: wanted,
+    ...records,
   })
-  expect(screen.getByText(/staan niet meer open/)).toBeTruthy()
+
+test.each([
+  ['was booked', { shift: { status: 'Booked' } }, /staan niet meer open/],
+  ['nobody wants any more', { optations: [] }, /Niet meer te boeken/],
+  ['the agency fills now', { shift: { flow_preset: 'Planner' } }, /Niet meer te boeken/],
+  [
+    'a contact may only look at',
+    { clientContacts: [{ ...contact, location_roles: { 3: ['View'] } }] },
+    /alleen bekijken/,
+  ],
+])('a shift that %s can’t be booked', (_, change, notice) => {
+  showBooking(change)
+  expect(screen.getByText(notice)).toBeTruthy()
   expect(screen.queryByRole('button', { name: 'Diensten boeken' })).toBeNull()
+})
+
+test('a booking goes on without the one who withdrew, and names them', () => {
+  showBooking({ optations: wanted.slice(1) })
+  expect(screen.getAllByRole('article').map((card) => card.textContent)).toEqual([
+    expect.stringContaining('Bea Vos'),
+  ])
+  expect(screen.getByText('Ali Vos').parentElement?.textContent).toContain('1 januari 2999')
+})
+
+test('one of the chosen workers can be left out', () => {
+  showBooking()
+  fireEvent.click(screen.getAllByRole('button', { name: 'Niet boeken' })[0]!)
+  expect(screen.getAllByRole('article')).toHaveLength(1)
+  expect(screen.queryByText('Ali Vos')).toBeNull()
+  expect(screen.queryByRole('button', { name: 'Niet boeken' })).toBeNull()
 })

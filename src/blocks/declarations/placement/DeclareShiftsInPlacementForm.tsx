@@ -12,6 +12,7 @@ import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { useWindowSize } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/Box'
 import { Callout } from '@/ui/primitives/Callout'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
@@ -35,6 +36,9 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 }
 
 type Step = 1 | 2 | 3
+
+/** In pixels. */
+const lowWindow = 500
 
 function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacementFormProps) {
   const { t, word } = useI18n(texts)
@@ -78,27 +82,27 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     2: { ...continueButton, disabled: lacksLocation },
     3: { icon: modelIcons.declaration.icon, label: t('submit', { count: dates.length }) },
   }
+  const steps = (
+    <Box margin={[0, 2, 2]} data-wide>
+      <StepIndicatorPanel
+        currentStep={step}
+        steps={[
+          { label: t('steps.dates'), icon: 'calendar-days', onClick: () => setStep(1) },
+          {
+            label: t('steps.times'),
+            icon: 'clock',
+            onClick: step === 3 ? () => setStep(2) : undefined,
+          },
+          { label: t('steps.confirm'), icon: 'check-circle' },
+        ]}
+      />
+    </Box>
+  )
+  // on a turned phone it would leave no room for the days
+  const stepsScroll = useWindowSize().height < lowWindow
   return (
-    <FormPanel
-      form={form}
-      header={
-        <Box margin={[0, 2, 2]} data-wide>
-          <StepIndicatorPanel
-            currentStep={step}
-            steps={[
-              { label: t('steps.dates'), icon: 'calendar-days', onClick: () => setStep(1) },
-              {
-                label: t('steps.times'),
-                icon: 'clock',
-                onClick: step === 3 ? () => setStep(2) : undefined,
-              },
-              { label: t('steps.confirm'), icon: 'check-circle' },
-            ]}
-          />
-        </Box>
-      }
-      actions={{ submit: submitButtons[step] }}
-    >
+    <FormPanel form={form} header={!stepsScroll && steps} actions={{ submit: submitButtons[step] }}>
+      {stepsScroll && steps}
       {step === 1 && (
         <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
       )}

@@ -15,13 +15,13 @@ export function FindWorkMaxDistanceFilter() {
   const { address } = searchProfile
   // without a place to start from no distance is known
   if (!address?.geo_location) return null
+  // what lies beyond the bounds is brought back to them, so it is no mistake of the writer
   const handleChange = (kilometers: number | null) =>
     setMaxDistance(clamp(kilometers ?? standardMaxDistance, bounds.min, bounds.max))
   return (
     <Field>
       <span>{t('max-distance.label', { city: address.city })}</span>
       <NumberInput
-        {...bounds}
         step={1}
         precision={0}
         width={110}

@@ -4,6 +4,7 @@ import { ShiftDeclarationsTable } from '@/blocks/declarations/table/ShiftDeclara
 import type { InspectedShift } from '@/blocks/shifts/inspector/inspectedShift'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuth } from '@/core/auth/context'
+import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useRouteLookup } from '@/core/routes/useRoute'
@@ -12,8 +13,9 @@ import { compact } from '@/core/util/lists'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
 import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
-import { useCurrentClientContact, useShiftPermissions } from '@/domain/shifts/permissions'
+import { useCurrentClientContact, useHasLocationRole, useShiftPermissions } from '@/domain/shifts/permissions'
 import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { now } from '@/domain/store/now'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -37,14 +39,16 @@ export interface ShiftInspectorSectionsProps {
 
 export default function LoadedShiftInspectorSections({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   const { t } = useI18n('modules.shift-inspector')
-  const { isStaff, isWorker } = useAuth()
+  const { isStaff, isClient, isWorker } = useAuth()
   const hidesRates = useCurrentClientContact(true)?.flags.hide_rates
   const invoiceMethod = useSyncModel('invoiceMethods', shift.invoice_method_id)
   const payoutMethod = useSyncModel('payoutMethods', shift.payout_method_id)
   const hasDeclarations = shift.declarations.length > 0
+  const isFinancialContact = useHasLocationRole('FinancialContact', shift.location_id)
   // workers rarely pay for a shift
-  const mayHaveInvoices =
-    !isWorker || shift.declarations.some(({ components }) => components.some(({ invoice }) => invoice))
+  const mayHaveInvoices = isWorker
+    ? shift.declarations.some(({ components }) => components.some(({ invoice }) => invoice))
+    : !isClient || isFinancialContact
   return (
     <>
       <WindowSection>
@@ -183,9 +187,11 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
 }
 
 /** Where a client changes or cancels the request that a shift belongs to, as far as the app has these pages. */
-function useRequestPages({ location_id, role_id, job_id, flow_preset }: InspectedShift) {
+function useRequestPages({ date, location_id, role_id, job_id, flow_preset }: InspectedShift) {
   const lookUpRoute = useRouteLookup()
   return (deed: RequestDeed): string | undefined => {
+    // a request has no days that are over
+    if (date < toApiDate(now())) return undefined
     const clientCanBook = flow_preset === 'ClientCanBook' ? '1' : '0'
     const path = clientRoutes.requests[deed](location_id, role_id, job_id, clientCanBook)
     return lookUpRoute(path).route && path

@@ -66,7 +66,7 @@ function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Par
   }
 }
 
-const open = { status: 'Open', worker_id: null } as const
+const open = { status: 'Open', worker_id: null, date: '2999-01-01' } as const
 const [plan, edit, cancel] = ['Planning openen', 'Dienst wijzigen', 'Dienst annuleren']
 
 test.each<[string, Viewer, Partial<Shift>, string[]]>([
@@ -74,6 +74,7 @@ test.each<[string, Viewer, Partial<Shift>, string[]]>([
   ['staff', { type: 'Staff' }, { status: 'Declared' }, []],
   ['staff', { type: 'Staff' }, { status: 'Cancelled' }, []],
   ['an editor', { type: 'Client', locationRoles: ['Edit'] }, open, [edit, cancel]],
+  ['an editor', { type: 'Client', locationRoles: ['Edit'] }, { ...open, date: '2026-03-06' }, []],
   ['an editor', { type: 'Client', locationRoles: ['Edit'] }, { status: 'Booked' }, []],
   ['a viewer', { type: 'Client', locationRoles: ['View'] }, open, []],
   ['a worker', { type: 'Worker' }, { status: 'Booked' }, []],
@@ -90,11 +91,12 @@ test.each<[Viewer, string[]]>([
   expect(listParts(viewer, { status: 'Booked', worker_id: 4 }).sections).toEqual(expected)
 })
 
-test.each<[UserType, boolean]>([
-  ['Staff', true],
-  ['Client', true],
-  ['Worker', false],
-])('a %s user sees that there are no invoices yet: %s', (type, expected) => {
-  const { sections } = listParts({ type }, { status: 'Booked', worker_id: 4, invoice_method_id: 1 })
+test.each<[Viewer, boolean]>([
+  [{ type: 'Staff' }, true],
+  [{ type: 'Client', locationRoles: ['FinancialContact'] }, true],
+  [{ type: 'Client', locationRoles: ['Edit', 'DeclarationApproval'] }, false],
+  [{ type: 'Worker' }, false],
+])('%j sees that there are no invoices yet: %s', (viewer, expected) => {
+  const { sections } = listParts(viewer, { status: 'Booked', worker_id: 4, invoice_method_id: 1 })
   expect(sections.includes('Facturen')).toBe(expected)
 })

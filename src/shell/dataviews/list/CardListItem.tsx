@@ -169,7 +169,12 @@ function Headline({ id, labels = [], tags = [], title, subTitle, count, address,
   return (
     <div id={id}>
       {labels.length + tags.length > 0 && (
-        <Tags tags={[...labels, ...tags]} plain fontSize={0} margin={[0, 0, 1]} />
+        <Tags
+          tags={[...labels, ...tags].map((tag) => ({ ...tag, wraps: true }))}
+          plain
+          fontSize={0}
+          margin={[0, 0, 1]}
+        />
       )}
       {compact(toArray(subTitle)).map((line, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the lines have nothing but their order

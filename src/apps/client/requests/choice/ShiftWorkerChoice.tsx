@@ -41,7 +41,10 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
         </Flex>
       }
       meta={[places > 1 && { key: 'number-of-workers', icon: 'users', label: String(places) }]}
-      body={shift.workersWithActiveOptations.length ? undefined : t('no-workers-available')}
+      body={
+        !shift.workersWithActiveOptations.length &&
+        t(shift.optations.length ? 'reactions-expired' : 'no-workers-available')
+      }
     >
       {shift.workersWithActiveOptations.length > 0 && (
         <FullWidth>

@@ -1,14 +1,13 @@
 import { useStore } from 'jotai'
 import { type ReactNode, useCallback, useMemo } from 'react'
-import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { RecordId } from '@/domain/records/values'
 import { useHasLocationRole } from '@/domain/shifts/permissions'
 import { shiftEditorRoles } from '@/domain/shifts/rules'
 import type { ClientRequest } from './clientRequest'
 import { ClientRequestContext } from './context'
-import { countPlaces, createSelection, createWorkerChoice } from './workerChoice'
+import { createChoiceAtoms, useChoiceAtom } from './workerChoice'
 
-/** Keeps whom the contact chooses for each shift of a request, as long as its shifts stay the same. */
+/** Gives the parts of a request's page what they share: the request, and whom the contact chooses. */
 export function ClientRequestProvider({
   request,
   children,
@@ -17,36 +16,31 @@ export function ClientRequestProvider({
   children: ReactNode
 }) {
   const store = useStore()
-  const { shifts, activeOptatedWorkers, location, flowPreset } = request
+  const { shifts, activeOptatedWorkers, location, flowPreset, clientUri } = request
   const userCanEdit = useHasLocationRole(shiftEditorRoles, location.id)
-  // a new reaction must not undo what was chosen already
-  const places = useSteadyValue(shifts.map((shift): [RecordId, number] => [shift.id, countPlaces(shift)]))
-  const workerIdsByShift = useMemo(() => createWorkerChoice(new Map(places)), [places])
-  const planningSelection = useMemo(
-    () => createSelection(shifts, workerIdsByShift),
-    [shifts, workerIdsByShift],
-  )
+  const choiceAtom = useChoiceAtom(clientUri.show)
+  const atoms = useMemo(() => createChoiceAtoms(choiceAtom, shifts), [choiceAtom, shifts])
   const selectAllShiftsForWorker = useCallback(
     (workerId: RecordId) => {
       const worker = activeOptatedWorkers.find(({ id }) => id === workerId)
       for (const { shift_id } of worker?.activeOptations ?? []) {
-        store.set(workerIdsByShift(shift_id), (chosen) => [
+        store.set(atoms.workerIdsByShift(shift_id), (chosen) => [
           workerId,
           ...chosen.filter((id) => id !== workerId),
         ])
       }
     },
-    [store, activeOptatedWorkers, workerIdsByShift],
+    [store, activeOptatedWorkers, atoms],
   )
   const value = useMemo(
     () => ({
       request,
-      atoms: { workerIdsByShift, planningSelection },
+      atoms,
       selectAllShiftsForWorker,
       userCanBook: userCanEdit && Boolean(flowPreset.clientCanBook),
       userCanEdit,
     }),
-    [request, workerIdsByShift, planningSelection, selectAllShiftsForWorker, userCanEdit, flowPreset],
+    [request, atoms, selectAllShiftsForWorker, userCanEdit, flowPreset],
   )
   return <ClientRequestContext value={value}>{children}</ClientRequestContext>
 }

@@ -1,13 +1,14 @@
 import { groupBy } from 'es-toolkit'
 import { toModelId } from '@/blocks/shifts/cells/recordHelpers'
 import { clientRoutes } from '@/core/routes/clientRoutes'
-import { getWorkerName } from '@/core/titles/personName'
-import { type ClientOpenShift, isActiveOptation } from '@/domain/clients/currentClient'
+import { compareWorkerNames } from '@/core/titles/personName'
+import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { ShiftFlowPreset } from '@/domain/enums/shifts'
 import type { Location, Optation, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { isActiveOptation } from '@/domain/shifts/rules'
 import { isActiveUser } from '@/domain/store/userState'
 
 /** What a client's open shifts share when they are one request. */
@@ -15,7 +16,7 @@ export interface ClientRequestKey {
   locationId: RecordId
   roleId: RecordId
   jobId: RecordId | null
-  /** The client books the workers who reacted; otherwise the agency's planners fill the shifts. */
+  /** The client books the workers who reacted; otherwise the agency sees to the shifts. */
   clientCanBook: boolean
 }
 
@@ -57,14 +58,12 @@ export const readRequestKey = (params: {
   clientCanBook: params.clientCanBook === '1',
 })
 
-/** Shifts that workers book themselves belong to no request. */
 export const isOfRequest =
   ({ locationId, roleId, jobId, clientCanBook }: ClientRequestKey) =>
   ({ location_id, role_id, job_id, flow_preset }: Shift): boolean =>
     location_id === locationId &&
     role_id === roleId &&
     (job_id ?? null) === jobId &&
-    flow_preset !== 'WorkerCanBook' &&
     (flow_preset === 'ClientCanBook') === clientCanBook
 
 /** The workers who reacted to some shifts, by name. */
@@ -84,7 +83,7 @@ export function findRequestWorkers(
       const isActive = activeOptations.length > 0
       return { ...worker, optations, activeOptations, isActive, accountIsActive: isActiveUser(worker) }
     })
-    .sort((one, other) => getWorkerName(one).localeCompare(getWorkerName(other), 'nl'))
+    .sort(compareWorkerNames)
 }
 
 /** The job's id is that of the shifts: the store may lack the job. */

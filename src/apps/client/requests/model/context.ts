@@ -1,23 +1,11 @@
-import type { Atom, PrimitiveAtom } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { RecordId } from '@/domain/records/values'
 import type { ClientRequest } from './clientRequest'
-
-interface ChosenWorker {
-  shiftId: RecordId
-  workerId: RecordId
-}
-
-/** The chosen workers by shift; a shift without any isn't in it. Made into a path by `encodeBookingSelection`. */
-export type WorkerSelection = ReadonlyMap<RecordId, readonly ChosenWorker[]>
+import type { WorkerChoiceAtoms } from './workerChoice'
 
 export interface ClientRequestContextValue {
   request: ClientRequest
-  atoms: {
-    /** The workers chosen for a shift; a list that is too long loses its end. */
-    workerIdsByShift: (shiftId: RecordId) => PrimitiveAtom<RecordId[]>
-    planningSelection: Atom<WorkerSelection>
-  }
+  atoms: WorkerChoiceAtoms
   /** Puts a worker first on every shift that they want. */
   selectAllShiftsForWorker: (workerId: RecordId) => void
   userCanBook: boolean

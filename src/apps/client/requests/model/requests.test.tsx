@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { act, renderHook } from '@testing-library/react'
-import { useAtomValue, useStore } from 'jotai'
+import { act, cleanup, renderHook } from '@testing-library/react'
+import { useAtom, useAtomValue, useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { expect, test } from 'vitest'
 import { toApiDate } from '@/core/dates/parse'
@@ -87,7 +87,7 @@ test.each([
   ['3/7/0/1', [1, 2]],
   ['3/7/5/1', [3]],
   ['3/7/6/1', [8]],
-  ['3/7/0/0', [4, 5]],
+  ['3/7/0/0', [4, 5, 6]],
   ['3/7/5/0', undefined],
   ['3/8/0/1', undefined],
 ])('the request %s has the shifts %j', (key, ids) => {
@@ -103,29 +103,39 @@ test('only who still wants a shift, and may log in, can be booked', () => {
   expect(request?.activeOptatedWorkers.map(nameOf)).toEqual(['Ali', 'Bea', 'Cor'])
 })
 
-test('the worker chosen last for all shifts comes first, and a full shift loses its last', () => {
-  const { atoms, result: context } = renderOn(
+const openRequest = () =>
+  renderOn(
     '/aanvragen/3/7/0/1',
     () => {
       const value = useClientRequestContext()
+      const [lost, forgetLost] = useAtom(value.atoms.lostWorkers)
       const selection = useAtomValue(value.atoms.planningSelection)
-      return { ...value, selection, store: useStore() }
+      const chosen = [...selection].map(([id, cells]) => [id, ...cells.map(({ workerId }) => workerId)])
+      return { ...value, chosen, lost, forgetLost, store: useStore() }
     },
     true,
   )
-  expect(context.current).toMatchObject({ userCanBook: true, userCanEdit: true })
+
+test('the worker chosen last for all shifts comes first, and a full shift loses its last', () => {
+  const { result: first } = openRequest()
+  expect(first.current).toMatchObject({ userCanBook: true, userCanEdit: true })
   act(() => {
-    for (const worker of [11, 12, 13, 14]) context.current.selectAllShiftsForWorker(worker)
+    for (const worker of [11, 12, 13, 14]) first.current.selectAllShiftsForWorker(worker)
   })
-  const readChosen = () =>
-    [...context.current.selection].map(([id, cells]) => [id, ...cells.map(({ workerId }) => workerId)])
-  expect(readChosen()).toEqual([
+  const chosen = [
     [1, 13],
     [2, 13, 12],
-  ])
+  ]
+  expect(first.current.chosen).toEqual(chosen)
+  cleanup()
 
-  // one of them withdraws: the others stay chosen
+  // whoever comes back finds the choice, until one of them withdraws
+  const { atoms, result: context } = openRequest()
+  expect(context.current.chosen).toEqual(chosen)
   const left = records.optations.filter(({ worker_id }) => worker_id !== 13)
   act(() => context.current.store.set(atoms.optations!, keyRecords(left)))
-  expect(readChosen()).toEqual([[2, 12]])
+  expect(context.current.chosen).toEqual([[2, 12]])
+  expect(context.current.lost).toEqual([1, 2].map((shiftId) => ({ shiftId, workerId: 13 })))
+  act(() => context.current.forgetLost())
+  expect(context.current).toMatchObject({ lost: [], chosen: [[2, 12]] })
 })

@@ -1,39 +1,86 @@
-import { atom, type PrimitiveAtom } from 'jotai'
+import { type Atom, atom, type Getter, type PrimitiveAtom, type WritableAtom } from 'jotai'
 import { atomFamily } from 'jotai-family'
+import { useAuthContext } from '@/core/auth/context'
 import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { RecordId } from '@/domain/records/values'
-import type { ClientRequestContextValue } from './context'
 
-export const countPlaces = ({ number_of_workers }: Pick<ClientOpenShift, 'number_of_workers'>): number =>
+export interface ChosenWorker {
+  shiftId: RecordId
+  workerId: RecordId
+}
+
+/** The chosen workers by shift; a shift without any isn't in it. Made into a path by `encodeBookingSelection`. */
+export type WorkerSelection = ReadonlyMap<RecordId, readonly ChosenWorker[]>
+
+/** The ids of the workers chosen for each shift, also of those who have withdrawn since. */
+type WorkerChoice = ReadonlyMap<RecordId, readonly RecordId[]>
+
+/** Lives until the app is closed: whoever looks at a candidate, or is refused, finds the choice again. */
+const choiceFamily = atomFamily((_key: string) => atom<WorkerChoice>(new Map()))
+
+/** What the signed-in contact has chosen on the page of a request. */
+export function useChoiceAtom(requestPath: string): PrimitiveAtom<WorkerChoice> {
+  const userId = useAuthContext()?.user?.id
+  return choiceFamily(`${userId}${requestPath}`)
+}
+
+export const withoutChosen = (choice: WorkerChoice, gone: readonly ChosenWorker[]): WorkerChoice =>
+  new Map(
+    [...choice].map(([shiftId, workerIds]) => {
+      const isGone = (id: RecordId) => gone.some((one) => one.shiftId === shiftId && one.workerId === id)
+      return [shiftId, workerIds.filter((id) => !isGone(id))]
+    }),
+  )
+
+type BookableShift = Pick<ClientOpenShift, 'id' | 'number_of_workers' | 'workersWithActiveOptations'>
+
+export const countPlaces = ({ number_of_workers }: Pick<BookableShift, 'number_of_workers'>): number =>
   number_of_workers || 1
 
-/** Holds the workers chosen for each shift, never more than it has places. */
-export function createWorkerChoice(placesByShift: ReadonlyMap<RecordId, number>) {
-  return atomFamily((shiftId: RecordId): PrimitiveAtom<RecordId[]> => {
-    const chosen = atom<RecordId[]>([])
+export interface WorkerChoiceAtoms {
+  /** The workers chosen for a shift who still want it; a list that is too long loses its end. */
+  workerIdsByShift: (shiftId: RecordId) => PrimitiveAtom<RecordId[]>
+  planningSelection: Atom<WorkerSelection>
+  /** Who was chosen and can't be booked any more; writing it forgets them. */
+  lostWorkers: WritableAtom<readonly ChosenWorker[], [], void>
+}
+
+/** A choice as the request's shifts are now. */
+export function createChoiceAtoms(
+  choiceAtom: PrimitiveAtom<WorkerChoice>,
+  shifts: readonly BookableShift[],
+): WorkerChoiceAtoms {
+  const shiftsById = new Map(shifts.map((shift) => [shift.id, shift]))
+  const workerIdsByShift = atomFamily((shiftId: RecordId): PrimitiveAtom<RecordId[]> => {
+    const shift = shiftsById.get(shiftId)
+    const wanting = new Set(shift?.workersWithActiveOptations.map(({ id }) => id))
+    const places = shift ? countPlaces(shift) : 0
+    const chosen = atom((get) => get(choiceAtom).get(shiftId))
+    const possible = atom((get) => (get(chosen) ?? []).filter((id) => wanting.has(id)).slice(0, places))
     return atom(
-      (get) => get(chosen),
+      (get) => get(possible),
       (get, set, update) => {
-        const next = typeof update === 'function' ? update(get(chosen)) : update
-        set(chosen, next.slice(0, placesByShift.get(shiftId) ?? 1))
+        const next = typeof update === 'function' ? update(get(possible)) : update
+        set(choiceAtom, new Map(get(choiceAtom)).set(shiftId, next.slice(0, places)))
       },
     )
   })
-}
-
-/** What is chosen, without workers who have withdrawn since. */
-export const createSelection = (
-  shifts: readonly Pick<ClientOpenShift, 'id' | 'workersWithActiveOptations'>[],
-  workerIdsByShift: ClientRequestContextValue['atoms']['workerIdsByShift'],
-): ClientRequestContextValue['atoms']['planningSelection'] =>
-  atom(
+  const planningSelection = atom(
     (get) =>
       new Map(
-        shifts.flatMap(({ id: shiftId, workersWithActiveOptations }) => {
-          const chosen = get(workerIdsByShift(shiftId))
-            .filter((workerId) => workersWithActiveOptations.some(({ id }) => id === workerId))
-            .map((workerId) => ({ shiftId, workerId }))
+        shifts.flatMap(({ id: shiftId }) => {
+          const chosen = get(workerIdsByShift(shiftId)).map((workerId) => ({ shiftId, workerId }))
           return chosen.length ? [[shiftId, chosen] as const] : []
         }),
       ),
   )
+  const listLost = (get: Getter) =>
+    [...get(choiceAtom)].flatMap(([shiftId, workerIds]) => {
+      const possible = get(workerIdsByShift(shiftId))
+      return workerIds.filter((id) => !possible.includes(id)).map((workerId) => ({ shiftId, workerId }))
+    })
+  const lostWorkers = atom(listLost, (get, set) =>
+    set(choiceAtom, withoutChosen(get(choiceAtom), listLost(get))),
+  )
+  return { workerIdsByShift, planningSelection, lostWorkers }
+}
