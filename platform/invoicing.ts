@@ -4,9 +4,7 @@ import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
-import { roundToCents } from '@/domain/rates/money'
-import { getVatPercentage } from '@/domain/rates/vat'
-import { vatRateKeys } from '@/domain/records/enumKeys'
+import { sumVat } from '@/domain/rates/vat'
 import type { Invoice } from '@/domain/records/finance'
 import type { ClientInvoicePreference } from '@/domain/records/people'
 import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
@@ -25,19 +23,15 @@ type InvoicedLine = Pick<DeclarationComponent, 'amount' | 'vat_rate'> &
 export const sumAmounts = (lines: readonly { amount: Money }[]): Money =>
   sumBy(lines, ({ amount }) => Math.round(amount * 100)) / 100
 
-/** Also for less than nothing, so that a credit takes back what was asked. */
-const roundVat = (vat: Money): Money => Math.sign(vat) * roundToCents(Math.abs(vat))
-
-/** What lines come to on one invoice; the VAT of each rate is rounded once. */
+/** What lines come to on one invoice. */
 export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean): Totals {
-  const rateOf = (line: InvoicedLine) => (isForClient && line.vat_rate_for_client) || line.vat_rate
-  const vat = vatRateKeys.map((rate) => ({
-    amount: roundVat(
-      (sumAmounts(lines.filter((line) => rateOf(line) === rate)) * getVatPercentage(rate)) / 100,
-    ),
-  }))
   const total_amount = sumAmounts(lines)
-  const vat_amount = sumAmounts(vat)
+  const vat_amount = sumVat(
+    lines.map(({ amount, vat_rate, vat_rate_for_client }) => ({
+      amount,
+      vatRate: (isForClient && vat_rate_for_client) || vat_rate,
+    })),
+  )
   return {
     total_amount,
     vat_amount,

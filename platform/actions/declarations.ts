@@ -1,5 +1,6 @@
 import { isEqual, sortBy } from 'es-toolkit'
 import { z } from 'zod'
+import { dateFormats, formatDate } from '@/core/dates/format'
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import {
   type ExpenseToDeclare,
@@ -35,7 +36,7 @@ export const declaredShift = z.object({
   hours_breaktime: z
     .number()
     .min(0)
-    .max(6)
+    .max(6, 'De pauze is hoogstens 6 uur.')
     .nullish()
     .transform((hours) => hours ?? 0),
   on_call_starts_at: dateTime.nullish().transform((time) => time ?? null),
@@ -71,6 +72,9 @@ function readSettings(database: Database, shift: Shift): DeclarationSettings {
   )
 }
 
+/** Tells which of many shifts is meant. */
+const writeDay = ({ date }: Shift): string => formatDate(date, 'nl', dateFormats.dayAndMonth)
+
 const problemTexts = {
   'cancellation-reason-required': 'Kies een reden.',
   'cancellation-comments-required': 'Vul een toelichting in.',
@@ -98,7 +102,7 @@ export function checkDeclaredShift(
     ({ cost_component_id: id, value }) =>
       value && !declarable.some(({ cost_component_id }) => cost_component_id === id),
   )
-  if (unknown) throw refuse(422, 'Een van de onkosten kun je op deze dag niet declareren.')
+  if (unknown) throw refuse(422, `Een van de onkosten kun je op ${writeDay(shift)} niet declareren.`)
   if (!declared.is_cancelled && !(getDeclaredHours(declared) > 0)) {
     throw invalidFields({ [`${path}.ends_at`]: 'De pauze is langer dan de dienst.' })
   }
@@ -179,7 +183,8 @@ function priceDeclared(
     const lines = listDeclarationLines({ rates, expenses, costComponents: database.all('costComponents') })
     return listCorrectionLines(lines, earlier)
   } catch {
-    throw refuse(422, 'Voor een van de diensten is geen tarief te bepalen. Neem contact op met het bureau.')
+    const text = `Voor de dienst van ${writeDay(shift)} is geen tarief te bepalen. Neem contact op met het bureau.`
+    throw refuse(422, text)
   }
 }
 

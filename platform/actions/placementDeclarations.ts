@@ -1,5 +1,4 @@
 import { z } from 'zod'
-import { dateFormats, formatDate } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Worker } from '@/domain/records/people'
@@ -52,9 +51,7 @@ function checkIsFree({ database }: ActionContext, worker: Worker, day: DeclaredD
     .all('shifts')
     .filter((shift) => shift.worker_id === worker.id && isBookedShift(shift) && shiftsOverlap(shift, day))
   if (conflicts.length)
-    throw invalidFields({
-      [`${path}.starts_at`]: `Op ${formatDate(day.date, 'nl', dateFormats.dayAndMonth)} staat er dan al een dienst.`,
-    })
+    throw invalidFields({ [`${path}.starts_at`]: 'Op die tijden staat er al een dienst.' })
 }
 
 interface DayInPlacement {

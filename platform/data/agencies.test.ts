@@ -1,10 +1,11 @@
-import { camelCase, groupBy, sortBy, sumBy } from 'es-toolkit'
+import { camelCase, groupBy, sortBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { relationSchema } from '@/core/store/relationSchema'
 import { isExpenseComponent } from '@/domain/enums/costs'
 import { getShiftAmounts } from '@/domain/rates/amounts'
 import type { DeclarationComponent } from '@/domain/records/shifts'
 import type { Agency } from '../agency'
+import { sumAmounts, sumInvoice } from '../invoicing'
 import { createPricing, toBookedRates } from '../pricing'
 import { type TableName, tableNames, tableOfModelClass } from '../tables'
 import { createAgencies } from './agencies'
@@ -128,7 +129,7 @@ test('every booked shift has the price that the rate rules give it', () => {
   }
 })
 
-test('what was declared for a shift, with its corrections, is its price', () => {
+test('what was declared for a shift, with its corrections, is its price to the cent, as it is billed', () => {
   const { database } = agencies[0]!
   const pricing = createPricing(database)
   const declarations = groupBy(database.all('declarations'), ({ shift_id }) => shift_id)
@@ -137,14 +138,19 @@ test('what was declared for a shift, with its corrections, is its price', () => 
   for (const [shiftId, declared] of Object.entries(declarations)) {
     const shift = database.find('shifts', Number(shiftId))!
     const lines = declared.flatMap(({ components }) => components).filter(isForHours)
-    const { workerShiftAmount, clientShiftAmountWithoutVAT } = getShiftAmounts(
-      pricing.price(shift, database.find('workers', shift.worker_id)!, true),
-    )
-    const earned = sumBy(lines, ({ amount, payable_to_worker }) => (payable_to_worker ? amount : 0))
-    const charged = sumBy(lines, ({ amount }) => amount)
-    // each line is in whole cents
-    expect(Math.abs(earned - workerShiftAmount), `shift ${shiftId}`).toBeLessThan(0.1)
-    expect(Math.abs(charged - clientShiftAmountWithoutVAT), `shift ${shiftId}`).toBeLessThan(0.1)
+    const price = getShiftAmounts(pricing.price(shift, database.find('workers', shift.worker_id)!, true))
+    const billed = sumInvoice(lines, true)
+    const total = [
+      sumAmounts(lines.filter(({ payable_to_worker }) => payable_to_worker)),
+      billed.total_amount,
+      billed.total_amount_including_vat,
+    ]
+    const calculated = [
+      price.workerShiftAmount,
+      price.clientShiftAmountWithoutVAT,
+      price.clientShiftAmountWithVAT,
+    ]
+    expect(total, `shift ${shiftId}`).toEqual(calculated)
   }
 })
 

@@ -50,22 +50,20 @@ function useOnCallTimes(name: string) {
 }
 
 /**
- * Nobody is on call outside the shift. A time that was moved for it comes back once the shift has room for it:
- * who types "10:00" passes "01:00".
+ * Nobody is on call outside the shift; who went home before it began was so for no time. A time that was moved
+ * comes back once the shift has room for it: who types "10:00" passes "01:00".
  */
 function useTimeWithinShift(
-  { activePeriods }: Pick<OnCallTimesResult, 'activePeriods'>,
+  { activePeriods, shiftStartsAt, shiftEndsAt }: ReturnType<typeof useOnCallTimes>,
   time: ApiDateTime,
   setTime: (time: ApiDateTime) => void,
-  limit: ApiDateTime,
-  isOutside: (time: ApiDateTime) => boolean,
 ) {
   const last = useRef({ chosen: time, kept: time, activePeriods })
   useEffect(() => {
     // the window with these times writes all of them, also one that stays as it was
     const isChosen = time !== last.current.kept || activePeriods !== last.current.activePeriods
     const chosen = isChosen ? time : last.current.chosen
-    const kept = isOutside(chosen) ? limit : chosen
+    const kept = chosen < shiftStartsAt ? shiftStartsAt : chosen > shiftEndsAt ? shiftEndsAt : chosen
     last.current = { chosen, kept, activePeriods }
     if (kept !== time) setTime(kept)
   })
@@ -77,9 +75,8 @@ export function DeclareOnCallFields({ shift, name }: OnCallProps) {
   const nameType = useEnumLabel(OnCallShiftType)
   const times = useOnCallTimes(name)
   const [isOpen, setIsOpen] = useState(false)
-  const { startsAt, endsAt, shiftStartsAt, shiftEndsAt, setStartsAt, setEndsAt } = times
-  useTimeWithinShift(times, startsAt, setStartsAt, shiftStartsAt, (time) => time < shiftStartsAt)
-  useTimeWithinShift(times, endsAt, setEndsAt, shiftEndsAt, (time) => time > shiftEndsAt)
+  useTimeWithinShift(times, times.startsAt, times.setStartsAt)
+  useTimeWithinShift(times, times.endsAt, times.setEndsAt)
   const type = shift.on_call_shift_type
   if (!type) return null
   const { icon, color } = OnCallShiftType.enum[type]
@@ -92,7 +89,10 @@ export function DeclareOnCallFields({ shift, name }: OnCallProps) {
         icon={icon}
         iconColor={color}
       >
-        <TimesButton label={formatShiftTimes({ starts_at: startsAt, ends_at: endsAt })} onClick={open} />
+        <TimesButton
+          label={formatShiftTimes({ starts_at: times.startsAt, ends_at: times.endsAt })}
+          onClick={open}
+        />
       </FormInlineField>
       {times.activePeriods.map((period) => (
         <InlineField

@@ -244,9 +244,15 @@ test('a declared shift starts from what was declared, and is never outside its t
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts).toMatchObject([
     { on_call_starts_at: onCall.on_call_starts_at, on_call_ends_at: '2026-03-02 15:00:00', comments: '' },
-    { is_cancelled: true, cancellation_reason: 'Sick', comments: 'Griep' },
+    { is_cancelled: true, cancellation_reason: 'Sick', cancellation_comments: 'Griep', comments: '' },
   ])
   expect(sent[0]?.shifts[0]?.expenses[1]).toEqual({ cost_component_id: 8, value: 4.5 })
+  // home before the time on call began
+  await type(end, '09:45')
+  await press('[submit-edit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  const leftAt = '2026-03-02 09:45:00'
+  expect(sent[1]?.shifts[0]).toMatchObject({ on_call_starts_at: leftAt, on_call_ends_at: leftAt })
 })
 
 test('hours that a colleague declared meanwhile are not written over', async () => {

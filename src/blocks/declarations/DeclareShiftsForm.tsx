@@ -8,7 +8,6 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResources } from '@/core/store/readers'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
-import { formatCostValue } from '@/domain/costs/costValue'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
 import { orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import {
@@ -32,6 +31,7 @@ import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
 import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
+import { useDescribeProblem } from './useDescribeProblem'
 
 export interface DeclareShiftsFormProps
   extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'onUnanswered' | 'redirectTo'> {
@@ -79,6 +79,7 @@ const isChangedSince = (shift: Shift, current: Shift | undefined): boolean =>
 
 function useValidation(shifts: readonly PreparedShift[]) {
   const { t } = useI18n('components.declarations')
+  const describeProblem = useDescribeProblem()
   const current = useSyncModels(
     'shifts',
     shifts.map(({ id }) => id),
@@ -97,13 +98,7 @@ function useValidation(shifts: readonly PreparedShift[]) {
         continue
       }
       for (const problem of findDeclaredShiftProblems(row, shift)) {
-        const message =
-          'limit' in problem
-            ? t(`add-expense.${problem.key}`, {
-                value: formatCostValue(problem.costComponent, problem.limit),
-              })
-            : t(problem.key)
-        errors[`shifts.${shift.id}.${problem.field}`] = [{ message }]
+        errors[`shifts.${shift.id}.${problem.field}`] = [{ message: describeProblem(problem) }]
       }
     }
     return Object.keys(errors).length ? { success: false, errors } : { success: true, data }

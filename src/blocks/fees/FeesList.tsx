@@ -131,13 +131,13 @@ const useFeeAttributes = (showPayer: boolean) =>
       },
       {
         accessor: 'amount_per_unit',
-        fixedWidth: 110,
+        fixedWidth: 120,
         render: ({ row }) => <Figures>€ {formatNumber(row.amount_per_unit, '0,0.00[000]')}</Figures>,
       },
       {
         accessor: 'amount',
         listRole: 'meta',
-        fixedWidth: 95,
+        fixedWidth: 120,
         list: { icon: 'coins' },
         render: ({ row }) => (
           <Figures>

@@ -5,8 +5,9 @@ import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { CostComponent, DeclarationSettings } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
+import { isExpenseValidOn } from './expenses'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
 export interface LoadedApprovableShift extends Shift {
@@ -51,18 +52,18 @@ export function joinApprovableShifts(
   const locations = indexById(resources.locations)
   const roles = indexById(resources.roles)
   const costs = indexById(resources.costComponents)
-  const joinSettings = (settings: DeclarationSettings): DeclarationSettings => ({
+  const joinSettings = (settings: DeclarationSettings, date: ApiDate): DeclarationSettings => ({
     ...settings,
-    declarable_expenses: (settings.declarable_expenses ?? []).map((expense) => ({
-      ...expense,
-      cost_component: costs.get(expense.cost_component_id),
-    })),
+    declarable_expenses: (settings.declarable_expenses ?? [])
+      .filter((expense) => isExpenseValidOn(expense, date))
+      .map((expense) => ({ ...expense, cost_component: costs.get(expense.cost_component_id) })),
   })
   return shifts.flatMap((shift) => {
     const worker = workers.get(shift.worker_id ?? -1)
     const location = locations.get(shift.location_id)
     if (!worker || !location) return []
-    const declaration_settings = shift.declaration_settings && joinSettings(shift.declaration_settings)
+    const declaration_settings =
+      shift.declaration_settings && joinSettings(shift.declaration_settings, shift.date)
     return { ...shift, worker, location, role: roles.get(shift.role_id), declaration_settings }
   })
 }

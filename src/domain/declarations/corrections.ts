@@ -1,4 +1,4 @@
-import { sumBy, uniq } from 'es-toolkit'
+import { maxBy, sumBy, uniq } from 'es-toolkit'
 import type { CostComponent, DeclarationSettings } from '@/domain/records/rates'
 import type { Declaration, DeclaredShiftAttributes } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -27,6 +27,10 @@ export function buildCorrectionValues(
   return {
     ...shift_attributes,
     is_cancelled: shift_attributes.is_cancelled ?? false,
+    // the explanation was kept as the comment
+    ...(shift_attributes.is_cancelled && {
+      cancellation_comments: maxBy(declarations, ({ id }) => id)?.comments,
+    }),
     on_call_active_periods: shift_attributes.on_call_active_periods ?? [],
     shift_id,
     expenses: orderDeclarableExpenses(settings).map((expense) => ({

@@ -1,20 +1,26 @@
 import { sumBy } from 'es-toolkit'
 import { expect, test } from 'vitest'
+import { getShiftAmounts } from '@/domain/rates/amounts'
 import {
+  buildClientAgreement,
   buildMarginFormula,
   buildResources,
   buildSalaryHouse,
   buildShift,
   buildSurcharge,
+  buildWorkerAgreement,
   evening,
   formulaLine,
   night,
   payoutMethod,
   worker,
 } from '@/domain/rates/fixtures'
+import { roundToCents } from '@/domain/rates/money'
 import { calculateShiftRates } from '@/domain/rates/shiftRates'
-import type { CostComponent, ExpenseSettings } from '@/domain/records/rates'
+import { sumVat } from '@/domain/rates/vat'
+import type { CostComponent, ExpenseSettings, RateAgreement, SalaryHouse } from '@/domain/records/rates'
 import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
+import { sumLineAmounts } from './declarationAmounts'
 import {
   type DeclarationLine,
   type ExpenseToDeclare,
@@ -96,7 +102,8 @@ const nightLines = [
   'SalarySurcharge 6 × 7.57 = 45.42',
   'MediationPercentage 2 × 1.89 = 3.78',
   'MediationPercentage 6 × 2.27 = 13.62',
-  'MediationPercentage 0.5 × 1.51 = 0.76',
+  // half a cent less, so that the lines come to what the whole shift costs
+  'MediationPercentage 0.5 × 1.51 = 0.75',
 ]
 
 const calledOnce = {
@@ -146,6 +153,35 @@ test.each<[name: string, lines: DeclarationLine[], written: string[], pay: numbe
 ])('%s is priced to the cent', (_, lines, written, pay) => {
   expect(lines.map(write)).toEqual(written)
   expect(sumPay(lines)).toBe(pay)
+})
+
+const clientHouse = buildSalaryHouse([{ ...evening, percentage: 120 }], {
+  ...{ id: 2, target: 'ClientRate' },
+  versions: [{ breaktime_algorithm: 'Halfway', rates: [], surcharges: [{ ...evening, percentage: 120 }] }],
+})
+
+test.each<[name: string, rate: Partial<RateAgreement>, houses: SalaryHouse[], billed: [number, number]]>([
+  // 7.5 hours, of which the worker gets 123.23 and the agency 131.77
+  ['an agreed rate', { fixed_rate: 34 }, [], [255, 282.67]],
+  ['an agreed rate with VAT in it', { fixed_rate: 34, vat_is_included: true }, [], [232.13, 255]],
+  // 4 hours at 34.00 and 3.5 in the evening, when the worker has no break
+  ['a rate of which the break is taken elsewhere', { fixed_rate: 34 }, [clientHouse], [278.8, 311.47]],
+])('%s is billed to the cent', (_, rate, houses, billed) => {
+  const ownResources = buildResources({
+    workerRateAgreements: [buildWorkerAgreement({ type: 'Fixed', fixed_rate: 16.43, vat_rate: 'None' })],
+    clientRateAgreements: [buildClientAgreement({ type: 'Fixed', ...rate })],
+    marginFormulas: [buildMarginFormula('ClientRate', null)],
+    salaryHouses: houses,
+  })
+  const rates = calculateShiftRates({
+    ...{ shift: buildShift(), worker, defaultWorkerVatRate: 'High', resources: ownResources },
+  })
+  const lines = listDeclarationLines({ rates, expenses: [], costComponents })
+  const total = sumLineAmounts(lines)
+  const vat = sumVat(lines.map(({ amount, vat_rate }) => ({ amount, vatRate: vat_rate })))
+  expect([total, roundToCents(total + vat)]).toEqual(billed)
+  const { clientShiftAmountWithoutVAT, clientShiftAmountWithVAT } = getShiftAmounts(rates)
+  expect([clientShiftAmountWithoutVAT, clientShiftAmountWithVAT]).toEqual(billed)
 })
 
 const declare = (lines: DeclarationLine[], earlier: DeclarationComponent[] = []): DeclarationComponent[] =>

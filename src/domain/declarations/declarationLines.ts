@@ -1,12 +1,14 @@
-import { partition } from 'es-toolkit'
+import { partition, sumBy } from 'es-toolkit'
 import { ClientRateCalculationError } from '@/core/errors/coded'
-import { getRatePeriodHours } from '@/domain/rates/amounts'
+import { getRatePeriodHours, getShiftAmounts } from '@/domain/rates/amounts'
 import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
 import { roundToCents } from '@/domain/rates/money'
 import type { ShiftRates } from '@/domain/rates/shiftRates'
 import type { EffectiveRate, RateComponent } from '@/domain/rates/types'
+import { addVat, amountWithoutVat } from '@/domain/rates/vat'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import type { DeclarationComponent } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
 import { calculateExpenseAmount } from './expenseAmounts'
 import { getExpenseSettings } from './expenses'
 
@@ -34,45 +36,64 @@ const readKey = (
   chargedOn = '',
 ): string => [cost_component_id, amount_per_unit, vat_rate, description ?? '', chargedOn].join('/')
 
-/** What is paid in a period per hour; of on-call hours, as the worker was called or not. */
-function getHourLines({ components, onCall }: EffectiveRate): readonly RateComponent[] {
-  if (!onCall) return components
-  return onCall.used === 'called' ? onCall.componentsCalled : onCall.componentsNotCalled
+interface HourLine extends RateComponent {
+  /** Without VAT. */
+  price: Money
+}
+
+/** In a rate that includes VAT the mediation, its last line, is what the others leave: finer than cents. */
+function listHourLines({ rate, components }: EffectiveRate, rateIncludesVat = false): HourLine[] {
+  const lines = components.map((line) => ({ ...line, price: roundToCents(line.rate.withoutVat) }))
+  const mediation = rateIncludesVat && lines.pop()
+  if (!mediation) return lines
+  const left = rate.withVat - sumBy(lines, ({ price, vatRate }) => addVat(price, vatRate))
+  return [...lines, { ...mediation, price: roundPrice(amountWithoutVat(left, mediation.vatRate)) }]
 }
 
 interface HoursAtPrice {
   line: RateComponent
   hours: number
-  rate: number
+  price: Money
 }
 
-/** The hours of each line over the whole shift, so that their amount is rounded once. */
+/** The hours of each line over the whole shift. */
 function sumHours(
   periods: readonly EffectiveRate[],
   isCounted: (component: CostComponent) => boolean,
+  rateIncludesVat?: boolean,
 ): HoursAtPrice[] {
   const sums = new Map<string, HoursAtPrice>()
   for (const period of periods) {
-    for (const line of getHourLines(period)) {
-      const rate = roundToCents(line.rate.withoutVat)
-      if (!isCounted(line.component) || !rate) continue
-      const key = [line.component.id, line.description, rate, line.vatRate].join('/')
+    for (const { price, ...line } of listHourLines(period, rateIncludesVat)) {
+      if (!isCounted(line.component) || !price) continue
+      const key = [line.component.id, line.description, price, line.vatRate].join('/')
       const hours = getRatePeriodHours(period) + (sums.get(key)?.hours ?? 0)
-      sums.set(key, { line, rate, hours })
+      sums.set(key, { line, price, hours })
     }
   }
-  // without the noise of adding parts of hours
   return [...sums.values()]
-    .map((sum) => ({ ...sum, hours: Number(sum.hours.toFixed(6)) }))
-    .filter(({ hours }) => hours)
 }
 
-const priceHours = ({ hours, rate, line }: HoursAtPrice): LinePrice => ({
-  quantity: hours,
-  amount_per_unit: rate,
-  amount: roundToCents(hours * rate),
-  description: line.description ?? null,
-})
+/** Each line at its price, but for a cent where they would not add up to what the shift comes to. */
+function priceHours(sums: readonly HoursAtPrice[], total: Money): (HoursAtPrice & LinePrice)[] {
+  let left = total
+  let others = sumBy(sums, ({ hours, price }) => hours * price)
+  return sums
+    .map((sum) => {
+      others -= sum.hours * sum.price
+      const amount = roundToCents(left - others)
+      left -= amount
+      return {
+        ...sum,
+        // without the noise of adding parts of hours
+        quantity: Number(sum.hours.toFixed(6)),
+        amount_per_unit: sum.price,
+        amount,
+        description: sum.line.description ?? null,
+      }
+    })
+    .filter(({ quantity }) => quantity)
+}
 
 function createLineWriter({ payoutMethod, workerRate }: ShiftRates) {
   const { tenant_is_cashier, vat_rate_for_client } = payoutMethod
@@ -113,12 +134,16 @@ function createLineWriter({ payoutMethod, workerRate }: ShiftRates) {
 
 type LineWriter = ReturnType<typeof createLineWriter>
 
-function listHourLines({ workerRate, clientRate }: ShiftRates, write: LineWriter): DeclarationLine[] {
-  const earned = sumHours(workerRate.effectiveRates, () => true).map((sum) =>
-    write.earn(sum.line.component, priceHours(sum)),
+function listLinesOfHours(rates: ShiftRates, write: LineWriter): DeclarationLine[] {
+  const { workerRate, clientRate } = rates
+  const { workerShiftAmount, mediationAmount } = getShiftAmounts(rates)
+  const salary = sumHours(workerRate.effectiveRates, () => true)
+  const margin = sumHours(clientRate.effectiveRates, isMediationOrCostsComponent, clientRate.rateIncludesVat)
+  const earned = priceHours(salary, workerShiftAmount).map(({ line, hours, price, ...priced }) =>
+    write.earn(line.component, priced),
   )
-  const charged = sumHours(clientRate.effectiveRates, isMediationOrCostsComponent).map((sum) =>
-    write.charge(sum.line.component, priceHours(sum), sum.line.vatRate, earned[0]),
+  const charged = priceHours(margin, mediationAmount).map(({ line, hours, price, ...priced }) =>
+    write.charge(line.component, priced, line.vatRate, earned[0]),
   )
   return [...earned, ...charged]
 }
@@ -179,7 +204,7 @@ export function listDeclarationLines({
 }: DeclarationToPrice): DeclarationLine[] {
   const write = createLineWriter(rates)
   return [
-    ...listHourLines(rates, write),
+    ...listLinesOfHours(rates, write),
     ...expenses.flatMap((expense) => listExpenseLines(expense, rates, costComponents, write)),
   ]
 }

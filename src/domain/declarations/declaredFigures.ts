@@ -58,10 +58,14 @@ function listHourLines(lines: readonly PaidLine[]): PaidLine[] {
   return maxBy(byComponent, (own) => Math.abs(sumQuantity(own))) ?? []
 }
 
-/** Adds up all declarations of a shift, whose lines know their cost components: corrections hold changes. */
+/**
+ * Adds up all declarations of a shift, whose lines know their cost components: corrections hold changes. Of the
+ * client's amounts the agreed rate can't be read back once there are surcharges, so that it is to be given.
+ */
 export function getDeclaredFigures(
   declarations: readonly Pick<Declaration, 'components'>[],
   showClientRates = false,
+  agreedClientRate?: Money | null,
 ): DeclaredFigures {
   const known = declarations.flatMap(({ components }) => components.filter(isKnown))
   const lines = showClientRates ? joinMediation(known) : known.map((line) => ({ ...line, mediation: [] }))
@@ -75,7 +79,9 @@ export function getDeclaredFigures(
   const hourlyRates = Object.values(groupBy(hourLines, (line) => line.amount_per_unit)).flatMap((own) => {
     const hours = sumQuantity(own)
     // a correction takes back the hours at the old price
-    return hours ? getHourlyRate(own, hours) : []
+    if (!hours) return []
+    const isWhole = own.some(({ cost_component }) => isSalaryComponentType(cost_component))
+    return (showClientRates && isWhole && agreedClientRate) || getHourlyRate(own, hours)
   })
   return {
     worked_hours: sumQuantity(hourLines),

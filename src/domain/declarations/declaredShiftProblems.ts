@@ -18,9 +18,11 @@ function hasPossibleOnCallTimes(declared: DeclaredShiftAttributes): boolean {
     startsAt: declared.on_call_starts_at || declared.starts_at,
     endsAt: declared.on_call_ends_at || declared.ends_at,
   }
-  // who didn't work has no field to change the calls in
-  const calls = declared.is_cancelled ? [] : (declared.on_call_active_periods ?? [])
-  return isOnCallWithinShift(declared) && calls.every((call) => isActiveWithinOnCall(call, onCall))
+  if (!isOnCallWithinShift(declared)) return false
+  // who didn't work has no field to change the rest in
+  if (declared.is_cancelled) return true
+  const calls = declared.on_call_active_periods ?? []
+  return onCall.startsAt <= onCall.endsAt && calls.every((call) => isActiveWithinOnCall(call, onCall))
 }
 
 /** Why a shift can't be declared like this, each by the field that it is about. */

@@ -96,9 +96,21 @@ test.each<
   expect(getDeclaredFigures(declarations, true)).toEqual(client)
 })
 
+test('an hour of a client costs what was agreed, whatever the surcharges add', () => {
+  const saturday = declare([1, 'base', 8, 20], [2, 'surcharge', 8, 7.6], [3, 'margin', 8, 10.5, 1])
+  expect(getDeclaredFigures([saturday], true, 27.6)).toEqual(figures(8, [27.6], 304.8))
+  expect(getDeclaredFigures([saturday], false, 27.6)).toEqual(figures(8, [20], 220.8))
+  // who pays the agency's part only
+  expect(getDeclaredFigures([declare([3, 'margin', 8, 2.5, 1])], true, 27.6)).toEqual(figures(8, [2.5], 20))
+})
+
 test('declarations are joined per shift, with who declared it; lines of an unknown kind count nowhere', () => {
   const declaration = (id: number, shift_id: number, lines: Line[]) =>
-    ({ ...declare(...lines), id, shift_id, created_by_user_id: 5, shift: { id: shift_id } }) as Declaration
+    ({
+      ...declare(...lines),
+      ...{ id, shift_id, created_by_user_id: 5, shift: { id: shift_id, ends_at: '17:00' } },
+      shift_attributes: { ends_at: id === 3 ? '15:00' : '16:00' },
+    }) as Declaration
   const shifts = groupDeclarationsByShift([
     declaration(1, 12, [[1, 'base', 8, 20]]),
     declaration(2, 3, [[2, 'travel', 1, 5]]),
@@ -113,6 +125,8 @@ test('declarations are joined per shift, with who declared it; lines of an unkno
     [3, 0, 0],
     [12, 140, 0],
   ])
+  // the shift itself may be as a correction has it that still waits
+  expect(joined.map(({ ends_at }) => ends_at)).toEqual(['16:00', '15:00'])
   expect(joined[1]).toMatchObject({
     declaration: { is_correction: true },
     declarations: [{ created_by_user: user }, {}],

@@ -1,4 +1,4 @@
-import { groupBy, sortBy } from 'es-toolkit'
+import { groupBy, pick, sortBy } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { Location, Worker } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
@@ -14,6 +14,15 @@ export interface DeclaredShift extends Shift {
   declaration: SummedDeclaration
   display: DeclaredFigures
 }
+
+const workedTimes = [
+  'starts_at',
+  'ends_at',
+  'hours_breaktime',
+  'on_call_starts_at',
+  'on_call_ends_at',
+  'on_call_active_periods',
+] as const
 
 interface Resources {
   workers: readonly Worker[]
@@ -55,13 +64,21 @@ export function joinDeclaredShifts(
   return shifts.flatMap((shift) => {
     if (!shift.declarations?.length) return []
     const declarations = shift.declarations.map(joinDeclaration)
+    const declaration = sumDeclarations(declarations)
     return {
       ...shift,
+      // as these declarations have it: a correction that still waits has changed the shift already
+      ...pick(declaration.shift_attributes, workedTimes),
       declarations,
-      declaration: sumDeclarations(declarations),
+      declaration,
       worker: workers.get(shift.worker_id ?? null),
       location: locations.get(shift.location_id),
-      display: getDeclaredFigures(declarations, showClientRates),
+      display: getDeclaredFigures(
+        declarations,
+        showClientRates,
+        // the amounts beside it are without VAT
+        shift.client_rate_includes_vat ? undefined : shift.client_rate,
+      ),
     }
   })
 }

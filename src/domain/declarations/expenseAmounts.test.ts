@@ -38,6 +38,17 @@ test('a client sees what an expense is invoiced at, to the cent', () => {
   expect(write([{ ...line, amount_per_unit: 0.25 }, margin])).toEqual(['12 km (€ 3,23)'])
 })
 
+test('travel time that nobody had declared yet has no known price', () => {
+  const cost_component = { id: 1, expense_settings: { expense_type: 'Minutes' } } as CostComponent
+  const declaration_settings = {
+    declarable_expenses: [{ cost_component_id: 1, cost_component, settings: {} }],
+  }
+  const [travelTime] = listCorrectedExpenses([{ cost_component_id: 1, value: 45 }], {
+    ...{ declarations: [], declaration_settings },
+  })
+  expect(formatExpenseValue(travelTime!)).toBe('45 min.')
+})
+
 test.each<[expense_settings: ExpenseSettings, options: object, text: string]>([
   [{ expense_type: 'Amount' }, { showSign: true }, '€ +3,50'],
   [{ expense_type: 'Units', unit_label: 'km' }, {}, '12,5 km (€ 3,50)'],

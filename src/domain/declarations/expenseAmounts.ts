@@ -41,7 +41,8 @@ export function calculateExpenseAmount({
 interface ExpenseEntry {
   cost_component?: Pick<CostComponent, 'expense_settings'>
   quantity: number
-  amount: number
+  /** Absent where only the platform can tell. */
+  amount?: number
 }
 
 type CurrencyFormat = NonNullable<Parameters<typeof formatCurrency>[1]>
@@ -56,7 +57,7 @@ export function formatExpenseValue(
   const sign = currency.showSign && quantity > 0 ? '+' : ''
   const unit = expense_type === 'Minutes' ? 'min.' : (unit_label ?? '')
   const value = `${sign}${formatNumber(quantity, '0,0.[00]')} ${unit}`.trimEnd()
-  return compact ? value : `${value} (${formatCurrency(amount, currency)})`
+  return compact || amount === undefined ? value : `${value} (${formatCurrency(amount, currency)})`
 }
 
 export interface PricedExpense extends ExpenseEntry {
@@ -83,6 +84,8 @@ export function listCorrectedExpenses(
     )
     const settings = getExpenseSettings(expense)
     const amount_per_unit = declared?.amount_per_unit ?? settings.amount_per_unit
+    // minutes go by the worker's wage
+    const isPriced = declared !== undefined || settings.expense_type !== 'Minutes'
     const { amount } = calculateExpenseAmount({
       expense: { value },
       settings: { ...settings, amount_per_unit },
@@ -92,6 +95,10 @@ export function listCorrectedExpenses(
     })
     const quantity = settings.expense_type === 'Amount' ? 1 : value
     // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less
-    return { cost_component: expense.cost_component, quantity, amount: roundToCents(amount) }
+    return {
+      cost_component: expense.cost_component,
+      quantity,
+      amount: isPriced ? roundToCents(amount) : undefined,
+    }
   })
 }

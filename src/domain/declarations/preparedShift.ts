@@ -49,6 +49,7 @@ export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
   const { on_call_shift_type, declaration_settings, summed_declaration } = shift
   const declared = summed_declaration?.shift_attributes
   const isLocked = summed_declaration && isDeclarationLocked(summed_declaration)
+  const isCancelled = declared?.is_cancelled ?? false
   return {
     shift_id: shift.id,
     starts_at: shift.starts_at,
@@ -58,9 +59,11 @@ export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
     on_call_ends_at: on_call_shift_type ? (shift.on_call_ends_at ?? shift.ends_at) : null,
     on_call_active_periods: shift.on_call_active_periods ?? [],
     // a cancellation stays one until someone undoes it
-    is_cancelled: declared?.is_cancelled ?? false,
+    is_cancelled: isCancelled,
     cancellation_reason: declared?.cancellation_reason ?? null,
-    comments: (!isLocked && summed_declaration?.comments) || '',
+    // the explanation was kept as the comment
+    ...(isCancelled && { cancellation_comments: shift.declarations?.at(-1)?.comments }),
+    comments: (!isLocked && !isCancelled && summed_declaration?.comments) || '',
     expenses: buildDeclaredExpenses(declaration_settings, summed_declaration),
   }
 }

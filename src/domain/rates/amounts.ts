@@ -1,21 +1,70 @@
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
+import { isSalaryComponentType } from './client/components'
 import type { ClientRate } from './clientRate'
-import { roundToCents } from './money'
+import { addRates, roundRate, roundToCents, sumRates } from './money'
 import { hoursBetween } from './surcharges/breaktime'
 import type { EffectiveRate } from './types'
+import { addVat, amountWithoutVat, sumVat } from './vat'
 import type { WorkerRate } from './workerRate'
 
-type PaidPeriod = Pick<EffectiveRate, 'from' | 'until' | 'rate' | 'hoursBreaktime'>
-
 /** The paid hours of a period: without its part of the break. */
-export const getRatePeriodHours = ({ from, until, hoursBreaktime = 0 }: Omit<PaidPeriod, 'rate'>): number =>
+export const getRatePeriodHours = ({
+  from,
+  until,
+  hoursBreaktime = 0,
+}: Pick<EffectiveRate, 'from' | 'until' | 'hoursBreaktime'>): number =>
   hoursBetween(from, until) - hoursBreaktime
 
-export const getRatePeriodAmount = (period: PaidPeriod, withVat = false): Money =>
-  roundToCents((withVat ? period.rate.withVat : period.rate.withoutVat) * getRatePeriodHours(period))
+interface PeriodAmountsInput {
+  /** Whether it is the amount with VAT that was agreed with the client. */
+  rateIncludesVat?: boolean
+  /** What the worker gets of a client's amount; a client with a break of its own pays it in other periods. */
+  workerAmount?: Money
+}
 
-const sumPeriods = (periods: readonly PaidPeriod[], withVat = false): Money =>
-  roundToCents(periods.reduce((sum, period) => sum + getRatePeriodAmount(period, withVat), 0))
+const findVatRate = (periods: readonly EffectiveRate[], isSalary: boolean): VatRate =>
+  periods
+    .flatMap(({ components }) => components)
+    .find(({ component }) => isSalaryComponentType(component) === isSalary)?.vatRate ?? 'Exempt'
+
+/** What each period of a shift comes to: the shift is rounded once, and its periods share the cents. */
+export function getPeriodAmounts(
+  periods: readonly EffectiveRate[],
+  { rateIncludesVat, workerAmount }: PeriodAmountsInput = {},
+): Rate[] {
+  const [salaryVat, marginVat] = [findVatRate(periods, true), findVatRate(periods, false)]
+  let exact: Rate = { withoutVat: 0, withVat: 0 }
+  let exactSalary = 0
+  let before: Rate = { withoutVat: 0, withVat: 0 }
+  return periods.map(({ rate, components, ...period }, index) => {
+    const hours = getRatePeriodHours(period)
+    const { withoutVat: price, withVat: priceWithVat } = roundRate(rate)
+    exact = addRates(exact, { withoutVat: price * hours, withVat: priceWithVat * hours })
+    const salaryLines = components.filter(({ component }) => isSalaryComponentType(component))
+    exactSalary += roundToCents(sumRates(salaryLines).withoutVat) * hours
+
+    const isLast = index === periods.length - 1
+    const salary = (isLast && workerAmount) || roundToCents(exactSalary)
+    const withoutVat = roundToCents(
+      rateIncludesVat
+        ? salary + amountWithoutVat(exact.withVat - addVat(salary, salaryVat), marginVat)
+        : exact.withoutVat,
+    )
+    const vat = sumVat([
+      { amount: salary, vatRate: salaryVat },
+      { amount: withoutVat - salary, vatRate: marginVat },
+    ])
+    const sum = { withoutVat, withVat: withoutVat + vat }
+    const added = { withoutVat: sum.withoutVat - before.withoutVat, withVat: sum.withVat - before.withVat }
+    before = sum
+    return roundRate(added)
+  })
+}
+
+export const sumPeriodAmounts = (amounts: readonly Rate[]): Rate =>
+  roundRate(amounts.reduce(addRates, { withoutVat: 0, withVat: 0 }))
 
 export interface ShiftAmounts {
   mediationAmount: Money
@@ -30,14 +79,15 @@ export function getShiftAmounts({
   clientRate,
 }: {
   workerRate: Pick<WorkerRate, 'effectiveRates'>
-  clientRate: Pick<ClientRate, 'effectiveRates'>
+  clientRate: Pick<ClientRate, 'effectiveRates' | 'rateIncludesVat'>
 }): ShiftAmounts {
-  const workerShiftAmount = sumPeriods(workerRate.effectiveRates)
-  const clientShiftAmountWithoutVAT = sumPeriods(clientRate.effectiveRates)
+  const { effectiveRates, rateIncludesVat } = clientRate
+  const workerAmount = sumPeriodAmounts(getPeriodAmounts(workerRate.effectiveRates)).withoutVat
+  const client = sumPeriodAmounts(getPeriodAmounts(effectiveRates, { rateIncludesVat, workerAmount }))
   return {
-    mediationAmount: roundToCents(clientShiftAmountWithoutVAT - workerShiftAmount),
-    workerShiftAmount,
-    clientShiftAmountWithVAT: sumPeriods(clientRate.effectiveRates, true),
-    clientShiftAmountWithoutVAT,
+    mediationAmount: roundToCents(client.withoutVat - workerAmount),
+    workerShiftAmount: workerAmount,
+    clientShiftAmountWithVAT: client.withVat,
+    clientShiftAmountWithoutVAT: client.withoutVat,
   }
 }

@@ -258,7 +258,7 @@ const totals = (situation: Situation) => {
 test('hours at the same rate with other VAT in it stay apart', () => {
   // 4 hours at 15.00 + 10.00 and 4 at 18.75 + 6.25, with VAT over the mediation only
   const salaryHouses = [buildSalaryHouse([evening]), buildSalaryHouse([], { id: 2, target: 'ClientRate' })]
-  expect(totals({ resources: { ...agreed({ fixed_rate: 25 }), salaryHouses } })).toEqual([200, 213.64])
+  expect(totals({ resources: { ...agreed({ fixed_rate: 25 }), salaryHouses } })).toEqual([200, 213.65])
 })
 
 test('hours on call that pay the same as being called stay apart, as the client may pay them otherwise', () => {
@@ -273,8 +273,8 @@ test('hours on call that pay the same as being called stay apart, as the client 
 })
 
 test.each([
-  [false, [200, 220.96]],
-  [true, [182.72, 200]],
+  [false, [200, 220.95]],
+  [true, [182.69, 200]],
 ])('a flat rate stays flat in hours with surcharges; VAT included: %s', (vat_is_included, expected) => {
   // the evening adds 2.505 to 10.02, which leaves half a cent in the mediation too
   const resources = {

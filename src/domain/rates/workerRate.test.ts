@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { toApiTime } from '@/core/dates/parse'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Placement } from '@/domain/records/shifts'
-import { getRatePeriodAmount, getRatePeriodHours, getShiftAmounts } from './amounts'
+import { getPeriodAmounts, getRatePeriodHours } from './amounts'
 import {
   buildResources,
   buildSalaryHouse,
@@ -28,8 +28,8 @@ const calculate = (input: Partial<WorkerRateInput> = {}) =>
     ...input,
   })
 
-const describePay = (period: EffectiveRate): string =>
-  `${toApiTime(period.from).slice(0, 5)} ${period.rate.withoutVat} x ${getRatePeriodHours(period)} = ${getRatePeriodAmount(period)}`
+const describePay = (period: EffectiveRate, amount: number | undefined): string =>
+  `${toApiTime(period.from).slice(0, 5)} ${period.rate.withoutVat} x ${getRatePeriodHours(period)} = ${amount}`
 
 const withRules = (...rules: ReturnType<typeof buildSurcharge>[]) =>
   buildResources({ salaryHouses: [buildSalaryHouse(rules)] })
@@ -128,10 +128,10 @@ const pays: [name: string, input: Partial<WorkerRateInput>, periods: string[], t
 ]
 
 test.each(pays)('pays %s', (_, input, periods, total) => {
-  const workerRate = calculate(input)
-  expect(workerRate.effectiveRates.map(describePay)).toEqual(periods)
-  const { workerShiftAmount } = getShiftAmounts({ workerRate, clientRate: { effectiveRates: [] } })
-  expect(workerShiftAmount).toBe(total)
+  const { effectiveRates } = calculate(input)
+  const amounts = getPeriodAmounts(effectiveRates).map(({ withoutVat }) => withoutVat)
+  expect(effectiveRates.map((period, index) => describePay(period, amounts[index]))).toEqual(periods)
+  expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(total, 6)
 })
 
 test('a surcharge after an on-call one counts over each of its rates', () => {

@@ -1,5 +1,6 @@
 // A form over a list of records keeps the row of each under the id of its record, not by its place. So when the
 // list comes anew, what was touched stays with its record, and the rest follows the list.
+import type { HttpResponse } from '@/core/api/client'
 import { ApiError, getErrorBody, isApiError } from '@/core/api/errors'
 
 interface Identified {
@@ -28,7 +29,28 @@ export function placeRowErrors(error: unknown, list: string, sentIds: readonly n
     const id = first === list ? sentIds[Number(position)] : undefined
     return [id === undefined ? path : [list, id, ...field].join('.'), messages]
   })
-  const data = { ...body, errors: Object.fromEntries(placed) }
-  const failure = { ...error.requestFailure, response: { ...response, data } }
-  return new ApiError(failure, error.message, error.error)
+  return withBody(error, response, { ...body, errors: Object.fromEntries(placed) })
+}
+
+function withBody(
+  { requestFailure, message, error }: ApiError,
+  response: HttpResponse,
+  data: object,
+): ApiError {
+  return new ApiError({ ...requestFailure, response: { ...response, data } }, message, error)
+}
+
+/** Where the fields of a row are out of sight, the message itself tells what is wrong, and with which row. */
+export function tellRefusedRow(
+  error: unknown,
+  list: string,
+  nameRow: (place: number) => string | undefined,
+): unknown {
+  const response = isApiError(error) ? error.requestFailure.response : undefined
+  const body = getErrorBody(response)
+  const [[path = '', [reason] = []] = []] = Object.entries(body.errors ?? {})
+  const [first, place] = path.split('.')
+  const name = first === list ? nameRow(Number(place)) : undefined
+  if (!isApiError(error) || !response || !reason || !name) return error
+  return withBody(error, response, { ...body, message: `${name}: ${reason}` })
 }

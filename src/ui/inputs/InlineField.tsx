@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useId, useMemo } from 'react'
+import { type ReactNode, useId, useMemo, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FieldMarks, FieldMarksContext } from '../forms/engine/fieldMarks'
 import { useFieldLabel } from '../forms/FormField'
@@ -55,8 +55,10 @@ export function InlineField(props: InlineFieldProps) {
   const labelId = useId()
   const hiddenLabel = typeof label === 'string' ? label : undefined
   const { isInvalid = Boolean(error) } = props
+  // marked at the input, which is enough
+  const [mistake, showMistake] = useState<string>()
   const marks = useMemo<FieldMarks>(
-    () => ({ inputId, hiddenLabel, isInvalid }),
+    () => ({ inputId, hiddenLabel, isInvalid, showMistake }),
     [inputId, hiddenLabel, isInvalid],
   )
   const isTouchOrSmall = useIsTouchOrSmallScreen()
@@ -80,7 +82,9 @@ export function InlineField(props: InlineFieldProps) {
       )}
       <InputArea inputWidth={inputWidth}>
         <FieldMarksContext value={marks}>{children}</FieldMarksContext>
-        {error && <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />}
+        {error && !mistake && (
+          <IconWithTooltip icon="exclamation-triangle" color="danger" tooltip={{ label: error }} />
+        )}
       </InputArea>
     </Field>
   )

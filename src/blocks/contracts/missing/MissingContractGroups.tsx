@@ -23,7 +23,10 @@ export function MissingContractGroups({ groups, onSelect }: MissingContractGroup
   if (!groups.length) return <NoContent icon="check-circle" message={t('none')} />
   const missing = {
     contracts: word('x-contracts', { count: sumBy(groups, ({ contracts }) => contracts.length) }),
-    shifts: word('x-shifts', { count: sumBy(groups, ({ shifts }) => shifts.length) }),
+    // one shift can lack contracts of several groups
+    shifts: word('x-shifts', {
+      count: new Set(groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).size,
+    }),
   }
   return (
     <Panel padding={3} gap={3}>

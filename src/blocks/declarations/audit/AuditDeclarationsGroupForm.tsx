@@ -1,13 +1,16 @@
 import { type ReactNode, useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { isApiError } from '@/core/api/errors'
-import { formatHours } from '@/core/dates/format'
+import { dateFormats, formatHours } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { getWorkerName } from '@/core/titles/personName'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import type { GroupShiftsWithApprovableDeclarationsBy } from '@/domain/declarations/groupApprovableShifts'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormFooter } from '@/ui/forms/FormFooter'
+import { listRows, placeRowErrors, tellRefusedRow } from '@/ui/forms/recordRows'
 import { Heading } from '@/ui/primitives/Heading'
 import { AuditDeclarationRow } from './AuditDeclarationRow'
 import { AuditRows, RowWidth } from './AuditRows'
@@ -38,21 +41,35 @@ export function AuditDeclarationsGroupForm({
   children,
 }: AuditDeclarationsGroupFormProps) {
   const { t, word } = useI18n('modules.declarations.audit')
+  const { formatDate } = useLocale()
   const sendAudit = useServerAction({
     action: 'audit_declarations',
     prepareData: (data: AuditFormData) => toAuditRequest(data, shifts),
-    toastMessage: t('success'),
+    toastMessage: ({ shifts: rows }: AuditFormData) =>
+      t(listRows(shifts, rows).every(({ action }) => action === 'Ignore') ? 'skipped' : 'success'),
     redirectTo: null,
     onSuccess: onComplete,
     onUnanswered: onChanged,
   })
+  function nameShift(wanted: number) {
+    const shift = shifts.find(({ id }) => id === wanted)
+    return (
+      shift &&
+      `${formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}, ${getWorkerName(shift.worker)}`
+    )
+  }
   async function onSubmit(data: AuditFormData) {
     try {
       await sendAudit(data)
     } catch (error) {
       // somebody else was first with one of the shifts
       if (isApiError(error) && error.requestFailure.response?.status === 409) onChanged()
-      throw error
+      const placed = placeRowErrors(
+        error,
+        'shifts',
+        shifts.map(({ id }) => id),
+      )
+      throw tellRefusedRow(placed, 'shifts', nameShift)
     }
   }
   const initialData = useMemo(() => buildAuditData(shifts), [shifts])

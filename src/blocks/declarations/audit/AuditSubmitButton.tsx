@@ -33,10 +33,11 @@ function useActionCounts({ shifts }: AuditSubmitButtonProps): Partial<Record<Aud
 /** Tells what it is about to send. */
 export function AuditSubmitButton(props: AuditSubmitButtonProps) {
   const { t } = useI18n('modules.declarations.audit.submit')
-  const { Reject: rejected = 0, Approve: approved = 0 } = useActionCounts(props)
+  const { Reject: rejected = 0, Approve: approved = 0, Ignore: skipped = 0 } = useActionCounts(props)
   const label = compact([
     rejected > 0 && t('reject', { count: rejected }),
     approved > 0 && t('approve', { count: approved }),
+    !rejected && !approved && t('skip', { count: skipped }),
   ]).join(', ')
   const variant = rejected && approved ? 'tertiary' : approved ? 'success' : 'danger'
   return <SubmitButton icon="send" label={label} variant={variant} />

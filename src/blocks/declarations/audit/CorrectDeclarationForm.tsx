@@ -11,6 +11,7 @@ import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftPr
 import type { RecordId } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FoldingBody } from '@/ui/forms/FoldingBody'
 import { FormField } from '@/ui/forms/FormField'
 import { TextArea } from '@/ui/inputs/TextArea'
@@ -20,6 +21,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { DeclareShiftRow } from '../DeclareShiftRow'
+import { useDescribeProblem } from '../useDescribeProblem'
 import { isCorrected } from './auditForm'
 
 interface CorrectDeclarationFormProps {
@@ -57,11 +59,13 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
   const asksComments = isChanged && !current.is_cancelled
 
   const feedback = useFeedback()
-  const tDeclaration = useBundleTranslator('components.declarations')
+  const describeProblem = useDescribeProblem()
+  const form = useEnclosingForm('CorrectDeclarationForm')
   function handleApply() {
     // later on, among many other shifts, nobody would see which one it is about
-    const [problem] = findDeclaredShiftProblems(current, { on_call_shift_type: shift.on_call_shift_type })
-    if (problem) void feedback?.showError(tDeclaration(problem.key))
+    const [problem] = findDeclaredShiftProblems(current, shift)
+    const message = form.findMistake(name)?.message ?? (problem && describeProblem(problem))
+    if (message) void feedback?.showError(message)
     else onApply()
   }
 

@@ -11,7 +11,7 @@ const entry = {
   correction: { hours_breaktime: 0.5, expenses: [{ cost_component_id: 2, value: 7 }] },
 } as AuditEntry
 
-/** What the form says of the first shift when it opens; then it is corrected and left. */
+/** What the form says of the first shift when it opens; then it is corrected, skipped after all, and left. */
 function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?: boolean } = {}) {
   const initialData = { shifts: { 8: { ...entry, ...changes } } }
   const { result, unmount } = renderHook(() => {
@@ -24,7 +24,11 @@ function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?:
   const shown = getDefaultStore().get(formDataSelector).shifts[8]
   if (correct) {
     act(() => {
-      form.register(['shifts.8.action', 'shifts.8.correction.hours_breaktime'], ['Reject', 1])
+      const names = ['action', 'action_before_skipping', 'correction.hours_breaktime']
+      form.register(
+        names.map((name) => `shifts.8.${name}`),
+        ['Ignore', 'Reject', 1],
+      )
     })
   }
   unmount()
@@ -33,7 +37,10 @@ function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?:
 
 test('corrections that were left unsent are there again, as long as nobody changed the declaration', () => {
   expect(visit()).toMatchObject({ action: 'Approve' })
-  const corrected = { action: 'Reject', correction: { hours_breaktime: 1, expenses: [{ value: 7 }] } }
+  const corrected = {
+    ...{ action: 'Ignore', action_before_skipping: 'Reject' },
+    correction: { hours_breaktime: 1, expenses: [{ value: 7 }] },
+  }
   expect(visit()).toMatchObject(corrected)
   expect(visit({ correct: false })).toMatchObject(corrected)
   expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({

@@ -22,6 +22,7 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: Aud
       const { expenses, ...fields } = unsent.correction
       const values = {
         action: unsent.action,
+        action_before_skipping: unsent.action_before_skipping,
         ...mapKeys(fields, (_, key) => `correction.${key}`),
         ...Object.fromEntries(
           expenses.map(({ value }, place) => [`correction.expenses.${place}.value`, value]),

@@ -1,10 +1,17 @@
+import { countBy } from 'es-toolkit'
+import { useMemo } from 'react'
 import { ShiftDateCell } from '@/blocks/shifts/cells/ShiftDateCell'
 import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
 import { OnCallShiftType } from '@/domain/enums/shifts'
+import { LocationLabel } from '@/domain/labels/LocationLabel'
+import { getLocationName } from '@/domain/labels/locationName'
+import type { Location } from '@/domain/records/people'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -21,11 +28,29 @@ export function useDeclaredShiftAttributes() {
   const { t, word, attr } = useI18n('components.declarations.declared-shifts')
   const shifts = useDataContext<DeclaredShift>()?.records
   const hasOnCall = Boolean(shifts?.some(({ on_call_shift_type }) => on_call_shift_type))
+  const locations = useSyncResource('locations')
+  const countByName = useMemo(() => countBy(locations, getLocationName), [locations])
   return useColumns<DataViewAttribute<DeclaredShift>>(() => {
+    const isSharedName = (location: Location | null | undefined) =>
+      (countByName[getLocationName(location)] ?? 0) > 1
     const currency = { dataType: 'currency', excelNumberFormat: excelNumberFormats.Currency } as const
     return [
       { accessor: 'worker_id', dataType: 'workerId', listRole: 'label', table: { minWidth: 135 } },
-      { accessor: 'location_id', dataType: 'locationId', listRole: 'label', table: { minWidth: 135 } },
+      {
+        accessor: 'location_id',
+        dataType: 'locationId',
+        listRole: 'label',
+        list: {
+          render: ({ row: { location } }) =>
+            isSharedName(location) ? getLocationTitle(location) : getLocationName(location),
+        },
+        table: {
+          minWidth: 135,
+          render: ({ row: { location } }) => (
+            <LocationLabel location={location} showClient={isSharedName(location)} />
+          ),
+        },
+      },
       {
         accessor: 'date',
         dataType: 'date',
@@ -86,7 +111,7 @@ export function useDeclaredShiftAttributes() {
         header: t('hours-amount'),
         listRole: 'title',
         totals: true,
-        table: { fixedWidth: 95 },
+        table: { fixedWidth: 110 },
       },
       {
         ...currency,
@@ -98,7 +123,7 @@ export function useDeclaredShiftAttributes() {
         table: { fixedWidth: 95 },
       },
     ]
-  }, [t, word, attr, hasOnCall])
+  }, [t, word, attr, hasOnCall, countByName])
 }
 
 function OnCallCell({ row: shift }: { row: DeclaredShift }) {

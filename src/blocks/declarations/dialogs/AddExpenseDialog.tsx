@@ -50,6 +50,7 @@ export interface AddExpenseDialogProps {
   date?: ApiDate
   /** Of the form, to add the expense to others at the same location. */
   allShifts?: readonly PreparedShift[]
+  /** Those after the date. */
   otherDatesForLocation?: readonly ApiDate[]
   location: Location | null | undefined
   declarationSettings: DeclarationSettings | null | undefined
@@ -161,7 +162,7 @@ export function AddExpenseDialog(props: AddExpenseDialogProps) {
             {expense && others.length > 0 && (
               <Toggle
                 name="add_for_others"
-                label={t('add-for-other-shifts', {
+                label={t(allShifts ? 'add-for-other-shifts' : 'add-for-later-shifts', {
                   count: others.length,
                   location: getLocationTitle(location),
                 })}

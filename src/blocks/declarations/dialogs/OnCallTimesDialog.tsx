@@ -78,7 +78,7 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
   }
 
   function confirm({ starts_at: startsAt, ends_at: endsAt }: OnCallValues) {
-    const isWithinShift = startsAt >= shiftStartsAt && startsAt < shiftEndsAt && endsAt <= shiftEndsAt
+    const isWithinShift = startsAt >= shiftStartsAt && startsAt <= endsAt && endsAt <= shiftEndsAt
     const onCall = { startsAt, endsAt }
     if (!isWithinShift || !activePeriods.every((period) => isActiveWithinOnCall(period, onCall))) {
       return refuse('incorrect-times')

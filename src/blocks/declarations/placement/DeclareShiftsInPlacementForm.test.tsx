@@ -50,11 +50,11 @@ const placement: Placement = {
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
 
-function show(fields: Partial<Placement> = {}) {
+function show(fields: Partial<Placement> = {}, answer = () => new Response('{}')) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
-    return new Response('{}')
+    return answer()
   })
   setTenantUrlPrefix(1)
   const kilometres = { expense_type: 'Units', unit_label: 'km' }
@@ -108,6 +108,19 @@ test('a day that goes takes along what was typed for it, and nothing else', asyn
     placement_id: 9,
     shifts: [day('2026-03-05', '17:00', 25), day('2026-03-03', '12:00', 10)],
   })
+})
+
+test('what is wrong with a day is told with its date, though its fields are out of sight', async () => {
+  const errors = { 'shifts.1.starts_at': ['Dan staat er al een dienst.'] }
+  const body = JSON.stringify({ message: 'Niet alles is goed ingevuld.', errors })
+  const headers = { 'content-type': 'application/json' }
+  show({}, () => new Response(body, { status: 422, headers }))
+  await press('2026-03-03')
+  await press('2026-03-04')
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit_plural]')
+  await screen.findByText(/4 maart 2026: Dan staat er al een dienst/)
 })
 
 test('where there is a choice, each day needs its location first', async () => {

@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
@@ -11,6 +13,7 @@ import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormPanel } from '@/ui/forms/FormPanel'
+import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWindowSize } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/Box'
@@ -51,10 +54,20 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
       shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
     }),
   })
+  const { formatDate } = useLocale()
+  async function declare(request: DeclareShiftsInPlacementRequest) {
+    try {
+      await declareShifts(request)
+    } catch (error) {
+      const nameDay = (place: number) =>
+        formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
+      throw tellRefusedRow(error, 'shifts', nameDay)
+    }
+  }
   const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
   const form = useForm<DeclareShiftsInPlacementRequest>({
     initialData,
-    onSubmit: (request) => (chosenStep === 3 ? declareShifts(request) : setStep(chosenStep === 1 ? 2 : 3)),
+    onSubmit: (request) => (chosenStep === 3 ? declare(request) : setStep(chosenStep === 1 ? 2 : 3)),
   })
   useFieldArray({ name: 'shifts' }, form)
   const dates = useWatchFields<ApiDate>('shifts.*.date', form)

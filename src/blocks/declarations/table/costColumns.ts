@@ -2,7 +2,7 @@ import { groupBy, partition, sortBy, sumBy } from 'es-toolkit'
 import { compact } from '@/core/util/lists'
 import { clientVatRateOf } from '@/domain/declarations/declarationAmounts'
 import { addRates, roundToCents } from '@/domain/rates/money'
-import { addVat } from '@/domain/rates/vat'
+import { addVat, sumVat } from '@/domain/rates/vat'
 import type { CostComponent, Rate } from '@/domain/records/rates'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
@@ -127,11 +127,11 @@ export function getCostCell(
   const added = isCombined ? mediation.flatMap((lines) => lines.components).filter(isOfDeclaration) : []
   const lines = [...own, ...added]
   if (!lines.length) return undefined
-  const vat = display === 'CombinedIncludingVat' ? 'withVat' : 'withoutVat'
+  const billed = lines.map((line) => ({ amount: line.amount, vatRate: clientVatRateOf(line) }))
+  const vat = display === 'CombinedIncludingVat' ? sumVat(billed) : 0
   return {
     quantity: sumBy(own, ({ quantity }) => quantity),
-    // the amounts of the lines are those on the invoice, in whole cents
-    amount: roundToCents(sumBy(lines, (line) => toRate(line.amount, line)[vat])),
+    amount: roundToCents(sumBy(billed, ({ amount }) => amount) + vat),
   }
 }
 

@@ -1,4 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { getShiftAmounts } from '@/domain/rates/amounts'
 import type { ShiftRates } from '@/domain/rates/shiftRates'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
@@ -28,6 +29,7 @@ export function RatesOverview({
       <EffectiveRatesTable
         isClientRate
         clientRateIncludesVat={clientRate.rateIncludesVat}
+        workerAmount={getShiftAmounts({ workerRate, clientRate }).workerShiftAmount}
         marginFormula={clientRate.marginFormula}
         rates={clientRate.effectiveRates}
         baseRate={clientRate.baseRateBeforeMarginFormula}

@@ -1,5 +1,4 @@
 import { uniq } from 'es-toolkit/array'
-import { sumBy } from 'es-toolkit/math'
 import type { ReactElement, ReactNode } from 'react'
 import { formatTime } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -7,7 +6,7 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { compact } from '@/core/util/lists'
 import { LaborRelation } from '@/domain/enums/people'
 import { VatRate } from '@/domain/finance/enums'
-import { getRatePeriodAmount, getRatePeriodHours } from '@/domain/rates/amounts'
+import { getPeriodAmounts, getRatePeriodHours, sumPeriodAmounts } from '@/domain/rates/amounts'
 import type { AppliedSurcharge, EffectiveRate, OnCallUse } from '@/domain/rates/types'
 import type { ClientRateAgreementApplyWorkerRateSurcharges } from '@/domain/records/enumKeys'
 import type { MarginFormula, Rate } from '@/domain/records/rates'
@@ -26,6 +25,8 @@ export interface EffectiveRatesInput {
   baseRate?: Money | null
   isClientRate?: boolean
   clientRateIncludesVat?: boolean
+  /** What the worker gets of the client's amount. */
+  workerAmount?: Money
   /** The rates for standing by and for being called, in place of which of them counts. */
   showBothOnCallRates?: boolean
   marginFormula?: MarginFormula | null
@@ -114,14 +115,14 @@ function buildOnCallColumns(props: EffectiveRatesInput, { t, word }: Texts): Rat
 }
 
 function buildAmountColumns(
-  { rates, isClientRate, clientRateIncludesVat }: EffectiveRatesInput,
+  { rates, isClientRate, clientRateIncludesVat, workerAmount }: EffectiveRatesInput,
   { word, attr }: Texts,
   vatLabel: ((rate: EffectiveRate) => string) | false,
 ): (RateColumn | false)[] {
   const countsWithVat = isClientRate && clientRateIncludesVat
   const excluding = vatLabel ? word('excluding-vat') : undefined
-  const total = (withVat: boolean) => sumBy(rates, (rate) => getRatePeriodAmount(rate, withVat))
-  const [totalWithout, totalWith] = [total(false), total(true)]
+  const amounts = getPeriodAmounts(rates, { rateIncludesVat: countsWithVat, workerAmount })
+  const total = sumPeriodAmounts(amounts)
   return [
     {
       key: 'hourly-rate',
@@ -154,23 +155,23 @@ function buildAmountColumns(
       header: word('amount'),
       note: excluding,
       isNumber: true,
-      render: (rate) => formatCurrency(getRatePeriodAmount(rate)),
-      total: formatCurrency(totalWithout),
+      render: (_, index) => formatCurrency(amounts[index]?.withoutVat),
+      total: formatCurrency(total.withoutVat),
     },
     vatLabel && {
       key: 'vat-rate',
       header: word('vat-rate'),
       isNumber: true,
       render: (rate) => <Text muted>{vatLabel(rate)}</Text>,
-      total: formatCurrency(totalWith - totalWithout),
+      total: formatCurrency(total.withVat - total.withoutVat),
     },
     vatLabel && {
       key: 'amount-with-vat',
       header: word('amount'),
       note: word('including-vat'),
       isNumber: true,
-      render: (rate) => formatCurrency(getRatePeriodAmount(rate, true)),
-      total: formatCurrency(totalWith),
+      render: (_, index) => formatCurrency(amounts[index]?.withVat),
+      total: formatCurrency(total.withVat),
     },
   ]
 }

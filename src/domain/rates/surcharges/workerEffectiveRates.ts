@@ -68,10 +68,12 @@ function priceOnCall([first, ...others]: AppliedSurcharge[], pay: WorkerPay): On
 function pricePeriod({ from, until, surcharges }: SurchargePeriod, pay: WorkerPay): EffectiveRate {
   if (!surcharges.length) return { from, until, rate: pay.base, components: pay.components }
   const onCall = priceOnCall(surcharges, pay)
-  const surchargeLines = surcharges
-    .map((surcharge) => pay.priceSurcharge(surcharge.title, surcharge, pay.base))
-    .filter(({ rate }) => rate.withoutVat !== 0)
-  const components = [...pay.components, ...surchargeLines]
+  const surchargeLines = onCall
+    ? onCall[onCall.used === 'called' ? 'componentsCalled' : 'componentsNotCalled'].slice(
+        pay.components.length,
+      )
+    : surcharges.map((surcharge) => pay.priceSurcharge(surcharge.title, surcharge, pay.base))
+  const components = [...pay.components, ...surchargeLines.filter(({ rate }) => rate.withoutVat !== 0)]
   const rate = onCall ? onCall[onCall.used] : roundRate(sumRates(components))
   return { from, until, rate, components, surcharges, onCall }
 }
@@ -93,7 +95,8 @@ export function calculateWorkerEffectiveRates({
     components,
     priceSurcharge: (title, surcharge, baseRate) => ({
       component: surchargeComponent,
-      rate: calculateSurchargeAmount({ surcharge, vatRate, additionalRates, baseRate }),
+      // in whole cents, as it is declared and paid
+      rate: roundRate(calculateSurchargeAmount({ surcharge, vatRate, additionalRates, baseRate })),
       vatRate,
       description: title,
     }),

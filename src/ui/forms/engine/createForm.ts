@@ -96,6 +96,8 @@ export function createForm<Data extends object>(
       fieldHolds.takeOver()
       return !fieldHolds.listErrors()['']
     },
+    findMistake: (path) =>
+      Object.entries(fieldHolds.listErrors()).find(([field]) => field.startsWith(`${path}.`))?.[1][0],
     setValue,
     nameRow: (path, name) => store.set(fields.labelFamily(path), name),
     resetForm,

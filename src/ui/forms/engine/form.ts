@@ -121,6 +121,8 @@ export interface FormApi<Data extends object = object> {
    * of its own has a mistake.
    */
   takeOverTyped: () => boolean
+  /** The first mistake in what stands in the inputs under a path: the data holds something else. */
+  findMistake: (path: string) => FieldError | undefined
   setValue: SetFieldValue
   /** Says how a row of a list is called where its problems stand apart from it; its path is "shifts.3". */
   nameRow: (path: string, name: string | undefined) => void
