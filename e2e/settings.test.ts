@@ -45,7 +45,14 @@ const settingsPages: SettingsPage[] = [
     path: 'facturatiemethodes',
     table: 'invoiceMethods',
     add: 'Facturatiemethode toevoegen',
-    fill: (page) => choose(page, 'Koppeling', 'Dovrania'),
+    async fill(page) {
+      await choose(page, 'Koppeling', 'Dovrania')
+      await page.getByLabel('Bedrijfsnaam').fill('Vlot')
+      await page.getByLabel('Adres', { exact: true }).fill('Biltstraat 101, Utrecht')
+      await page.getByLabel('IBAN', { exact: true }).fill('NL91ABNA0417164300')
+      await page.getByLabel('Btw-nummer').fill('NL001234567B01')
+      await page.getByLabel('KvK-nummer').fill('12345678')
+    },
   },
   {
     path: 'uitbetalingsmethodes',

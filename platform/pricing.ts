@@ -75,7 +75,7 @@ export function createPricing(database: Database): Pricing {
     shiftTypeSets: database.all('shiftTypeSets'),
     workerRateAgreements: [],
   }
-  const defaultWorkerVatRate = settingsOf(database, 'Invoices').default_vat_rate_for_worker_hours ?? 'High'
+  const defaultWorkerVatRate = settingsOf(database, 'Invoices').default_vat_rate_for_worker_hours
   const placements = groupBy(database.all('placements'), ({ worker_id }) => worker_id)
   const placementTypes = database.all('placementTypes')
   return {

@@ -1,12 +1,12 @@
 import type { TenantSettingType } from '@/domain/records/enumKeys'
-import type { TenantSettingsByType } from '@/domain/records/tenantSettings'
+import { fillTenantSettings, type TenantSettingsOf } from '@/domain/store/tenantSettingDefaults'
 import type { Database } from './database'
 
-/** Settings that were never saved may be absent or an empty list. */
+/** An agency's settings of one type, with what counts where it has chosen nothing. */
 export function settingsOf<Type extends TenantSettingType>(
   database: Database,
   type: Type,
-): Partial<TenantSettingsByType[Type]> {
+): TenantSettingsOf<Type> {
   const setting = database.all('tenantSettings').find((one) => one.type === type)
-  return (setting?.settings ?? {}) as Partial<TenantSettingsByType[Type]>
+  return fillTenantSettings(type, setting?.settings)
 }

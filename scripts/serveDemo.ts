@@ -48,6 +48,11 @@ export async function serveDemo({ port, platformPort, folder }: DemoOptions): Pr
       'Sign in with:',
       ...logins,
       `  Codes for the second step are always ${demoCode}.`,
+      ...agencies.flatMap(({ setup, tenant }) =>
+        setup
+          ? `Set up an agency at http://${tenant.domains[0]?.domain}:${port}/?installeren=${setup.installKey}`
+          : [],
+      ),
       ...agencies
         .flatMap(findDemoSigningPath)
         .map((path) => `Sign a contract at http://vlot.localhost:${port}${path}`),

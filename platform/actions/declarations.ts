@@ -20,6 +20,7 @@ import type {
   DeclaredShiftAttributes,
   Shift,
 } from '@/domain/records/shifts'
+import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import type { Database } from '../database'
 import { withDeclarationSettings } from '../declarationSettings'
 import { createPricing, type Pricing } from '../pricing'
@@ -81,6 +82,7 @@ const problemTexts = {
   'incorrect-on-call-times': 'De slaap- of wachtdienst valt buiten de dienst.',
   'min-value': 'Deze waarde is te laag.',
   'max-value': 'Deze waarde is te hoog.',
+  'step-value': 'Dit is geen heel aantal stappen.',
 }
 
 /** Refuses what the declaring screens don't let through; gives the expenses with their values. */
@@ -272,8 +274,8 @@ export function findApproval(
 function checkMayDeclare({ database, user }: ActionContext, shift: Shift): void {
   if (user.type === 'Worker') {
     const isOwn = database.find('workers', shift.worker_id)?.user_id === user.id
-    const { settings } = database.find('flowConfigurations', shift.flow_configuration_id) ?? {}
-    if (!isOwn || settings?.workersCannotAccessDeclarations) throw forbidden()
+    const flow = database.find('flowConfigurations', shift.flow_configuration_id)
+    if (!isOwn || isDeclaredByAgency(flow)) throw forbidden()
   }
   if (shift.status !== 'Booked' && shift.status !== 'Declared') {
     throw refuse(422, 'Een van de diensten kun je niet declareren.')

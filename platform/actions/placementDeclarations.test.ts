@@ -82,6 +82,15 @@ test('nobody declares in a placement that shifts are planned for', async () => {
   expect((await declare([day('2024-06-07')])).status).toBe(422)
 })
 
+test('nor do workers where the agency declares their hours', async () => {
+  for (const { id, settings } of database.all('flowConfigurations')) {
+    const own = { ...settings, workersCannotAccessDeclarations: true }
+    database.update('flowConfigurations', id, { settings: own })
+  }
+  expect((await declare([day('2024-06-07')])).status).toBe(403)
+  expect((await declare([day('2024-06-07')], 'staff')).status).toBe(200)
+})
+
 test('a worker is asked for the hours of their own shifts that are over', async () => {
   const worked = { worker_id: 1, status: 'Booked' as const }
   const [first, second] = database.all('shifts')

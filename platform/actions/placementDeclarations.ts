@@ -3,7 +3,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Worker } from '@/domain/records/people'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
-import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
+import { findMatchingFlowConfigurations, isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { shiftsOverlap } from '@/domain/shifts/times'
 import { findInvoiceMethodId } from '../invoicing'
@@ -73,6 +73,9 @@ function addShift(context: ActionContext, { placement, worker, day, pricing, pat
     shift: { ...place, role_id },
   })
   if (!flow) throw refuse(422, 'Er is geen flow die bij deze plaatsing past.')
+  if (user.type === 'Worker' && isDeclaredByAgency(flow)) {
+    throw refuse(403, 'Het bureau declareert de uren van deze plaatsing.')
+  }
   const fields: Omit<TableRecords['shifts'], 'id'> = {
     ...place,
     ...{ date: day.date, starts_at: day.starts_at, ends_at: day.ends_at },

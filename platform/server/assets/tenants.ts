@@ -25,8 +25,8 @@ function describeTenant(agency: Agency): Tenant {
     ...tenant,
     privacy_statement_url:
       settingsOf(database, 'Privacy').privacy_statement_url ?? tenant.privacy_statement_url,
-    social_sign_on_enabled: signOn.social_sign_on_enabled ?? tenant.social_sign_on_enabled,
-    social_sign_on_providers: signOn.social_sign_on_providers ?? tenant.social_sign_on_providers,
+    social_sign_on_enabled: signOn.social_sign_on_enabled,
+    social_sign_on_providers: signOn.social_sign_on_providers,
     theme: {
       ...tenant.theme,
       ...(pages.favicon_file_id && { favicon: pages.favicon_file_id }),

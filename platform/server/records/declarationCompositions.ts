@@ -4,6 +4,7 @@ import { selectDeclarableExpenses } from '@/domain/declarations/expenses'
 import type { Fee } from '@/domain/records/finance'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
+import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { hasLocationRole } from '@/domain/shifts/rules'
 import { listInvoiceableDeclarations, listInvoiceableFees } from '../../actions/invoiceBatches'
 import { listDeclarationsToLink } from '../../actions/invoices'
@@ -62,8 +63,7 @@ function listDeclarableShiftsOfWorker({ agency, parameters, user }: UserContext)
   const { database } = agency
   const now = database.now()
   const isHidden = ({ flow_configuration_id }: Shift) =>
-    user.type === 'Worker' &&
-    database.find('flowConfigurations', flow_configuration_id)?.settings?.workersCannotAccessDeclarations
+    user.type === 'Worker' && isDeclaredByAgency(database.find('flowConfigurations', flow_configuration_id))
   const shifts = listDeclarableShifts(agency).filter(
     (shift) => shift.worker_id === Number(parameters.worker) && shift.ends_at <= now && !isHidden(shift),
   )

@@ -73,6 +73,12 @@ test('staff read what messages can be sent about', async () => {
 test('workers and clients only get what concerns them', async () => {
   expect((await list(wim, '/resources/shifts')).ids).toEqual([1, 2])
   expect((await list('wilma', '/resources/shifts')).ids).toEqual([1])
+  // before the signup is complete, as far as the flow lets newcomers look
+  const wilma = platform.databases[0]!.all('users').find(({ first_name }) => first_name === 'Wilma')!
+  platform.databases[0]!.update('users', wilma.id, { signup_state: 'PendingStaffValidation' })
+  expect((await list('wilma', '/resources/shifts')).ids).toEqual([1])
+  platform.databases[0]!.insert('flowConfigurations', { settings: { newWorkerShiftAccess: 'None' } } as never)
+  expect((await list('wilma', '/resources/shifts')).ids).toEqual([])
   expect((await list(zorgplein, '/resources/shifts')).ids).toEqual([1, 2])
   expect((await list(wim, '/resources/tenant_settings')).ids).toEqual([])
   expect((await list(staff, '/resources/tenant_settings')).ids).toEqual([1])

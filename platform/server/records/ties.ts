@@ -1,6 +1,7 @@
 import { partition } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
+import { isClosedToNewcomers, isNewcomer } from '@/domain/find-work/rules'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -86,6 +87,9 @@ function tiesOfWorker(database: Database, user: User): Ties {
   )
   const responded = idsOf(database.all('optations').filter(isOwn), ({ shift_id }) => shift_id)
   const isOpen = openShiftsFor(database, worker?.role_ids ?? [], pools)
+  const closedFlows = isNewcomer(user)
+    ? idsOf(database.all('flowConfigurations').filter(isClosedToNewcomers), idOf)
+    : new Set()
   const shifts = database
     .all('shifts')
     .filter(
@@ -93,7 +97,7 @@ function tiesOfWorker(database: Database, user: User): Ties {
         isOwn(shift) ||
         invited.has(shift.id) ||
         responded.has(shift.id) ||
-        (isOpen(shift) && !isUnwantedFor(shift)),
+        (isOpen(shift) && !isUnwantedFor(shift) && !closedFlows.has(shift.flow_configuration_id)),
     )
   const placements = database.all('placements').filter(isOwn)
   const contracts = database.all('contracts').filter(isOwn)

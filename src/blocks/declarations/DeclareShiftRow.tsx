@@ -7,6 +7,7 @@ import { getWorkerName } from '@/core/titles/personName'
 import { useLocationTitle } from '@/core/titles/useLocationTitle'
 import { compact } from '@/core/util/lists'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
+import { isAddedByHand } from '@/domain/declarations/expenses'
 import { isDeclarationLocked } from '@/domain/declarations/lock'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import type { CostComponent } from '@/domain/records/rates'
@@ -200,7 +201,7 @@ function WorkedFields({ times, ref, ...props }: WorkedFieldsProps) {
           addedId={addedExpenseId}
         />
       </InlineFieldGroup>
-      {onAddExpense && (
+      {onAddExpense && shift.declaration_settings?.declarable_expenses.some(isAddedByHand) && (
         <Button
           size="small"
           transparent

@@ -4,7 +4,7 @@ import { getAttributeTypeIcon } from '@/core/enums/attributes'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
-import { flattenAttributes } from '@/domain/attributes/definitions'
+import { flattenAttributes, nameChosen } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
 import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
@@ -13,11 +13,18 @@ import type { MetaItem } from '@/ui/lists/MetaList'
 
 const prefix = 'custom_'
 
+interface DocumentReader {
+  locale: Locale
+  userType?: UserType
+  /** Also reads the document's own fields and its verification. */
+  detailed?: boolean
+}
+
 /** What the tenant wants to know of the document, beside what titles it; as far as the reader may know it. */
 function describeCustomFields(
   document: Document,
   { tt }: Pick<I18nApi, 'tt'>,
-  userType: UserType | undefined,
+  { locale, userType }: DocumentReader,
 ): MetaItem[] {
   const attributes = flattenAttributes(document.type?.model_attributes)
   const titleAttribute = document.type?.settings.titleAttribute
@@ -30,7 +37,8 @@ function describeCustomFields(
       return []
     }
     const label = tt(attribute?.label) || name.slice(prefix.length)
-    const text = typeof value === 'object' ? JSON.stringify(value) : String(value)
+    const named = attribute ? nameChosen(attribute, value, locale) : value
+    const text = typeof named === 'object' ? JSON.stringify(named) : String(named)
     const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
     return { key: name, icon: toIconName(icon ?? 'database'), color: 'muted', label: `${label}: ${text}` }
   })
@@ -45,19 +53,9 @@ function describeVerification(document: Document, { t }: Pick<I18nApi, 't'>): Me
     : undefined
 }
 
-interface DocumentReader {
-  locale: Locale
-  userType?: UserType
-  /** Also reads the document's own fields and its verification. */
-  detailed?: boolean
-}
-
 /** The small facts of a document. */
-export function describeDocument(
-  document: Document,
-  i18n: I18nApi,
-  { locale, userType, detailed }: DocumentReader,
-): MetaItem[] {
+export function describeDocument(document: Document, i18n: I18nApi, reader: DocumentReader): MetaItem[] {
+  const { locale, detailed } = reader
   const { valid_until } = document
   return compact<MetaItem>([
     valid_until && {
@@ -67,7 +65,7 @@ export function describeDocument(
       label: `${i18n.attr('valid_until')} ${formatDate(valid_until, locale)}`,
     },
     ...(detailed
-      ? [...describeCustomFields(document, i18n, userType), describeVerification(document, i18n)]
+      ? [...describeCustomFields(document, i18n, reader), describeVerification(document, i18n)]
       : []),
   ])
 }

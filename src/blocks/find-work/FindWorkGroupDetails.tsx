@@ -87,11 +87,12 @@ function useGroupProperties(group: FindWorkShiftGroup): Property[] {
     place.push({ key: 'client_id', value: client?.name })
   }
   const userType = 'Worker'
+  const ofPlace = { userType, hideContactDetails: !canSeeClientAndLocationName } as const
   return [
     ...place,
     { key: 'role_id', value: tt(role?.title) },
-    ...useAttributePropertyList({ model: client, modelType: 'Client', userType }),
-    ...useAttributePropertyList({ model: location, modelType: 'Location', userType }),
+    ...useAttributePropertyList({ model: client, modelType: 'Client', ...ofPlace }),
+    ...useAttributePropertyList({ model: location, modelType: 'Location', ...ofPlace }),
     ...useAttributePropertyList({
       model: job,
       modelType: 'Job',

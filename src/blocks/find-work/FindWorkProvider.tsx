@@ -3,7 +3,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useSyncResource } from '@/core/store/readers'
 import { useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
 import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/find-work/context'
-import { filterShiftsForSearchProfile } from '@/domain/find-work/rules'
+import { filterShiftsForSearchProfile, isClosedToNewcomers, isNewcomer } from '@/domain/find-work/rules'
 import { useCalculatedWorkerRates } from '@/domain/rates/useCalculatedWorkerRates'
 import type { Worker } from '@/domain/records/people'
 import { useOpenShifts } from '@/domain/shifts/useShifts'
@@ -71,10 +71,13 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
   const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })
   const availability = useWorkerAvailability(worker.id)
   const today = toApiDate(now())
+  const isNew = isNewcomer(worker.user)
   const candidates = useMemo(() => {
-    const upcoming = openShifts.filter(({ date }) => date >= today)
+    const upcoming = openShifts.filter(
+      ({ date, flow_configuration }) => date >= today && !(isNew && isClosedToNewcomers(flow_configuration)),
+    )
     return filterShiftsForSearchProfile({ searchProfile, shifts: upcoming })
-  }, [openShifts, searchProfile, today])
+  }, [openShifts, searchProfile, today, isNew])
   const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
   return useMemo(
     () => toFindWorkShifts(candidates, { relationships, optations, bookedShifts, availability, rates }),
@@ -85,6 +88,5 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
 /** Whether a worker whose signup isn't complete may not see any shifts yet. */
 function useIsKeptWaiting({ user }: Worker): boolean {
   const flowConfigurations = useSyncResource('flowConfigurations')
-  if (!user?.signup_state || user.signup_state === 'Complete') return false
-  return flowConfigurations.every(({ settings }) => settings?.newWorkerShiftAccess === 'None')
+  return isNewcomer(user) && flowConfigurations.every(isClosedToNewcomers)
 }

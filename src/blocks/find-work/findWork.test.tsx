@@ -175,7 +175,10 @@ test('who has not been approved yet waits, unless some shifts are open to newcom
   expect(findWork({ shifts: [] }, user).current.noShiftsPendingValidation).toBe(true)
   expect(findWork({ shifts: [] }).current.noShiftsPendingValidation).toBe(false)
   const flowConfigurations = [flow(1, 'Always'), { id: 2, settings: { newWorkerShiftAccess: 'ReadOnly' } }]
-  expect(findWork({ shifts: [], flowConfigurations }, user).current.noShiftsPendingValidation).toBe(false)
+  const shifts = [build(1, { flow_configuration_id: 1 }), build(2, { flow_configuration_id: 2 })]
+  const { current } = findWork({ shifts, flowConfigurations, workers: [{ id: 5, user_id: 5 }] }, user)
+  expect(current.noShiftsPendingValidation).toBe(false)
+  expect(current.shifts.map(({ id }) => id)).toEqual([2])
 })
 
 test('a group is new, then called up for, seen, and responded to', () => {

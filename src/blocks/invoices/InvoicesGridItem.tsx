@@ -4,6 +4,7 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useIsSelfBilled } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
@@ -25,12 +26,13 @@ export function InvoicesGridItem(model: InvoicedModel) {
   const { t } = useI18n(namespace)
   const { location, worker } = model
   const isStaff = isStaffUser(useAuthContext()?.user)
+  const isSelfBilled = useIsSelfBilled(worker)
   const { isFetching, refetch, ...found } = useInvoicesForModel(model)
   const [proForma, workerInvoices] = partition(
     found.workerInvoices ?? [],
     ({ is_pro_forma_invoice }) => is_pro_forma_invoice,
   )
-  const showsProForma = (worker && !worker.self_billing_is_enabled) || proForma.length > 0
+  const showsProForma = (worker && !isSelfBilled) || proForma.length > 0
   return (
     <>
       {found.workerInvoicesEnabled && (

@@ -16,11 +16,13 @@ afterEach(() => setTenantUrlPrefix(null))
 interface Agency {
   invoices?: boolean
   selfBilling?: 'TenantPays' | 'ClientPays'
+  /** Workers who don't want it send invoices of their own. */
+  isOptional?: boolean
 }
 
 const worker = (self_billing_is_enabled: boolean) => ({ id: 5, self_billing_is_enabled }) as Worker
 
-const all = { invoices: true, selfBilling: 'ClientPays' } as const
+const all = { invoices: true, selfBilling: 'ClientPays', isOptional: true } as const
 
 test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegExp[]]>([
   ['a worker', 'Staff', { worker: worker(true) }, {}, ['worker-invoices'], [/worker_id/]],
@@ -31,6 +33,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     all,
     ['worker-invoices', 'worker-pro-forma-invoices', 'invoices'],
     [/payable_by_type.*Worker.*payable_by_id.*5/, /worker_id.*5/],
+  ],
+  [
+    'a worker who opted out before it was for everybody',
+    'Worker',
+    { worker: worker(false) },
+    { ...all, isOptional: false },
+    ['worker-invoices', 'invoices'],
+    [/payable_by_type/, /worker_id/],
   ],
   [
     'a client of an agency that pays its workers',
@@ -48,7 +58,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     ['worker-invoices', 'invoices'],
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
-])('the invoices of %s', async (_name, type, model, { invoices, selfBilling }, cards, asked) => {
+])('the invoices of %s', async (_name, type, model, { invoices, selfBilling, isOptional }, cards, asked) => {
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
@@ -64,6 +74,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
             {
               ...{ id: 1, adapter: 'SelfBilling', payout_fees: [] },
               tenant_is_cashier: selfBilling === 'TenantPays',
+              public_adapter_settings: { allow_opt_out: isOptional },
             },
           ]
         : [],

@@ -15,6 +15,7 @@ import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
 import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
+import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
 import { PlacementMode } from './placementMode'
 import { usePlacements } from './usePlacements'
 
@@ -44,11 +45,12 @@ export function PlacementsTable({
 }: PlacementsTableProps) {
   const { word } = useI18n()
   const isStaff = isStaffUser(useAuthContext()?.user)
+  const { manualPlacementsEnabled } = useManualPlacementTypes()
   const placements = usePlacements({ worker, client, location, includeAutomaticPlacements })
   const attributes = usePlacementAttributes({ worker, client, location, includeAutomaticPlacements })
   return (
     <FilterProvider type="Placement" exceptKeys={compact([worker && 'worker_id', client && 'client_id'])}>
-      {isStaff && (
+      {isStaff && manualPlacementsEnabled && (
         <PageActionRegistration
           icon="square-user"
           label={word('create-placement')}

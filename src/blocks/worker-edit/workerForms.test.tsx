@@ -74,7 +74,7 @@ test('workers choose among the channels that reach them', () => {
     }).map(({ title, channels, chosen }) => [title, channels, chosen])
   expect(list([])).toEqual([
     ['Event2', [], []],
-    ['a', ['Email'], []],
+    ['a', ['Email'], ['Email']],
     ['b', ['Email'], ['Email']],
   ])
   const both = ['PushNotification', 'Email']

@@ -6,6 +6,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import type { UploadedWorkerInvoice } from '@/domain/actions/invoices'
+import { useIsSelfBilled } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
 import type { Declaration } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
@@ -51,6 +52,7 @@ export function UploadWorkerInvoiceForm({ worker, onComplete }: UploadWorkerInvo
     redirectTo: null,
     onSuccess: () => void onComplete(),
   })
+  const isSelfBilled = useIsSelfBilled(worker)
   const [initialData] = useState(
     (): UploadedWorkerInvoice => ({
       worker_id: worker.id,
@@ -62,7 +64,7 @@ export function UploadWorkerInvoiceForm({ worker, onComplete }: UploadWorkerInvo
   const form = useForm<UploadedWorkerInvoice>({ initialData, onSubmit: createPayout })
   return (
     <Form form={form}>
-      {worker.self_billing_is_enabled && (
+      {isSelfBilled && (
         <Callout
           variant="warning"
           icon="exclamation-circle"

@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react'
 import { useAuthContext } from '@/core/auth/context'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { type FlatAttribute, flattenAttributes } from '@/domain/attributes/definitions'
+import { type FlatAttribute, flattenAttributes, nameChosen } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
 import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 import type { PropertySections } from '@/domain/display/properties/PropertySections'
@@ -34,6 +35,7 @@ export function useAttributeProperties({
   const configuration = useAttributeConfiguration(modelType)
   const userType = useAuthContext()?.user?.type
   const { tt } = useI18n()
+  const { locale } = useLocale()
   if (!configuration) return base ?? []
 
   const groups = (base ?? [{ key: 'default' }]).map(
@@ -60,7 +62,7 @@ export function useAttributeProperties({
     findGroup(attribute)?.items.push({
       key: name,
       label: tt(label) || undefined,
-      title: <ValueDisplay name={name} value={value} />,
+      title: <ValueDisplay name={name} value={nameChosen(attribute, value, locale)} />,
     })
   }
   return groups

@@ -1,5 +1,6 @@
 import type { AttributeType } from '../enums/attributes'
 import { getAttributeTypeIcon } from '../enums/attributes'
+import type { Choice } from '../enums/choices'
 import type { EnumDefinition } from '../enums/registry'
 import type { TranslationValue } from '../i18n/translationValue'
 import type { SyncedResourceName } from '../store/record'
@@ -14,7 +15,7 @@ export interface FilterDefinition {
   group?: string
   icon?: string
   /** The choices of an "Array". */
-  options?: EnumDefinition | readonly (string | TranslationValue)[] | null
+  options?: EnumDefinition | readonly Choice[] | null
   /** Where the type "ModelId" finds its records. */
   resource?: SyncedResourceName
   /** A text that is chosen from a list. */

@@ -1,5 +1,7 @@
 import { useMemo } from 'react'
 import { parseDate } from '@/core/dates/parse'
+import { getChoiceValue, nameChoice } from '@/core/enums/choices'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { DateInput } from '@/ui/dates/DateInput'
@@ -88,14 +90,21 @@ function readNumberLimits({ minValue, maxValue, decimals }: FlatAttribute, step?
   }
 }
 
-/** A choice is stored as its text in the language of who makes it. */
 function ChoiceInput({ attribute: { type, options } }: AttributeInputProps) {
   const { tt } = useI18n()
+  const { locale } = useLocale()
   const choices = useMemo(
-    () => (options ?? []).map(tt).map((text) => ({ value: text, label: text })),
+    () => (options ?? []).map((choice) => ({ value: getChoiceValue(choice), label: tt(choice) })),
     [options, tt],
   )
-  return <Select options={choices} multiple={type === 'enumMultiple'} getDisplayValue={String} nullable />
+  return (
+    <Select
+      options={choices}
+      multiple={type === 'enumMultiple'}
+      getDisplayValue={(value: unknown) => nameChoice(options, value, locale)}
+      nullable
+    />
+  )
 }
 
 function AttributeToggle({ attribute: { label }, hideLabel }: AttributeInputProps) {

@@ -1,6 +1,8 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
+import { nameChoice, nameChoices } from '@/core/enums/choices'
 import { useLocale } from '@/core/i18n/locale'
+import type { Locale } from '@/core/i18n/translationValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedResourceName } from '@/core/store/record'
@@ -22,7 +24,7 @@ import { colorAlpha, space } from '@/ui/theme/styles'
 import { isValidUrl } from '@/ui/validators/url'
 
 interface AttributeValueProps {
-  attribute: Pick<AttributeDefinition, 'type' | 'resource'>
+  attribute: Pick<AttributeDefinition, 'type' | 'resource' | 'options'>
   /** By default that of the field around it. */
   value?: unknown
   name?: string
@@ -33,7 +35,7 @@ interface AttributeValueProps {
 /** The value of an attribute, to read. */
 export function AttributeValue({ attribute, value, name, displayAsInput }: AttributeValueProps) {
   const field = useFormControl<unknown>({ name })
-  const shown = showValue(attribute, value ?? field.value)
+  const shown = showValue(attribute, value ?? field.value, useLocale().locale)
   if (!displayAsInput) return shown
   return (
     <LockedBox role="group" {...field.groupAttributes}>
@@ -51,7 +53,11 @@ function LockMark() {
 const isMissing = (value: unknown) =>
   value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length)
 
-function showValue({ type, resource }: AttributeValueProps['attribute'], value: unknown): ReactNode {
+function showValue(
+  { type, resource, options }: AttributeValueProps['attribute'],
+  value: unknown,
+  locale: Locale,
+): ReactNode {
   if (isMissing(value)) return <EmptyValue />
   switch (type) {
     case 'boolean':
@@ -65,7 +71,9 @@ function showValue({ type, resource }: AttributeValueProps['attribute'], value: 
     case 'url':
       return <HostLink url={String(value)} />
     case 'enumMultiple':
-      return <Choices texts={readChoices(value)} />
+      return <Choices texts={nameChoices(options, readChoices(value), locale)} />
+    case 'enum':
+      return nameChoice(options, value, locale)
     case 'modelId':
     case 'modelIdMultiple':
       return <RecordNames resource={resource ?? 'workers'} ids={readChoices(value).map(Number)} />

@@ -116,7 +116,10 @@ test.each<[Partial<AttributeDefinition>, unknown, string]>([
   [{ type: 'modelIdMultiple' }, [5, 4, 99], 'Zoë Vos, Anna Bos, #99'],
   [{ type: 'modelIdMultiple', resource: 'roles' }, [4], 'Kok'],
   [{ type: 'modelIdMultiple', resource: 'clients' }, [4], '#4'],
-])('%j shows what the records are called', (definition, value, expected) => {
+  [{ type: 'enum', options: [{ nl: 'Klein', en: 'Small', value: 'S' }] }, 'S', 'Klein'],
+  // stored by who read it in English
+  [{ type: 'enumMultiple', options: [{ nl: 'Klein', en: 'Small', value: 'S' }] }, ['Small', 'XL'], 'KleinXL'],
+])('%j shows what its values are called', (definition, value, expected) => {
   const { wrapper: Store } = createTestStore({
     users: [
       { id: 1, first_name: 'Anna', last_name: 'Bos' },

@@ -1,3 +1,5 @@
+import { nameChoice, nameChoices } from '@/core/enums/choices'
+import type { Locale } from '@/core/i18n/translationValue'
 import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/domain/records/attributes'
 
 export const isAttributeGroup = (entry: AttributeEntry): entry is AttributeGroup => entry.type === 'group'
@@ -20,6 +22,16 @@ export function flattenAttributes(
       ? flattenAttributes(entry.attributes, [...(groups ?? []), entry])
       : { ...entry, ...(groups && { groups }) },
   )
+}
+
+/** A value with its choices as they are called; all others as they are. */
+export function nameChosen(
+  { type, options }: Pick<AttributeDefinition, 'type' | 'options'>,
+  value: unknown,
+  locale: Locale,
+): unknown {
+  if (type === 'enum') return nameChoice(options, value, locale)
+  return type === 'enumMultiple' && Array.isArray(value) ? nameChoices(options, value, locale) : value
 }
 
 /** An attribute that a form asks for; it is optional unless it says otherwise. */

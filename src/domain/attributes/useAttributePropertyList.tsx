@@ -4,7 +4,7 @@ import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { PropertyGroup } from '@/domain/display/properties/propertyGroups'
 import type { AttributeEntry } from '@/domain/records/attributes'
-import type { AttributeModel } from '@/domain/records/enumKeys'
+import type { AttributeModel, AttributeType } from '@/domain/records/enumKeys'
 import type { IconName } from '@/ui/icons/iconNames'
 import { AttributeValue } from './AttributeValue'
 import { type FlatAttribute, flattenAttributes, isAttributeGroup } from './definitions'
@@ -32,9 +32,13 @@ interface AttributePropertiesInput {
   properties?: readonly Property[]
   /** Off where everyone who sees the record has a relationship with it. */
   hideAttributesOnlyWithRelationship?: boolean
+  /** Leaves out the addresses and numbers that tell whose record it is. */
+  hideContactDetails?: boolean
   /** Whose view it is; by default that of the signed-in user. */
   userType?: UserType
 }
+
+const contactTypes: readonly AttributeType[] = ['url', 'email', 'phoneNumber']
 
 const isFilledIn = (value: unknown) => value !== null && value !== undefined && value !== ''
 
@@ -45,6 +49,7 @@ export function useAttributePropertyList({
   attributes,
   properties = [],
   hideAttributesOnlyWithRelationship = true,
+  hideContactDetails = false,
   userType,
 }: AttributePropertiesInput): Property[] {
   const configuration = useAttributeConfiguration(modelType)
@@ -56,6 +61,7 @@ export function useAttributePropertyList({
   function listFilled(list: readonly FlatAttribute[]): RecordFact[] {
     return list
       .filter((attribute) => isAttributeListed(attribute, listing))
+      .filter(({ type }) => !hideContactDetails || !contactTypes.includes(type))
       .filter(({ name }) => isFilledIn(values.get(name)))
       .map((attribute) => ({
         key: attribute.name,

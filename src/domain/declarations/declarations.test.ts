@@ -6,9 +6,8 @@ import { getDeclaredHours, wrapDeclaredEnd } from './declaredHours'
 import { findDeclaredShiftProblems } from './declaredShiftProblems'
 import {
   buildDeclaredExpenses,
-  findExpenseLimitProblem,
+  findExpenseProblem,
   getExpenseSettings,
-  isWholeExpenseStep,
   selectDeclarableExpenses,
 } from './expenses'
 import { canEditDeclaration } from './lock'
@@ -112,10 +111,13 @@ test('an expense has its own limits over those of its cost component', () => {
     { cost_component_id: 1, settings: { min_value: 0, max_value: null } },
   ]).declarable_expenses
   const settings = getExpenseSettings(expense!)
-  expect(findExpenseLimitProblem(80, settings)).toBeUndefined()
-  expect(findExpenseLimitProblem(-1, settings)).toEqual({ key: 'min-value', limit: 0 })
-  expect([0.3, 0.25].map((value) => isWholeExpenseStep(value, { unit_step: 0.1 }))).toEqual([true, false])
-  expect([3, 2.5].map((value) => isWholeExpenseStep(value, {}))).toEqual([true, false])
+  expect(findExpenseProblem(80, settings)).toBeUndefined()
+  expect(findExpenseProblem(-1, settings)).toEqual({ key: 'min-value', limit: 0 })
+  const counted = { expense_type: 'Units' as const }
+  expect(findExpenseProblem(0.3, { ...counted, unit_step: 0.1 })).toBeUndefined()
+  expect(findExpenseProblem(0.25, { ...counted, unit_step: 0.1 })).toEqual({ key: 'step-value', limit: 0.1 })
+  expect(findExpenseProblem(2.5, counted)).toEqual({ key: 'step-value', limit: 1 })
+  expect(findExpenseProblem(2.5, { expense_type: 'Amount' })).toBeUndefined()
 })
 
 test.each([

@@ -1,14 +1,19 @@
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
-import { findExpenseLimitProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
+import { findExpenseProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
 import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
 
 export type DeclaredShiftProblem =
   | { field: string; key: 'cancellation-reason-required' }
   | { field: string; key: 'cancellation-comments-required' }
   | { field: string; key: 'incorrect-on-call-times' }
-  | { field: string; key: 'min-value' | 'max-value'; limit: number; costComponent: CostComponent }
+  | {
+      field: string
+      key: 'min-value' | 'max-value' | 'step-value'
+      limit: number
+      costComponent: CostComponent
+    }
 
 type DeclaredValues = DeclaredShiftAttributes & Pick<ShiftDeclaration, 'cancellation_comments' | 'expenses'>
 
@@ -43,7 +48,7 @@ export function findDeclaredShiftProblems(
   }
   for (const [position, expense] of orderDeclarableExpenses(declaration_settings).entries()) {
     const value = declared.expenses[position]?.value
-    const problem = value && findExpenseLimitProblem(value, getExpenseSettings(expense))
+    const problem = value && findExpenseProblem(value, getExpenseSettings(expense))
     if (problem && expense.cost_component && typeof expense.settings.fixed_value !== 'number') {
       const field = `expenses.${position}.value`
       problems.push({ field, ...problem, costComponent: expense.cost_component })

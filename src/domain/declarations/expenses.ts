@@ -80,23 +80,23 @@ export function buildDeclaredExpenses(
   }))
 }
 
-interface ExpenseLimitProblem {
-  key: 'min-value' | 'max-value'
+/** Whether a worker adds the expense by choosing it: the others stand in the rows already. */
+export const isAddedByHand = ({ settings: { fixed_value, default_value } }: DeclarableExpense): boolean =>
+  typeof fixed_value !== 'number' && typeof default_value !== 'number'
+
+interface ExpenseProblem {
+  key: 'min-value' | 'max-value' | 'step-value'
+  /** What the value goes beyond, or the step that it isn't a whole number of. */
   limit: number
 }
 
-/** The limit that a value goes beyond. */
-export function findExpenseLimitProblem(
-  value: number,
-  { min_value, max_value }: ExpenseSettings,
-): ExpenseLimitProblem | undefined {
+/** Why a value can't be declared. */
+export function findExpenseProblem(value: number, settings: ExpenseSettings): ExpenseProblem | undefined {
+  const { expense_type, min_value, max_value, unit_step } = settings
   if (typeof min_value === 'number' && value < min_value) return { key: 'min-value', limit: min_value }
   if (typeof max_value === 'number' && value > max_value) return { key: 'max-value', limit: max_value }
-  return undefined
-}
-
-/** Whether units or minutes are declared in whole steps. */
-export function isWholeExpenseStep(value: number, { unit_step }: ExpenseSettings): boolean {
-  const steps = value / (unit_step || 1)
-  return Math.abs(steps - Math.round(steps)) < 1e-6
+  if (!expense_type || !CostComponentExpenseType.enum[expense_type].worksWithUnits) return undefined
+  const step = unit_step || 1
+  const steps = value / step
+  return Math.abs(steps - Math.round(steps)) < 1e-6 ? undefined : { key: 'step-value', limit: step }
 }

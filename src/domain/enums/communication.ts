@@ -14,8 +14,8 @@ export const CommunicationTargetGroup = registerEnum(
   communicationTargetGroupKeys,
   {
     Worker: { icon: modelIcons.worker.icon, color: 'primary', hasCommunicationPreferences: true },
-    Client: { icon: modelIcons.client.icon, color: 'secondary', hasCommunicationPreferences: true },
-    Planner: { icon: 'user-cowboy', color: 'tertiary', hasCommunicationPreferences: true },
+    Client: { icon: modelIcons.client.icon, color: 'secondary' },
+    Planner: { icon: 'user-cowboy', color: 'tertiary' },
     TenantAdmin: { icon: 'desktop', color: 'tertiary' },
     User: { icon: 'user', color: 'info' },
   },

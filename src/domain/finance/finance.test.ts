@@ -37,7 +37,20 @@ test.each([
   expect(error?.issues.map(({ path }) => path.join('.')) ?? []).toEqual(problems)
 })
 
-test('the title of an invoice method has at least five characters', () => {
-  const accepts = (title: string) => invoiceMethodSchema.safeParse({ title, adapter: 'Spreadsheet' }).success
-  expect([accepts('Mail'), accepts('Mails')]).toEqual([false, true])
+const sender = { name: 'Vlot', address: 'Biltstraat 101', iban: 'NL91ABNA0417164300' }
+const numbers = { vat_registration_number: 'NL001234567B01', chamber_of_commerce_number: '12345678' }
+
+test.each<[{ title: string; adapter: string; sender?: object }, missing: string[]]>([
+  [{ title: 'Mail', adapter: 'Spreadsheet' }, ['title']],
+  [{ title: 'Mails', adapter: 'Spreadsheet' }, []],
+  [{ title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers } }, []],
+  [
+    { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, iban: ' ' } },
+    ['iban', 'vat_registration_number', 'chamber_of_commerce_number'],
+  ],
+  [{ title: 'Mails', adapter: 'Dovrania', sender: [] }, [...Object.keys(sender), ...Object.keys(numbers)]],
+])('the invoice method %j lacks %j', ({ sender: tenant_sender_information, ...method }, missing) => {
+  const settings = { private_adapter_settings: { tenant_sender_information } }
+  const { error } = invoiceMethodSchema.safeParse({ ...method, ...settings })
+  expect(error?.issues.map(({ path }) => path.at(-1)) ?? []).toEqual(missing)
 })

@@ -5,6 +5,8 @@ import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
 
+const requiredText: ValidationMessageKey = '@too_small.string'
+
 /** The settings that an expense can't be declared without. */
 export const costComponentSchema = z
   .object({
@@ -22,9 +24,8 @@ export const costComponentSchema = z
   })
   .superRefine(({ type, expense_settings }, context) => {
     if (!isExpenseComponent(type)) return
-    const message: ValidationMessageKey = '@too_small.string'
     const require = (field: string) =>
-      context.addIssue({ code: 'custom', message, path: ['expense_settings', field] })
+      context.addIssue({ code: 'custom', message: requiredText, path: ['expense_settings', field] })
     const { expense_type, unit_label, amount_per_unit, min_value, max_value } = expense_settings ?? {}
     if (!expense_type) require('expense_type')
     // nobody could declare it
@@ -37,7 +38,30 @@ export const costComponentSchema = z
     if (typeof amount_per_unit !== 'number') require('amount_per_unit')
   })
 
-export const invoiceMethodSchema = z.object({ title: z.string().min(5), adapter: z.string() })
+/** Without these an invoice can't be paid, nor booked by who gets it. */
+const senderFields = [
+  ...(['name', 'address', 'iban'] as const),
+  ...(['vat_registration_number', 'chamber_of_commerce_number'] as const),
+]
+
+/** The platform writes what was never filled in as an empty list. */
+const senderSchema = z.record(z.unknown()).nullish().catch(null)
+
+export const invoiceMethodSchema = z
+  .object({
+    title: z.string().min(5),
+    adapter: z.string(),
+    private_adapter_settings: z.object({ tenant_sender_information: senderSchema }).nullish(),
+  })
+  .superRefine(({ adapter, private_adapter_settings }, context) => {
+    if (adapter !== 'Dovrania') return
+    const sender = private_adapter_settings?.tenant_sender_information
+    for (const field of senderFields) {
+      if (typeof sender?.[field] === 'string' && sender[field].trim()) continue
+      const path = ['private_adapter_settings', 'tenant_sender_information', field]
+      context.addIssue({ code: 'custom', message: requiredText, path })
+    }
+  })
 
 export const payoutMethodSchema = z.object({
   title: z.string().min(5),

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { useSyncResource } from '@/core/store/readers'
 import type { PayoutFee } from '@/domain/records/paymentMethods'
+import type { Worker } from '@/domain/records/people'
 
 /** What the agency's payout methods say of self-billing; nothing more while there is none. */
 interface SelfBillingSummary {
@@ -12,6 +13,12 @@ interface SelfBillingSummary {
   workerCanOptInOrOut?: boolean
   fees?: PayoutFee[]
   clientReceivesWorkerInvoices?: boolean
+}
+
+/** Whether the agency draws up a worker's invoices: by the worker's own choice, or because it does for everybody. */
+export function useIsSelfBilled(worker: Pick<Worker, 'self_billing_is_enabled'> | null | undefined): boolean {
+  const { isEnabled, isOptIn } = useSelfBillingSettings()
+  return Boolean(worker?.self_billing_is_enabled) || (isEnabled && !isOptIn)
 }
 
 export function useSelfBillingSettings(): SelfBillingSummary {

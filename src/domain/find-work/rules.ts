@@ -1,6 +1,19 @@
 import { sortBy } from 'es-toolkit/array'
+import type { User } from '@/core/auth/user'
 import type { WorkerSearchProfile } from '@/domain/records/people'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
+
+interface Newcomer {
+  signup_state?: User['signup_state']
+}
+
+export const isNewcomer = (user: Newcomer | null | undefined): boolean =>
+  Boolean(user?.signup_state) && user?.signup_state !== 'Complete'
+
+/** Whether who hasn't completed the signup is kept from the shifts of a flow. */
+export const isClosedToNewcomers = (flow: FlowConfiguration | null | undefined): boolean =>
+  flow?.settings?.newWorkerShiftAccess === 'None'
 
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<Candidate extends Shift>({

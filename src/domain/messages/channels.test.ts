@@ -6,11 +6,12 @@ const anna: Addressee = { email: 'anna@vlot.example', fcm_tokens: [{ token: 'pho
 
 test.each<[preferred: CommunicationChannel[] | undefined, user: Addressee, channels: CommunicationChannel[]]>(
   [
-    [['SMS', 'Email'], anna, ['Email']],
+    [['SMS', 'Email'], anna, ['Email', 'PushNotification']],
     [undefined, anna, ['Email', 'PushNotification']],
     [undefined, { ...anna, fcm_tokens: [] }, ['Email']],
     [undefined, { phone_number: '+31612345678' }, ['SMS']],
-    [[], anna, []],
+    [[], anna, ['PushNotification']],
+    [[], { email: 'anna@vlot.example' }, []],
   ],
 )('with the preference %j, %j gets messages by %j', (channels, user, expected) => {
   const messageConfiguration = {

@@ -27,6 +27,13 @@ export function getChannelAddress(user: Addressee, channel: CommunicationChannel
   }
 }
 
+/** Whether a message is to be found anywhere once it is sent. */
+export const reachesAnyone = ({
+  channels,
+  hide_from_inbox,
+}: Partial<Pick<MessageConfiguration, 'channels' | 'hide_from_inbox'>>): boolean =>
+  Boolean(channels?.length) || !hide_from_inbox
+
 /** The channels on which a user gets the messages of one configuration. */
 export function getMessageChannelsForUser({
   messageConfiguration,
@@ -40,11 +47,11 @@ export function getMessageChannelsForUser({
   validateChannelAddresses?: boolean
 }): CommunicationChannel[] {
   const isReachable = (channel: CommunicationChannel) => getChannelAddress(user, channel) !== null
-  if (preference?.channels) {
-    return preference.channels.filter((channel) => !validateChannelAddresses || isReachable(channel))
-  }
   const { channels, always_use_channels } = messageConfiguration
-  return uniq([...channels.filter(isReachable).slice(0, 1), ...always_use_channels.filter(isReachable)])
+  const preferred = preference?.channels
+    ? preference.channels.filter((channel) => !validateChannelAddresses || isReachable(channel))
+    : channels.filter(isReachable).slice(0, 1)
+  return uniq([...preferred, ...always_use_channels.filter(isReachable)])
 }
 
 export interface ShiftAlertSettings {

@@ -1,3 +1,4 @@
+import type { Choice } from '@/core/enums/choices'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { PlatformRecord, SyncedResourceName } from '@/core/store/record'
 import type { AttributeModel, AttributeType, ModelAttributePolicy } from '@/domain/records/enumKeys'
@@ -23,7 +24,7 @@ export interface AttributeDefinition {
   minDate?: ApiDate | null
   maxDate?: ApiDate | null
   /** Of the types "enum" and "enumMultiple". */
-  options?: (string | TranslationValue)[] | null
+  options?: Choice[] | null
   /** The kind of input; absent means "text". */
   component?: string | null
   /** Where the types "modelId" and "modelIdMultiple" find their records; absent means "workers". */

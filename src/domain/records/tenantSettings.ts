@@ -48,7 +48,6 @@ export interface EmailSettings {
 }
 
 export interface InvoicesSettings {
-  /** Absent counts as "High". */
   default_vat_rate_for_worker_hours: VatRate
   tenant_billing_address?: string | null
 }
@@ -75,12 +74,10 @@ export interface ContractSettings {
 
 export interface SocialMediaSettings {
   social_sign_on_enabled?: boolean | null
-  /** Absent means all. */
   social_sign_on_providers?: SocialSignOnProvider[] | null
 }
 
 export interface CommunicationSettings {
-  /** Absent means push notifications and e-mail. */
   channels: Exclude<CommunicationChannel, 'SiteNotification'>[]
   tenant_admin_user_ids: RecordId[]
   email_signature?: TranslationValue | null
@@ -122,6 +119,7 @@ export interface PublicThemeSettings {
   logo_file_ids?: RecordId[] | null
 }
 
+/** What counts for an absent field stands in `tenantSettingDefaults`. */
 export interface TenantSettingsByType {
   Email: EmailSettings
   Storage: Record<string, unknown>

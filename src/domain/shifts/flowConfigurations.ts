@@ -9,6 +9,10 @@ interface FlowConfigurationSearch {
   shift?: object | null
 }
 
+/** Whether the agency declares the hours that follow a flow, which workers then can't get at. */
+export const isDeclaredByAgency = (flow: FlowConfiguration | null | undefined): boolean =>
+  Boolean(flow?.settings?.workersCannotAccessDeclarations)
+
 /** The configurations that a shift can follow, the one that goes first on top. */
 export const findMatchingFlowConfigurations = ({
   resources,

@@ -40,11 +40,17 @@ test('a resource that the store lacks is an error, not an empty list', () => {
 test('settings that were never saved give the defaults', () => {
   const tenantSettings = [
     { id: 1, type: 'Invoices', settings: [] },
-    { id: 2, type: 'Matching', settings: { max_distance: 40 } },
+    { id: 2, type: 'Matching', settings: { max_distance: null, receive_shift_alerts: null } },
   ]
   const records = { tenantSettings }
-  expect(readInStore(() => useTenantSettings('Invoices'), records)).toEqual({})
-  expect(readInStore(() => useTenantSettings('Matching'), records)).toEqual({ max_distance: 40 })
+  expect(readInStore(() => useTenantSettings('Communication').channels, records)).toEqual([
+    'PushNotification',
+    'Email',
+  ])
+  // workers may look at any distance
+  expect(readInStore(() => useTenantSettings('Matching'), records)).toEqual({
+    ...{ max_distance: null, receive_shift_alerts: true, receive_new_shift_notifications: false },
+  })
   expect(readInStore(useDefaultWorkerHoursVatRate, records)).toBe('High')
   expect(readInStore(useLaborRelations, records)).toEqual(['Salaried', 'SelfEmployed'])
 })

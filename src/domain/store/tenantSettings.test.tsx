@@ -19,13 +19,12 @@ test('the store keeps settings without their secrets', () => {
     { id: 1, type: 'Ai', settings },
     { id: 2, type: 'Email', settings: { smtp: { password: 'secret' } } },
     { id: 3, type: 'Storage', settings: { disk: { key: 'secret' } } },
-    { id: 4, type: 'Matching', settings: [] },
   ]
   const stored = leaveOutSecrets({ tenantSettings: records })
   expect(JSON.stringify(stored)).not.toContain('secret')
   const { wrapper } = createTestStore(stored)
-  const { result } = renderHook(() => [useTenantSettings('Ai'), useTenantSettings('Matching')], { wrapper })
-  expect(result.current).toEqual([{ open_ai_organization: 'org' }, {}])
+  const { result } = renderHook(() => useTenantSettings('Ai'), { wrapper })
+  expect(result.current).toEqual({ open_ai_organization: 'org', enable_chatbot: false })
 })
 
 const keys: (string | null | undefined)[] = []

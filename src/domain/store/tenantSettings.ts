@@ -1,14 +1,15 @@
+import { useMemo } from 'react'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResource } from '@/core/store/readers'
-import { LaborRelation } from '@/domain/enums/people'
-import type { TenantSettingType, VatRate } from '@/domain/records/enumKeys'
+import type { LaborRelation, TenantSettingType, VatRate } from '@/domain/records/enumKeys'
 import type {
   AiSettings,
   TenantSetting,
   TenantSettingOfType,
   TenantSettingsByType,
 } from '@/domain/records/tenantSettings'
+import { fillTenantSettings, type TenantSettingsOf } from './tenantSettingDefaults'
 
 /** The store holds no passwords and keys of other services: `useTenantSettingRecord` reads them. */
 interface StoredSettings extends Omit<TenantSettingsByType, 'Email' | 'Storage' | 'Ai'> {
@@ -20,17 +21,14 @@ interface StoredSetting<Type extends keyof StoredSettings> {
   settings?: Partial<StoredSettings[Type]> | null
 }
 
-const noSettings = {}
-
-/** The tenant's settings of one type; empty when there are none, so that callers read their defaults. */
+/** The tenant's settings of one type, with what counts where it has chosen nothing. */
 export function useTenantSettings<Type extends keyof StoredSettings>(
   type: Type,
-): Partial<StoredSettings[Type]> {
+): TenantSettingsOf<Type, StoredSettings[Type]> {
   const isWanted = (setting: TenantSetting): setting is TenantSetting & StoredSetting<Type> =>
     setting.type === type
   const settings = useSyncResource('tenantSettings').find(isWanted)?.settings
-  // the server writes settings that were never saved as an empty list
-  return settings && !Array.isArray(settings) ? settings : noSettings
+  return useMemo(() => fillTenantSettings(type, settings), [type, settings])
 }
 
 /**
@@ -47,12 +45,8 @@ export function useTenantSettingRecord<Type extends TenantSettingType>(type: Typ
   return { ...query, setting: query.isFetchedAfterMount ? records?.[0] : undefined }
 }
 
-export const useContractSettings = (): Partial<TenantSettingsByType['Contract']> =>
-  useTenantSettings('Contract')
-
 /** The labour relations that the tenant works with. */
-export const useLaborRelations = (): readonly LaborRelation[] =>
-  useContractSettings().labor_relations ?? LaborRelation.keys
+export const useLaborRelations = (): readonly LaborRelation[] => useTenantSettings('Contract').labor_relations
 
 export const useDefaultWorkerHoursVatRate = (): VatRate =>
-  useTenantSettings('Invoices').default_vat_rate_for_worker_hours ?? 'High'
+  useTenantSettings('Invoices').default_vat_rate_for_worker_hours

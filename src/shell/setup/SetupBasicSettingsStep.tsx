@@ -12,8 +12,8 @@ export function SetupBasicSettingsStep({ installKey }: { installKey: string }) {
     <>
       <WindowSection title="Basis instellingen" icon="cogs" flex={1}>
         <Paragraph>
-          Beantwoord de vragen hieronder zodat we jouw {appConfig.appName}-omgeving optimaal kunnen inrichten.
-          Twijfel je over een van de vragen? Geen zorgen, je kunt deze instellingen later altijd wijzigen.
+          We richten jouw {appConfig.appName}-omgeving in met de gebruikelijke instellingen. Je kunt ze later
+          altijd wijzigen.
         </Paragraph>
       </WindowSection>
       <ActionFooter action={{ key: 'continue', label: 'Ga verder', icon: 'arrow-right', mutation }} />

@@ -39,9 +39,13 @@ interface SignupAccountStepProps {
 /** The first step of a signup: makes an account. */
 export function SignupAccountStep({ flow, preview = false }: SignupAccountStepProps) {
   const { t, tt, word } = useI18n('signup.steps.account')
-  const [account, setAccount] = useState(emptyAccount)
-  const [isCreated, setIsCreated] = useState(false)
   const { tenant } = useTenant()
+  const [account, setAccount] = useState({
+    ...emptyAccount,
+    // the platform always wants it, also where there is nothing to agree to
+    accept_privacy_statement: !tenant.privacy_statement_url,
+  })
+  const [isCreated, setIsCreated] = useState(false)
   const { title, intro_text } = flow.display_options
   // what staff still have to write is nothing to tell the people who sign up
   const missingTitle = preview ? word('untitled') : tenant.name
@@ -130,9 +134,11 @@ function AccountForm({ flow, preview, initialData, onCreated }: AccountFormProps
         <FormField name="password">
           <PasswordInput icon="lock" />
         </FormField>
-        <FormField name="accept_privacy_statement" hideLabel>
-          <Toggle label={t('intro', undefined, { tags: [PrivacyLink] })} />
-        </FormField>
+        {tenant.privacy_statement_url && (
+          <FormField name="accept_privacy_statement" hideLabel>
+            <Toggle label={t('intro', undefined, { tags: [PrivacyLink] })} />
+          </FormField>
+        )}
         {isEmailTaken && <EmailTaken />}
         <SubmitButton size="large" rightIcon="arrow-right" label={t('submit')} disabled={preview} />
       </ShortForm>
@@ -172,7 +178,9 @@ function SocialSignup({ flow }: { flow: SignupFlow }) {
         onError={setError}
         onSuccess={() => history.push(publicRoutes.signup.basics)}
       />
-      <SmallNote>{t('auto-privacy', undefined, { tags: [PrivacyLink] })}</SmallNote>
+      {tenant.privacy_statement_url && (
+        <SmallNote>{t('auto-privacy', undefined, { tags: [PrivacyLink] })}</SmallNote>
+      )}
       {error && <Callout error={error} />}
     </FullWidth>
   )
@@ -180,9 +188,8 @@ function SocialSignup({ flow }: { flow: SignupFlow }) {
 
 function PrivacyLink({ children }: { children?: ReactNode }) {
   const { privacy_statement_url } = useTenant().tenant
-  if (!privacy_statement_url) return children
   return (
-    <TextLink href={privacy_statement_url} target="_blank" rel="noopener">
+    <TextLink href={privacy_statement_url ?? undefined} target="_blank" rel="noopener">
       {children}
     </TextLink>
   )

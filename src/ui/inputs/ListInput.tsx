@@ -20,10 +20,15 @@ interface ListInputProps extends FormControlProps<ListInputItem[]> {
   autoFocus?: boolean
   /** Each entry has a text for every language of the tenant. */
   translatable?: boolean
+  /** Lets the texts of the entries be changed, for records that hold their values. */
+  canRename?: boolean
+  /** Asks first; nothing is deleted unless it gives true. */
+  confirmDelete?: (item: ListInputItem) => Promise<boolean>
 }
 
 /** A list of texts in an order. */
-export function ListInput({ placeholder, autoFocus, translatable, ...controlProps }: ListInputProps) {
+export function ListInput(props: ListInputProps) {
+  const { placeholder, autoFocus, translatable, canRename, confirmDelete, ...controlProps } = props
   const control = useFormControl<ListInputItem[]>(controlProps)
   const items = control.value ?? []
   const locales = useTenantLocales()
@@ -45,7 +50,11 @@ export function ListInput({ placeholder, autoFocus, translatable, ...controlProp
               index={index}
               count={items.length}
               locales={locales}
-              onDelete={() => keepPlace(() => control.onChange(items.toSpliced(index, 1)))}
+              onChange={canRename ? (changed) => control.onChange(items.with(index, changed)) : undefined}
+              onDelete={async () => {
+                if (confirmDelete && !(await confirmDelete(item))) return
+                keepPlace(() => control.onChange(items.toSpliced(index, 1)))
+              }}
               onMove={moveItem}
             />
           ))}

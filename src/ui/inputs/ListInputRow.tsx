@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { KeyboardEvent } from 'react'
-import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
+import { type Choice, getChoiceValue, renameChoice } from '@/core/enums/choices'
+import type { Locale } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '../buttons/IconButton'
 import { IconGlyph } from '../icons/IconGlyph'
@@ -17,8 +18,9 @@ import {
   type Themed,
   themeColor,
 } from '../theme/styles'
+import { TranslatableInput } from './TranslatableInput'
 
-export type ListInputItem = string | TranslationValue
+export type ListInputItem = Choice
 
 interface ListInputRowProps {
   item: ListInputItem
@@ -28,6 +30,8 @@ interface ListInputRowProps {
   /** The languages of a translated item. */
   locales?: readonly Locale[]
   onDelete?: (index: number) => void
+  /** Lets its texts be changed. */
+  onChange?: (item: ListInputItem) => void
   /** By keyboard; the pointer drags the row through the list's drag and drop. */
   onMove: (from: number, to: number) => void
 }
@@ -36,7 +40,8 @@ const readText = (item: ListInputItem, locale?: Locale): string =>
   typeof item === 'string' ? item : ((locale && item[locale]) ?? '')
 
 /** One entry of a `ListInput`, dragged by its handle. */
-export function ListInputRow({ item, index, count, locales = [], onDelete, onMove }: ListInputRowProps) {
+export function ListInputRow({ item, index, count, locales = [], ...handlers }: ListInputRowProps) {
+  const { onDelete, onChange, onMove } = handlers
   const { t, word } = useI18n('components.list-input')
   const id = getRowId(item, index)
   const { attach, handleRef, look } = useReorderableRow({ id, index })
@@ -59,16 +64,27 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
       >
         <IconGlyph icon="grip-vertical" />
       </Handle>
-      <Texts>
-        {locales.length > 1 && typeof item !== 'string'
-          ? locales.map((locale) => (
-              <div key={locale}>
-                <LocaleFlag locale={locale} size={16} />
-                <span>{readText(item, locale)}</span>
-              </div>
-            ))
-          : text}
-      </Texts>
+      {onChange ? (
+        <TranslatableInput
+          horizontal
+          transparent
+          // several are called by their languages
+          {...(locales.length < 2 && { 'aria-label': text })}
+          value={typeof item === 'string' ? { [locales[0] ?? 'nl']: item } : item}
+          onChange={(texts) => onChange(renameChoice(item, texts))}
+        />
+      ) : (
+        <Texts>
+          {locales.length > 1 && typeof item !== 'string'
+            ? locales.map((locale) => (
+                <div key={locale}>
+                  <LocaleFlag locale={locale} size={16} />
+                  <span>{readText(item, locale)}</span>
+                </div>
+              ))
+            : text}
+        </Texts>
+      )}
       {onDelete && (
         <IconButton
           icon="trash"
@@ -82,8 +98,7 @@ export function ListInputRow({ item, index, count, locales = [], onDelete, onMov
   )
 }
 
-export const getRowId = (item: ListInputItem, index: number): string =>
-  `${index}.${typeof item === 'string' ? item : JSON.stringify(item)}`
+export const getRowId = (item: ListInputItem, index: number): string => `${index}.${getChoiceValue(item)}`
 
 const dropLine = ({ dropSide, theme }: ReorderLook & Themed) =>
   dropSide && `box-shadow: inset 0 ${dropSide === 'above' ? 3 : -3}px ${themeColor('primary')({ theme })};`

@@ -11,6 +11,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
+import { useClientsHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { ServerShiftRatesProvider } from '@/domain/rates/ServerShiftRatesProvider'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -134,6 +135,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
   const { t } = useI18n(namespace)
   const setChoice = useSetAtom(useChoiceAtom(requestPath))
   const { location_id } = firstShift
+  const isClientTold = useClientsHearOfBookings()
   const primaryContacts = useLocationContacts({ location: location_id, roles: primaryRoles })
   const initialData = useMemo(
     (): ClientBookingData => ({
@@ -188,18 +190,20 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
             />
           ))}
         </BookingCardGrid>
-        <FormSection sub title={t('communication.title')} icon="envelope">
-          <Markdown source={t('communication.intro')} />
-          <FormField name="client_contact_user_ids">
-            <ClientContactSelect
-              multiple
-              valueAttribute="user_id"
-              locationId={location_id}
-              placeholder={t('client-contacts.placeholder')}
-              noOptionsPlaceholder={t('client-contacts.no-options')}
-            />
-          </FormField>
-        </FormSection>
+        {isClientTold && (
+          <FormSection sub title={t('communication.title')} icon="envelope">
+            <Markdown source={t('communication.intro')} />
+            <FormField name="client_contact_user_ids">
+              <ClientContactSelect
+                multiple
+                valueAttribute="user_id"
+                locationId={location_id}
+                placeholder={t('client-contacts.placeholder')}
+                noOptionsPlaceholder={t('client-contacts.no-options')}
+              />
+            </FormField>
+          </FormSection>
+        )}
       </FormSection>
       <FormSection title={t('shifts.title')} icon="calendar">
         <BookedShiftsView shifts={sortBy(lines, ['starts_at'])} hideWorker={bookings.length === 1} />

@@ -11,6 +11,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
 import { Callout } from '@/ui/primitives/Callout'
+import { useDeclarablePlacements } from './useDeclarablePlacements'
 
 export const DeclareShiftsPage = () => (
   <Page type="Form">
@@ -27,8 +28,13 @@ export const DeclaredShiftsPage = () => (
 export function PlacementDeclarePage({ placement }: { placement: Placement }) {
   const { t } = useI18n('modules.placements.declare')
   const places = usePlacementPlaces(placement, getLocationName)
+  const isDeclarable = useDeclarablePlacements([placement]).length > 0
   const problem =
-    placement.mode === 'Automatic' ? 'automatic-placement' : !isValidToday(placement) && 'inactive-placement'
+    placement.mode === 'Automatic'
+      ? 'automatic-placement'
+      : isValidToday(placement)
+        ? !isDeclarable && 'not-manual'
+        : 'inactive-placement'
   return (
     <Page type="Table" pullUpToRefresh={false} title={t('title', { locations: places.join(',') })}>
       {problem ? (

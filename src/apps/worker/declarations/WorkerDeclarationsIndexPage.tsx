@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
-import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
+import { useIsSelfBilled, useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -38,8 +38,9 @@ export function WorkerDeclarationsIndexPage() {
 /** Where the agency draws up the invoices, or what a worker needs to write their own. */
 function InvoicesCard({ worker }: { worker: Worker }) {
   const { t } = useI18n('worker.declarations')
+  const isSelfBilled = useIsSelfBilled(worker)
   if (!useSelfBillingSettings().isEnabled) return null
-  const [kind, { icon }] = worker.self_billing_is_enabled
+  const [kind, { icon }] = isSelfBilled
     ? (['invoices', modelIcons.invoice] as const)
     : (['pro-forma-invoices', modelIcons.proFormaWorkerInvoice] as const)
   return (

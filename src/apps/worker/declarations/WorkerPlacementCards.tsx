@@ -9,9 +9,11 @@ import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
+import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { useDeclarablePlacements } from './useDeclarablePlacements'
 
 const { declarations } = workerAppRoutes
 
@@ -19,15 +21,14 @@ const { declarations } = workerAppRoutes
 function useShiftsToDeclare(worker: Worker): Shift[] {
   const time = toApiDateTime(now())
   return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
-    ({ ends_at, flow_configuration }) =>
-      ends_at < time && !flow_configuration?.settings?.workersCannotAccessDeclarations,
+    ({ ends_at, flow_configuration }) => ends_at < time && !isDeclaredByAgency(flow_configuration),
   )
 }
 
 /** Where a worker can declare hours: the placements, then the shifts that were planned. */
 export function WorkerPlacementCards({ worker }: { worker: Worker }) {
   const { t } = useI18n('modules.declarations.dashboard.declare')
-  const placements = usePlacements({ worker, onlyActive: true })
+  const placements = useDeclarablePlacements(usePlacements({ worker, onlyActive: true }))
   const { length: count } = useShiftsToDeclare(worker)
   const situation = placements.length ? 'has-placements' : 'no-placements'
   return (

@@ -18,11 +18,16 @@ const on = (date: string, fields: object = {}) => ({
   ...fields,
 })
 
+const atClient8 = { q: [{ key: 'client_id', type: 'ModelId', operator: 'IN', values: [8] }] }
+
 function readCards(placements: object[], shifts: object[] = []): string[] {
   const { container } = renderForUser(<WorkerPlacementCards worker={worker} />, {
     clients: [{ id: 7, name: 'De Linde' }],
     locations: [1, 2].map((id) => ({ id, client_id: 7, name: id === 1 ? 'Oost' : 'West' })),
-    flowConfigurations: [{ id: 3, settings: { workersCannotAccessDeclarations: true } }],
+    flowConfigurations: [
+      { id: 3, sort_order: 1, filter: atClient8, settings: { workersCannotAccessDeclarations: true } },
+      { id: 4, sort_order: 2, settings: {} },
+    ],
     placements: placements.map((fields, index) => ({ ...placement, id: index + 1, ...fields })),
     shifts: shifts.map((shift) => ({ id: 0, ...shift })),
   })
@@ -53,5 +58,6 @@ test('work that is over can be declared, where workers may', () => {
   expect(readCards([], [...shifts, ...others])).toEqual([
     expect.stringMatching(/^Uren declareren.*2 diensten om te declareren$/),
   ])
-  expect(readCards([{ valid_through: '2027-03-01' }, { mode: 'Automatic' }], others)).toEqual([])
+  const placements = [{ valid_through: '2027-03-01' }, { mode: 'Automatic' }, { client_id: 8 }]
+  expect(readCards(placements, others)).toEqual([])
 })

@@ -3,11 +3,13 @@ import { type ComponentProps, useState } from 'react'
 import { useAuth, useAuthContext } from '@/core/auth/context'
 import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
 import { canEditDeclaration } from '@/domain/declarations/lock'
 import type { Declaration } from '@/domain/records/shifts'
+import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { Card } from '@/shell/dataviews/list/CardList'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
@@ -60,6 +62,9 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
   const { t, word, attr } = useI18n(texts)
   const user = useAuthContext()?.user
   const inspector = useShiftInspectorDialog()
+  const flowConfigurations = useOptionalSyncResource('flowConfigurations')
+  const findFlow = ({ flow_configuration_id }: DeclaredShift) =>
+    flowConfigurations.find(({ id }) => id === flow_configuration_id)
 
   const describeEdit = (shift: DeclaredShift): Action =>
     canEditDeclaration(shift.declaration, user)
@@ -97,7 +102,7 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
           if (await inspector.showInspector(shift.id)) onUpdated?.()
         },
       },
-      user?.type === 'Worker' && describeEdit(shift),
+      user?.type === 'Worker' && !isDeclaredByAgency(findFlow(shift)) && describeEdit(shift),
       ...shift.declarations.map(describeComments),
     ])
 }

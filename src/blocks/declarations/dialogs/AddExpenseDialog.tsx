@@ -8,14 +8,10 @@ import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { formatCostValue } from '@/domain/costs/costValue'
 import { ExpenseInput } from '@/domain/costs/ExpenseInput'
-import {
-  findExpenseLimitProblem,
-  getExpenseSettings,
-  isWholeExpenseStep,
-} from '@/domain/declarations/expenses'
+import { findExpenseProblem, getExpenseSettings, isAddedByHand } from '@/domain/declarations/expenses'
 import type { PreparedShift } from '@/domain/declarations/preparedShift'
 import { useDeclarableExpenses } from '@/domain/declarations/useDeclarableExpenses'
-import { CostComponentExpenseType, CostComponentType } from '@/domain/enums/costs'
+import { CostComponentType } from '@/domain/enums/costs'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent, DeclarableExpense, DeclarationSettings } from '@/domain/records/rates'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -98,14 +94,10 @@ function useValueProblem() {
     const settings = getExpenseSettings(expense)
     // in the words of this expense: its unit can't be another than that of the cost component
     const write = (amount: number) => formatCostValue({ expense_settings: settings }, amount)
-    const limit = findExpenseLimitProblem(value, settings)
+    const problem = findExpenseProblem(value, settings)
+    if (!problem) return undefined
     // more digits may bring it above the lowest value
-    if (limit)
-      return { text: t(limit.key, { value: write(limit.limit) }), isShown: limit.key === 'max-value' }
-    const { expense_type, unit_step } = settings
-    const isCounted = expense_type && CostComponentExpenseType.enum[expense_type].worksWithUnits
-    if (!isCounted || isWholeExpenseStep(value, settings)) return undefined
-    return { text: t('step-value', { step: write(unit_step || 1) }), isShown: true }
+    return { text: t(problem.key, { value: write(problem.limit) }), isShown: problem.key !== 'min-value' }
   }
 }
 
@@ -204,13 +196,10 @@ function TargetFields({ shift, day, location, settings }: TargetFieldsProps) {
   )
 }
 
-/** Those with a value of their own stand in the rows already. */
 function ExpenseSelect({ expenses }: { expenses: readonly DeclarableExpense[] }) {
-  const options = compact(
-    expenses.map(({ cost_component, settings: { fixed_value, default_value } }) =>
-      typeof fixed_value === 'number' || typeof default_value === 'number' ? undefined : cost_component,
-    ),
-  ).map(({ id, title, type }) => ({ value: id, label: title, ...CostComponentType.enum[type] }))
+  const options = compact(expenses.filter(isAddedByHand).map(({ cost_component }) => cost_component)).map(
+    ({ id, title, type }) => ({ value: id, label: title, ...CostComponentType.enum[type] }),
+  )
   return <Select options={options} autoOpen={400} />
 }
 

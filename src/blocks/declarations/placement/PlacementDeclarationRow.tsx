@@ -1,7 +1,7 @@
 import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
-import { isExpenseValidOn } from '@/domain/declarations/expenses'
+import { isAddedByHand, isExpenseValidOn } from '@/domain/declarations/expenses'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Placement } from '@/domain/records/shifts'
@@ -27,7 +27,7 @@ interface PlacementDeclarationRowProps {
   name: string
   /** The expenses that have a field, on the days that they are valid. */
   enabledExpenseCostComponents: readonly CostComponent[]
-  onAddExpense?: (target: { date: ApiDate; location: Location | undefined }) => void
+  onAddExpense: (target: { date: ApiDate; location: Location | undefined }) => void
 }
 
 /** What was worked on one day. */
@@ -39,9 +39,7 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
   const hasChoice = locations.length > 1
   const location = hasChoice ? locations.find(({ id }) => id === locationId) : locations[0]
   const { declaration_settings } = placement.settings
-  const validIds = declaration_settings?.declarable_expenses
-    ?.filter((expense) => isExpenseValidOn(expense, date))
-    .map(({ cost_component_id }) => cost_component_id)
+  const valid = declaration_settings?.declarable_expenses?.filter((one) => isExpenseValidOn(one, date)) ?? []
   const hours = times.starts_at && times.ends_at ? getDeclaredHours(times) : 0
   const isPlaceKnown = !hasChoice || Boolean(location)
   return (
@@ -65,13 +63,15 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
               <DeclareExpenseFields
                 shift={{ declaration_settings }}
                 name={name}
-                enabled={enabledExpenseCostComponents.filter(({ id }) => validIds?.includes(id))}
+                enabled={enabledExpenseCostComponents.filter(({ id }) =>
+                  valid.some(({ cost_component_id }) => cost_component_id === id),
+                )}
               />
             </>
           )}
         </InlineFieldGroup>
         {isPlaceKnown && <DeclarationCommentsButton name={`${name}.comments`} />}
-        {isPlaceKnown && onAddExpense && (
+        {isPlaceKnown && valid.some(isAddedByHand) && (
           <Button
             size="small"
             transparent

@@ -60,7 +60,7 @@ export function PlacementDeclarationTimesStep(props: PlacementDeclarationTimesSt
             date={date}
             name={`shifts.${dates.indexOf(date)}`}
             enabledExpenseCostComponents={expenses}
-            onAddExpense={settings?.declarable_expenses?.length ? setTarget : undefined}
+            onAddExpense={setTarget}
           />
         ))}
       </div>

@@ -4,6 +4,7 @@ import { useStore } from 'jotai'
 import { useEffect, useMemo, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
+import { isNewcomer } from '@/domain/find-work/rules'
 import type { ShiftAlert } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { Callout } from '@/ui/primitives/Callout'
@@ -82,8 +83,7 @@ function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
 
 /** Whether the worker may only look, until the signup is complete. */
 function useIsLocked(shifts: readonly FindWorkShift[]): boolean {
-  const signupState = useFindWork().worker.user?.signup_state
-  if (!signupState || signupState === 'Complete') return false
+  if (!isNewcomer(useFindWork().worker.user)) return false
   return shifts.some(
     ({ flow_configuration }) => flow_configuration?.settings?.newWorkerShiftAccess !== 'Full',
   )

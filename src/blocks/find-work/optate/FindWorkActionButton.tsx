@@ -2,7 +2,9 @@ import { useAtomValue } from 'jotai'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
+import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import type { ShiftAlert } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -54,6 +56,7 @@ function AnswerButton({
   const { t } = useI18n(namespace)
   const feedback = useFeedback()
   const { worker } = useFindWork()
+  const isTold = useWorkersHearOfBookings()
   const optate = useServerAction({ action: 'optate', redirectTo: null, toastMessage: false })
   const { mode, selectedCount, hasChangedShifts, ...shiftIds } = planOptation(
     shifts,
@@ -86,7 +89,10 @@ function AnswerButton({
   const thank = () =>
     feedback?.showDialog({
       title: t(`${mode}.thank-you.title`),
-      message: count('thank-you.message'),
+      message: compact([
+        count('thank-you.message'),
+        mode === 'Optate' && isTold && t('Optate.thank-you.told'),
+      ]).join(' '),
       buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
     })
 

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { Fragment, type ReactNode } from 'react'
 import { dateFormats } from '@/core/dates/format'
+import { nameChoice } from '@/core/enums/choices'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { type FilterCondition, type FilterQuery, isNestedQuery } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
@@ -87,10 +88,11 @@ function ConditionValue({ condition, option }: ConditionValueProps): ReactNode {
 function PlainValue({ value, option }: { value: unknown; option: LabeledFilterOption | undefined }) {
   const text = String(value ?? '')
   const options = option?.options
+  const { locale } = useLocale()
   return isEnumDefinition(options) && options.keys.includes(text) ? (
     <EnumValueLabel enumeration={options} value={text} />
   ) : (
-    <ShortText>{text}</ShortText>
+    <ShortText>{isEnumDefinition(options) ? text : nameChoice(options, text, locale)}</ShortText>
   )
 }
 

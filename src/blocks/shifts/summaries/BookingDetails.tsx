@@ -4,7 +4,7 @@ import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
@@ -14,6 +14,7 @@ import { JobLabel } from '@/domain/labels/JobLabel'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { useOpenShifts } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
@@ -70,7 +71,7 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   const opening = (
     <>
       {children}
-      {showConfirmation && <Confirmation shifts={shifts} />}
+      {showConfirmation && <Confirmation bookings={bookings} shifts={shifts} />}
     </>
   )
   if (error && !shifts.length) {
@@ -110,8 +111,13 @@ interface ShiftsProps {
 }
 
 /** Says that all went well, and what is still open at the same place. */
-function Confirmation({ shifts }: ShiftsProps) {
+function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
   const { t } = useI18n(namespace)
+  const tellWho = useBundleTranslator('modules.bookings.told')
+  const isWorkerTold = useWorkersHearOfBookings()
+  const audience = useBookingAudience({
+    hasContacts: bookings.some(({ client_contact_user_ids }) => client_contact_user_ids?.length),
+  })
   const userType = useAuthContext()?.user?.type
   const isClient = userType === 'Client'
   const variant = isClient ? 'client' : 'staff'
@@ -129,7 +135,9 @@ function Confirmation({ shifts }: ShiftsProps) {
       icon="check-circle"
       title={t(isClient ? 'confirmed.client.title' : 'confirmed.title')}
       message={compact([
-        t(isClient ? 'confirmed.client.message' : 'confirmed.message'),
+        isClient
+          ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)
+          : tellWho(audience, { count: bookings.length }),
         firstOpen && t(`open-shifts.${variant}`, { count: openShifts.length }),
       ]).join('\n\n')}
       actions={

@@ -7,6 +7,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import type { AvailabilityRequestFields } from '@/domain/actions/pools'
 import { usePoolTitle } from '@/domain/labels/PoolLabel'
+import { useIsTold } from '@/domain/messages/useMessageConfigurations'
 import type { AvailabilityRequest, Pool } from '@/domain/records/planning'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -40,6 +41,7 @@ export function CreateAvailabilityRequestForm({
   onSuccess,
 }: CreateAvailabilityRequestFormProps) {
   const t = useBundleTranslator(namespace)
+  const isTold = useIsTold('Planning\\AvailabilityRequestRecipientCreated', 'Worker')
   const latest = useLatestAvailabilityRequest(pool)
   const [onlySet, ...otherSets] = useSyncResource('shiftTypeSets')
   // a proposal for this one request: what others send meanwhile leaves it as it is
@@ -65,7 +67,7 @@ export function CreateAvailabilityRequestForm({
   return (
     <Form form={form}>
       <FormSection transparent>
-        <Markdown source={t('intro')} />
+        <Markdown source={t(isTold ? 'intro' : 'intro-untold')} />
         {pool ? (
           <FormField name="pool_id">
             <PoolTitle pool={pool} />

@@ -19,6 +19,7 @@ import { Markdown } from '@/ui/primitives/Markdown'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { mergeErrors } from './bookingErrors'
 import { type BookingPreparationError, useCreateBookings } from './createBookings'
+import { useSettingsLink } from './useSettingsLink'
 
 const namespace = 'modules.bookings.create-bookings.error'
 
@@ -42,6 +43,7 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
   const { t, word } = useI18n(namespace)
   const worker = useSyncModel('workers', error.workerId)
   const client = useSyncModel('clients', error.clientId)
+  const settingsLink = useSettingsLink(error.code)
   return (
     <Callout
       variant="warning"
@@ -72,14 +74,18 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
         )}
         {error.type === 'WorkerRateCalculationError' && worker && (
           <RatesButton
-            linkTo={staffRoutes.workers.show(worker.id).rates}
-            label={t('view-worker-rates', { worker: worker.user?.first_name })}
+            {...(settingsLink ?? {
+              linkTo: staffRoutes.workers.show(worker.id).rates,
+              label: t('view-worker-rates', { worker: worker.user?.first_name }),
+            })}
           />
         )}
         {error.type === 'ClientRateCalculationError' && client && (
           <RatesButton
-            linkTo={staffRoutes.clients.show(client.id).rates}
-            label={t('view-client-rates', { client: client.name })}
+            {...(settingsLink ?? {
+              linkTo: staffRoutes.clients.show(client.id).rates,
+              label: t('view-client-rates', { client: client.name }),
+            })}
           />
         )}
       </Flex>

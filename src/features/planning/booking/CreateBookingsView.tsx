@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
 import { useRef } from 'react'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import { getWorkerName } from '@/core/titles/personName'
+import { useBookingAudience } from '@/domain/messages/useMessageConfigurations'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { FormFeedback } from '@/ui/forms/FormFeedback'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
@@ -46,6 +47,8 @@ function sortByWorker(cards: readonly BookingCard[]): BookingCard[] {
 
 function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
   const { t } = useI18n('modules.bookings.create-bookings')
+  const tellWho = useBundleTranslator('modules.bookings.told')
+  const audience = useBookingAudience()
   const lostLines = useLostLines()
   const form = useBookingForm()
   const count = cards.length
@@ -66,7 +69,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
         <Callout
           icon="badge-check"
           title={t('banner.title', { count })}
-          message={t('banner.message', { count })}
+          message={`${t('banner.message', { count })} ${tellWho(audience, { count })}`}
         />
         <BookingCardGrid>
           {sortByWorker(cards).map((card) => (

@@ -1,13 +1,16 @@
 import { Fragment, type ReactNode, useCallback } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { RateAgreementType } from '@/domain/finance/enums'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { useValidityText } from '@/domain/rates/displays/useRateAgreementDescription'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
+import { formatCurrency } from '@/ui/money'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 
 const Missing = ({ text }: { text: string }) => (
@@ -24,16 +27,19 @@ export function useRateAgreementSummary(): (
   const clients = useSyncResource('clients')
   const roles = useSyncResource('roles')
   const titleOf = useTitleOfRole()
+  const translateEnum = useTranslateEnum()
   const validityText = useValidityText()
 
   return useCallback(
-    ({ id, rate, valid_from, valid_through }) => {
+    ({ rate, valid_from, valid_through }) => {
       function describeScale({ salary_house_id, scale_key, scale_step }: RateAgreement): ReactNode {
         const house = salaryHouses.find((each) => each.id === salary_house_id)
         if (!house) return <Missing text="Salary house not found" />
         const scale = house.scales?.find(({ key }) => key === scale_key)
         if (!scale) return <Missing text="Scale not found" />
-        return scale_step ? `${scale.title} (${word('salary-step-x', { step: scale_step })})` : scale.title
+        return typeof scale_step === 'number'
+          ? `${scale.title} (${word('salary-step-x', { step: scale_step })})`
+          : scale.title
       }
       function listNames<Model extends { id: RecordId }>(
         records: readonly Model[],
@@ -47,12 +53,13 @@ export function useRateAgreementSummary(): (
       }
       const parts = compact<ReactNode>([
         rate.type === 'SalaryHouse' && describeScale(rate),
+        rate.type === 'Fixed' && word('per-hour', { rate: formatCurrency(rate.fixed_rate) }),
         listNames(locations, rate.location_ids, getLocationName),
         listNames(clients, rate.client_ids, ({ name }) => name),
         listNames(roles, rate.role_ids, (role) => titleOf(role)),
         validityText(valid_from, valid_through),
       ])
-      if (!parts.length) return `#${id}`
+      if (!parts.length) return translateEnum(RateAgreementType, rate.type)
       return parts.map((part, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the parts never move
         <Fragment key={index}>
@@ -61,6 +68,6 @@ export function useRateAgreementSummary(): (
         </Fragment>
       ))
     },
-    [salaryHouses, locations, clients, roles, titleOf, validityText, word],
+    [salaryHouses, locations, clients, roles, titleOf, translateEnum, validityText, word],
   )
 }

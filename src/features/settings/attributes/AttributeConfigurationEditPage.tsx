@@ -1,10 +1,12 @@
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
 import { useModelForm } from '@/blocks/settings/useModelForm'
 import { AttributeModel } from '@/core/enums/attributes'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import type { AttributeConfiguration } from '@/domain/records/attributes'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Page } from '@/shell/page/Page'
 import { usePageTitle } from '@/shell/routes/usePageTitle'
 import { Form } from '@/ui/forms/Form'
@@ -24,6 +26,7 @@ export function AttributeConfigurationEditPage({
   attributeConfiguration,
 }: AttributeConfigurationEditPageProps) {
   const model = useEnumLabel(AttributeModel)(attributeConfiguration.model)
+  const t = useBundleTranslator('settings.attributes')
   const title = usePageTitle('settings.attributes.edit', { model }) ?? undefined
   const { id, updated_at: openedAt, model_attributes: opened } = attributeConfiguration
   const stored = useSyncModel('attributeConfigurations', id)
@@ -45,6 +48,7 @@ export function AttributeConfigurationEditPage({
     <Page type="Form" icon="cabinet-filing" title={title}>
       <Form form={form}>
         <FormSection>
+          {attributeConfiguration.model === 'Shift' && <InfoMessage message={t('shift-fields')} />}
           <AttributesEditorField name="model_attributes" hideLabel />
         </FormSection>
         <FormActions />

@@ -14,6 +14,8 @@ import { FieldRow } from '@/ui/primitives/FieldRow'
 import { Flex } from '@/ui/primitives/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
+import { useChoiceDeletion } from './useChoiceDeletion'
+
 interface AttributeDefinitionFormProps {
   definition: AttributeDefinition
   onChange: (definition: AttributeDefinition) => void
@@ -35,6 +37,7 @@ export function AttributeDefinitionForm({
 }: AttributeDefinitionFormProps) {
   const { t, word } = useI18n('settings.attributes')
   const { type } = definition
+  const confirmDeletion = useChoiceDeletion(definition)
   const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
   const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
     <FieldLayout label={t(name)}>
@@ -81,6 +84,8 @@ export function AttributeDefinitionForm({
         <FieldLayout label={t('options.label')}>
           <ListInput
             translatable
+            canRename
+            confirmDelete={confirmDeletion}
             placeholder={t('options.placeholder')}
             value={definition.options}
             onChange={(options) => change({ options })}

@@ -2,8 +2,10 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test } from 'vitest'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { AttributeEntry } from '@/domain/records/attributes'
+import type { TestRecords } from '@/domain/store/testStore'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -29,6 +31,23 @@ function Editor({ fields }: { fields: AttributeEntry[] }) {
 function show(...fields: AttributeEntry[]) {
   sent = undefined
   renderForUser(<Editor fields={fields} />)
+}
+
+/** Answers every question; gives what was asked. */
+function showWithAnswer(answer: boolean, records: TestRecords): string[] {
+  const asked: string[] = []
+  const showDialog = async ({ message }: { message?: unknown }) => {
+    asked.push(String(message))
+    return answer
+  }
+  sent = undefined
+  renderForUser(
+    <FeedbackContext value={{ showDialog } as unknown as Feedback}>
+      <Editor fields={[size]} />
+    </FeedbackContext>,
+    records,
+  )
+  return asked
 }
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
@@ -78,6 +97,30 @@ test('a choice that was typed but not added yet stays', async () => {
   await userEvent.type(screen.getByPlaceholderText('[options.placeholder]'), 'L')
   await press('Oké')
   expect(await readSent()).toEqual([['Maat', 'enum', { options: ['S', 'M', 'L'], isRequired: true }]])
+})
+
+test('a choice keeps its value under another name', async () => {
+  show(size)
+  await press('Wijzigen: Maat')
+  await userEvent.type(screen.getByRole('textbox', { name: 'S' }), 'Small')
+  await press('Oké')
+  expect((await readSent())?.[0]?.[2]).toMatchObject({ options: [{ nl: 'Small', value: 'S' }, 'M'] })
+})
+
+test.each([
+  [false, ['S', 'M']],
+  [true, ['M']],
+])('deleting a choice that is in use is asked first; with %s there are %j', async (answer, options) => {
+  const q = [{ key: 'worker.custom_1', type: 'Array', operator: 'IN', values: ['S'] }]
+  const asked = showWithAnswer(answer, {
+    workers: [{ id: 1, custom_1: 'S' }],
+    roles: [{ id: 1, title: { nl: 'Kok' }, worker_filter: { q: [{ logic: 'Or', q }] } }],
+  })
+  await press('Wijzigen: Maat')
+  await press('Verwijderen: S')
+  expect(asked).toEqual([expect.stringMatching(/records.*rules/s)])
+  await press('Oké')
+  expect((await readSent())?.[0]?.[2]).toMatchObject({ options })
 })
 
 test('a field whose highest value is below its lowest is not confirmed', async () => {

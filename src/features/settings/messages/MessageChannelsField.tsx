@@ -4,6 +4,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormData } from '@/ui/forms/useFormData'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { OrderedMultiSelect } from '@/ui/inputs/OrderedMultiSelect'
@@ -24,6 +25,7 @@ export function MessageChannelsField() {
   const available = useAvailableMessageChannels()
   const [channels, setChannels] = useFieldValue<CommunicationChannel[]>('channels')
   const [alwaysUsed, setAlwaysUsed] = useFieldValue<CommunicationChannel[]>('always_use_channels')
+  const isHidden = useFormData<boolean>('hide_from_inbox')
   const sortOrderOf = (channel: CommunicationChannel) => CommunicationChannel.enum[channel].sortOrder
   const options = available
     .toSorted((one, other) => sortOrderOf(one) - sortOrderOf(other))
@@ -59,7 +61,7 @@ export function MessageChannelsField() {
         {channels.length > 1 && <Markdown source={t('channels.info')} fontSize={1} />}
         {!channels.length && (
           <Text muted>
-            <Markdown source={t('channels.no-channels')} fontSize={1} />
+            <Markdown source={t(`channels.${isHidden ? 'reaches-nobody' : 'no-channels'}`)} fontSize={1} />
           </Text>
         )}
       </Column>

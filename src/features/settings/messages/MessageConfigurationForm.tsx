@@ -5,6 +5,7 @@ import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { CommunicableEventPhase, CommunicationTargetGroup } from '@/domain/enums/communication'
 import { MessageCategory } from '@/domain/enums/messages'
+import { reachesAnyone } from '@/domain/messages/channels'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
 import { MobileUnfriendlyGate } from '@/shell/dataviews/timetable/MobileUnfriendlyGate'
 import { FormField } from '@/ui/forms/FormField'
@@ -46,7 +47,7 @@ export function MessageConfigurationForm({
   const availableChannels = useAvailableMessageChannels()
   const form = useSettingsRecordForm<MessageConfiguration>('messageConfigurations', {
     model: configuration,
-    toastMessage: main('action.saved'),
+    toastMessage: (saved) => (reachesAnyone(saved) ? main('action.saved') : t('channels.saved-for-nobody')),
     initialData: useMemo(
       () => buildFormData({ event, targetGroup, configuration, availableChannels }),
       [event, targetGroup, configuration, availableChannels],

@@ -1,8 +1,6 @@
-import type { CommunicationChannel } from '@/domain/enums/communication'
+import type { CommunicationChannel } from '@/domain/records/enumKeys'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
-
-const usualChannels: readonly CommunicationChannel[] = ['PushNotification', 'Email']
 
 /** The channels on which the tenant sends messages. */
 export const useAvailableMessageChannels = (): readonly CommunicationChannel[] =>
-  useTenantSettings('Communication').channels ?? usualChannels
+  useTenantSettings('Communication').channels

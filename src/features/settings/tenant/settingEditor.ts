@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import type { ZodTypeAny } from 'zod/v3'
 import type { TenantSettingType } from '@/domain/records/enumKeys'
 import type { TenantSettingOfType, TenantSettingsByType } from '@/domain/records/tenantSettings'
+import { fillTenantSettings } from '@/domain/store/tenantSettingDefaults'
 import { useForm } from '@/ui/forms/engine/useForm'
 
 export type SettingsOf<Type extends TenantSettingType> = Partial<TenantSettingsByType[Type]>
@@ -12,14 +13,11 @@ export interface SettingEditorProps<Type extends TenantSettingType> {
   onSubmit: (settings: SettingsOf<Type>) => Promise<void>
 }
 
-/** What is stored; the platform writes settings that were never saved as an empty list, or not at all. */
-export const readSettings = <Type extends TenantSettingType>({
-  settings,
-}: TenantSettingOfType<Type>): SettingsOf<Type> => (settings && !Array.isArray(settings) ? settings : {})
+/** What counts, which is also what the editors show. */
+export const readSettings = <Type extends TenantSettingType>({ type, settings }: TenantSettingOfType<Type>) =>
+  fillTenantSettings(type, settings)
 
 interface SettingsFormOptions<Type extends TenantSettingType> extends SettingEditorProps<Type> {
-  /** Where nothing is stored. Keep it the same between renders. */
-  defaults?: SettingsOf<Type>
   validation?: ZodTypeAny
 }
 
@@ -27,9 +25,8 @@ interface SettingsFormOptions<Type extends TenantSettingType> extends SettingEdi
 export function useSettingsForm<Type extends TenantSettingType>({
   setting,
   onSubmit,
-  defaults,
   validation,
 }: SettingsFormOptions<Type>) {
-  const initialData = useMemo(() => ({ ...defaults, ...readSettings(setting) }), [setting, defaults])
+  const initialData = useMemo(() => readSettings(setting), [setting])
   return useForm<SettingsOf<Type>>({ initialData, validation, onSubmit })
 }

@@ -8,6 +8,7 @@ import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
+import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
 import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
@@ -73,11 +74,12 @@ export function ShiftBasicsSection({
 }
 
 function LaborRelationField({ configuration }: { configuration: FlowConfiguration }) {
-  const allowed = configuration.settings?.allowedLaborRelations
-  if (!hasRatesAtCreation(configuration) || allowed?.length === 1) return null
+  const offered = useLaborRelations()
+  const allowed = configuration.settings?.allowedLaborRelations ?? offered
+  if (!hasRatesAtCreation(configuration) || allowed.length === 1) return null
   return (
     <FormField name="labor_relation">
-      <EnumSelect enumeration={LaborRelation} only={allowed ?? undefined} />
+      <EnumSelect enumeration={LaborRelation} only={allowed} />
     </FormField>
   )
 }

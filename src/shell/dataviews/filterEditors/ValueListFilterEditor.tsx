@@ -1,6 +1,6 @@
+import type { Choice } from '@/core/enums/choices'
 import { type EnumDefinition, isEnumDefinition } from '@/core/enums/registry'
 import { useLocale } from '@/core/i18n/locale'
-import type { TranslationValue } from '@/core/i18n/translationValue'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -36,10 +36,7 @@ const KeySelect = (props: ValueSelectProps & { enumeration: EnumDefinition }) =>
   <EnumSelect {...props} getDisplayValue={nameGoneValue} />
 )
 
-function TextSelect({
-  options,
-  ...select
-}: ValueSelectProps & { options: readonly (string | TranslationValue)[] }) {
+function TextSelect({ options, ...select }: ValueSelectProps & { options: readonly Choice[] }) {
   const { locale } = useLocale()
   return <Select {...select} getDisplayValue={nameGoneValue} options={listTextOptions(options, locale)} />
 }

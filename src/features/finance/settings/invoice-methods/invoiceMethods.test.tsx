@@ -12,6 +12,11 @@ afterEach(() => {
   setTenantUrlPrefix(null)
 })
 
+const sender = {
+  ...{ name: 'Vlot', address: 'Biltstraat 101', iban: 'NL91ABNA0417164300' },
+  ...{ vat_registration_number: 'NL001234567B01', chamber_of_commerce_number: '12345678' },
+}
+
 test('a method gets the usual settings that it lacks, and keeps its own', async () => {
   const sent: InvoiceMethod[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -21,7 +26,7 @@ test('a method gets the usual settings that it lacks, and keeps its own', async 
   setTenantUrlPrefix(1)
   const method = {
     ...{ id: 3, title: 'Facturen', adapter: 'Dovrania', sort_order: 1 },
-    private_adapter_settings: { due_after_days: 14 },
+    private_adapter_settings: { due_after_days: 14, tenant_sender_information: sender },
   } satisfies InvoiceMethod
   renderForUser(<InvoiceMethodForm invoiceMethod={method} />, {
     ...{ attributeConfigurations: [], documentTypes: [], tenantSettings: [] },

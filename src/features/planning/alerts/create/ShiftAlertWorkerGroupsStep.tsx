@@ -1,6 +1,8 @@
 import { partition } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useShiftAlertsConfigured } from '@/domain/messages/useMessageConfigurations'
 import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import { getPoolTypeIcon } from '@/domain/workers/useWorkerPools'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
@@ -10,6 +12,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { NumberInput } from '@/ui/inputs/NumberInput'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Callout } from '@/ui/primitives/Callout'
 import { Panel } from '@/ui/primitives/Panel'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { indexColor } from '@/ui/theme/palettes'
@@ -27,6 +30,7 @@ export function ShiftAlertWorkerGroupsStep() {
   const candidates = useShiftAlertCandidates()
   const { workerPools, visibleWorkerPoolIds, setVisibleWorkerPoolIds, maxDistance, setMaxDistance } =
     candidates
+  const isConfigured = useShiftAlertsConfigured()
   const isSmall = useIsTouchOrSmallScreen()
   // later searches leave what stands here as it is
   if (candidates.isFindingWorkers && !candidates.unfilteredWorkers.length) {
@@ -41,6 +45,7 @@ export function ShiftAlertWorkerGroupsStep() {
   const [anywhere, nearby] = partition(offered, ({ category }) => Boolean(category.ignoreMaxDistance))
   return (
     <Panel padding={3} gap={3} footer={isSmall && <ShiftAlertStepFooter />}>
+      {!isConfigured && <MissingMessageNotice />}
       <PlainHeading element="h4">{t('categories-for-location')}</PlainHeading>
       <CategoryCards categories={anywhere} />
       <FieldLayout label={t('max-distance')}>
@@ -71,6 +76,20 @@ export function ShiftAlertWorkerGroupsStep() {
       <PlainHeading element="h4">{t('categories-with-distance')}</PlainHeading>
       <CategoryCards categories={nearby} />
     </Panel>
+  )
+}
+
+/** Without it, nobody receives alerts. */
+function MissingMessageNotice() {
+  const { t } = useI18n('modules.shift-alerts.create.no-message')
+  const uri = staffRoutes.settings('messageConfigurations').index
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-triangle"
+      message={t('text')}
+      actions={[{ key: 'set-up', icon: 'cogs', label: t('set-up'), uri }]}
+    />
   )
 }
 

@@ -9,13 +9,11 @@ import { TextInput } from '@/ui/inputs/TextInput'
 import { Toggle } from '@/ui/inputs/Toggle'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
-const defaults = { enable_chatbot: false }
-
 /** The account that answers questions and reads imports, and the chat that staff have with it. */
 export function AiSettingsEditor(props: SettingEditorProps<'Ai'>) {
   const { t } = useI18n('settings.tenant-settings.ai')
   return (
-    <Form form={useSettingsForm({ ...props, defaults })}>
+    <Form form={useSettingsForm(props)}>
       <FormSection title="Open AI API" icon="cogs">
         <FormField name="open_ai_api_key" label={t('open-ai-api-key')} optional>
           <TextInput type="password" autoComplete="new-password" nullable />

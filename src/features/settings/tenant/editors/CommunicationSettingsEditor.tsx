@@ -12,15 +12,13 @@ import { Toggle } from '@/ui/inputs/Toggle'
 import { TranslatableField } from '@/ui/inputs/TranslatableField'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { MarkdownTextArea } from '../MarkdownTextArea'
-import { type SettingEditorProps, type SettingsOf, useSettingsForm } from '../settingEditor'
-
-const defaults: SettingsOf<'Communication'> = { channels: ['Email'], tenant_admin_user_ids: [] }
+import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
 /** How the agency writes to people, and how they reach the agency. */
 export function CommunicationSettingsEditor(props: SettingEditorProps<'Communication'>) {
   const { t } = useI18n('settings.tenant-settings.communication')
   return (
-    <Form form={useSettingsForm({ ...props, defaults })}>
+    <Form form={useSettingsForm(props)}>
       <FormSection title={t('messages')} icon="message">
         <FormField name="channels">
           <EnumSelect enumeration={CommunicationChannel} except={['SiteNotification']} multiple />

@@ -9,15 +9,13 @@ import { TextArea } from '@/ui/inputs/TextArea'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
-const defaults = { default_vat_rate_for_worker_hours: 'High' } as const
-
 const validation = z.object({ default_vat_rate_for_worker_hours: VatRate.schema })
 
 /** The usual VAT rate, and who the invoices come from. */
 export function InvoicesSettingsEditor(props: SettingEditorProps<'Invoices'>) {
   const { t } = useI18n('settings.tenant-settings.invoices')
   return (
-    <Form form={useSettingsForm({ ...props, defaults, validation })}>
+    <Form form={useSettingsForm({ ...props, validation })}>
       <FormSection title={t('sections.rates')} icon="coins">
         <FormField name="default_vat_rate_for_worker_hours">
           <EnumSelect enumeration={VatRate} />

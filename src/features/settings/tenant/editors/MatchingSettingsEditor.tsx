@@ -9,13 +9,11 @@ import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
 import { Callout } from '@/ui/primitives/Callout'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
-const defaults = { max_distance: 50, receive_new_shift_notifications: false, receive_shift_alerts: true }
-
 /** What workers look for who haven't said so themselves. */
 export function MatchingSettingsEditor(props: SettingEditorProps<'Matching'>) {
   const { t } = useI18n('settings.tenant-settings.matching')
   return (
-    <Form form={useSettingsForm({ ...props, defaults })}>
+    <Form form={useSettingsForm(props)}>
       <FormSection title={t('search-profile')} icon={modelIcons.workerSearchProfile.icon}>
         <FormField name="max_distance" optional>
           <NumberInput min={0} max={250} endLabel="km" nullable />

@@ -7,13 +7,12 @@ import { FormSection } from '@/ui/forms/FormSection'
 import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
-import { useSocialMediaSettings } from '../useSocialMediaSettings'
 
 /** With which outside accounts people may sign in. */
 export function SocialMediaSettingsEditor(props: SettingEditorProps<'SocialMedia'>) {
   const { t } = useI18n('settings.tenant-settings.social-media')
   return (
-    <Form form={useSettingsForm({ ...props, defaults: useSocialMediaSettings() })}>
+    <Form form={useSettingsForm(props)}>
       <FormSection>
         <FormField name="social_sign_on_enabled" label={t('single-sign-on.label')}>
           <YesNoSelect

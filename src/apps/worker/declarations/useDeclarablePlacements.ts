@@ -1,0 +1,17 @@
+import { useSyncResources } from '@/core/store/readers'
+import type { Placement } from '@/domain/records/shifts'
+import { findMatchingFlowConfigurations, isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
+
+/** The placements in which workers declare their own hours, at one of the places at least. */
+export function useDeclarablePlacements(placements: readonly Placement[]): Placement[] {
+  const { locations, ...resources } = useSyncResources('locations', 'flowConfigurations')
+  return placements.filter(({ client_id, location_ids, role_id }) => {
+    const ids = location_ids?.length
+      ? location_ids
+      : locations.filter((location) => location.client_id === client_id).map(({ id }) => id)
+    return ids.some((location_id) => {
+      const [flow] = findMatchingFlowConfigurations({ resources, shift: { client_id, location_id, role_id } })
+      return !isDeclaredByAgency(flow)
+    })
+  })
+}
