@@ -70,7 +70,7 @@ test('a night shift repeated over the clock change has the right times, and is c
   await page.goto(app.address(`/diensten/wijzigen/${readShifts()[0]?.id}-${readShifts()[2]?.id}`))
   await page.getByLabel('Tijden, Van').nth(1).fill('23:00')
   await press(page, 'Opslaan')
-  await page.getByText('3 diensten zijn gewijzigd').waitFor()
+  await page.getByText('De dienst is gewijzigd').waitFor()
   expect(readShifts().map(({ starts_at }) => starts_at.slice(11))).toEqual([
     '22:00:00',
     '23:00:00',

@@ -57,7 +57,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await press(page, 'Aanvraag wijzigen')
   await page.getByLabel('Tijden, Van').first().fill('09:00')
   await press(page, 'Opslaan')
-  await page.getByText('3 diensten zijn gewijzigd').waitFor()
+  await page.getByText('De dienst is gewijzigd').waitFor()
   // who answered did so for the old times
   await page.getByText('De reacties zijn vervallen').waitFor()
 

@@ -3,6 +3,7 @@ import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import { isVisibleToWorkers } from '@/domain/shifts/alertableShifts'
 import { hasLocationRole, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import { forbidden, refuse } from '../server/http/refusal'
+import { tiesOf } from '../server/records/ties'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 
 const ids = z.array(z.number()).default([])
@@ -56,6 +57,10 @@ export const optationActions: ActionTable = {
       }
       const known = new Set(active.map(({ shift_id }) => shift_id))
       const added = new Set(shiftIds.add_shift_ids.filter((id) => !known.has(id)))
+      const offered = tiesOf(database, requireRecord(context, 'users', worker.user_id)).shifts
+      if (![...added].every((id) => offered.has(id))) {
+        throw refuse(422, 'Een van deze diensten wordt de kandidaat niet aangeboden.')
+      }
       for (const id of added) addOptation(context, id, worker_id)
       if (shift_alert_id && shiftIds.add_shift_ids.length) answerAlert(context, shift_alert_id, worker_id)
       return undefined

@@ -74,3 +74,12 @@ test('an alert is refused when it makes no sense', async () => {
   expect((await act('create_shift_alert', alert, 'wim')).status).toBe(403)
   expect(database.all('messages')).toEqual([])
 })
+
+test('staff answer for a worker what the worker is asked', async () => {
+  const { id } = database.insert('pools', { pool_type: 'Workers' })
+  database.update('shifts', 1, { audience: 'Pool', audience_pool_id: id })
+  const respond = () => act('optate', { worker_id: 2, add_shift_ids: [1] })
+  expect((await respond()).status).toBe(422)
+  database.insert('poolMembers', { pool_id: id, worker_id: 2 })
+  expect((await respond()).status).toBe(200)
+})

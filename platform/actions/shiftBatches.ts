@@ -248,9 +248,7 @@ function readCommonFields(
   if (needsPool(context, common)) problems.audience_pool_id = texts.audience_pool_id
   const job = link_to_job === 'Existing' ? context.database.find('jobs', job_id) : undefined
   const suits =
-    job &&
-    place &&
-    selectPossibleJobs([job], [{ ...place, role_id: common.role_id }], shifts[0]?.job_id).length
+    job && place && selectPossibleJobs([job], [{ ...place, role_id: common.role_id }], shifts[0]).length
   if (link_to_job === 'Existing' && !suits) problems.job_id = texts.job_id
   refuseProblems(prefixPaths('common_attributes', problems))
   return { ...fields, ...place, job_id: job?.id ?? null }

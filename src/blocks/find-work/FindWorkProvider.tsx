@@ -6,11 +6,11 @@ import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '
 import { filterShiftsForSearchProfile, isClosedToNewcomers, isNewcomer } from '@/domain/find-work/rules'
 import { useCalculatedWorkerRates } from '@/domain/rates/useCalculatedWorkerRates'
 import type { Worker } from '@/domain/records/people'
-import { useOpenShifts } from '@/domain/shifts/useShifts'
 import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { toFindWorkShifts } from './findWorkShifts'
 import { groupShiftsForFindWork, isWithinReach } from './shiftGroups'
+import { useOfferedShifts } from './useOfferedShifts'
 import { type SearchProfile, useWorkerSearchProfile } from './useWorkerSearchProfile'
 import { useMaxDistance, useViewedShifts } from './workerPreferences'
 
@@ -65,7 +65,7 @@ function FindWorkOfWorker({ worker, children }: FindWorkProviderProps) {
 }
 
 function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWorkShift[] {
-  const openShifts = useOpenShifts()
+  const openShifts = useOfferedShifts(worker)
   const bookedShifts = useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' })
   const optations = useSyncFilteredModels('optations', { worker_id: worker.id })
   const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })

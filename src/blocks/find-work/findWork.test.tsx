@@ -45,12 +45,12 @@ const flow = (id: number, workerCanSeeClientDetails: string) => ({
   settings: { workerCanSeeClientDetails, newWorkerShiftAccess: 'None' },
 })
 
-function createSurroundings(records: TestRecords, user?: User) {
-  const { wrapper: Store } = createTestStore({
+function createSurroundings(records: TestRecords, user?: User, signedIn?: User) {
+  const allRecords = {
     ...Object.fromEntries(
       ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets', 'tenantSettings']
         .concat('workerRateAgreements', 'relationships', 'optations', 'availabilityCalendars', 'shiftAlerts')
-        .concat('workers')
+        .concat('workers', 'pools')
         .map((name) => [name, []]),
     ),
     flowConfigurations: [flow(1, 'Always'), flow(2, 'OnlyWhenConnected'), flow(3, 'Hidden')],
@@ -58,7 +58,8 @@ function createSurroundings(records: TestRecords, user?: User) {
     locations: [{ id: 3, client_id: 7, name: 'Oost', geo_location: at(5) }],
     jobs: [{ id: 9, client_id: 7, location_id: 3, title: { nl: 'Kok' } }],
     ...records,
-  })
+  }
+  const { wrapper: Store } = createTestStore(allRecords, signedIn)
   return ({ children }: { children: ReactNode }) => (
     <Store>
       <FindWorkProvider worker={{ ...worker, user }}>{children}</FindWorkProvider>
@@ -66,8 +67,8 @@ function createSurroundings(records: TestRecords, user?: User) {
   )
 }
 
-const findWork = (records: TestRecords, user?: User) =>
-  renderHook(useFindWork, { wrapper: createSurroundings(records, user) }).result
+const findWork = (...surroundings: Parameters<typeof createSurroundings>) =>
+  renderHook(useFindWork, { wrapper: createSurroundings(...surroundings) }).result
 
 beforeEach(() => {
   localStorage.clear()
@@ -87,6 +88,27 @@ test('a worker finds the open shifts of their roles from today on, the earliest 
     build(8),
   ]
   expect(findWork({ shifts }).current.shifts.map(({ id }) => id)).toEqual([2, 8, 7, 1])
+})
+
+test('staff find for a worker what the worker is offered, or was called up for', () => {
+  const staff: User = { id: 1, type: 'Staff', email: 'a@vlot.example', first_name: 'A', last_name: 'B' }
+  const inPool = { audience: 'Pool', audience_pool_id: 4 }
+  const records = {
+    shifts: [
+      build(1),
+      build(2, inPool),
+      build(3, inPool),
+      build(4, { audience: 'Pool', audience_pool_id: 5 }),
+    ],
+    pools: [{ id: 4 }, { id: 5 }],
+    poolMembers: [{ id: 1, pool_id: 5, worker_id: 5 }],
+    shiftAlerts: [{ id: 1, shift_ids: [3] }],
+    shiftAlertRecipients: [{ id: 1, shift_alert_id: 1, worker_id: 5 }],
+  }
+  const list = (signedIn?: User) => findWork(records, undefined, signedIn).current.shifts.map(({ id }) => id)
+  expect(list(staff)).toEqual([1, 3, 4])
+  // whose store holds no others
+  expect(list()).toEqual([1, 2, 3, 4])
 })
 
 test.each([

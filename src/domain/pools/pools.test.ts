@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { renderHook } from '@testing-library/react'
 import { expect, test } from 'vitest'
+import { buildShift } from '@/domain/rates/fixtures'
 import type { ShiftStatus } from '@/domain/records/enumKeys'
 import type { Pool } from '@/domain/records/planning'
-import { shiftMatchesPool } from './poolShifts'
+import type { Shift } from '@/domain/records/shifts'
+import { isOfferedToMember, shiftMatchesPool } from './poolShifts'
 import { getPoolPath } from './poolViews'
 import { countConceptPositions, countOpenPositions, countPositions } from './positions'
 import { usePoolShiftFilter } from './usePoolShiftFilter'
@@ -21,6 +23,16 @@ test.each<[limits: Partial<Pool>, matches: boolean]>([
   [{ location_ids: [] }, false],
 ])('whether a shift belongs to a pool with %o is %s', (limits, matches) => {
   expect(shiftMatchesPool({ shift, pool: pool(limits) })).toBe(matches)
+})
+
+test.each<[audience: Partial<Shift>, pools: Partial<Pool>[], isOffered: boolean]>([
+  [{ audience: 'Everyone', audience_pool_id: 8 }, [], true],
+  [{ audience: 'Pool', audience_pool_id: 8 }, [{ id: 7 }], false],
+  [{ audience: 'Pool', audience_pool_id: 7 }, [{ id: 7 }], true],
+  [{ audience: 'Everyone' }, [{ pool_type: 'Blacklist', location_ids: [31] }], false],
+  [{ audience: 'Everyone' }, [{ pool_type: 'Blacklist', client_ids: [4] }], true],
+])('a shift for %o is offered to who is in %o: %s', (audience, pools, isOffered) => {
+  expect(isOfferedToMember(buildShift({ ...shift, ...audience }), pools.map(pool))).toBe(isOffered)
 })
 
 test('the filter of a pool has its limits, and of a pool of workers its members', () => {

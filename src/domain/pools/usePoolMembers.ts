@@ -17,17 +17,19 @@ export interface PoolWorker {
 
 export const isLocation = (owner: PoolOwner): owner is Location => 'client_id' in owner
 
-/** What is kept for a client counts at all its locations. */
-const appliesTo = ({ client_ids, location_ids }: Pool, owner: PoolOwner) =>
-  isLocation(owner)
-    ? location_ids?.includes(owner.id) || client_ids?.includes(owner.client_id)
-    : client_ids?.includes(owner.id)
-
-/** The favourites or the blacklist of a client or a location, by name. */
+/** The favourites or the blacklist of a client with all its locations, or of one of these, by name. */
 export function usePoolMembers({ model, poolType }: { model: PoolOwner; poolType: PoolType }): PoolWorker[] {
-  const { pools, workers } = useSyncResources('pools', 'workers')
+  const { pools, workers, locations } = useSyncResources('pools', 'workers', 'locations')
   return useMemo(() => {
-    const applying = pools.filter((pool) => pool.pool_type === poolType && appliesTo(pool, model))
+    // what is kept for a client counts at all its locations
+    const clientId = isLocation(model) ? model.client_id : model.id
+    const places = isLocation(model) ? [model] : locations.filter(({ client_id }) => client_id === clientId)
+    const placeIds = new Set(places.map(({ id }) => id))
+    const applying = pools.filter(
+      ({ pool_type, client_ids, location_ids }) =>
+        pool_type === poolType &&
+        (client_ids?.includes(clientId) || location_ids?.some((id) => placeIds.has(id))),
+    )
     const members = applying.flatMap((pool) =>
       (pool.members ?? []).map((membership) => ({ pool, membership })),
     )
@@ -38,5 +40,5 @@ export function usePoolMembers({ model, poolType }: { model: PoolOwner; poolType
       return worker ? [{ ...member, worker }] : []
     })
     return sortBy(listed, [({ worker }) => getWorkerName(worker).toLowerCase()])
-  }, [pools, workers, model, poolType])
+  }, [pools, workers, locations, model, poolType])
 }

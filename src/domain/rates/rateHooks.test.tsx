@@ -90,6 +90,8 @@ test('a new shift without a fitting margin formula says so, and keeps none of an
     error: 'NoMarginFormulaFound',
     recalculate: undefined,
   })
+  // nor has one that nobody is booked on anything to go by
+  expect(showRow({ worker: undefined }).current.recalculate).toBeUndefined()
 })
 
 test('the server prices all shifts of a page in one request', async () => {

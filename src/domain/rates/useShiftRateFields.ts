@@ -147,8 +147,8 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     },
 
     ratesAreLinked: marginFormula?.source_rate === 'WorkerRate',
-    /** Only for a shift that exists. */
-    recalculate: shiftData.exists ? recalculate : undefined,
+    /** Only for a shift that exists, with the worker whose agreements count. */
+    recalculate: shiftData.exists && shiftData.worker ? recalculate : undefined,
     /** A message, or the code of one. */
     error: error ?? (hasMarginFormula ? undefined : 'NoMarginFormulaFound'),
   }

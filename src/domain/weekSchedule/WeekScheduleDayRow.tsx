@@ -15,7 +15,7 @@ import { space } from '@/ui/theme/styles'
 import type { ColumnNames, WeekScheduleColumns } from './columns'
 import type { WeekScheduleRow } from './editorState'
 import { maxWorkersPerScheduleDay } from './schedule'
-import { listTypesForWeekday, readShiftType } from './shiftTypes'
+import { listOfferedTypes, listTypesForWeekday, readShiftType } from './shiftTypes'
 
 interface CellProps {
   day: WeekScheduleDay
@@ -102,7 +102,7 @@ interface ShiftTypeChoiceProps extends CellProps {
 }
 
 function ShiftTypeChoice({ day, onChange, nameInput, names, columns, weekday }: ShiftTypeChoiceProps) {
-  const shiftTypes = columns.shiftTypeSet?.shift_types ?? []
+  const shiftTypes = listOfferedTypes(columns)
   const findType = (id: RecordId | null) => shiftTypes.find((shiftType) => shiftType.id === id)
   return (
     <ShiftTypeSelect<RecordId | null>

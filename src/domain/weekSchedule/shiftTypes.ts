@@ -1,5 +1,19 @@
-import type { ShiftType } from '@/domain/records/rates'
+import type { OnCallShiftType } from '@/domain/records/enumKeys'
+import type { ShiftType, ShiftTypeSet } from '@/domain/records/rates'
 import type { WeekScheduleDay } from '@/domain/records/shifts'
+
+/** What the place, role and flow configuration of a shift let it choose from. */
+export interface OfferedChoices {
+  shiftTypeSet?: ShiftTypeSet | null
+  allowedOnCallShiftTypes?: readonly OnCallShiftType[] | null
+}
+
+/** The types of shift to choose from: one with an on-call duty would bring that along, allowed or not. */
+export const listOfferedTypes = ({ shiftTypeSet, allowedOnCallShiftTypes }: OfferedChoices): ShiftType[] =>
+  (shiftTypeSet?.shift_types ?? []).filter(({ shift_attributes }) => {
+    const duty = shift_attributes?.on_call_shift_type
+    return !duty || allowedOnCallShiftTypes?.includes(duty)
+  })
 
 /** The types of shift that can be worked on a weekday, or, without one, on every day. */
 export const listTypesForWeekday = (shiftTypes: readonly ShiftType[], weekday?: number): ShiftType[] =>

@@ -44,7 +44,8 @@ export interface TooltipProps {
   avatar?: User
   padding?: SpaceValue
   wide?: boolean
-  triggerType?: 'hover' | 'click'
+  /** With both, a click keeps what the mouse has opened, so that a link in it can be followed. */
+  triggerType?: 'hover' | 'click' | 'both'
   /** Pixels between the trigger and the tooltip. */
   triggerOffset?: number
   /** With the mouse: closes when a button is released on the trigger. */
@@ -62,14 +63,22 @@ export function Tooltip({
 }: TooltipProps) {
   // tables hold hundreds of closed tooltips: all that only an open one needs waits until then
   const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const [isKept, setIsKept] = useState(false)
   const isTouchOrSmall = useTouchOrSmallScreenCheck()
   const opensByClick = () => triggerType === 'click' || isTouchOrSmall() || isTouchDevice()
-  const close = () => setAnchor(null)
+
+  function close() {
+    setAnchor(null)
+    setIsKept(false)
+  }
 
   function handleClick({ currentTarget, target }: MouseEvent<HTMLElement>) {
     // a label hands its click on to its input, which would close what it has just opened
     const isHandedOn = target instanceof HTMLInputElement && target.closest('label')
-    if (opensByClick() && !isHandedOn) setAnchor((current) => (current ? null : currentTarget))
+    if (isHandedOn || !(triggerType === 'both' || opensByClick())) return
+    if (triggerType === 'both' ? isKept : anchor) return close()
+    setAnchor(currentTarget)
+    setIsKept(triggerType === 'both')
   }
 
   function handlePointerEnter({ currentTarget }: PointerEvent<HTMLElement>) {
@@ -80,7 +89,7 @@ export function Tooltip({
     if (!opensByClick() && target.matches(':focus-visible')) setAnchor(currentTarget)
   }
 
-  const closeHovered = () => !opensByClick() && close()
+  const closeHovered = () => !isKept && !opensByClick() && close()
 
   return (
     <>
@@ -96,7 +105,15 @@ export function Tooltip({
       >
         {trigger}
       </TooltipTrigger>
-      {anchor && <OpenTooltip {...layer} anchor={anchor} onClose={close} isHint={triggerType !== 'click'} />}
+      {anchor && (
+        <OpenTooltip
+          {...layer}
+          anchor={anchor}
+          onClose={close}
+          isHint={triggerType !== 'click' && !isKept}
+          takesFocus={isKept}
+        />
+      )}
     </>
   )
 }
@@ -105,12 +122,14 @@ interface OpenTooltipProps extends Pick<TooltipProps, 'triggerOffset' | 'placeme
   anchor: HTMLElement
   onClose: () => void
   isHint: boolean
+  takesFocus: boolean
 }
 
 function OpenTooltip({
   anchor,
   onClose,
   isHint,
+  takesFocus,
   triggerOffset = 8,
   placement = 'top-center',
   ...content
@@ -127,7 +146,7 @@ function OpenTooltip({
       anchorOffset={triggerOffset}
       showArrow
       isHint={isHint}
-      keepFocus
+      keepFocus={!takesFocus}
       id={id}
       role="tooltip"
     >

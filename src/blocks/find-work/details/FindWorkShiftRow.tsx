@@ -8,7 +8,6 @@ import { compact } from '@/core/util/lists'
 import { OptationCancelReason } from '@/domain/enums/people'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { FindWorkShift } from '@/domain/find-work/context'
-import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ListItem } from '@/ui/lists/ListItem'
@@ -30,17 +29,21 @@ export function FindWorkShiftRow({ shift }: { shift: FindWorkShift }) {
       // an earlier answer can still be taken back
       selectionDisabled={Boolean(conflictingBookedShift) && !optation}
       muted={Boolean(conflictingBookedShift)}
-      meta={[...useClash(conflictingBookedShift), ...useFacts(shift)]}
+      meta={[...useClash(shift), ...useFacts(shift)]}
     >
       {comments && <UserQuote>{comments}</UserQuote>}
     </ListItem>
   )
 }
 
-function useClash(bookedShift: Shift | undefined): MetaEntry[] {
+function useClash({ date, conflictingBookedShift: booked }: FindWorkShift): MetaEntry[] {
   const { t } = useI18n('components.find-work.details')
-  if (!bookedShift) return []
-  const booking = { location: getLocationTitle(bookedShift.location), times: formatShiftTimes(bookedShift) }
+  const { formatDate } = useLocale()
+  if (!booked) return []
+  const times = formatShiftTimes(booked)
+  // a night reaches into the day after it
+  const day = booked.date !== date && formatDate(booked.date, dateFormats.dayAndMonth)
+  const booking = { location: getLocationTitle(booked.location), times: compact([day, times]).join(', ') }
   return [
     { key: 'clash', icon: 'calendar-exclamation', color: 'danger', label: t('conflicting-booking', booking) },
   ]

@@ -2,7 +2,7 @@ import { type ComponentType, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Shift } from '@/domain/records/shifts'
-import { isEditableShift, isNotCancelledShift } from '@/domain/shifts/rules'
+import { isEditableShift } from '@/domain/shifts/rules'
 import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
 import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
@@ -27,7 +27,8 @@ export function ShiftSelectionActions() {
       key: 'cancel-shifts',
       icon: 'trash',
       variant: 'danger',
-      filter: isNotCancelledShift,
+      // hours that were declared can't be called off any more either
+      filter: isEditableShift,
       uri: staffRoutes.shifts.cancel,
     },
     {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Job } from '@/domain/records/shifts'
 import { arrangeActions, selectApplicableActions } from '@/shell/dataviews/selection/selectionAction'
-import { areUniform, selectPossibleJobs } from './jobLinks'
+import { areUniform, type LinkedShift, selectPossibleJobs } from './jobLinks'
 
 test.each([
   [{ width: 700, isTouchOrSmall: false }, 3, 1],
@@ -44,5 +44,8 @@ test('a job takes shifts of its own place and role', () => {
     job(5, { can_have_shifts: false }),
   ]
   expect(selectPossibleJobs(jobs, shifts).map(({ id }) => id)).toEqual([1, 2])
+  const listFor = (stored: LinkedShift) => selectPossibleJobs(jobs, shifts, stored).map(({ id }) => id)
+  expect(listFor({ job_id: 3, location_id: 1, role_id: 2 })).toEqual([1, 2, 3])
+  expect(listFor({ job_id: 3, location_id: 1, role_id: 7 })).toEqual([1, 2])
   expect(areUniform([...shifts, { location_id: 8, role_id: 2, client_id: 3 }])).toBe(false)
 })

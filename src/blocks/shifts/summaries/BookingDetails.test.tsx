@@ -35,10 +35,9 @@ const records: TestRecords = {
   clients: [{ id: 7, name: 'Bakkerij Bos' }],
   locations: [{ id: 3, name: 'Winkel', client_id: 7 }],
   roles: [{ id: 1, title: { nl: 'Bakker' } }],
-  shifts: [
-    { ...buildShift({ ...place, id: 8, status: 'Open' }) },
-    { ...buildShift({ ...place, id: 9, status: 'Open', role_id: 2 }) },
-  ],
+  shifts: [{}, { role_id: 2 }, { flow_preset: 'ClientCanBook' as const }].map((fields, index) => ({
+    ...buildShift({ ...place, date: '2099-03-06', id: index + 8, status: 'Open', ...fields }),
+  })),
 }
 
 const booking = {
@@ -76,7 +75,7 @@ function show(type: UserType) {
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <QueryClientProvider client={new QueryClient()}>
         <StoreReader />
-        <BookingDetails bookings={[booking]} showConfirmation />
+        <BookingDetails bookings={[booking, { ...booking, id: 7 }]} showConfirmation />
       </QueryClientProvider>
     </TenantContext>,
     records,
@@ -84,14 +83,17 @@ function show(type: UserType) {
   )
 }
 
-test.each<[UserType, string, string, boolean]>([
-  ['Staff', 'De boeking is gelukt', '/diensten/planning?locatie=3&rol=1', true],
-  ['Client', 'Je boeking is gelukt', '/aanvragen/3/1/0/0', false],
-])('to %s a booking tells what concerns them', async (type, title, openShifts, isStaff) => {
+test.each<[UserType, string, string, string, boolean]>([
+  ['Staff', 'De boeking is gelukt', 'nog 2 diensten open', '/diensten/planning?locatie=3&rol=1', true],
+  // of their request, which is about shifts that are filled in the same way
+  ['Client', 'Je boeking is gelukt', 'nog 1 dienst openstaan', '/aanvragen/3/1/0/0', false],
+])('to %s a booking tells what concerns them', async (type, title, count, openShifts, isStaff) => {
   serve(booked)
   show(type)
   await screen.findByText(title)
   expect(screen.getAllByText('2 diensten')).toHaveLength(2)
+  expect(screen.getByText('1 kandidaat')).toBeTruthy()
+  expect(document.body.textContent).toContain(count)
   expect(screen.queryAllByText('€ 20,00 - 21,00')).toHaveLength(isStaff ? 2 : 0)
   expect(screen.queryAllByText('na 2-5 dagen')).toHaveLength(isStaff ? 1 : 0)
   fireEvent.click(screen.getByRole('button', { name: /^Bekijk|^Verder/ }))

@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { formatShiftsDateRange, formatSpanOfDates } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
@@ -16,8 +17,9 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import type { Booking, Shift } from '@/domain/records/shifts'
-import { useOpenShifts } from '@/domain/shifts/useShifts'
+import { fromToday } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
@@ -110,6 +112,8 @@ interface ShiftsProps {
   shifts: readonly Shift[]
 }
 
+const countWorkers = (bookings: readonly Booking[]) => uniqBy(bookings, ({ worker_id }) => worker_id).length
+
 /** Says that all went well, and what is still open at the same place. */
 function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
   const { t } = useI18n(namespace)
@@ -122,13 +126,12 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
   const isClient = userType === 'Client'
   const variant = isClient ? 'client' : 'staff'
   const [first] = shifts
-  const openShifts = useOpenShifts().filter(
-    ({ location_id, role_id, job_id }) =>
-      location_id === first?.location_id &&
-      role_id === first.role_id &&
-      (job_id ?? null) === (first.job_id ?? null),
-  )
-  const [firstOpen] = openShifts
+  // as many as on the page that it leads to; a client's request has no days that are over
+  const planningUri = first && getShiftPlanningUri(first, userType)
+  const openCount = useSyncFilteredModels('shifts', {
+    status: 'Open',
+    date: isClient ? fromToday() : undefined,
+  }).filter((shift) => getShiftPlanningUri(shift, userType) === planningUri).length
   return (
     <Callout
       variant="success"
@@ -137,18 +140,20 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
       message={compact([
         isClient
           ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)
-          : tellWho(audience, { count: bookings.length }),
-        firstOpen && t(`open-shifts.${variant}`, { count: openShifts.length }),
+          : tellWho(audience, { count: countWorkers(bookings) }),
+        openCount > 0 && t(`open-shifts.${variant}`, { count: openCount }),
       ]).join('\n\n')}
       actions={
-        firstOpen && [
-          {
-            key: 'planning',
-            icon: isClient ? modelIcons.request.icon : modelIcons.planning.icon,
-            label: t(`open-planning.${variant}`),
-            uri: getShiftPlanningUri(firstOpen, userType),
-          },
-        ]
+        openCount
+          ? [
+              {
+                key: 'planning',
+                icon: isClient ? modelIcons.request.icon : modelIcons.planning.icon,
+                label: t(`open-planning.${variant}`),
+                uri: planningUri,
+              },
+            ]
+          : undefined
       }
     />
   )
@@ -165,7 +170,10 @@ function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): Key
   const createdAt = formatSpanOfDates(compact(shifts.map(({ created_at }) => created_at)), { locale })
   return compact<KeyValueItem>([
     { key: 'shifts', title: word('x-shifts', { count: shifts.length }) },
-    { key: 'workers', title: word('x-workers', { count: bookings.length }) },
+    {
+      key: 'workers',
+      title: word('x-workers', { count: countWorkers(bookings) }),
+    },
     locationId !== undefined && { key: 'location', title: <LocationLabel id={locationId} link /> },
     jobId !== undefined && { key: 'job', title: <JobLabel id={jobId} link /> },
     roleId !== undefined && { key: 'role', title: <RoleLabel role={roleId} /> },

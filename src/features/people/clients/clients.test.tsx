@@ -97,7 +97,7 @@ test('an open preference follows a colleague who changes it', async () => {
   expect(isOn).toEqual([true, false, false, true])
 })
 
-test('a location has the favourites of its client too, each from its own pool', () => {
+test('a client and each of its locations have the favourites of the other too, each from its own pool', () => {
   const pool = { pool_type: 'Favorites' }
   const records = {
     pools: [
@@ -105,6 +105,7 @@ test('a location has the favourites of its client too, each from its own pool', 
       { ...pool, id: 2, location_ids: [11] },
       { ...pool, id: 3, client_ids: [2] },
       { ...pool, id: 4, client_ids: [1], pool_type: 'Blacklist' },
+      { ...pool, id: 5, location_ids: [12] },
     ],
     poolMembers: [
       { id: 1, pool_id: 1, worker_id: 5 },
@@ -112,7 +113,9 @@ test('a location has the favourites of its client too, each from its own pool', 
       { id: 3, pool_id: 1, worker_id: 4 },
       { id: 4, pool_id: 1, worker_id: 99 },
       { id: 5, pool_id: 3, worker_id: 4 },
+      { id: 6, pool_id: 5, worker_id: 5 },
     ],
+    locations: [location, { ...location, id: 12 }],
     workers: [
       { id: 4, user_id: 4 },
       { id: 5, user_id: 5 },
@@ -127,7 +130,7 @@ test('a location has the favourites of its client too, each from its own pool', 
       ({ membership }) => membership.id,
     )
   expect([list(client), list(location)]).toEqual([
-    [1, 3],
+    [1, 2, 6, 3],
     [1, 2, 3],
   ])
 })

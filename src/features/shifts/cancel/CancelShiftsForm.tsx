@@ -7,7 +7,7 @@ import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Shift } from '@/domain/records/shifts'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
-import { isNotCancelledShift } from '@/domain/shifts/rules'
+import { isBookedShift, isEditableShift } from '@/domain/shifts/rules'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -36,15 +36,19 @@ const namespace = 'components.shifts.cancel'
 /** Calls off shifts: on whose behalf, why, and whether they are to be filled again. */
 export function CancelShiftsForm({ shifts: chosen, onSuccess, redirectTo }: CancelShiftsFormProps) {
   const { t } = useI18n(namespace)
-  const left = chosen.filter(isNotCancelledShift)
+  const left = chosen.filter(isEditableShift)
   // after the form's own save none is left, and it stays as it was until the page goes on
   const shifts = left.length ? left : chosen
   const lostCount = chosen.length - shifts.length
   const facts = describeShifts(shifts)
   const cancelShifts = useServerAction({
     action: 'cancel_shifts',
-    toastMessage: ({ copy_shifts, shift_ids }) =>
-      t(copy_shifts ? 'cancelled-and-reopened' : 'cancelled', { count: shift_ids.length }),
+    toastMessage: ({ copy_shifts, shift_ids: { length: count } }) => {
+      const reopened = copy_shifts ? shifts.filter(isBookedShift).length : 0
+      if (reopened === count) return t('cancelled-and-reopened', { count })
+      const cancelled = t('cancelled', { count })
+      return reopened ? `${cancelled}. ${t('some-reopened', { count: reopened })}` : cancelled
+    },
     redirectTo,
     onSuccess,
   })
@@ -70,7 +74,7 @@ export function CancelShiftsForm({ shifts: chosen, onSuccess, redirectTo }: Canc
         </SelectionContext>
       </FormSection>
       <ReasonSection shifts={shifts} />
-      {facts.hasBookedShifts && <CopySection />}
+      {facts.hasBookedShifts && <CopySection shifts={shifts} />}
       <SubmitFooter shifts={shifts} />
     </Form>
   )
@@ -152,7 +156,8 @@ function ReasonFields({ userType, locationId }: ReasonFieldsProps) {
   )
 }
 
-function CopySection() {
+/** Those that are open already just go. */
+function CopySection({ shifts }: ShiftsProps) {
   const { t } = useI18n(namespace)
   const options = useMemo(
     () => [
@@ -161,9 +166,14 @@ function CopySection() {
     ],
     [t],
   )
+  const booked = shifts.filter(isBookedShift).length
   return (
     <FormSection>
-      <FormField name="copy_shifts" label={t('copy-shifts.label')}>
+      <FormField
+        name="copy_shifts"
+        label={t('copy-shifts.label')}
+        info={booked < shifts.length && t('copy-shifts.booked-only', { count: booked })}
+      >
         <Select options={options} />
       </FormField>
     </FormSection>

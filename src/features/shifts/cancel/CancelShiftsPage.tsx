@@ -1,5 +1,6 @@
 import { useGoBack } from '@/core/routes/useGoBack'
 import { findCommonPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { isBookedShift } from '@/domain/shifts/rules'
 import { ShiftsByRouteIds } from '../ShiftsByRouteIds'
 import { CancelShiftsForm } from './CancelShiftsForm'
 
@@ -13,7 +14,7 @@ export function CancelShiftsPage() {
           shifts={shifts}
           redirectTo={null}
           onSuccess={(_response, { copy_shifts }) =>
-            (copy_shifts && findCommonPlanningUri(shifts)) || goBack()
+            (copy_shifts && findCommonPlanningUri(shifts.filter(isBookedShift))) || goBack()
           }
         />
       )}

@@ -103,9 +103,12 @@ test('shifts that someone could not have cancelled offer no button', async () =>
   expect(screen.queryByRole('combobox', { name: /copy-shifts/ })).toBeNull()
 })
 
-test('shifts that a colleague cancelled already stay out of it', async () => {
-  const sent = renderForm({ status: 'Booked' }, { status: 'Cancelled' }, { status: 'Open' })
-  expect(screen.getByText('[already-cancelled]')).toBeTruthy()
+test('shifts that were cancelled or declared stay out of it, and only booked ones can open again', async () => {
+  const sent = renderForm(
+    ...(['Booked', 'Cancelled', 'Open', 'Declared'] as const).map((status) => ({ status })),
+  )
+  expect(screen.getByText(/already-cancelled/)).toBeTruthy()
+  expect(screen.getByText('[copy-shifts.booked-only]')).toBeTruthy()
   await choose(/by-user-type/, userTypes.Staff)
   await choose(/cancellation_reason/, 0)
   await submit()

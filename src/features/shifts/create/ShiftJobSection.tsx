@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react'
-import { selectPossibleJobs } from '@/blocks/shifts/selection/jobLinks'
+import { type LinkedShift, selectPossibleJobs } from '@/blocks/shifts/selection/jobLinks'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
@@ -18,8 +18,8 @@ interface ShiftJobSectionProps {
   /** Where the form holds the place, the role and the link. */
   name?: string
   disableCreateJob?: boolean
-  /** The job of shifts that exist, which they can keep. */
-  ownJobId?: RecordId | null
+  /** One of the shifts as it exists: these can keep their job. */
+  stored?: LinkedShift
 }
 
 interface JobLink {
@@ -34,15 +34,15 @@ const linkFields = ['location_id', 'role_id', 'link_to_job', 'job_id'] as const
 const noJobs: Job[] = []
 
 /** The jobs that shifts of the chosen role at the chosen location can belong to. */
-function useEligibleJobs({ location_id, role_id }: JobLink, ownJobId: RecordId | null | undefined): Job[] {
+function useEligibleJobs({ location_id, role_id }: JobLink, stored: LinkedShift | undefined): Job[] {
   const jobs = useSyncResource('jobs')
   const clientId = useSyncModel('locations', location_id)?.client_id
   return useMemo(
     () =>
       location_id && role_id && clientId
-        ? selectPossibleJobs(jobs, [{ location_id, role_id, client_id: clientId }], ownJobId)
+        ? selectPossibleJobs(jobs, [{ location_id, role_id, client_id: clientId }], stored)
         : noJobs,
-    [jobs, location_id, role_id, clientId, ownJobId],
+    [jobs, location_id, role_id, clientId, stored],
   )
 }
 
@@ -50,12 +50,12 @@ function useEligibleJobs({ location_id, role_id }: JobLink, ownJobId: RecordId |
 export function ShiftJobSection({
   name = 'shift_attributes',
   disableCreateJob,
-  ownJobId,
+  stored,
 }: ShiftJobSectionProps) {
   const { t } = useI18n('modules.create-shifts.job')
   const getLabel = useEnumLabel(LinkToJob)
   const link = useFormValuesByName<JobLink>(linkFields.map((field) => `${name}.${field}`))
-  const jobs = useEligibleJobs(link, ownJobId)
+  const jobs = useEligibleJobs(link, stored)
   useFittingJob(name, link, jobs)
   if (!link.location_id || !link.role_id) return null
 

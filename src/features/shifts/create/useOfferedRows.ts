@@ -1,8 +1,9 @@
 import { useStore } from 'jotai'
 import { useChange } from '@/core/util/useChange'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
+import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
-import { listUnofferedChoices, type OfferedChoices } from '../form/offeredChoices'
+import { listUnofferedChoices } from '../form/offeredChoices'
 import { useRowChoices } from '../form/useRowChoices'
 
 /**

@@ -51,6 +51,7 @@ const job = {
   ...{ id: 8, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} },
   archived_at: '2026-03-01 12:00:00',
 }
+const movedJob = { ...job, id: 9, archived_at: null, role_id: 6 }
 
 function show(props: PageProps) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
@@ -62,7 +63,15 @@ function show(props: PageProps) {
   const { wrapper: Store } = createTestStore(
     {
       ...buildResources(),
-      ...{ shifts: [], workers: [], placements: [], jobs: [job], pools: [], clients: [], clientContacts: [] },
+      ...{
+        shifts: [],
+        workers: [],
+        placements: [],
+        jobs: [job, movedJob],
+        pools: [],
+        clients: [],
+        clientContacts: [],
+      },
       tenantSettings: [],
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
       roles: [{ id: 2, title: { nl: 'Kok' } }],
@@ -141,13 +150,16 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
 })
 
-test('shifts keep their job after it was put away, until someone takes them out of it', async () => {
-  const shifts = [shiftAt(1, '08:00', { status: 'Open', job_id: job.id })]
+test.each([
+  ['was put away', job],
+  ['is for another role', movedJob],
+])('shifts keep their job after it %s, until someone takes them out of it', async (_, { id: job_id }) => {
+  const shifts = [shiftAt(1, '08:00', { status: 'Open', job_id })]
   const sent = show({ shifts, changed: shifts })
   const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
   await save()
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: 8 })
+  expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id })
 
   await act(async () => fireEvent.click(screen.getByRole('radio', { name: /None/ })))
   await save()

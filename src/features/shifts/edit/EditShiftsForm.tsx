@@ -31,7 +31,7 @@ import { withoutUnusedJob } from '../create/withoutUnusedJob'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
-import { buildEditRequest, withoutRates } from './editRequest'
+import { buildEditRequest, countChangedShifts, withoutRates } from './editRequest'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, 'onSuccess' | 'redirectTo'> {
@@ -62,7 +62,10 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
             shifts: dropsRates(common_attributes) ? request.shifts.map(withoutRates) : request.shifts,
           }
         : request,
-    toastMessage: t('success', { count: shifts.length }),
+    toastMessage: (request) => {
+      const count = countChangedShifts(initialData, request)
+      return count ? t('success', { count }) : t('unchanged')
+    },
     redirectTo,
     onSuccess,
   })
@@ -79,9 +82,7 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
       {hasCommon && (
         <>
           <ShiftBasicsSection name="common_attributes" edit />
-          {isStaff && (
-            <ShiftJobSection name="common_attributes" disableCreateJob ownJobId={shifts[0]?.job_id} />
-          )}
+          {isStaff && <ShiftJobSection name="common_attributes" disableCreateJob stored={shifts[0]} />}
         </>
       )}
       {hadCommon && !hasCommon && (

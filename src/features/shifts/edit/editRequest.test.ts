@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Shift } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
-import { buildEditRequest, findCommonAttributes } from './editRequest'
+import { buildEditRequest, countChangedShifts, findCommonAttributes } from './editRequest'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 const shift = (id: number, date: string, fields: Partial<Shift> = {}): Shift => ({
@@ -58,6 +58,16 @@ test('the form starts from the times on the clock', () => {
     ...{ on_call_start_time: '01:00', on_call_end_time: null },
   })
   expect(day).not.toHaveProperty('date')
+})
+
+test('a save counts the shifts that it changes', () => {
+  const before = buildEditRequest([shift(1, monday), shift(2, tuesday)])
+  const [first, second] = before.shifts
+  const common = before.common_attributes!
+  const count = (changes: object) => countChangedShifts(before, { ...before, ...changes })
+  expect(count({ shifts: [{ ...first, comments: '' }, second] })).toBe(0)
+  expect(count({ shifts: [first, { ...second, end_time: '18:00' }] })).toBe(1)
+  expect(count({ common_attributes: { ...common, role_id: 9 } })).toBe(2)
 })
 
 test('the usual times of shifts are the same for all days, or go by weekday', () => {

@@ -1,4 +1,4 @@
-import { pick } from 'es-toolkit'
+import { isEqual, pick } from 'es-toolkit'
 import { toApiTime } from '@/core/dates/parse'
 import {
   type CommonShiftAttributes,
@@ -58,4 +58,16 @@ export const withoutRates = (shift: EditedShift): EditedShift => ({ ...shift, ..
 export function buildEditRequest(shifts: readonly Shift[]): EditShiftsRequest {
   const common_attributes = findCommonAttributes(shifts)
   return { ...(common_attributes && { common_attributes }), shifts: shifts.map(toEditedShift) }
+}
+
+/** An emptied field and one that never had a value are the same. */
+const isChanged = <Fields extends object>(before: Fields | undefined, after: Fields): boolean =>
+  Object.entries(after).some(([key, value]) => !isEqual(value || null, before?.[key as keyof Fields] || null))
+
+/** How many of the shifts are another by what the form holds. */
+export function countChangedShifts(before: EditShiftsRequest, after: EditShiftsRequest): number {
+  const common = after.common_attributes
+  const keys = [...commonShiftAttributeKeys, 'labor_relation'] as const
+  if (common && isChanged(before.common_attributes, pick(common, keys))) return after.shifts.length
+  return after.shifts.filter((shift, index) => isChanged(before.shifts[index], shift)).length
 }

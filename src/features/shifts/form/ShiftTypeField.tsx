@@ -5,7 +5,7 @@ import type { ShiftType } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { useShiftTypeSetForShift } from '@/domain/shifts/useShifts'
-import { readShiftType } from '@/domain/weekSchedule/shiftTypes'
+import { listOfferedTypes, readShiftType } from '@/domain/weekSchedule/shiftTypes'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
@@ -20,11 +20,13 @@ interface ShiftTypeFieldProps {
 
 /** A choice among the usual kinds of shift, where there are any for this one, or it has one all the same. */
 export function ShiftTypeField({ date, name, shift }: ShiftTypeFieldProps) {
-  const shiftTypeSet = useShiftTypeSetForShift(useShiftDetailsEditorShiftData({ name, shift }))
+  const shiftData = useShiftDetailsEditorShiftData({ name, shift })
+  const shiftTypes = listOfferedTypes({
+    shiftTypeSet: useShiftTypeSetForShift(shiftData),
+    allowedOnCallShiftTypes: shiftData.flow_configuration?.settings?.allowedOnCallShiftTypes,
+  })
   const [value] = useFieldValue<RecordId | null | undefined>(`${name}.shift_type_id`)
-  return shiftTypeSet || value ? (
-    <Choice date={date} name={name} shiftTypes={shiftTypeSet?.shift_types ?? []} />
-  ) : null
+  return shiftTypes.length || value ? <Choice date={date} name={name} shiftTypes={shiftTypes} /> : null
 }
 
 const noOnCallTimes = { on_call_start_time: null, on_call_end_time: null }

@@ -1,21 +1,12 @@
-import type { OnCallShiftType } from '@/domain/records/enumKeys'
-import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
-
-/** What the place, role and flow configuration of a row let it choose from. */
-export interface OfferedChoices {
-  shiftTypeSet?: ShiftTypeSet | null
-  allowedOnCallShiftTypes?: readonly OnCallShiftType[] | null
-}
+import { listOfferedTypes, type OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
 
 type Choices = Partial<
   Pick<WeekScheduleDay, 'shift_type_id' | 'on_call_shift_type' | 'on_call_start_time' | 'on_call_end_time'>
 >
 
-export const offersShiftType = (
-  { shiftTypeSet }: OfferedChoices,
-  id: WeekScheduleDay['shift_type_id'],
-): boolean => Boolean(shiftTypeSet?.shift_types?.some((shiftType) => shiftType.id === id))
+export const offersShiftType = (offered: OfferedChoices, id: WeekScheduleDay['shift_type_id']): boolean =>
+  listOfferedTypes(offered).some((shiftType) => shiftType.id === id)
 
 export const noOnCallDuty = { on_call_shift_type: null, on_call_start_time: null, on_call_end_time: null }
 

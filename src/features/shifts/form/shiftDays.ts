@@ -2,7 +2,8 @@ import type { EditedShift, ShiftBatchDay } from '@/domain/actions/shifts'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
-import { noOnCallDuty, type OfferedChoices, offersShiftType } from './offeredChoices'
+import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
+import { noOnCallDuty, offersShiftType } from './offeredChoices'
 
 /** A row of the forms that make and edit shifts: those of one date, or one that exists. */
 export type ShiftDayValues = Partial<ShiftBatchDay & EditedShift>

@@ -53,7 +53,13 @@ test('a schedule leaves alone what it has no value for', () => {
 })
 
 const lateType = { id: 5, code: 'L', shift_attributes: {} }
-const careSet = { id: 1, title: 'Zorg', sort_order: 1, shift_types: [lateType] } as unknown as ShiftTypeSet
+const sleepType = { id: 6, code: 'S', shift_attributes: { on_call_shift_type: 'SleepAtLocation' } }
+const careSet = {
+  id: 1,
+  title: 'Zorg',
+  sort_order: 1,
+  shift_types: [lateType, sleepType],
+} as unknown as ShiftTypeSet
 const care = { shiftTypeSet: careSet, allowedOnCallShiftTypes: ['StandByAtHome' as const] }
 const standby = { on_call_shift_type: 'StandByAtHome', on_call_start_time: '18:00' } as const
 
@@ -66,6 +72,7 @@ test.each<[name: string, day: object, row: Omit<ScheduledRow, 'date'>, expected:
     { ...noOnCallDuty, shift_type_id: 5, on_call_shift_type: 'StandByAtHome' },
   ],
   ['stays away from rows that lack it', { shift_type_id: 5, ...standby }, {}, {}],
+  ['stays away from rows whose flow lacks its duty', { shift_type_id: 6 }, care, {}],
   ['that a row has leaves its duty', { shift_type_id: 5 }, { ...care, shift_type_id: 5 }, {}],
 ])('a type of shift for all rows %s', (_, day, row, expected) => {
   const times = { start_time: '15:00', minutes_breaktime: 0, number_of_workers: 3 }

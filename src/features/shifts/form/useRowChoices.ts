@@ -1,7 +1,7 @@
 import { useSyncResource } from '@/core/store/readers'
 import { findById } from '@/domain/rates/agreements'
 import { findShiftTypeSetForShift } from '@/domain/rates/priority'
-import type { OfferedChoices } from './offeredChoices'
+import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
 import type { ShiftDayValues } from './shiftDays'
 import { buildShiftOfRow, type ShiftBatchFields } from './shiftOfRow'
 

@@ -10,7 +10,7 @@ const [book, edit, cancel, declare, audit] = [
   'App\\Actions\\AuditDeclarations',
 ]
 
-test.each<[string | undefined, string | undefined, ModelChange['changes']]>([
+test.each<[string | undefined, string | undefined, ModelChange['changes'], method?: string]>([
   ['booked', undefined, { status: ['Open', 'Booked'] }],
   ['booked', book, { worker_id: [null, 4] }],
   ['split', book, { number_of_workers: [3, 2] }],
@@ -25,8 +25,9 @@ test.each<[string | undefined, string | undefined, ModelChange['changes']]>([
   ['corrected-declaration', audit, undefined],
   [undefined, 'App\\Actions\\RebookShifts', { worker_id: [4, 5] }],
   [undefined, undefined, { status: [null, 'Open'] }],
-])('%s: %s with %j', (name, action_class, changes) => {
+  [undefined, cancel, { status: [null, 'Open'] }, 'Create'],
+])('%s: %s with %j', (name, action_class, changes, method = 'Update') => {
   const action_log = action_class ? { action_class } : null
-  const change = { id: 1, method: 'Update', changed_at: '2024-06-10 10:00:00', changes, action_log }
+  const change = { id: 1, method, changed_at: '2024-06-10 10:00:00', changes, action_log }
   expect(recogniseShiftChange(change)?.key).toBe(name)
 })

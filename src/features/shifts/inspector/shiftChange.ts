@@ -17,7 +17,7 @@ function isSplit([before, after]: [unknown, unknown]): boolean {
 }
 
 /** What a planner calls a change of a shift; nothing for those with a general name. */
-export function recogniseShiftChange({ changes, action_log }: ModelChange): ShiftChange | undefined {
+export function recogniseShiftChange({ method, changes, action_log }: ModelChange): ShiftChange | undefined {
   const action = action_log?.action_class ?? ''
   const { status, number_of_workers: workers } = changes ?? {}
   if ((status?.[0] === 'Open' && status[1] === 'Booked') || action.endsWith('\\BookShifts')) {
@@ -27,7 +27,8 @@ export function recogniseShiftChange({ changes, action_log }: ModelChange): Shif
   if (action.includes('EditShifts') || action.endsWith('EditShiftAttributes')) {
     return { key: 'edited', icon: 'pencil', color: 'secondary' }
   }
-  if (action.endsWith('CancelShifts') || status?.[1] === 'Cancelled') {
+  // cancelling also makes the shift that opens instead
+  if (method !== 'Create' && (action.endsWith('CancelShifts') || status?.[1] === 'Cancelled')) {
     return { key: 'cancelled', icon: 'trash', color: 'danger' }
   }
   if (action.includes('DeclareShifts') || status?.[1] === 'Declared') {

@@ -86,8 +86,8 @@ function useDayKeys({ weeks, dayStates, onSelectDate }: DayKeyOptions) {
     if (!day || !onSelectDate) return
     if (event.key === 'Enter' || event.key === ' ') {
       const { isDisabled, isSelected } = dayStates[day.key] ?? noState
-      // a day that can't be selected may lead on
-      if (isDisabled) event.key === 'Enter' && cells[index]?.querySelector('a')?.click()
+      // a day that can't be selected may say why
+      if (isDisabled) cells[index]?.querySelector<HTMLElement>('[data-explained]')?.click()
       else onSelectDate([day.date], !isSelected)
     } else {
       const next = index + stepOfKey(event.key, index, weeks[0]?.length ?? 0)

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { DOMAttributes, ReactNode, SyntheticEvent } from 'react'
 import { AmsterdamDate } from '@/core/dates/amsterdamDate'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { hoverMedia, useIsTouchOrSmallScreen } from '../../layout/breakpoints'
+import { hoverMedia } from '../../layout/breakpoints'
 import { Tooltip } from '../../overlays/Tooltip'
 import { RouterLink } from '../../primitives/RouterLink'
 import {
@@ -79,24 +79,16 @@ interface DisabledDayProps {
   children: ReactNode
 }
 
-/** Says why the day can't be picked. It leads on by a click; where a tap shows the message, by a tap on that. */
+/** Says why the day can't be picked. A click keeps the message, which leads on: what was picked isn't lost by it. */
 function DisabledDay({ message, uri, children }: DisabledDayProps) {
-  const isTouchOrSmall = useIsTouchOrSmallScreen()
   const tooltip = typeof message === 'string' ? { label: message } : message
   if (!uri) return <Tooltip {...tooltip} trigger={children} />
-  if (!isTouchOrSmall) {
-    const link = (
-      <RouterLink to={uri} tabIndex={-1} draggable={false}>
-        {children}
-      </RouterLink>
-    )
-    return <Tooltip {...tooltip} trigger={link} />
-  }
   const { label = tooltip.title, ...rest } = tooltip
   return (
     <Tooltip
       {...rest}
-      triggerType="click"
+      triggerType="both"
+      closeOnClick={false}
       label={<MessageLink to={uri}>{label}</MessageLink>}
       trigger={children}
     />

@@ -131,7 +131,7 @@ test('a gesture that the browser takes over selects nothing', () => {
   expect(onChange).not.toHaveBeenCalled()
 })
 
-test('days are selected by key, and a closed one leads on', async () => {
+test('days are selected by key, and a closed one says what leads on', async () => {
   const user = userEvent.setup()
   const history = show(['2025-06-05'], {
     DateComponent: DatePickerDay,
@@ -143,6 +143,8 @@ test('days are selected by key, and a closed one leads on', async () => {
   expect(selectedDays()).toBe('05 09 15')
   await user.keyboard('{ArrowUp}{ArrowUp}{Home}{Enter}')
   expect(selectedDays()).toBe('05 09 15')
+  expect(history.location.pathname).toBe('/')
+  await user.keyboard('{Tab}{Enter}')
   expect(history.location.pathname).toBe('/diensten/direct-inplannen')
 })
 

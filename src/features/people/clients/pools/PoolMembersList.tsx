@@ -80,8 +80,8 @@ const WorkerCell = ({ row }: { row: PoolWorker }) => (
 function LocationCell({ row: { pool } }: { row: PoolWorker }) {
   const word = useBundleTranslator('words')
   if (pool.client_ids?.length) return <IconLabel icon="star" color="primary" label={word('all-locations')} />
-  const [locationId] = pool.location_ids ?? []
-  return locationId ? <LocationLabel id={locationId} link /> : <EmptyValue />
+  if (!pool.location_ids?.length) return <EmptyValue />
+  return pool.location_ids.map((id) => <LocationLabel key={id} id={id} link />)
 }
 
 function usePoolWorkerAttributes() {
