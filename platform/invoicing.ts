@@ -4,6 +4,7 @@ import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
+import { findFirstMatchingRule } from '@/domain/rates/priority'
 import { sumVat } from '@/domain/rates/vat'
 import type { Invoice } from '@/domain/records/finance'
 import type { ClientInvoicePreference } from '@/domain/records/people'
@@ -12,6 +13,7 @@ import type { Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import type { PdfLine } from './data/files'
 import type { Database } from './database'
+import { joinShift } from './pricing'
 import type { TableRecords } from './tables'
 
 type Totals = Pick<Invoice, 'total_amount' | 'vat_amount' | 'total_amount_including_vat'>
@@ -60,9 +62,10 @@ export const listInvoicePreferences = (
 /** How a new shift will be invoiced, unless staff choose another way. */
 export const findInvoiceMethodId = (
   database: Database,
-  shift: Parameters<typeof listInvoicePreferences>[1],
+  shift: Parameters<typeof joinShift>[1],
 ): RecordId | undefined =>
-  listInvoicePreferences(database, shift)[0]?.invoice_method_id ?? database.all('invoiceMethods')[0]?.id
+  listInvoicePreferences(database, shift)[0]?.invoice_method_id ??
+  findFirstMatchingRule(database.all('invoiceMethods'), joinShift(database, shift))?.id
 
 /** The declared hours of each shift with what they come to: an invoice never tells a client the worker's wage. */
 function listDeclaredLines(database: Database, components: readonly DeclarationComponent[]): PdfLine[] {

@@ -38,14 +38,17 @@ function joinLocation(database: Database, id: RecordId): Location | undefined {
   return location && { ...location, address: database.find('addresses', location.address_id) }
 }
 
-const joinWorker = (database: Database, worker: Worker): Worker => ({
+export const joinWorker = (database: Database, worker: Worker): Worker => ({
   ...worker,
   address: database.find('addresses', worker.address_id),
   user: database.find('users', worker.user_id),
 })
 
+type JoinableShift = Pick<Shift, 'client_id' | 'location_id' | 'role_id'> &
+  Partial<Pick<Shift, 'job_id' | 'shift_type_id' | 'flow_configuration_id'>>
+
 /** With the records that rate rules look at. */
-const joinShift = (database: Database, shift: Shift): Shift => ({
+export const joinShift = <Joined extends JoinableShift>(database: Database, shift: Joined) => ({
   ...shift,
   client: database.find('clients', shift.client_id),
   location: joinLocation(database, shift.location_id),

@@ -1,6 +1,7 @@
 import { groupBy } from 'es-toolkit'
 import { z } from 'zod'
 import { toModelClass } from '@/domain/documents/modelClass'
+import { findInvoiceMethod } from '@/domain/finance/invoiceMethod'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
 import type { InvoicePreferences } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
@@ -9,6 +10,7 @@ import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { listInvoicePreferences, sumAmounts, sumInvoice } from '../invoicing'
+import { joinShift, joinWorker } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -219,6 +221,16 @@ function processBatch(context: UserContext, id: number): BatchOutcome {
   }
 }
 
+/** A shift without a method that exists gets the one that fits now. */
+function settleMethod(database: Database, shift: Shift): Shift {
+  const worker = database.find('workers', shift.worker_id)
+  const joined = { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
+  const method = findInvoiceMethod(database.all('invoiceMethods'), joined)
+  if (!method) throw refuse(422, 'Bij een van de diensten past geen factuurmethode.')
+  if (method.id === shift.invoice_method_id) return shift
+  return database.update('shifts', shift.id, { invoice_method_id: method.id })
+}
+
 const ids = z.array(z.number()).transform((list) => [...new Set(list)])
 
 const newBatch = z.object({ shift_ids: ids, fee_ids: ids, payable_by: z.enum(['Client', 'Worker']) })
@@ -226,7 +238,7 @@ const newBatch = z.object({ shift_ids: ids, fee_ids: ids, payable_by: z.enum(['C
 export const invoiceBatchActions: ActionTable = {
   create_invoice_batch: defineAction(['Staff'], newBatch, (request, context) => {
     const { database } = context
-    const shifts = request.shift_ids.map((id) => requireRecord(context, 'shifts', id))
+    const shifts = request.shift_ids.map((id) => settleMethod(database, requireRecord(context, 'shifts', id)))
     const fees = request.fee_ids.map((id) => requireRecord(context, 'fees', id))
     const [methodId, ...others] = new Set([...shifts, ...fees].map((one) => one.invoice_method_id))
     if (!methodId) throw refuse(422, 'Kies wat je wilt factureren.')

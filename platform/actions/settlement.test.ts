@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Declaration } from '@/domain/records/shifts'
+import { findInvoiceMethodId } from '../invoicing'
 import { plainShift, shiftOn, useTestPlatform } from '../testPlatform'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
@@ -134,6 +135,34 @@ test('fees join the invoice of their own cost centre and month', async () => {
     ['B', '2024-05'],
     ['A', '2024-06'],
   ])
+})
+
+test('hours without a method that exists are invoiced by the first whose conditions they meet', async () => {
+  const { database } = platform
+  const at = (name: string) => ({
+    q: [{ key: 'location.name', type: 'Text', operator: '=', value: name } as const],
+  })
+  database.update('locations', 1, { name: 'Hal' })
+  const [, forHall] = ['Kas', 'Hal'].map((name, index) =>
+    database.insert('invoiceMethods', {
+      ...{ title: name, adapter: 'Dovrania', sort_order: index, shift_filter: at(name) },
+    }),
+  )
+  const work = [null, 99].map((invoice_method_id) => addWork(50, { invoice_method_id }))
+  const request = {
+    shift_ids: work.map(({ shift_id }) => shift_id),
+    ...{ fee_ids: [], payable_by: 'Client' },
+  }
+  const batch = await settle('create_invoice_batch', request)
+  expect(find('invoiceBatches', batch)).toMatchObject({
+    ...{ invoice_method_id: forHall?.id, number_of_shifts: 2, total_amount: 100 },
+  })
+  expect(findInvoiceMethodId(database, plainShift)).toBe(forHall?.id)
+  database.update('locations', 1, { name: 'Loods' })
+  const { shift_id } = addWork(50)
+  await expect(settle('create_invoice_batch', { ...request, shift_ids: [shift_id] })).rejects.toThrow(
+    'past geen factuurmethode',
+  )
 })
 
 test('a spreadsheet has the chosen columns, and runs nothing', async () => {

@@ -41,7 +41,7 @@ export function EditDocumentForm({ document, onSaved }: EditDocumentFormProps) {
   })
   return (
     <Form form={form}>
-      <FormSection transparent padding={0}>
+      <FormSection sub transparent padding={0}>
         <DocumentFields documentType={type} />
       </FormSection>
       <FormActions padding={[2, 0]} submit={{ icon: 'pencil', label: t('submit') }} />

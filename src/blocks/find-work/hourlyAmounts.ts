@@ -4,7 +4,7 @@ import { formatCurrency } from '@/ui/money'
 
 type PaidShift = Pick<FindWorkShift, 'rate'>
 
-const amountOfWork = ({ rate }: EffectiveRate) => rate.withoutVat
+const amountOfWork = ({ rate, onCall }: EffectiveRate) => (onCall?.called ?? rate).withoutVat
 const amountOfStandingBy = ({ onCall }: EffectiveRate) => onCall?.notCalled.withoutVat ?? 0
 
 /** "€ 15,50", or "€ 15,50 - € 18,60"; nothing as long as no rate is known. */
@@ -25,7 +25,7 @@ function formatAmounts(
 export const formatHourlyAmounts = (shifts: readonly PaidShift[]) =>
   formatAmounts(shifts, amountOfWork, amountOfStandingBy)
 
-/** What an hour of work pays. */
+/** What an hour of work pays, on call one in which the worker is called. */
 export const formatWorkAmounts = (shift: PaidShift) => formatAmounts([shift], amountOfWork)
 
 /** What an hour of standing by pays in which nobody calls. */

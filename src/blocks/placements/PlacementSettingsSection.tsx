@@ -9,6 +9,7 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { BreaktimeInput } from '@/ui/inputs/BreaktimeInput'
 import { NumberInput } from '@/ui/inputs/NumberInput'
+import { OptionalField } from '@/ui/inputs/OptionalField'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { DeclarableExpensesField } from '../expenses/DeclarableExpensesField'
@@ -55,12 +56,14 @@ export function PlacementSettingsSection({
           endLabel={word('days')}
         />
       </FormField>
-      <WeekScheduleEditor
-        name="week_schedule"
-        hideNumberOfWorkers
-        autoApply
-        formSection={{ sub: true, title: t('week-schedule'), icon: 'calendar-week' }}
-      />
+      {/* as wide as it is once the week's table shows */}
+      <div data-wide>
+        <FormSection sub title={t('week-schedule')} icon="calendar-week">
+          <OptionalField name="week_schedule" toggleLabel={t('week-schedule-toggle')} hideLabel>
+            <WeekScheduleEditor hideNumberOfWorkers autoApply formSection={{ sub: true, padding: 0 }} />
+          </OptionalField>
+        </FormSection>
+      </div>
       <FormSection sub title={t('expenses')} icon={modelIcons.declaration.icon}>
         <DeclarableExpensesField name="declaration_settings" context="Placement" />
       </FormSection>

@@ -6,6 +6,7 @@ import type { Client, Location, Worker } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { usualWeek } from '@/domain/weekSchedule/editorState'
 
 const noRate: RateAgreement = { type: 'None' }
 
@@ -39,7 +40,7 @@ export function startPlacement({
   today,
 }: NewPlacementContext): CreatedPlacement {
   const [onlyType] = placementTypes.length === 1 ? placementTypes : []
-  const settings = completeSettings(onlyType?.default_placement_settings)
+  const settings = completeSettings({ week_schedule: usualWeek, ...onlyType?.default_placement_settings })
   return {
     worker_id: worker?.id,
     client_id: client?.id ?? location?.client_id,

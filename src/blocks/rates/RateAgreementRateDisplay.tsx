@@ -5,6 +5,7 @@ import { useSyncModel } from '@/core/store/readers'
 import { Figures } from '@/domain/display/values/Figures'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { RateAgreementType } from '@/domain/finance/enums'
+import { VatNote } from '@/domain/labels/VatNote'
 import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
@@ -21,8 +22,15 @@ interface RateAgreementRateDisplayProps {
   compact?: boolean
 }
 
-/** What is agreed on an hourly rate, in a line. */
-export function RateAgreementRateDisplay({ rate, compact }: RateAgreementRateDisplayProps) {
+/** What is agreed on an hourly rate, in a line; only that of a client can include VAT. */
+export const RateAgreementRateDisplay = (props: RateAgreementRateDisplayProps) => (
+  <RateSummaryRow>
+    <AgreedRate {...props} />
+    <VatNote isIncluded={props.rate.vat_is_included} />
+  </RateSummaryRow>
+)
+
+function AgreedRate({ rate, compact }: RateAgreementRateDisplayProps) {
   const translateEnum = useTranslateEnum()
   switch (rate.type) {
     case 'Fixed':

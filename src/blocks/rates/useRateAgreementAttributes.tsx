@@ -5,7 +5,7 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { CostComponentType } from '@/domain/enums/costs'
 import { LaborRelation } from '@/domain/enums/people'
 import { RateAgreementType, VatRate } from '@/domain/finance/enums'
-import type { RateAgreement } from '@/domain/records/rates'
+import { getUsualVatRate } from '@/domain/rates/vat'
 import type { RecordId } from '@/domain/records/values'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import type { AttributeDataType, DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -40,7 +40,11 @@ export function useRateAgreementAttributes(
 
   const rates = agreements.map(({ rate }) => rate)
   const isRestricted = (name: RestrictionName) => rates.some((rate) => rate[name]?.length)
-  const hasOtherVat = ({ vat_rate }: RateAgreement) => Boolean(vat_rate && vat_rate !== defaultVatRate)
+  const hasOtherVat = (agreement: RateAgreementRecord) => {
+    const { vat_rate } = agreement.rate
+    const payoutMethod = 'payout_method' in agreement ? agreement.payout_method : undefined
+    return Boolean(vat_rate && vat_rate !== getUsualVatRate(payoutMethod, defaultVatRate))
+  }
   const shown = {
     worker: isOfWorkers && !worker,
     client: !isOfWorkers && !client,
@@ -50,7 +54,7 @@ export function useRateAgreementAttributes(
     validity: agreements.some(hasValidity),
     type: new Set(rates.map(({ type }) => type)).size > 1,
     payoutMethod: isOfWorkers && hasPayoutMethods,
-    vatRate: isOfWorkers && rates.some(hasOtherVat),
+    vatRate: isOfWorkers && agreements.some(hasOtherVat),
     expenses: agreements.some((agreement) => listExpenses(agreement).length),
   }
 
@@ -129,7 +133,7 @@ export function useRateAgreementAttributes(
         dataType: VatRate,
         minWidth: 130,
         listRole: 'meta',
-        list: { hidden: ({ rate }) => !hasOtherVat(rate) },
+        list: { hidden: (agreement) => !hasOtherVat(agreement) },
       },
       shown.expenses && {
         key: 'declarable_expenses',

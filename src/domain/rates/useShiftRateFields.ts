@@ -26,6 +26,7 @@ import {
 } from './shiftRateFields'
 import { useDefaultLaborRelation } from './useDefaultLaborRelation'
 import { useClientRateCalculator, useWorkerRateCalculator } from './useRateCalculators'
+import { getUsualVatRate } from './vat'
 
 /** Reads and writes the rate fields under a path of the form. */
 function useRateFieldValues(name: string) {
@@ -84,8 +85,9 @@ function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
 export function useShiftRateFields({ name, shiftData }: { name: string; shiftData: ShiftRateFieldsData }) {
   const { fields, write } = useRateFieldValues(name)
   const hasMarginFormula = useFittingMarginFormula(shiftData, write)
-  const resources = useSyncResources('costComponents', 'marginFormulas')
+  const resources = useSyncResources('costComponents', 'marginFormulas', 'payoutMethods')
   const defaultVatRate = useDefaultWorkerHoursVatRate()
+  const payoutMethod = findById(resources.payoutMethods, fields.payout_method_id)
   const calculateRates = useFreshRates()
   const [calculated, setCalculated] = useState<CalculatedRates>()
   const [error, setError] = useState<string>()
@@ -117,7 +119,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
 
   return {
     workerRate: fields.worker_rate,
-    workerVatRate: fields.worker_vat_rate ?? defaultVatRate,
+    workerVatRate: fields.worker_vat_rate ?? getUsualVatRate(payoutMethod, defaultVatRate),
     workerAdditionalRates: fields.worker_additional_rates,
     enabledAdditionalWorkerRateKeys: workerKeys,
     workerRateIsDirty: isRateDirty(fields.worker_rate, workerBase, shiftData.worker_rate),

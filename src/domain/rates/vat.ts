@@ -1,11 +1,25 @@
 import { groupBy, sumBy } from 'es-toolkit'
 import type { VatRate } from '@/domain/records/enumKeys'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Money } from '@/domain/records/values'
 import { roundToCents } from './money'
 
 const percentages: Record<VatRate, number> = { High: 21, Low: 9, None: 0, Exempt: 0 }
 
 export const getVatPercentage = (vatRate: VatRate): number => percentages[vatRate]
+
+export type VatTerms = Pick<PayoutMethod, 'labor_relation'> &
+  Partial<Pick<PayoutMethod, 'tenant_is_cashier' | 'vat_rate_for_client'>>
+
+/**
+ * The VAT rate of a worker's hours where none was agreed. Wages have none; but where clients are billed at the
+ * worker's rate, they would pay none either.
+ */
+export function getUsualVatRate(payoutMethod: VatTerms | null | undefined, tenantRate: VatRate): VatRate {
+  if (payoutMethod?.labor_relation !== 'Salaried') return tenantRate
+  const { tenant_is_cashier: isCashier, vat_rate_for_client: clientRate } = payoutMethod
+  return isCashier && !clientRate ? tenantRate : 'None'
+}
 
 type Optional<Value> = Value | null | undefined
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { toApiTime } from '@/core/dates/parse'
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Placement } from '@/domain/records/shifts'
 import { getPeriodAmounts, getRatePeriodHours } from './amounts'
@@ -325,6 +327,21 @@ test.each([
     resources: withBetterHouse(onScale('a', 3)),
   })
   expect(new Set(effectiveRates.map(({ rate }) => rate.withoutVat)).size).toBe(rates)
+})
+
+test.each<[Partial<PayoutMethod>, VatRate]>([
+  [{ labor_relation: 'Salaried' }, 'None'],
+  [{ labor_relation: 'SelfEmployed' }, 'High'],
+  [{ labor_relation: 'Salaried', tenant_is_cashier: true, vat_rate_for_client: 'High' }, 'None'],
+  // clients are billed at the rate of the worker's hours
+  [{ labor_relation: 'Salaried', tenant_is_cashier: true }, 'High'],
+])('where no VAT was agreed, hours paid by %j have %s', (fields, vatRate) => {
+  const payout_method = { ...payoutMethod, ...fields }
+  const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15 }, { payout_method })
+  const resources = buildResources({ workerRateAgreements: [agreement], payoutMethods: [payout_method] })
+  expect(calculate({ resources }).vatRate).toBe(vatRate)
+  const shift = buildShift({ worker_rate: 15, payout_method_id: 1 })
+  expect(calculate({ resources, shift, shiftIsAlreadyBooked: true }).vatRate).toBe(vatRate)
 })
 
 test.each(sources)('reads the rate from %s', (_, input, expected) => {

@@ -26,7 +26,7 @@ import type {
   SurchargePeriod,
   WorkerRateResources,
 } from './types'
-import { addVat } from './vat'
+import { addVat, getUsualVatRate } from './vat'
 
 export interface WorkerRateInput {
   /** With its flow configuration. */
@@ -36,7 +36,7 @@ export interface WorkerRateInput {
   /** Then the rates on the shift count. */
   shiftIsAlreadyBooked?: boolean
   resources: WorkerRateResources
-  /** The tenant's VAT rate for hours. */
+  /** The tenant's VAT rate for hours, which wages don't have. */
   defaultVatRate: VatRate
   /** Its own rate goes before those of the agreements. */
   placement?: Pick<Placement, 'settings'> | null
@@ -157,22 +157,23 @@ function chooseRateAgreement(
   return { ...version.rate_agreement, vat_rate: version.vat_rate, source: 'SalaryHouse' }
 }
 
-function readStoredPay({ shift, defaultVatRate }: WorkerRateInput): WorkerPay {
+function readStoredPay({ shift }: WorkerRateInput, usualVatRate: VatRate): WorkerPay {
   return {
     baseRate: shift.worker_rate ?? undefined,
     additionalRates: shift.worker_additional_rates,
-    vatRate: shift.worker_vat_rate ?? defaultVatRate,
+    vatRate: shift.worker_vat_rate ?? usualVatRate,
   }
 }
 
 function readAgreedPay(
-  { shift, defaultVatRate }: WorkerRateInput,
+  { shift }: WorkerRateInput,
+  usualVatRate: VatRate,
   rateAgreement: ChosenRateAgreement | undefined,
   context: AgreedRateContext,
 ): WorkerPay {
   return {
     ...(rateAgreement && readAgreedRate(rateAgreement, context)),
-    vatRate: rateAgreement?.vat_rate ?? shift.worker_vat_rate ?? defaultVatRate,
+    vatRate: rateAgreement?.vat_rate ?? shift.worker_vat_rate ?? usualVatRate,
   }
 }
 
@@ -202,9 +203,11 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
   const terms = findTerms(input, fail)
   const { agreement, salaryHouse, version } = terms
   const rateAgreement = chooseRateAgreement(input, terms)
+  const knownMethod = terms.payoutMethod ?? findOnlyMethod(resources)
+  const usualVatRate = getUsualVatRate(knownMethod, input.defaultVatRate)
   const pay = usesStoredRate
-    ? readStoredPay(input)
-    : readAgreedPay(input, rateAgreement, {
+    ? readStoredPay(input, usualVatRate)
+    : readAgreedPay(input, usualVatRate, rateAgreement, {
         target: 'WorkerRate',
         shift,
         resources,
@@ -213,8 +216,7 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
         fail,
       })
   if (pay.baseRate === undefined) fail('MissingRateInformation')
-  const payoutMethod =
-    terms.payoutMethod ?? findOnlyMethod(resources) ?? fail('CouldNotDeterminePayoutMethod')
+  const payoutMethod = knownMethod ?? fail('CouldNotDeterminePayoutMethod')
 
   const baseRate = pay.baseRate ?? 0
   const vatRate = agreement?.rate.vat_rate ?? pay.vatRate

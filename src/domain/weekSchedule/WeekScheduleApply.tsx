@@ -9,6 +9,8 @@ import type { WeekScheduleState } from './editorState'
 interface WeekScheduleApplyProps extends Pick<WeekScheduleState, 'scheduleAtom'> {
   /** Hands on every change at once, without a button. */
   autoApply?: boolean
+  /** One that is stored stays as it is until someone changes it. */
+  hasSchedule: boolean
   /** What holds the inputs: none may be wrong when the button is pressed. */
   editor: RefObject<HTMLElement | null>
   onApply: (schedule: WeekSchedule) => void
@@ -18,6 +20,7 @@ interface WeekScheduleApplyProps extends Pick<WeekScheduleState, 'scheduleAtom'>
 export function WeekScheduleApply({
   scheduleAtom,
   autoApply = false,
+  hasSchedule,
   editor,
   onApply,
 }: WeekScheduleApplyProps) {
@@ -25,9 +28,10 @@ export function WeekScheduleApply({
   const store = useStore()
   const apply = () => onApply(store.get(scheduleAtom))
   const applyChange = useEffectEvent(apply)
+  const applyFirst = useEffectEvent(() => hasSchedule || apply())
   useEffect(() => {
     if (!autoApply) return
-    applyChange()
+    applyFirst()
     return store.sub(scheduleAtom, () => applyChange())
   }, [autoApply, store, scheduleAtom])
 

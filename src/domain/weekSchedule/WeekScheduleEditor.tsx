@@ -59,6 +59,7 @@ export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
       <WeekScheduleApply
         scheduleAtom={state.scheduleAtom}
         autoApply={autoApply}
+        hasSchedule={Boolean(control.value)}
         editor={editor}
         onApply={handleApply}
       />

@@ -26,6 +26,9 @@ const fillDay = (schedule: WeekSchedule | null | undefined, weekday: number): We
   day_of_week: weekday,
 })
 
+/** What a new schedule starts from. */
+export const usualWeek: WeekSchedule = { same_for_all_days: true, days: [fillDay(null, 1)] }
+
 export function createWeekScheduleState(initial: WeekSchedule | null | undefined): WeekScheduleState {
   const createRow = (weekday: number): WeekScheduleRow => ({
     weekday,

@@ -20,6 +20,7 @@ import {
 } from './typing/numberText'
 import { useMistake } from './typing/useMistake'
 import { useNumberProblem } from './typing/useNumberProblem'
+import { useOutgrownProblem } from './typing/useOutgrownProblem'
 import { useTypedText } from './typing/useTypedText'
 
 type NumberControlProps = FormControlProps<number | null>
@@ -55,10 +56,11 @@ export function NumberInput(props: NumberInputProps) {
   const { maskRef, hasLetters, forgetLetters } = useNumberMask(isMinutes ? minutesMask : numberMask)
   const read = isMinutes ? readMinutes : readNumber
   const limits = { min, max, precision }
-  const problem = typedText === undefined ? undefined : findNumberProblem(read(typedText, separators), limits)
+  const outgrown = useOutgrownProblem(value, bounds)
+  const problem = typedText === undefined ? outgrown : findNumberProblem(read(typedText, separators), limits)
   const message = useNumberProblem(control.path, problem, limits)
   // more digits may make it right, but never lower
-  const isTyping = !isLeft && !hasLetters && problem !== 'too-high'
+  const isTyping = typedText !== undefined && !isLeft && !hasLetters && problem !== 'too-high'
   const mistake = useMistake(message ?? (hasLetters ? t('invalid') : undefined), isTyping)
   const isLocked = wrapper.readOnly || element.disabled
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { DateInput } from '../dates/DateInput'
@@ -170,4 +170,27 @@ test('an optional field follows a form that is reset', async () => {
   expect(screen.queryByRole('textbox')).not.toBeNull()
   await user.click(screen.getByText('Terug'))
   expect(screen.queryByRole('textbox')).toBeNull()
+})
+
+/** An amount whose lowest value follows from another choice. */
+function BoundAmount() {
+  const [min, setMin] = useState(10)
+  return (
+    <>
+      {inField(<CurrencyInput min={min} />)}
+      <button type="button" onClick={() => setMin(14)}>
+        Kok
+      </button>
+    </>
+  )
+}
+
+test.each([
+  ['one that was right until then is turned down', 12, 0],
+  ['one that was stored below it can be saved', 8, 1],
+])('an amount is checked against the bounds that hold when saving: %s', async (_, stored, times) => {
+  const onSubmit = showField(<BoundAmount />, stored)
+  await user.click(screen.getByRole('button', { name: 'Kok' }))
+  await user.click(screen.getByRole('button', { name: 'Opslaan' }))
+  expect(onSubmit).toHaveBeenCalledTimes(times)
 })

@@ -77,7 +77,7 @@ export function CancelRequestShiftsForm({ request }: CancelRequestShiftsFormProp
           <TextArea />
         </FormField>
       </FormSection>
-      <FormSection transparent padding={0}>
+      <FormSection sub transparent padding={0}>
         <ShiftsToCancel shifts={request.shifts} />
       </FormSection>
     </FormPanel>

@@ -9,7 +9,7 @@ import type { DateAvailabilityFields } from '@/domain/actions/availability'
 import type { DayAvailability } from '@/domain/availability/calendar'
 import { useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
 import type { Worker } from '@/domain/records/people'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { ApiDate, ApiTime, RecordId } from '@/domain/records/values'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -25,6 +25,7 @@ import { Callout } from '@/ui/primitives/Callout'
 import { FieldRow } from '@/ui/primitives/FieldRow'
 import { useAvailabilityPaths } from './useAvailabilityPaths'
 import { useYesNoOptions } from './useYesNoOptions'
+import { changeTimes } from './wizard/timeOptions'
 
 const namespace = 'modules.availability.update.date'
 
@@ -112,15 +113,26 @@ const createSchema = (required: string) =>
 function TimeFields() {
   const { t } = useI18n(namespace)
   const [isAvailable] = useFieldValue<boolean>('available')
+  const [start_time, setStart] = useFieldValue<ApiTime | null>('start_time')
+  const [end_time, setEnd] = useFieldValue<ApiTime | null>('end_time')
+  const [end_time_is_next_day, setIsNextDay] = useFieldValue<boolean>('end_time_is_next_day')
   if (!isAvailable) return null
+
+  function change(times: Parameters<typeof changeTimes>[1]) {
+    const after = changeTimes({ start_time, end_time, end_time_is_next_day }, times)
+    setStart(after.start_time)
+    setEnd(after.end_time)
+    setIsNextDay(after.end_time_is_next_day)
+  }
+
   return (
     <>
       <FieldRow>
         <FormField name="start_time" label={t('start_time')}>
-          <TimeInput />
+          <TimeInput value={start_time} onChange={(start) => change({ start_time: start })} />
         </FormField>
         <FormField name="end_time" label={t('end_time')}>
-          <TimeInput />
+          <TimeInput value={end_time} onChange={(end) => change({ end_time: end })} />
         </FormField>
       </FieldRow>
       <Toggle name="end_time_is_next_day" label={t('end_time_is_next_day')} />

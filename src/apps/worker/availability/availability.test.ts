@@ -7,6 +7,7 @@ import { toDateFields } from './AvailabilityDateForm'
 import { formatAvailability } from './formatAvailability'
 import { findOpenRequests } from './openRequests'
 import { proposePeriod } from './wizard/AvailabilityUpdateStartForm'
+import { changeTimes } from './wizard/timeOptions'
 
 const today = '2027-03-15'
 
@@ -40,6 +41,21 @@ test.each([
   ['from today when that is long ago', '2027-02-01', next, ['2027-03-15', '2027-03-21']],
 ])('a period is proposed %s', (_, lastEnteredDate, request, [from_date, through_date]) => {
   expect(proposePeriod({ lastEnteredDate, request, today })).toMatchObject({ from_date, through_date })
+})
+
+test.each([
+  ['a night that becomes a day', '22:00-06:00+1', '07:00-15:30', false],
+  ['a night that becomes a morning', '22:00-06:00+1', '07:00-11:00', false],
+  ['a night that ends later', '22:00-06:00+1', '22:00-07:00', true],
+  ['a day and a night, meant so', '07:00-08:00+1', '07:00-09:00', true],
+  ['a day and a night that ends in the afternoon', '07:00-08:00+1', '07:00-15:00', false],
+])('%s: is the end on the next day?', (_, from, to, expected) => {
+  const read = (text: string) => ({ start_time: text.slice(0, 5), end_time: text.slice(6, 11) })
+  const first = { ...read(from), end_time_is_next_day: from.endsWith('+1') }
+  const { start_time, end_time } = read(to)
+  const startFirst = changeTimes(changeTimes(first, { start_time }), { end_time })
+  const endFirst = changeTimes(changeTimes(first, { end_time }), { start_time })
+  expect([startFirst, endFirst]).toEqual(Array(2).fill({ ...read(to), end_time_is_next_day: expected }))
 })
 
 const night: DayAvailability = {

@@ -1,4 +1,6 @@
 // The worker's pages of planned work.
+import { useState } from 'react'
+import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
@@ -8,6 +10,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { Page } from '@/shell/page/Page'
 import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { Button } from '@/ui/buttons/Button'
+import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
 import { WorkerCalendar } from '../calendar/WorkerCalendar'
 import { BookedShiftDetails } from '../shift-details/BookedShiftDetails'
@@ -24,19 +27,47 @@ export function WorkerCalendarShiftPage() {
   const { t, word } = useI18n('worker')
   const { formatDate } = useLocale()
   const id = Number(usePageRoute()?.match.params.shift)
-  const shift = useSyncModel('shifts', id)
+  const current = useSyncModel('shifts', id)
+  const [lastPlanned, setLastPlanned] = useState<Shift>()
+  if (current && isPlanned(current) && current !== lastPlanned) setLastPlanned(current)
   const goBack = useGoBack()
-  if (!shift || !isPlanned(shift)) return <NotFoundPage />
+  // it may also be gone altogether
+  const shift = current ?? (lastPlanned?.id === id ? lastPlanned : undefined)
+  const wasPlanned = shift?.status === 'Cancelled' || lastPlanned?.id === id
+  if (!shift || !wasPlanned) return <NotFoundPage />
   const back = { key: 'back', icon: 'arrow-left', label: word('back') } as const
   return (
     <Page
       title={t('page-titles.calendar>shift', { date: formatDate(shift.date) })}
       actions={[{ ...back, onAction: goBack }]}
     >
-      <BookedShiftDetails shift={shift} />
+      {current && isPlanned(current) ? (
+        <BookedShiftDetails shift={current} />
+      ) : (
+        <GoneShiftNotice shift={shift} />
+      )}
       <Flex justifyContent="center" padding={3}>
         <Button plain icon={back.icon} label={back.label} onClick={goBack} />
       </Flex>
     </Page>
+  )
+}
+
+/** For who was to work it: it stood in their calendar. */
+function GoneShiftNotice({ shift }: { shift: Shift }) {
+  const { t } = useI18n('components.worker-calendar.gone-shift')
+  const { formatDate } = useLocale()
+  return (
+    <Callout
+      margin={3}
+      variant="warning"
+      icon="calendar-xmark"
+      title={t(shift.status === 'Cancelled' ? 'cancelled' : 'no-longer-yours')}
+      message={t('message', {
+        place: shift.location?.name || shift.client?.name,
+        date: formatDate(shift.date, dateFormats.friendlyWithWeekDay),
+        times: formatShiftTimes(shift),
+      })}
+    />
   )
 }

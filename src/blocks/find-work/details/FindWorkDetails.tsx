@@ -1,7 +1,8 @@
 import styled from '@emotion/styled'
 import { difference, union } from 'es-toolkit'
 import { useStore } from 'jotai'
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { isNewcomer } from '@/domain/find-work/rules'
@@ -14,6 +15,7 @@ import { type SelectionContextValue, useSelectionContext } from '@/ui/selection/
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { FindWorkActionButton } from '../optate/FindWorkActionButton'
+import { describeTerms } from '../optate/optation'
 import { groupShiftsForFindWork } from '../shiftGroups'
 import { FindWorkGroupShifts } from './FindWorkGroupShifts'
 
@@ -56,10 +58,36 @@ function useAnswersFromElsewhere(shifts: readonly FindWorkShift[], selection: Se
   }, [answered, selection, store])
 }
 
+/** Lets go of chosen shifts that become others meanwhile; for one with an answer, that is to be confirmed. */
+function useUnchangedChoice(shifts: readonly FindWorkShift[], selection: SelectionContextValue | null) {
+  const { t } = useI18n('components.find-work.details')
+  const feedback = useFeedback()
+  const store = useStore()
+  const known = useRef<ReadonlyMap<RecordId, string>>(new Map())
+  const letGo = useEffectEvent((changed: readonly SelectionKey[]) => {
+    if (!selection) return
+    const selected = store.get(selection.selectionAtom)
+    const kept = difference(selected, changed)
+    if (kept.length === selected.length) return
+    store.set(selection.selectionAtom, kept)
+    feedback?.toast.warn(t('chosen-shift-changed', { count: selected.length - kept.length }))
+  })
+  useEffect(() => {
+    const terms = new Map(shifts.map((shift) => [shift.id, describeTerms(shift)]))
+    const before = known.current
+    known.current = terms
+    const changed = shifts.filter(
+      ({ id, optation }) => !optation && before.has(id) && before.get(id) !== terms.get(id),
+    )
+    if (changed.length) letGo(changed.map(({ id }) => id))
+  }, [shifts])
+}
+
 function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
   const { searchProfile } = useFindWork()
   const selection = useSelectionContext()
   useAnswersFromElsewhere(shifts, selection)
+  useUnchangedChoice(shifts, selection)
   const isLocked = useIsLocked(shifts)
   const [isBusy, setIsBusy] = useState(false)
   const groups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])

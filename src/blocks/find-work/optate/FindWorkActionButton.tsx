@@ -1,4 +1,6 @@
+import { isEqual } from 'es-toolkit'
 import { useAtomValue } from 'jotai'
+import { useLayoutEffect, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -11,7 +13,7 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/Flex'
 import type { SelectionContextValue } from '@/ui/selection/context'
-import { type OptateMode, planOptation } from './optation'
+import { type OptateMode, type OptationPlan, planOptation } from './optation'
 
 interface FindWorkActionButtonProps {
   /** All that are on the screen. */
@@ -45,6 +47,9 @@ export function FindWorkActionButton({ onBack, ...props }: FindWorkActionButtonP
   )
 }
 
+const changesNothing = ({ add_shift_ids, delete_shift_ids }: OptationPlan) =>
+  !add_shift_ids.length && !delete_shift_ids.length
+
 function AnswerButton({
   shifts,
   selection,
@@ -58,10 +63,12 @@ function AnswerButton({
   const { worker } = useFindWork()
   const isTold = useWorkersHearOfBookings()
   const optate = useServerAction({ action: 'optate', redirectTo: null, toastMessage: false })
-  const { mode, selectedCount, hasChangedShifts, ...shiftIds } = planOptation(
-    shifts,
-    useAtomValue(selection.selectionAtom),
-  )
+  const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
+  const latestPlan = useRef(plan)
+  useLayoutEffect(() => {
+    latestPlan.current = plan
+  })
+  const { mode } = plan
   if (!mode) {
     const label = t('multiple-flow-presets-not-possible')
     return (
@@ -69,28 +76,27 @@ function AnswerButton({
     )
   }
 
-  const isUnchanged = !shiftIds.add_shift_ids.length && !shiftIds.delete_shift_ids.length
-  const hasNothingToDo = isUnchanged && !hasChangedShifts
+  const hasNothingToDo = changesNothing(plan) && !plan.hasChangedShifts
   /** With their number where shifts are selected. */
-  const count = (key: string) =>
+  const count = (key: string, { selectedCount }: OptationPlan) =>
     selectedCount ? t(`${mode}.${key}`, { count: selectedCount }) : t(`${mode}.${key}_none`)
   const label = hasNothingToDo
     ? t(`${mode}.select-shifts-first`)
-    : isUnchanged
+    : changesNothing(plan)
       ? t(`${mode}.shifts-changed`)
-      : count('button')
+      : count('button', plan)
 
   const askToConfirm = () =>
     feedback?.showDialog({
       title: t(`${mode}.confirm.title`),
-      message: count('confirm.message'),
+      message: count('confirm.message', plan),
       buttons: [{ key: 'yes', value: true, icon: 'check-circle', label: t(`${mode}.confirm.button`) }, 'No'],
     })
   const thank = () =>
     feedback?.showDialog({
       title: t(`${mode}.thank-you.title`),
       message: compact([
-        count('thank-you.message'),
+        count('thank-you.message', plan),
         mode === 'Optate' && isTold && t('Optate.thank-you.told'),
       ]).join(' '),
       buttons: [{ key: 'back', value: true, icon: 'search', label: t(`${mode}.thank-you.back`) }, 'Close'],
@@ -98,11 +104,23 @@ function AnswerButton({
 
   async function handleClick() {
     if ((await askToConfirm()) !== true) return
+    // the answer was to something else
+    if (!isEqual(latestPlan.current, plan)) {
+      return void feedback?.showDialog({
+        title: t('changed-meanwhile.title'),
+        message: t('changed-meanwhile.message'),
+        buttons: ['Close'],
+      })
+    }
     setIsBusy(true)
     try {
       // the platform has no way yet for workers to book themselves
       if (mode === 'Book') throw new Error('Not implemented!')
-      await optate({ ...shiftIds, worker_id: worker.id, shift_alert_id: shiftAlert?.id })
+      const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
+      await optate({
+        ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },
+        ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
+      })
     } catch (error) {
       return void feedback?.showError(error)
     } finally {

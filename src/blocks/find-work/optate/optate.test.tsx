@@ -158,6 +158,27 @@ test('answers from another device are neither taken back nor given anew', async 
   expect(readSelection()).toEqual([false, true, true])
 })
 
+test('nobody says yes to a shift that becomes another one while the question is open', async () => {
+  const late = { starts_at: '2026-03-06 14:00:00', ends_at: '2026-03-06 22:30:00' }
+  openDetails([build(1), build(2, answered), build(3)])
+  const [first, , third] = screen.getAllByRole('checkbox')
+  fireEvent.click(first!)
+  fireEvent.click(third!)
+  await press('EditOptation.button')
+  act(() => page.change?.([build(1, late), build(2, { ...changed, ...late }), build(3)]))
+  await press('EditOptation.confirm.button')
+  await screen.findByText(/changed-meanwhile.title/)
+  expect(sent).not.toHaveBeenCalled()
+  fireEvent.click(screen.getAllByRole('button', { name: /close/ }).at(-1)!)
+  // an earlier answer isn't taken back: it is to be confirmed
+  await press('EditOptation.button')
+  await press('EditOptation.confirm.button')
+  await waitFor(() => expect(sent).toHaveBeenCalledOnce())
+  expect(sent.mock.lastCall?.[1]).toMatchObject({
+    ...{ add_shift_ids: [3], delete_shift_ids: [], confirm_shift_ids: [2] },
+  })
+})
+
 test('an answer beside a booking can still be taken back', async () => {
   const clash = { conflictingBookedShift: build(9) }
   openDetails([build(1, { ...answered, ...clash }), build(2, clash)])

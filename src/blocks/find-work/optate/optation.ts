@@ -16,6 +16,8 @@ export interface OptationPlan {
   add_shift_ids: RecordId[]
   delete_shift_ids: RecordId[]
   confirm_shift_ids: RecordId[]
+  /** Of the selected shifts, as the worker sees them. */
+  terms: string[]
 }
 
 const idsOf = (shifts: readonly FindWorkShift[]) => shifts.map(({ id }) => id)
@@ -26,6 +28,14 @@ function findMode(flowPresets: readonly ShiftFlowPreset[], hasOptations: boolean
   if (presets.enum[preset].workerCanBook) return 'Book'
   return hasOptations ? 'EditOptation' : 'Optate'
 }
+
+/** What a worker says yes to; a shift that now clashes with a booking is another one too. */
+export const describeTerms = (shift: FindWorkShift): string =>
+  JSON.stringify([
+    ...[shift.starts_at, shift.ends_at, shift.hours_breaktime, shift.location_id, shift.role_id],
+    ...[shift.on_call_shift_type, shift.on_call_starts_at, shift.on_call_ends_at],
+    shift.conflictingBookedShift?.id,
+  ])
 
 /** What the selection changes in the worker's answers to the shifts on the screen. */
 export function planOptation(
@@ -45,6 +55,7 @@ export function planOptation(
   return {
     mode,
     selectedCount: selected.length,
+    terms: selected.map(describeTerms),
     hasChangedShifts: changed.length > 0,
     add_shift_ids: idsOf(difference(selected, answered)),
     delete_shift_ids: idsOf(answered.filter(({ id }) => !selectedIds.has(id))),

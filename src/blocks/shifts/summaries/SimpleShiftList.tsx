@@ -104,7 +104,7 @@ function useShiftAttributes(showPlanningLink?: boolean) {
         header: attr('rates'),
         accessor: 'worker_rate',
         render: ShiftRatesCell,
-        table: { fixedWidth: 100 },
+        table: { fixedWidth: 160 },
       },
       showPlanningLink && {
         key: 'planning',

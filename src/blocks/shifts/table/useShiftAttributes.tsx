@@ -4,10 +4,9 @@ import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useOptionalSyncResource } from '@/core/store/readers'
-import { ShiftRatesCell } from '@/domain/cells/ShiftRatesCell'
+import { ClientRateCell, ShiftRatesCell } from '@/domain/cells/ShiftRatesCell'
 import { ShiftWorkerCell } from '@/domain/cells/ShiftWorkerCell'
 import { useColumns } from '@/domain/cells/useColumns'
-import { CurrencyCell } from '@/domain/cells/valueCells'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { type DataViewAttribute, getAttributeName } from '@/shell/dataviews/list/attribute'
@@ -91,13 +90,13 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         dataType: 'currency',
         listRole: 'meta',
         list: { hidden: ({ worker_rate }) => !worker_rate },
-        table: { fixedWidth: 110, render: ShiftRatesCell },
+        table: { fixedWidth: 160, render: ShiftRatesCell },
       },
       shownRates.client &&
         !shownRates.worker && {
           accessor: 'client_rate',
           header: attr('rates'),
-          table: { fixedWidth: 110, render: CurrencyCell },
+          table: { fixedWidth: 140, render: ClientRateCell },
         },
     ]
     return attributes.flatMap((attribute) => {

@@ -15,7 +15,7 @@ import { useShownRates } from './useShownRates'
 
 /** What a spreadsheet of shifts holds, as far as it concerns the signed-in user. */
 export function useShiftExportColumns(): TableColumn<Shift>[] {
-  const { attr } = useI18n()
+  const { attr, word } = useI18n()
   const clients = useOptionalSyncResource('clients')
   const shownRates = useShownRates()
   // only staff see what tells workers of one name apart
@@ -43,6 +43,21 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       { accessor: 'number_of_workers' },
       shownRates.worker && { accessor: 'worker_rate', excelNumberFormat: excelNumberFormats.Currency },
       shownRates.client && { accessor: 'client_rate', excelNumberFormat: excelNumberFormats.Currency },
+      shownRates.client && {
+        header: word('vat'),
+        accessor: ({ client_rate, client_rate_includes_vat }) =>
+          client_rate && word(client_rate_includes_vat ? 'including-vat' : 'excluding-vat'),
+      },
     ]
-  }, [attr, clients, workers, locale, shownRates.worker, shownRates.client, getRoleTitle, getStatusTitle])
+  }, [
+    attr,
+    word,
+    clients,
+    workers,
+    locale,
+    shownRates.worker,
+    shownRates.client,
+    getRoleTitle,
+    getStatusTitle,
+  ])
 }

@@ -26,7 +26,10 @@ interface EffectiveRatesBarProps {
 
 const narrowBar = 400
 
-/** What a worker earns in each part of a shift, drawn in proportion to its length. */
+/**
+ * What a worker earns in each part of a shift, drawn in proportion to its length: for work or when called, and
+ * beside it for standing by.
+ */
 export function EffectiveRatesBar({ rate: { effectiveRates }, shift }: EffectiveRatesBarProps) {
   const { ref, size } = useElementSize()
   const isNarrow = !size || size.width < narrowBar
@@ -46,7 +49,7 @@ export function EffectiveRatesBar({ rate: { effectiveRates }, shift }: Effective
               <span>{isShort ? formatTime(from) : `${formatTime(from)} - ${formatTime(until)}`}</span>
             )}
             <span>
-              <strong>{formatCurrency(rate.withoutVat)}</strong>
+              <strong>{formatCurrency((onCall?.called ?? rate).withoutVat)}</strong>
               {onCallIcon && onCall && (
                 <>
                   <IconGlyph icon={toIconName(onCallIcon)} color="muted" inline />

@@ -17,7 +17,7 @@ export function SurchargeValue({ surcharge, showBothOnCallRates }: SurchargeValu
   const read = ({ additionalRateKey, amount, percentage }: SurchargeAmounts) => {
     if (additionalRateKey) return labelOf(additionalRateKey)
     if (amount) return formatCurrency(amount, { showSign: true })
-    return percentage ? <Percentage value={percentage - 100} format="0" showSign /> : <EmptyValue />
+    return percentage ? <Percentage value={percentage - 100} format="0.[00]" showSign /> : <EmptyValue />
   }
   const { onCall } = surcharge
   if (!onCall || !showBothOnCallRates) return read(surcharge)

@@ -128,6 +128,7 @@ test.each<[amounts: Partial<AppliedSurcharge>, text: string]>([
   [{ additionalRateKey: 'weekend', amount: 2 }, 'weekend'],
   [{ amount: 2, percentage: 150 }, '€ +2,00'],
   [{ percentage: 150 }, '+50%'],
+  [{ percentage: 117.5 }, '+17,5%'],
   [{}, '<dash>'],
 ])('the surcharge %j adds %s', (amounts, text) => {
   const surcharge = { key: 'a', title: 'a', ...amounts }
@@ -159,7 +160,9 @@ test.each<[kind: 'client' | 'worker', rate: Partial<RateAgreement>, title: strin
   ['client', { location_ids: [3] }, 'Centrum'],
   ['worker', { client_ids: [7, 8] }, '[general]'],
   ['worker', { role_ids: [2] }, 'Kok'],
-  ['worker', { role_ids: [2], location_ids: [3] }, '[general]'],
+  ['worker', { role_ids: [2], location_ids: [3] }, 'Centrum (Kok)'],
+  ['client', { role_ids: [2] }, 'De Linde (Kok)'],
+  ['worker', { role_ids: [2], client_ids: [7, 8] }, '[general]'],
   ['worker', { client_ids: [] }, '[general]'],
 ])('the agreement of a %s for %j is called %s', (kind, rate, title) => {
   const build = kind === 'client' ? buildClientAgreement : buildWorkerAgreement

@@ -23,17 +23,16 @@ function useAgreementSubject(agreement: Agreement | null | undefined): Pick<List
   const clients = useSyncModels('clients', agreement && clientIdsOf(agreement))
   const locations = useSyncModels('locations', agreement?.rate.location_ids)
   const roles = useSyncModels('roles', agreement?.rate.role_ids)
+  const place = locations.length
+    ? { icon: modelIcons.location.icon, title: locations.map(getLocationName).join(', ') }
+    : clients.length === 1 && { icon: modelIcons.client.icon, title: clients[0]?.name }
   const [firstRole] = roles
-  if (clients.length === 1 && !locations.length && !firstRole) {
-    return { icon: modelIcons.client.icon, title: clients[0]?.name }
+  const role = firstRole && {
+    icon: toIconName(firstRole.icon || modelIcons.role.icon),
+    title: roles.map((each) => titleOf(each)).join(', '),
   }
-  if (locations.length && !firstRole) {
-    return { icon: modelIcons.location.icon, title: locations.map(getLocationName).join(', ') }
-  }
-  if (firstRole && !clients.length && !locations.length) {
-    const icon = toIconName(firstRole.icon || modelIcons.role.icon)
-    return { icon, title: roles.map((role) => titleOf(role)).join(', ') }
-  }
+  if (place) return role ? { ...place, title: `${place.title} (${role.title})` } : place
+  if (role && !clients.length) return role
   return { icon: modelIcons.workerRateAgreement.icon, title: word('general') }
 }
 

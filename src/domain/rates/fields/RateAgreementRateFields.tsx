@@ -7,8 +7,8 @@ import {
   RateAgreementType,
   VatRate,
 } from '@/domain/finance/enums'
+import { getUsualVatRate, type VatTerms } from '@/domain/rates/vat'
 import type { SalaryHouseRateType } from '@/domain/records/enumKeys'
-import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
@@ -40,7 +40,7 @@ import { useOnlyChoice } from './useOnlyChoice'
 interface RateFieldsProps {
   modelType: RateModelType
   /** By which the worker is paid. */
-  payoutMethod?: Pick<PayoutMethod, 'labor_relation'> | null
+  payoutMethod?: VatTerms | null
   /** Of the salary house whose version is edited: decides the type of the rate. */
   salaryHouseRateType?: SalaryHouseRateType | null
 }
@@ -95,7 +95,7 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFields
       )}
       {type && type !== 'None' && (
         <RateSurchargeSettingsProvider modelType={modelType}>
-          <RateSection modelType={modelType} type={type} salaryHouses={salaryHouses} roles={roles} />
+          <RateSection {...{ modelType, payoutMethod, type, salaryHouses, roles }} />
         </RateSurchargeSettingsProvider>
       )}
     </>
@@ -120,15 +120,14 @@ function RateTypeField({ types }: { types: readonly RateAgreementType[] }) {
   )
 }
 
-interface RateSectionProps {
-  modelType: RateModelType
+interface RateSectionProps extends Pick<RateFieldsProps, 'modelType' | 'payoutMethod'> {
   type: RateAgreementType
   salaryHouses: readonly SalaryHouse[]
   roles: readonly Role[]
 }
 
 /** What there is to say about a rate of the chosen type. */
-function RateSection({ modelType, type, salaryHouses, roles }: RateSectionProps) {
+function RateSection({ modelType, payoutMethod, type, salaryHouses, roles }: RateSectionProps) {
   const title = useEnumLabel(RateAgreementType)(type)
   const { icon, color } = RateAgreementType.enum[type]
   return (
@@ -136,20 +135,20 @@ function RateSection({ modelType, type, salaryHouses, roles }: RateSectionProps)
       {type === 'Fixed' && <FixedRateFields roles={roles} />}
       {type === 'ShiftTypeSet' && <ShiftTypeSetRateFields roles={roles} />}
       {type === 'SalaryHouse' && <SalaryHouseRateFields salaryHouses={salaryHouses} role={roles[0]} />}
-      {isWorkerSide(modelType) && <WorkerVatField />}
+      {isWorkerSide(modelType) && <WorkerVatField payoutMethod={payoutMethod} />}
       {isClientSide(modelType) && <ClientVatField />}
       {isClientSide(modelType) && type !== 'SalaryHouse' && <AppliedSurchargesField />}
     </FormSection>
   )
 }
 
-function WorkerVatField() {
+function WorkerVatField({ payoutMethod }: Pick<RateFieldsProps, 'payoutMethod'>) {
   const t = useBundleTranslator('modules.rates.agreement-form.rate')
   const nameVatRate = useEnumLabel(VatRate)
-  const defaultRate = useDefaultWorkerHoursVatRate()
+  const usualRate = getUsualVatRate(payoutMethod, useDefaultWorkerHoursVatRate())
   return (
     <FormField name="vat_rate" label={t('vat-rate.label')} info={t('vat-rate.info')} optional>
-      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(defaultRate)} nullable />
+      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(usualRate)} nullable />
     </FormField>
   )
 }

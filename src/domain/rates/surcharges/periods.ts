@@ -69,13 +69,15 @@ function dropOverruled(surcharges: SurchargeSpan[]): SurchargeSpan[] {
   return last > 0 ? surcharges.slice(last) : surcharges
 }
 
-const normalAmounts = (surcharge: SurchargeValue): SurchargeAmounts => ({
+/** What counts in ordinary hours, and when the worker is called. */
+export const normalAmounts = (surcharge: SurchargeValue): SurchargeAmounts => ({
   additionalRateKey: surcharge.additional_rate_key,
   amount: surcharge.amount,
   percentage: surcharge.percentage,
 })
 
-const standbyAmounts = (surcharge: SurchargeValue): SurchargeAmounts => ({
+/** What counts in on-call hours in which nobody calls. */
+export const standbyAmounts = (surcharge: SurchargeValue): SurchargeAmounts => ({
   additionalRateKey: surcharge.on_call_additional_rate_key,
   amount: surcharge.on_call_amount,
   percentage: surcharge.on_call_percentage,

@@ -11,6 +11,7 @@ import {
   saturday,
   worker,
 } from '@/domain/rates/fixtures'
+import { calculateWorkerRate } from '@/domain/rates/workerRate'
 import { getScheduleBaseRate, getSurchargeSchedule } from './schedule'
 import { groupShiftsBySurcharges } from './scheduleGroups'
 
@@ -33,6 +34,28 @@ test('the schedule lists windows, other surcharges and the holidays of the shift
   expect(getSurchargeSchedule({ house, version: version!, baseRate: 15 })).toHaveLength(4)
   // half a cent counts up, as it does in what is paid
   expect(getSurchargeSchedule({ house, version: version!, baseRate: 8.29 })[0]?.hourlyRate).toBe(12.44)
+})
+
+test.each([
+  ['an additional rate', { on_call_additional_rate_key: 'standby' }, 10],
+  ['a part of one', { on_call_additional_rate_key: 'standby', on_call_percentage: 50 }, 5],
+  ['a part of the base and an amount', { on_call_percentage: 20, on_call_amount: 1 }, 4],
+  ['an unknown rate', { on_call_additional_rate_key: 'other', on_call_percentage: 50 }, 7.5],
+])('the on-call rate of %s is the one that is paid', (_, amounts, expected) => {
+  const surcharge = buildSurcharge({ key: 'standby', is_global: true, ...amounts })
+  const rates = { baseRate: 15, additionalRates: { standby: 10 } }
+  const onCallHouse = buildSalaryHouse([surcharge])
+  const [row] = getSurchargeSchedule({ house: onCallHouse, version: onCallHouse.versions[0]!, ...rates })
+  expect(row?.onCallRate).toBe(expected)
+  const resources = buildResources({
+    salaryHouses: [onCallHouse],
+    workerRateAgreements: [
+      buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, fixed_additional_rates: rates.additionalRates }),
+    ],
+  })
+  const shift = buildShift({ on_call_shift_type: 'SleepAtLocation' })
+  const paid = calculateWorkerRate({ shift, worker, resources, defaultVatRate: 'High' }).effectiveRates
+  expect(paid[0]?.rate.withoutVat).toBe(expected)
 })
 
 test('the base rate of a schedule is that of the agreement', () => {

@@ -2,6 +2,7 @@ import { sortBy } from 'es-toolkit/array'
 import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
 import { roundToCents } from '@/domain/rates/money'
 import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
+import type { SurchargeAmounts } from '@/domain/rates/types'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type {
   AdditionalRates,
@@ -14,6 +15,8 @@ import type {
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
+import { calculateSurchargeAmount } from './amount'
+import { hasOnCallValue, normalAmounts, standbyAmounts } from './periods'
 
 /** A surcharge of a salary house with the whole hourly rate that it leads to. */
 export interface SurchargeScheduleRow {
@@ -114,21 +117,10 @@ interface HourlyRates {
   additionalRates?: AdditionalRates | null
 }
 
-function getHourlyRate(
-  { additional_rate_key, percentage, amount }: SurchargeRule | HolidaySurcharge,
-  { baseRate, additionalRates }: HourlyRates,
-): Money {
-  const reference = additionalRates?.[additional_rate_key ?? ''] ?? baseRate
-  return roundToCents((reference * (percentage ?? 100)) / 100 + (amount ?? 0))
-}
-
-function getOnCallRate(
-  { on_call_additional_rate_key, on_call_amount, on_call_percentage }: SurchargeRule | HolidaySurcharge,
-  { baseRate, additionalRates }: HourlyRates,
-): Money | undefined {
-  if (on_call_additional_rate_key) return additionalRates?.[on_call_additional_rate_key] ?? baseRate
-  if (on_call_amount) return baseRate + on_call_amount
-  return on_call_percentage ? roundToCents((baseRate * on_call_percentage) / 100) : undefined
+/** What is paid in the hours of a surcharge, when no other comes on top. */
+function getRateWith(surcharge: SurchargeAmounts, { baseRate, additionalRates }: HourlyRates): Money {
+  const input = { surcharge, additionalRates, baseRate: { withoutVat: baseRate }, vatRate: 'None' } as const
+  return roundToCents(baseRate + calculateSurchargeAmount(input).withoutVat)
 }
 
 const overlapsShift = (
@@ -156,7 +148,7 @@ export function getSurchargeSchedule({
     title: surcharge.title,
     ...(isHoliday(surcharge) ? { date: surcharge.date } : { daysOfWeek: surcharge.days_of_week }),
     times: formatWindow(surcharge.from_time, surcharge.until_time),
-    hourlyRate: getHourlyRate(surcharge, rates),
-    onCallRate: getOnCallRate(surcharge, rates),
+    hourlyRate: getRateWith(normalAmounts(surcharge), rates),
+    onCallRate: hasOnCallValue(surcharge) ? getRateWith(standbyAmounts(surcharge), rates) : undefined,
   }))
 }

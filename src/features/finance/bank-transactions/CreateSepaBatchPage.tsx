@@ -13,12 +13,18 @@ import { SepaBatchBuilder } from './SepaBatchBuilder'
 
 const texts = 'modules.bank-transactions.create-sepa-batch'
 
-const payableByTenant = filterFromObject({
-  payable_by: 'Tenant',
-  is_pro_forma_invoice: false,
-  paid_at: null,
-  total_amount: { operator: '>', value: 0 },
+const payableByTenant = (operator: '>' | '<') => ({
+  filter: filterFromObject({
+    payable_by: 'Tenant',
+    is_pro_forma_invoice: false,
+    paid_at: null,
+    total_amount: { operator, value: 0 },
+  }),
+  include: ['worker.user', 'file', 'client', 'location'],
+  pageSize: 10_000,
 })
+const toPay = payableByTenant('>')
+const toGetBack = payableByTenant('<')
 
 const unpaid: FilterQuery = {
   q: [
@@ -61,21 +67,19 @@ export function CreateSepaBatchPage() {
 
 function OpenInvoices() {
   const { t } = useI18n(texts)
-  const workerInvoices = useApiQuery<WorkerInvoice>(
-    '/resources/worker_invoices',
-    { filter: payableByTenant, include: ['worker.user', 'file', 'client', 'location'], pageSize: 10_000 },
-    readWhenAsked,
-  )
+  const workerInvoices = useApiQuery<WorkerInvoice>('/resources/worker_invoices', toPay, readWhenAsked)
+  const credits = useApiQuery<WorkerInvoice>('/resources/worker_invoices', toGetBack, readWhenAsked)
   const invoices = useApiQuery<Invoice>(
     '/resources/invoices',
     { filter: unpaid, include: ['file', 'payableBy'], pageSize: 10_000 },
     readWhenAsked,
   )
-  const refetch = () => Promise.all([workerInvoices.refetch(), invoices.refetch()])
+  const queries = [workerInvoices, credits, invoices]
+  const refetch = () => Promise.all(queries.map((query) => query.refetch()))
   useRefreshPageAction(refetch)
-  const error = workerInvoices.error ?? invoices.error
-  const isFetching = workerInvoices.isFetching || invoices.isFetching
-  if (!workerInvoices.records || !invoices.records) {
+  const error = queries.find((query) => query.error)?.error
+  const isFetching = queries.some((query) => query.isFetching)
+  if (!workerInvoices.records || !credits.records || !invoices.records) {
     return error && !isFetching ? (
       <Callout error={error} margin={3} />
     ) : (
@@ -87,6 +91,7 @@ function OpenInvoices() {
       <SepaBatchBuilder
         invoices={invoices.records}
         workerInvoices={workerInvoices.records}
+        credits={credits.records}
         onUnanswered={refetch}
       />
       {isFetching && <LoadingOverlay message={t('loading')} />}

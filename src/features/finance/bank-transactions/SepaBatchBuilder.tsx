@@ -16,9 +16,10 @@ import { Markdown } from '@/ui/primitives/Markdown'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ToolbarRow } from '@/ui/table/ToolbarRow'
 import { DescriptionCell } from './DescriptionCell'
+import { OpenCreditsCell } from './OpenCreditsCell'
 import { SelectByDueDate } from './SelectByDueDate'
 import { SepaBatchSubmitBar } from './SepaBatchSubmitBar'
-import { buildSepaProposals, type SepaTransactionProposal } from './sepaProposals'
+import { buildSepaProposals, hasOpenCredits, type SepaTransactionProposal } from './sepaProposals'
 
 const texts = 'modules.bank-transactions.create-sepa-batch'
 
@@ -29,18 +30,21 @@ interface SepaBatchBuilderProps {
   /** That clients and workers still have to pay. */
   invoices: readonly Invoice[]
   workerInvoices: readonly WorkerInvoice[]
+  /** Invoices of workers for less than nothing. */
+  credits?: readonly WorkerInvoice[]
   /** Nobody knows whether the batch was made. */
   onUnanswered?: () => unknown
 }
 
 /** Proposes a transfer for each invoice of a worker, for the user to select. */
-export function SepaBatchBuilder({ invoices, workerInvoices, onUnanswered }: SepaBatchBuilderProps) {
+export function SepaBatchBuilder({ invoices, workerInvoices, credits, onUnanswered }: SepaBatchBuilderProps) {
   const { t } = useI18n(texts)
   const [allowsDiscounting, setAllowsDiscounting] = useState(true)
   const proposals = useMemo(
     () =>
       buildSepaProposals({
         workerInvoices,
+        credits,
         invoices: allowsDiscounting ? invoices : noInvoices,
         describe: (number, discounted) =>
           [
@@ -48,7 +52,7 @@ export function SepaBatchBuilder({ invoices, workerInvoices, onUnanswered }: Sep
             ...(discounted ? [t('description.discounted-invoice', { number: discounted })] : []),
           ].join(' '),
       }),
-    [workerInvoices, invoices, allowsDiscounting, t],
+    [workerInvoices, credits, invoices, allowsDiscounting, t],
   )
   return (
     <SelectionProvider allowedKeys={useMemo(() => proposals.map(({ key }) => key), [proposals])}>
@@ -76,7 +80,7 @@ export function SepaBatchBuilder({ invoices, workerInvoices, onUnanswered }: Sep
           actions={<SepaBatchSubmitBar proposals={proposals} onUnanswered={onUnanswered} />}
         >
           <DataView<SepaTransactionProposal>
-            attributes={useProposalAttributes()}
+            attributes={useProposalAttributes(proposals.some(hasOpenCredits))}
             table={{ showTotals: true }}
           />
         </ToolbarLayout>
@@ -85,7 +89,7 @@ export function SepaBatchBuilder({ invoices, workerInvoices, onUnanswered }: Sep
   )
 }
 
-function useProposalAttributes() {
+function useProposalAttributes(showOpenCredits: boolean) {
   const { t } = useI18n(texts)
   return useColumns<DataViewAttribute<SepaTransactionProposal>>(
     () => [
@@ -118,7 +122,15 @@ function useProposalAttributes() {
         ),
         table: { fixedWidth: 150 },
       },
+      showOpenCredits && {
+        key: 'open-credits',
+        header: t('open-credits.header'),
+        listRole: 'meta',
+        list: { hidden: (proposal) => !hasOpenCredits(proposal) },
+        table: { fixedWidth: 190 },
+        render: OpenCreditsCell,
+      },
     ],
-    [t],
+    [t, showOpenCredits],
   )
 }

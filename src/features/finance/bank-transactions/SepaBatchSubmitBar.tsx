@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { writeTimeLimits } from '@/core/api/request'
@@ -11,7 +12,13 @@ import { FormDebugSection } from '@/ui/forms/FormDebugSection'
 import { formatCurrency } from '@/ui/money'
 import { Callout } from '@/ui/primitives/Callout'
 import { Flex } from '@/ui/primitives/Flex'
-import { type SepaTransactionProposal, sumTransfers, toSepaTransaction } from './sepaProposals'
+import {
+  hasOpenCredits,
+  type SepaTransactionProposal,
+  sumOpenCredits,
+  sumTransfers,
+  toSepaTransaction,
+} from './sepaProposals'
 
 interface SepaBatchSubmitBarProps {
   proposals: readonly SepaTransactionProposal[]
@@ -52,6 +59,7 @@ export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitB
           }
         />
       )}
+      <OpenCreditsNotice proposals={selected.filter(hasOpenCredits)} />
       <ActionButton
         action={{
           key: 'submit',
@@ -65,6 +73,23 @@ export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitB
       />
       <FormDebugSection data={request} maxHeight={240} />
     </Flex>
+  )
+}
+
+/** Says how to settle what workers who are about to be paid have to pay back. */
+function OpenCreditsNotice({ proposals }: Pick<SepaBatchSubmitBarProps, 'proposals'>) {
+  const { t } = useI18n('modules.bank-transactions.create-sepa-batch.open-credits')
+  const [first] = proposals
+  if (!first) return null
+  const count = uniq(proposals.map(({ payable_to }) => payable_to?.id)).length
+  const amount = formatCurrency(sumOpenCredits(proposals))
+  return (
+    <Callout
+      icon="scale-balanced"
+      variant="warning"
+      title={t('title', { count, name: first.payable_to_name, amount })}
+      message={t('message')}
+    />
   )
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
-import { buildSepaProposals, sumTransfers, toSepaTransaction } from './sepaProposals'
+import { buildSepaProposals, sumOpenCredits, sumTransfers, toSepaTransaction } from './sepaProposals'
 
 const amounts = (total: number) => ({
   total_amount: total,
@@ -67,5 +67,28 @@ test('a transfer says where it goes and what for, in as much as a bank takes', (
   expect(known).toMatchObject({ key: 'worker-invoice-1', iban: 'NL02ABNA0123456789', iban_name: 'Bram Bos' })
   expect(known?.description).toBe(`${'W'.repeat(135)} ${'/'}...`)
   expect(known?.description).toHaveLength(140)
-  expect(unknown).toMatchObject({ iban: '', iban_name: '', description: 'W-2' })
+  expect(unknown).toMatchObject({ iban: '', iban_name: 'Bram Bos', description: 'W-2' })
+})
+
+test.each([
+  [' Zorg & Co ', 'Zorg & Co'],
+  ['Іван Франко', 'Іван Франко'],
+  ['  ', 'Bram Bos'],
+  ['-', 'Bram Bos'],
+  ['王芳', 'Bram Bos'],
+  [null, 'Bram Bos'],
+])('an account in the name of "%s" is paid as that of "%s"', (iban_account_holder, expected) => {
+  const [proposal] = build([workerInvoice(1, 100, { worker: { ...worker, iban_account_holder } })])
+  expect(proposal?.iban_name).toBe(expected)
+})
+
+test('what a worker has to pay back is told with each transfer, and changes none', () => {
+  const workerInvoices = [workerInvoice(1, 100), workerInvoice(2, 50), workerInvoice(3, 20, { worker_id: 6 })]
+  const credits = [workerInvoice(4, -30.1), workerInvoice(5, -0.2)]
+  const describe = (number: string) => number
+  const proposals = buildSepaProposals({ workerInvoices, credits, invoices: [], describe })
+  expect(proposals.map(({ open_credits }) => open_credits.map(({ id }) => id))).toEqual([[4, 5], [4, 5], []])
+  expect(sumOpenCredits(proposals)).toBe(30.3)
+  const sent = buildSepaProposals({ workerInvoices, invoices: [], describe })
+  expect(proposals.map(toSepaTransaction)).toEqual(sent.map(toSepaTransaction))
 })

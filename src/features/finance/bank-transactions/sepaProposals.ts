@@ -25,6 +25,8 @@ export interface SepaTransactionProposal {
   total_amount_including_vat: Money
   discounted_amount_including_vat: Money
   description: string
+  /** What was paid too much earlier, and isn't set off here. */
+  open_credits: readonly WorkerInvoice[]
 }
 
 type Amounts = Pick<Invoice, 'total_amount' | 'vat_amount' | 'total_amount_including_vat'>
@@ -55,8 +57,13 @@ function takeInvoices(open: Invoice[], cents: number): Invoice[] {
   return taken
 }
 
+/** Blanks and letters that banks can't write out say nothing: without a name they refuse the whole file. */
+const isReadable = (name: string) => /[\p{Script=Latin}\p{Script=Greek}\p{Script=Cyrillic}\d]/u.test(name)
+
 interface ProposalSource {
   workerInvoices: readonly WorkerInvoice[]
+  /** Invoices of workers for less than nothing. */
+  credits?: readonly WorkerInvoice[]
   /** That workers still have to pay; those of clients don't count. */
   invoices: readonly Invoice[]
   /** The text that a worker sees with the transfer. */
@@ -66,11 +73,13 @@ interface ProposalSource {
 /** A transfer for each invoice of a worker, less what the same worker has to pay. */
 export function buildSepaProposals({
   workerInvoices,
+  credits = [],
   invoices,
   describe,
 }: ProposalSource): SepaTransactionProposal[] {
   const ofWorkers = invoices.filter(({ payable_by_type }) => payable_by_type === toModelClass('Worker'))
   const openByWorker = groupBy(ofWorkers, ({ payable_by_id }) => payable_by_id)
+  const creditsByWorker = groupBy(credits, ({ worker_id }) => worker_id)
   return workerInvoices.flatMap((workerInvoice) => {
     const { id, worker, worker_id, invoice_number, invoice_date, due_date } = workerInvoice
     const cents = toCents(workerInvoice.total_amount_including_vat)
@@ -79,12 +88,13 @@ export function buildSepaProposals({
     const readRest = (field: keyof Amounts) =>
       (toCents(workerInvoice[field]) - sumCents(discounts, field)) / 100
     const name = getWorkerName(worker ?? { id: worker_id })
+    const holder = worker?.iban_account_holder?.trim() ?? ''
     return {
       key: `worker-invoice-${id}`,
       payable_to: worker,
       payable_to_name: name,
       iban: worker?.iban?.toUpperCase() ?? '',
-      iban_name: worker?.iban_account_holder ?? name,
+      iban_name: isReadable(holder) ? holder : name,
       worker_invoices: [workerInvoice],
       invoice_date,
       due_date,
@@ -96,12 +106,21 @@ export function buildSepaProposals({
       description: shorten(
         describe(invoice_number, discounts.map((discount) => discount.invoice_number).join(', ')),
       ),
+      open_credits: creditsByWorker[worker_id] ?? [],
     }
   })
 }
 
 export const sumTransfers = (proposals: readonly SepaTransactionProposal[]): Money =>
   sumCents(proposals, 'total_amount_including_vat') / 100
+
+export const hasOpenCredits = ({ open_credits }: SepaTransactionProposal): boolean => open_credits.length > 0
+
+/** What workers have to pay back in all; each credit counts once, however many transfers its worker gets. */
+export function sumOpenCredits(proposals: readonly SepaTransactionProposal[]): Money {
+  const credits = new Set(proposals.flatMap(({ open_credits }) => open_credits))
+  return -sumCents([...credits], 'total_amount_including_vat') / 100
+}
 
 export const toSepaTransaction = (proposal: SepaTransactionProposal): SepaTransaction => ({
   iban: proposal.iban,

@@ -22,11 +22,12 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
 import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { Callout } from '@/ui/primitives/Callout'
 import { ProposedIds } from '../declared-selection/ProposedIds'
 import { InvoiceBatchDeclarationsSelection } from './InvoiceBatchDeclarationsSelection'
 import { InvoiceBatchFeesSelection } from './InvoiceBatchFeesSelection'
 import { InvoiceBatchSubmitButton } from './InvoiceBatchSubmitButton'
-import { listInvoiceableFees } from './invoiceable'
+import { countShiftsWithoutMethod, listInvoiceableFees } from './invoiceable'
 import { useInvoiceableWork } from './useInvoiceableWork'
 
 const texts = 'components.invoices.create-batch-form'
@@ -57,14 +58,31 @@ export function CreateInvoiceBatchForm() {
 }
 
 function InvoiceBatchFields() {
-  const { attr } = useI18n()
+  const { t, attr } = useI18n(texts)
   const translateEnum = useTranslateEnum()
   const methods = useSyncResource('invoiceMethods')
   const work = useInvoiceableWork()
   const [methodId, setMethodId] = useState(methods.length === 1 ? methods[0]?.id : undefined)
   const method = methods.find(({ id }) => id === methodId)
+  const countWithoutMethod = useMemo(() => countShiftsWithoutMethod(work.declarations), [work.declarations])
   return (
     <>
+      {countWithoutMethod > 0 && (
+        <Callout
+          icon="exclamation-triangle"
+          variant="warning"
+          title={t('without-method.title', { count: countWithoutMethod })}
+          message={t('without-method.message')}
+          actions={[
+            {
+              key: 'methods',
+              icon: 'cogs',
+              label: t('without-method.button'),
+              uri: staffRoutes.settings('invoiceMethods').index,
+            },
+          ]}
+        />
+      )}
       <FormSection>
         <FieldLayout label={attr('invoice_method_id')}>
           <RadioCardSelect<RecordId>

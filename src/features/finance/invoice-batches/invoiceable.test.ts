@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
-import { type InvoiceTarget, listInvoiceableShifts } from './invoiceable'
+import {
+  countShiftsWithoutMethod,
+  type InvoiceTarget,
+  listInvoiceableShifts,
+  withoutMethod,
+} from './invoiceable'
 
 const line = (id: number, fields: Partial<DeclarationComponent> = {}) =>
   ({ id, payable_by: 'Client', invoiceable_by: 'Tenant', ...fields }) as DeclarationComponent
@@ -58,4 +63,15 @@ test.each<[name: string, declarations: Declaration[], lines: number[], target?: 
   })
   const lines = shifts.flatMap((one) => one.declarations ?? []).flatMap(({ components }) => components)
   expect(lines.map(({ id }) => id)).toEqual(expected)
+})
+
+test('only hours that still have to be invoiced count as without a method', () => {
+  const without = (id: number) => shift({ id, invoice_method_id: withoutMethod })
+  const declarations = [
+    declare([line(1), line(2, { payable_by: 'Worker' })], without(1)),
+    declare([line(3)], without(1), true),
+    declare([line(4, done)], without(2)),
+    declare([line(5)]),
+  ]
+  expect(countShiftsWithoutMethod(declarations)).toBe(1)
 })

@@ -12,6 +12,10 @@ export interface InvoiceTarget extends Pick<InvoiceBatch, 'invoice_method_id' | 
 }
 
 const payerFields = { Client: 'client_id', Worker: 'worker_id' } as const
+const payers = ['Client', 'Worker'] as const
+
+/** In the place of a method, for a shift that none fits. */
+export const withoutMethod = -1
 
 const isOpen = ({ invoiced_at }: DeclarationComponent) => !invoiced_at
 
@@ -34,6 +38,14 @@ export function listInvoiceableShifts(
     const own = shift.declarations?.map((each) => ({ ...each, components: each.components.filter(isOpen) }))
     return own?.some(({ components }) => components.length) ? { ...shift, declarations: own } : []
   })
+}
+
+/** Hours that no method invoices. */
+export function countShiftsWithoutMethod(declarations: readonly Declaration[]): number {
+  const shifts = payers.flatMap((payable_by) =>
+    listInvoiceableShifts(declarations, { invoice_method_id: withoutMethod, payable_by, payer_ids: [] }),
+  )
+  return new Set(shifts.map(({ id }) => id)).size
 }
 
 export const listInvoiceableFees = (

@@ -95,7 +95,5 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
 
 function CommunicationSection({ client }: Pick<Placement, 'client'>) {
   const locations = useSyncModels('locations', useFormData<RecordId[] | null>('location_ids') ?? [])
-  return (
-    client && locations.length > 0 && <PlacementCommunicationSection client={client} locations={locations} />
-  )
+  return client && <PlacementCommunicationSection client={client} locations={locations} />
 }

@@ -124,6 +124,21 @@ test('without a type that fits there is nothing to fill in', () => {
   expect(screen.queryByText('[placement-details]')).toBeNull()
 })
 
+test('a placement of a whole client is saved as it is, without a week that nobody entered', async () => {
+  const placement: Placement = {
+    ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },
+    ...{ valid_from: '2026-01-01', client_contact_user_ids: [], location_ids: null, client, worker },
+    description: 'Inval',
+    settings: { max_hours_per_week: 20 },
+  }
+  show(<EditPlacementForm placement={placement} redirectTo={null} />, [])
+  expect(screen.getByDisplayValue('Inval')).toBeTruthy()
+  await act(async () => screen.getByRole('button', { name: '[submit]' }).click())
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({ description: 'Inval', location_ids: null })
+  expect(sent[0]).not.toHaveProperty('settings.week_schedule')
+})
+
 test('only a placement that staff made can be changed', async () => {
   const placement: Placement = {
     ...{ id: 9, mode: 'Manual', placement_type_id: 1, worker_id: 5, client_id: 7, role_id: 2 },

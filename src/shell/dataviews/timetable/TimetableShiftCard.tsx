@@ -9,6 +9,7 @@ import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
 import { TermIcon } from '@/domain/labels/TermIcon'
+import { VatNote } from '@/domain/labels/VatNote'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -63,7 +64,11 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
           {formatShiftTimes(shift)}
         </Times>
         <End>
-          {options.showClientRate && formatCurrency(shift.client_rate)}
+          {options.showClientRate && (
+            <>
+              {formatCurrency(shift.client_rate)} <VatNote isIncluded={shift.client_rate_includes_vat} />
+            </>
+          )}
           <ShiftCommentsBadge shift={shift} />
         </End>
       </Top>

@@ -9,7 +9,7 @@ import { Text } from '@/ui/primitives/Text'
 import { space } from '@/ui/theme/styles'
 import { useAvailabilityDateAnswer, useOfferedTimes } from './context'
 import { TimeOptionList } from './TimeOptionList'
-import { canEndNextDay, fromEndValue, toEndValue } from './timeOptions'
+import { canEndNextDay, changeTimes, fromEndValue, toEndValue } from './timeOptions'
 
 const shownOptions = 6
 
@@ -20,12 +20,9 @@ export function AvailabilityTimeEntry({ date }: { date: ApiDate }) {
   const { start_time, end_time, end_time_is_next_day } = answer
   const { isOffered, starts, ends } = useOfferedTimes(date)
 
-  const changeStart = (start: ApiTime | null) => changeAnswer({ start_time: start })
-  const changeEnd = (end: ApiTime | null) =>
-    changeAnswer({
-      end_time: end,
-      end_time_is_next_day: end_time_is_next_day && canEndNextDay(start_time, end),
-    })
+  const times = { start_time, end_time, end_time_is_next_day }
+  const changeStart = (start: ApiTime | null) => changeAnswer(changeTimes(times, { start_time: start }))
+  const changeEnd = (end: ApiTime | null) => changeAnswer(changeTimes(times, { end_time: end }))
 
   return (
     <>

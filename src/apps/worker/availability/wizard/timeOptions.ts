@@ -62,3 +62,19 @@ export function listTimeOptions(
 /** Whether someone who ends at a time after the start may mean that of the next day. */
 export const canEndNextDay = (start: ApiTime | null, end: ApiTime | null): boolean =>
   Boolean(start && end && end <= '12:00' && end > start)
+
+const endsByNight = ({ start_time, end_time }: Pick<AnsweredTimes, 'start_time' | 'end_time'>): boolean =>
+  Boolean(start_time && end_time && end_time <= start_time)
+
+/**
+ * Other times in an answer. A night ends on the next day by itself: who makes a day of it doesn't mean that of
+ * the day after.
+ */
+export function changeTimes(
+  before: AnsweredTimes,
+  change: Partial<Pick<AnsweredTimes, 'start_time' | 'end_time'>>,
+): AnsweredTimes {
+  const after = { ...before, ...change }
+  const isMeant = canEndNextDay(after.start_time, after.end_time) && !endsByNight(before)
+  return { ...after, end_time_is_next_day: before.end_time_is_next_day && (endsByNight(after) || isMeant) }
+}

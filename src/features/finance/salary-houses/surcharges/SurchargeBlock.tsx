@@ -26,7 +26,7 @@ export function SurchargeBlock({ surcharge, ...button }: SurchargeBlockProps) {
         {amount ? (
           formatCurrency(amount, { precision: 4, showSign: true })
         ) : (
-          <Percentage value={percentage ?? 100} format="0,0" />
+          <Percentage value={percentage ?? 100} format="0.[00]" />
         )}
       </Line>
     </Block>

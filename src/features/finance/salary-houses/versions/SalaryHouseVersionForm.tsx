@@ -4,6 +4,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
 import { BreaktimeAlgorithm } from '@/domain/rates/surcharges/breaktime'
+import { getUsualVatRate } from '@/domain/rates/vat'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import { InfoMessage } from '@/shell/page/InfoMessage'
@@ -98,10 +99,11 @@ function RatesField() {
 function VatField() {
   const t = useBundleTranslator('modules.salary-houses.versions')
   const nameVatRate = useEnumLabel(VatRate)
-  const defaultRate = useDefaultWorkerHoursVatRate()
+  const labor_relation = useFormData<SalaryHouse['labor_relation'] | undefined>('labor_relation')
+  const usualRate = getUsualVatRate(labor_relation && { labor_relation }, useDefaultWorkerHoursVatRate())
   return (
     <FormField name="vat_rate" info={t('vat-rate.info')} optional>
-      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(defaultRate)} nullable />
+      <EnumSelect enumeration={VatRate} placeholder={nameVatRate(usualRate)} nullable />
     </FormField>
   )
 }

@@ -86,7 +86,7 @@ export function MergeSimilarClientsForm({ client, location, onNo }: MergeSimilar
         message={t('intro', { count: similarClients.length })}
       />
       <SimilarClientsList similarClients={similarClients} />
-      <FormSection transparent padding={0}>
+      <FormSection sub transparent padding={0}>
         <TargetFields similarClients={similarClients} />
       </FormSection>
       <FormActions padding={0} submit={{ icon: 'code-merge', label: t('merge') }}>

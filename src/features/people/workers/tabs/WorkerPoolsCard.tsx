@@ -49,7 +49,7 @@ export function WorkerPoolsCard({ worker }: { worker: Worker }) {
           key: 'added',
           icon: 'plus-circle',
           label: compact([
-            t('added', { date: formatDate(membership.created_at) }),
+            t('added', { date: formatDate(membership.created_at, { short: true }) }),
             author && word('by-user', { name: formatPersonName(author) }),
           ]).join(' '),
         },
