@@ -1,9 +1,9 @@
-import { readFileSync } from 'node:fs'
 import { median } from 'es-toolkit'
 import type { Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { useApp } from './app'
+import { findFaults } from './axe'
 
 const folder = '.cache/gallery'
 
@@ -46,25 +46,9 @@ async function showAll(page: Page, phone = false): Promise<void> {
   await page.waitForLoadState('networkidle')
 }
 
-/** What keeps people out: all of it, or only what depends on the colours. */
-const findFaults = (page: Page, options: { phone: boolean; onlyColors?: boolean }) =>
-  page.evaluate(async ({ phone, onlyColors }) => {
-    const axe = (window as unknown as { axe: typeof import('axe-core') }).axe
-    const { violations } = await axe.run(document, {
-      resultTypes: ['violations'],
-      ...(onlyColors && { runOnly: ['color-contrast', 'link-in-text-block'] }),
-      // fingers scroll what no key reaches
-      rules: { 'scrollable-region-focusable': { enabled: !phone && !onlyColors } },
-    })
-    return violations
-      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-      .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => ({ id, html, failureSummary })))
-  }, options)
-
 test.each([false, true])('no component keeps people out, in light and in dark (phone: %s)', async (phone) => {
   const page = await openGallery('', phone)
   await showAll(page, phone)
-  await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
   expect(await findFaults(page, { phone })).toEqual([])
   await page.getByRole('button', { name: 'Donker' }).dispatchEvent('click')
   await page.getByRole('button', { name: 'Licht' }).waitFor()

@@ -87,7 +87,7 @@ test('shifts and workers stay beside their cells in every frame while the board 
       scroller?.scrollBy(23, 17)
       await new Promise(requestAnimationFrame)
       const cells = listCentres('[role=gridcell]')
-      for (const { x } of listCentres('[title="Meer met deze dienst"]')) {
+      for (const { x } of listCentres('[title^="Meer met deze dienst"]')) {
         found.push(
           findDistance(
             x,
@@ -95,7 +95,7 @@ test('shifts and workers stay beside their cells in every frame while the board 
           ),
         )
       }
-      for (const { y } of listCentres('[title="Meer met deze kandidaat"]')) {
+      for (const { y } of listCentres('[title^="Meer met deze kandidaat"]')) {
         found.push(
           findDistance(
             y,

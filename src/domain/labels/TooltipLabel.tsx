@@ -36,7 +36,10 @@ export function TooltipLabel({ tooltip, tooltipColor, linkTo, children, ...label
   )
 }
 
+/** High enough to click, in a line that gets no higher. */
 const Trigger = styled.button`
+  min-height: 24px;
+  margin-block: -2px;
   font: inherit;
   text-align: left;
   cursor: help;

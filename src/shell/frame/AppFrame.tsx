@@ -6,6 +6,7 @@ import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { ActiveTab } from '../tabs/ActiveTab'
 import { TopBar } from '../topbar/TopBar'
 import { OutdatedNotice } from './OutdatedNotice'
+import { SkipToContent } from './SkipToContent'
 import { useStatusBarStyle } from './useStatusBarStyle'
 
 /** What stands around the pages of every role's app. */
@@ -14,6 +15,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
   useStatusBarStyle()
   return (
     <Frame>
+      <SkipToContent />
       <BreadcrumbProvider>
         <ActiveTab>
           <TopBar />

@@ -24,7 +24,6 @@ export function MessagesButton() {
     icon: modelIcons.message.icon,
     size: 'large',
     title,
-    'aria-label': unreadCount ? `${title} (${unreadCount})` : title,
     variant: unreadCount ? 'attention' : 'primary',
     count: unreadCount || undefined,
     isActive: isOpen,

@@ -136,7 +136,7 @@ test.each([
     {},
     <MessagesButton />,
   )
-  await userEvent.click(screen.getByRole('button', { name: '[title] (1)' }))
+  await userEvent.click(screen.getByRole('button', { name: /title.*1/ }))
   await userEvent.click(screen.getByRole('button', { name: /Kijk/ }))
   expect(toHref(history.location)).toBe(href)
   expect(screen.queryByText('Kijk')).toBeNull()

@@ -11,6 +11,8 @@ export interface IconWithTooltipProps extends IconGlyphProps {
   linkTo?: string
   /** Makes the icon a button that the keyboard reaches, under this name. */
   name?: string
+  /** Of the button. */
+  tabIndex?: number
   /** More in the tooltip. */
   children?: ReactNode
 }
@@ -20,6 +22,7 @@ export function IconWithTooltip({
   tooltipColor,
   linkTo,
   name = linkTo && readText(tooltip),
+  tabIndex,
   children,
   ...icon
 }: IconWithTooltipProps) {
@@ -38,7 +41,7 @@ export function IconWithTooltip({
       color={tooltipColor ?? icon.color ?? 'primary'}
       {...tooltip}
       trigger={
-        <Trigger onClick={handleClick} aria-label={name}>
+        <Trigger onClick={handleClick} aria-label={name} tabIndex={tabIndex}>
           <IconGlyph {...icon} />
         </Trigger>
       }
@@ -57,7 +60,14 @@ const Pointer = styled.span`
   cursor: pointer;
 `
 
+/** Large enough to click, in a line that gets no higher. */
 const BareButton = styled.button`
+  display: inline-flex;
+  align-items: center;
+  justify-content: center;
+  min-width: 24px;
+  min-height: 24px;
+  margin-block: -4px;
   border: none;
   background: none;
   font: inherit;

@@ -81,6 +81,9 @@ export const ViewSelectorBlock = styled.div`
 
 export const ViewCategoryLabel = styled.button`
   align-self: flex-start;
+  /* high enough to click, in a header that gets no higher */
+  margin-top: -13px;
+  padding-top: 13px;
   font-size: ${fontSize(0)};
   text-transform: uppercase;
   color: ${readableColor('muted')};

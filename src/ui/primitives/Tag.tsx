@@ -121,7 +121,10 @@ const LabelButton = styled(Label.withComponent('button'))`
 const DeleteButton = styled.button`
   position: relative;
   z-index: 1;
-  padding: 0.15em;
+  /* large enough to press, in a chip that gets no higher */
+  min-width: 24px;
+  min-height: 24px;
+  margin-block: -4px;
   border: none;
   background: none;
   color: inherit;

@@ -8,7 +8,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { CellSize } from '@/ui/calendar/context'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { ownProps, readableColor, space } from '@/ui/theme/styles'
+import { ownProps, readableColor, space, type Themed } from '@/ui/theme/styles'
 import type { CalendarOptation } from './eventData'
 import { formatTimesOfDay } from './shiftEvents'
 
@@ -62,6 +62,14 @@ export function ShiftEventDayStrip({
   )
 }
 
+const quietLook = ({ theme }: Themed) => `
+  color: ${readableColor('muted')({ theme })};
+
+  .icon {
+    fill-opacity: 0.6;
+  }
+`
+
 const Strip = styled('span', ownProps())<{ isHovering: boolean; isSelected: boolean }>`
   position: absolute;
   bottom: 0;
@@ -69,7 +77,7 @@ const Strip = styled('span', ownProps())<{ isHovering: boolean; isSelected: bool
   flex-direction: column;
   padding: 0 ${space(1)} 3px;
   line-height: 1.2;
-  opacity: ${({ isHovering, isSelected }) => (isHovering || isSelected ? 1 : 0.4)};
+  ${({ isHovering, isSelected, theme }) => !isHovering && !isSelected && quietLook({ theme })}
   ${({ isSelected }) => isSelected && '&& * { color: inherit; }'}
 `
 

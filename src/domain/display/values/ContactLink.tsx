@@ -28,6 +28,9 @@ const Line = styled(TextLink)`
   align-items: baseline;
   gap: 0.4em;
   max-width: 100%;
+  /* high enough to click, in a line that gets no higher */
+  margin-block: -2px;
+  padding-block: 2px;
   text-decoration: none;
 
   ${hoverMedia} {

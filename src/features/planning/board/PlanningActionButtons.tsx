@@ -6,8 +6,14 @@ import type { Action } from '@/ui/actions/action'
 import { listTabStops } from '@/ui/overlays/focusable'
 import { space } from '@/ui/theme/styles'
 
+interface BoardAction extends Action {
+  label: string
+  /** Of what it applies to. */
+  count?: number
+}
+
 interface PlanningActionButtonsProps {
-  actions: readonly Action[]
+  actions: readonly BoardAction[]
   children?: ReactNode
 }
 
@@ -22,9 +28,9 @@ const passesFocus = (place: HTMLElement) => () => {
 /** Buttons that come when there is something to do. */
 export const PlanningActionButtons = ({ actions, children }: PlanningActionButtonsProps) => (
   <Line>
-    {actions.map((action) => (
+    {actions.map(({ count, ...action }) => (
       <Arriving key={action.key} ref={passesFocus}>
-        <ActionButton action={action} />
+        <ActionButton action={action} title={action.label} badge={count} />
       </Arriving>
     ))}
     {children}
@@ -32,10 +38,12 @@ export const PlanningActionButtons = ({ actions, children }: PlanningActionButto
 )
 
 const Line = styled.div`
-  flex: none;
   display: flex;
   align-items: center;
+  justify-content: flex-end;
   gap: ${space(2)};
+  min-width: 0;
+  min-height: 48px;
 `
 
 const enter = keyframes`
@@ -45,6 +53,27 @@ const enter = keyframes`
   }
 `
 
+/** What has no room shows the start of its text, beside its icon. */
 const Arriving = styled.span`
+  flex: 0 1 auto;
+  min-width: 0;
+
+  button {
+    max-width: 100%;
+
+    @container (max-width: 500px) {
+      padding-inline: ${space(2)};
+    }
+  }
+
+  button > :is(.icon, .badge) {
+    flex: none;
+  }
+
+  button > span:not(.badge) {
+    overflow: hidden;
+    text-overflow: ellipsis;
+  }
+
   animation: ${enter} 150ms ease-out;
 `

@@ -208,7 +208,7 @@ test('the menu of a worker selects all that is possible, and books what is selec
   const worker = { ...blockedBy('BookingElsewhere'), available_shift_ids: [2] }
   const list = <PlanningWorkerList scroller={null} />
   showBoard({ shifts, worker }, list)
-  const openMenu = () => user.click(screen.getByRole('button', { name: 'Meer met deze kandidaat' }))
+  const openMenu = () => user.click(screen.getByRole('button', { name: /^Meer met deze kandidaat/ }))
   await openMenu()
   expect(listActions()).toEqual(['Bekijk Anna', 'Selecteer beschikbare diensten', 'Selecteer alle diensten'])
   await user.click(screen.getByRole('button', { name: /^Selecteer alle diensten/ }))
@@ -221,7 +221,7 @@ test('the menu of a worker selects all that is possible, and books what is selec
   await openMenu()
   expect(listActions()).toEqual(['Bekijk Anna'])
   showBoard({ shifts, worker, board: { shiftsAreNotCreatedYet: true } }, list)
-  expect(screen.queryByRole('button', { name: 'Meer met deze kandidaat' })).toBeNull()
+  expect(screen.queryByRole('button', { name: /^Meer met deze kandidaat/ })).toBeNull()
 })
 
 test('the header tells how many workers a shift still needs, and labels the weeks of each year', () => {
@@ -236,6 +236,21 @@ test('the header tells how many workers a shift still needs, and labels the week
   expect(text).toContain('<check-circle> 1 / 1')
   const compact = readText(showBoard({ shifts, board: { viewIsCompact: true } }, header).container)
   expect(compact).toContain('09:00<user> 2')
+})
+
+test('the Tab key reaches one of the columns, and the arrow keys the others', async () => {
+  const user = userEvent.setup()
+  const shifts = [9, 10, 11].map((day) => createShift(day, `2026-03-${`${day}`.padStart(2, '0')}`))
+  showBoard({ shifts }, <PlanningShiftHeader scroller={null} />)
+  const focused = () => document.activeElement?.getAttribute('aria-label')
+  await user.tab()
+  expect(focused()).toBe('Meer met deze dienst: maandag 9 maart 09:00 - 17:00')
+  await user.keyboard('{ArrowRight}{ArrowRight}{ArrowRight}{ArrowLeft}')
+  expect(focused()).toMatch(/dinsdag 10 maart/)
+  await user.tab()
+  expect(document.activeElement).toBe(document.body)
+  await user.tab()
+  expect(focused()).toMatch(/dinsdag 10 maart/)
 })
 
 test('every shift shows its remark, also when its date stands above another', () => {

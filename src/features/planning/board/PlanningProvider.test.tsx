@@ -3,9 +3,11 @@ import { act, renderHook, waitFor } from '@testing-library/react'
 import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { postAction } from '@/core/actions/postAction'
 import type { FilterQuery } from '@/core/filter/query'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { decodeBookingSelection } from '@/core/routes/bookingSelection'
 import type { PlatformRecord } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { callWebWorkerFunction } from '@/core/worker/bridge'
@@ -16,6 +18,7 @@ import { createTestStore } from '@/domain/store/testStore'
 import { workerFunctions } from '@/domain/worker/functions'
 import { buildPlacement, buildType } from '../booking/fixtures'
 import { usePlanningCellRate } from '../rates/usePlanningCellRate'
+import { useLeaveBoard } from '../selection/useLeaveBoard'
 import { usePlanningSelection } from '../selection/usePlanningSelection'
 import { useToggleCellSelection } from '../selection/useToggleCellSelection'
 import { PlanningProvider } from './PlanningProvider'
@@ -27,6 +30,8 @@ vi.mock('@/core/worker/bridge', () => ({
     return run(params)
   }),
 }))
+
+vi.mock('@/core/actions/postAction', () => ({ postAction: vi.fn() }))
 
 const onlyEmployees: FilterQuery = {
   q: [{ key: 'worker.is_self_employed', type: 'Boolean', operator: '=', value: false }],
@@ -65,6 +70,7 @@ function openBoard(address: string, rateOf?: { workerId: number; shiftId: number
     () => ({
       ...usePlanning(),
       ...usePlanningSelection(),
+      ...useLeaveBoard(),
       toggle: useToggleCellSelection(),
       rate: usePlanningCellRate(rateOf),
       store: useStore(),
@@ -112,9 +118,50 @@ test('choices outlive what colleagues do; another week starts from its concepts 
   expect(board.selected()).toEqual(['3:6', `3:${worker.id}`])
   act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
   expect(board.selected()).toEqual([])
-  expect(board.result.current.selectionIsDirty).toBe(false)
   act(() => board.result.current.setViewPeriod(null))
   expect(board.selected()).toEqual(['3:6', `3:${worker.id}`])
+})
+
+test('booking one choice saves the others too, also those of another week; a failure keeps them', async () => {
+  const board = openBoard('/?datum=2025-03-12&periode=Week')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const choose = (shiftId: number, workerId: number) => {
+    const { shifts, allWorkers, toggle } = board.result.current
+    const shift = shifts.find(({ id }) => id === shiftId)!
+    act(() => toggle({ shift, worker: allWorkers.find(({ id }) => id === workerId)! }, {}))
+  }
+  choose(monday.id, 6)
+  act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
+  choose(nextWeek.id, 6)
+  choose(nextWeek.id, worker.id)
+  expect(board.result.current.numberOfChanges).toBe(3)
+  const { selection } = board.result.current
+  const booked = { [nextWeek.id]: selection[nextWeek.id]!.filter(({ workerId }) => workerId === worker.id) }
+
+  vi.mocked(postAction).mockRejectedValueOnce(new Error('Geen verbinding'))
+  await act(() => board.result.current.book(booked))
+  expect(board.history.location.pathname).toBe('/')
+  await act(() => board.result.current.book(booked))
+  expect(postAction).toHaveBeenLastCalledWith('save_planning_selection_as_concept', {
+    selection: [
+      { shift_id: nextWeek.id, worker_ids: [worker.id, 6] },
+      { shift_id: monday.id, worker_ids: [6] },
+    ],
+  })
+  const [, path = ''] = board.history.location.pathname.split('/diensten/boeken/')
+  expect(decodeBookingSelection(path)).toEqual([{ workerId: worker.id, shiftIds: [nextWeek.id] }])
+})
+
+test('a choice of another week goes with its shift, and follows what colleagues do there', async () => {
+  const board = openBoard('/?datum=2025-03-12&periode=Week')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const { shifts, allWorkers, toggle } = board.result.current
+  act(() => toggle({ shift: shifts[0]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
+  act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
+  board.changeShifts([{ ...monday, worker_ids_in_concept: [worker.id] }, friday, nextWeek])
+  expect(board.result.current.changedConcepts).toEqual({ [monday.id]: [6, worker.id] })
+  board.changeShifts([{ ...monday, status: 'Booked' }, friday, nextWeek])
+  expect(board.result.current.changedConcepts).toEqual({})
 })
 
 test('the rates of a worker are calculated once, when one of them is looked at', async () => {

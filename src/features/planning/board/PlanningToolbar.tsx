@@ -6,7 +6,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Heading } from '@/ui/primitives/Heading'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { TruncatedText } from '@/ui/primitives/TruncatedText'
-import { space } from '@/ui/theme/styles'
+import { ownProps, space } from '@/ui/theme/styles'
 import { PoolViewSwitch } from '../pools/PoolViewSwitch'
 import { PlanningToolbarActions } from './PlanningToolbarActions'
 import { usePlanning } from './planningContext'
@@ -22,27 +22,29 @@ export function PlanningToolbar() {
   const title = usePlanningTitle()
   const { planningPool, shifts, shiftsAreNotCreatedYet } = usePlanning()
   return (
-    <Toolbar height="5.1em">
-      <Subject>
-        <Heading
-          element="h3"
-          icon={modelIcons.planning.icon}
-          breadcrumb={<SmallText muted>{planningPool ? t('pool-planning') : word('planning')}</SmallText>}
-        >
-          <TruncatedText text={title} maxLength={70} />
-        </Heading>
-      </Subject>
-      {planningPool && <PoolViewSwitch pool={planningPool} currentView="planning" />}
-      <PeriodNavigator />
-      <Facts>
-        {shifts.length > 0 && !shiftsAreNotCreatedYet && (
-          <>
-            <ShiftFlowPresets shifts={shifts} />
-            <ShiftAudiences shifts={shifts} />
-          </>
-        )}
-      </Facts>
-      <PlanningToolbarActions />
+    <Toolbar style={{ containerType: 'inline-size' }}>
+      <Controls isFull={!shiftsAreNotCreatedYet}>
+        <Subject>
+          <Heading
+            element="h3"
+            icon={modelIcons.planning.icon}
+            breadcrumb={<SmallText muted>{planningPool ? t('pool-planning') : word('planning')}</SmallText>}
+          >
+            <TruncatedText text={title} maxLength={70} />
+          </Heading>
+        </Subject>
+        {planningPool && <PoolViewSwitch pool={planningPool} currentView="planning" />}
+        <PeriodNavigator />
+        <Facts>
+          {shifts.length > 0 && !shiftsAreNotCreatedYet && (
+            <>
+              <ShiftFlowPresets shifts={shifts} />
+              <ShiftAudiences shifts={shifts} />
+            </>
+          )}
+        </Facts>
+        <PlanningToolbarActions />
+      </Controls>
     </Toolbar>
   )
 }
@@ -63,9 +65,32 @@ function PeriodNavigator() {
   )
 }
 
+/** In a narrow window the actions have a line of their own, also while there are none: the board doesn't jump. */
+const Controls = styled('div', ownProps())<{ isFull: boolean }>`
+  flex: 1 1 auto;
+  display: flex;
+  align-items: center;
+  gap: ${space(0, 3)};
+  min-width: 0;
+  min-height: 5.1em;
+
+  ${({ isFull, theme }) =>
+    isFull &&
+    `@container (max-width: 800px) {
+      flex-wrap: wrap;
+      padding: ${space(2, 0)({ theme })};
+
+      > :last-child {
+        flex: 0 0 100%;
+      }
+    }`}
+`
+
 const Subject = styled.div`
-  flex: 0 1 auto;
-  min-width: 60px;
+  /* gives way before the actions do */
+  flex: 0 1000 auto;
+  /* of its icon */
+  min-width: 34px;
   overflow: hidden;
   white-space: nowrap;
 
@@ -73,6 +98,11 @@ const Subject = styled.div`
     display: block;
     overflow: hidden;
     text-overflow: ellipsis;
+  }
+
+  /* a phone has it above the page */
+  @container (max-width: 500px) {
+    display: none;
   }
 `
 

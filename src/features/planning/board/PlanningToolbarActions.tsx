@@ -14,7 +14,7 @@ import { usePlanningBoardActions } from './usePlanningBoardActions'
 export function PlanningToolbarActions() {
   const t = useBundleTranslator('modules.planning.toolbar.actions')
   const { shiftsAreNotCreatedYet, atoms } = usePlanning()
-  const { selectionIsDirty, numberOfSelectedCells } = usePlanningSelection()
+  const { numberOfChanges, numberOfSelectedCells } = usePlanningSelection()
   const isSaving = useAtomValue(atoms.isSavingSelectionAtom)
   const saveSelection = useSaveSelectionAsConcept()
   const bookSelection = useBookSelection()
@@ -22,13 +22,14 @@ export function PlanningToolbarActions() {
   return (
     <PlanningActionButtons
       actions={compact([
-        selectionIsDirty &&
+        numberOfChanges > 0 &&
           !shiftsAreNotCreatedYet && {
             key: 'save',
             plain: true,
             icon: modelIcons.conceptBooking.icon,
             variant: 'primary' as const,
             label: t('save-selection-as-concept'),
+            count: numberOfChanges,
             onAction: () => saveSelection(),
           },
         numberOfSelectedCells > 0 && {

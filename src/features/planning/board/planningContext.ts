@@ -9,7 +9,7 @@ import type { Job, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import type { PlanningCandidates } from '../candidates/planningCandidates'
 import type { PlanningCellMetaData } from '../grid/cellMeta'
-import type { ConceptWorkers, PlanningSelection } from '../selection/selection'
+import type { ConceptWorkers, LeftChoices, PlanningSelection } from '../selection/selection'
 import type { PlanningViewPeriod } from './viewPeriod'
 
 /** A column of the board. */
@@ -32,6 +32,7 @@ export interface PlanningCursor {
 /** What changes often, so that only the pieces that read it are drawn anew; each board has its own. */
 export interface PlanningAtoms {
   selectionAtom: PrimitiveAtom<PlanningSelection>
+  leftChoicesAtom: PrimitiveAtom<LeftChoices>
   scrollPositionAtom: PrimitiveAtom<{ left: number; top: number }>
   cursorPositionAtom: PrimitiveAtom<PlanningCursor | null>
   isSavingSelectionAtom: PrimitiveAtom<boolean>

@@ -1,18 +1,26 @@
 import { differenceBy, pick } from 'es-toolkit'
-import { atom, useStore } from 'jotai'
+import { atom, useAtomValue, useStore } from 'jotai'
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
 import { useLocalStorageAtom } from '@/core/util/useLocalStorageAtom'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import type { Shift } from '@/domain/records/shifts'
+import { isOpenShift } from '@/domain/shifts/rules'
 import { PlanningCellMetaData } from '../grid/cellMeta'
-import type { ConceptWorkers, PlanningSelection, PlanningSelectionCell } from '../selection/selection'
+import type {
+  ConceptWorkers,
+  LeftChoices,
+  PlanningSelection,
+  PlanningSelectionCell,
+} from '../selection/selection'
 import {
   conceptSelectionFromShifts,
   followShifts,
   listAwaitedConcepts,
+  listChangedConcepts,
   listLostCells,
 } from '../selection/selectionRules'
 import type { PlanningAtoms, PlanningCursor, PlanningShift } from './planningContext'
@@ -21,8 +29,11 @@ const isBoolean = (value: unknown): value is boolean => typeof value === 'boolea
 const isCellMeta = (value: unknown): value is PlanningCellMetaData | null =>
   value === null || PlanningCellMetaData.keys.some((key) => key === value)
 
+const nothingLeft: LeftChoices = { shifts: [], selection: {} }
+
 const createAtoms = (shifts: readonly Shift[]) => ({
   selectionAtom: atom(conceptSelectionFromShifts(shifts)),
+  leftChoicesAtom: atom(nothingLeft),
   scrollPositionAtom: atom({ left: 0, top: 0 }),
   cursorPositionAtom: atom<PlanningCursor | null>(null),
   isSavingSelectionAtom: atom(false),
@@ -45,50 +56,49 @@ function useLostCellsMessage(): (cells: readonly PlanningSelectionCell[]) => voi
   }
 }
 
-/** Choices on shifts of a period that was left. */
-interface LeftChoices {
-  shifts: readonly Shift[]
-  selection: PlanningSelection
-}
+const pickShifts = (selection: PlanningSelection, shifts: readonly Shift[]): PlanningSelection =>
+  pick(
+    selection,
+    shifts.map(({ id }) => id),
+  )
 
-const noChoices: LeftChoices = { shifts: [], selection: {} }
-
-/** A selection that was cleared starts from the concepts again. */
-function pickChoices(selection: PlanningSelection, shifts: readonly Shift[]): LeftChoices {
-  const chosen = shifts.filter(({ id }) => id in selection)
-  return {
-    shifts: chosen,
-    selection: pick(
-      selection,
-      chosen.map(({ id }) => id),
-    ),
-  }
+/** Of the shifts that don't show, only those with something to save. */
+function pickLeftChoices(selection: PlanningSelection, shifts: readonly Shift[]): LeftChoices {
+  const changed = listChangedConcepts(pickShifts(selection, shifts), shifts)
+  const left = shifts.filter(({ id }) => id in changed)
+  return left.length ? { shifts: left, selection: pickShifts(selection, left) } : nothingLeft
 }
 
 /** The state of one board. Its selection follows the shifts; what was chosen in another period waits there. */
 export function usePlanningAtoms(shifts: readonly Shift[], period?: string): PlanningAtoms {
   const store = useStore()
   const [atoms] = useState(() => createAtoms(shifts))
-  const followed = useRef({ shifts, period, left: noChoices })
+  const followed = useRef({ shifts, period })
   const showLostCells = useLostCellsMessage()
+  const leftIds = useAtomValue(atoms.leftChoicesAtom).shifts.map(({ id }) => id)
+  const leftShifts = useSyncModels('shifts', leftIds)
 
   const follow = useEffectEvent(() => {
-    const { shifts: before, period: earlierPeriod, left } = followed.current
-    const shown = store.get(atoms.selectionAtom)
-    const selection = { ...left.selection, ...shown }
-    const known = [...left.shifts, ...before]
+    const { shifts: before, period: earlierPeriod } = followed.current
+    followed.current = { shifts, period }
+    const left = store.get(atoms.leftChoicesAtom)
     const saved = store.get(atoms.savedConceptsAtom)
-    store.set(atoms.selectionAtom, followShifts(selection, { before: known, after: shifts, saved }))
-    store.set(atoms.savedConceptsAtom, listAwaitedConcepts(saved, shifts))
+    const chosen = { ...left.selection, ...store.get(atoms.selectionAtom) }
 
     const isSamePeriod = period === earlierPeriod
-    if (isSamePeriod) showLostCells(listLostCells(shown, shifts))
-    const leftShifts = differenceBy(isSamePeriod ? left.shifts : known, shifts, ({ id }) => id)
-    followed.current = { shifts, period, left: pickChoices(selection, leftShifts) }
+    const stillOpen = leftShifts.filter(isOpenShift)
+    const others = differenceBy(isSamePeriod ? stillOpen : [...stillOpen, ...before], shifts, ({ id }) => id)
+    const after = [...shifts, ...others]
+    showLostCells(listLostCells(chosen, after))
+    const selection = followShifts(chosen, { before: [...left.shifts, ...before], after, saved })
+    store.set(atoms.selectionAtom, pickShifts(selection, shifts))
+    store.set(atoms.leftChoicesAtom, pickLeftChoices(selection, others))
+    store.set(atoms.savedConceptsAtom, listAwaitedConcepts(saved, after))
   })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: colleagues also change what doesn't show
   useLayoutEffect(() => {
-    if (followed.current.shifts !== shifts || followed.current.period !== period) follow()
-  }, [shifts, period])
+    follow()
+  }, [shifts, period, leftShifts])
 
   const showPartialAvailabilityAtom = useLocalStorageAtom({
     key: 'planning-show-partial-availability',

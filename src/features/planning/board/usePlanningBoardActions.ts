@@ -9,6 +9,7 @@ import type { ActionMeta } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { usePanelsLayout } from '@/ui/layout/panelsLayout'
 import type { MenuEntry } from '@/ui/menus/menuEntries'
+import { useLeaveBoard } from '../selection/useLeaveBoard'
 import { usePlanningSelection } from '../selection/usePlanningSelection'
 import { usePlanning } from './planningContext'
 
@@ -18,6 +19,7 @@ export function usePlanningBoardActions(): MenuEntry[] {
   const { locale } = useLocale()
   const { locations, jobs = [], shifts } = usePlanning()
   const { numberOfSelectedCells, clearSelection } = usePlanningSelection()
+  const { leaveFor } = useLeaveBoard()
   const panels = usePanelsLayout()
   const { clients, jobs: jobRoutes, shifts: shiftRoutes } = staffRoutes
   const shiftsMeta: ActionMeta[] = [
@@ -48,7 +50,7 @@ export function usePlanningBoardActions(): MenuEntry[] {
       key: 'send-shift-alert',
       icon: modelIcons.shiftAlert.icon,
       label: t('send-shift-alert'),
-      uri: shiftRoutes.alerts.create(shifts),
+      onAction: () => leaveFor(shiftRoutes.alerts.create(shifts)),
     },
     '-',
     shifts.length > 0 && {
@@ -56,14 +58,14 @@ export function usePlanningBoardActions(): MenuEntry[] {
       icon: 'pencil',
       label: t('edit-shifts'),
       meta: shiftsMeta,
-      uri: shiftRoutes.edit(shifts),
+      onAction: () => leaveFor(shiftRoutes.edit(shifts)),
     },
     shifts.length > 0 && {
       key: 'cancel-shifts',
       icon: 'trash',
       label: t('cancel-shifts'),
       meta: shiftsMeta,
-      uri: shiftRoutes.cancel(shifts),
+      onAction: () => leaveFor(shiftRoutes.cancel(shifts)),
     },
     '-',
     numberOfSelectedCells > 0 && {

@@ -162,6 +162,11 @@ const Table = styled(StyledTable)`
 
   td input:not([type='checkbox'], [type='radio']) {
     font-size: ${fontSize(1)};
+
+    /* what is refused can be read beside its icons */
+    &[aria-invalid='true'] {
+      min-width: 4em;
+    }
   }
 
   /* where the columns don't fit, each shift is a card */

@@ -9,6 +9,7 @@ import { NoContent } from '@/ui/primitives/NoContent'
 import { colorAlpha, fontSize, fontWeight, ownProps, readableColor } from '@/ui/theme/styles'
 import { listBoardColumns } from '../board/boardColumns'
 import { usePlanning } from '../board/planningContext'
+import { columnKeys, useLineStops } from '../board/useLineStops'
 import { useShownRange } from '../board/useShownRange'
 import { usePlanningCursor } from '../cell/usePlanningCursor'
 import { listMonths, listWeeks } from './headerLabels'
@@ -32,6 +33,7 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
   const weeks = useMemo(() => listWeeks(dates), [dates])
   const shown = useShownRange({ scroller, count: shifts.length, size: columnWidth, horizontal: true })
   const firstInView = useFirstColumnInView()
+  const { stop, handlers } = useLineStops(shown, columnKeys)
   if (!shifts.length) return <NoShifts />
   return (
     <Sheet style={{ width: shifts.length * columnWidth }}>
@@ -45,7 +47,7 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
         height={18}
         renderLabel={({ date }) => <Week>{word('weeknumber', { week: formatDate(date, 'I') })}</Week>}
       />
-      <Columns>
+      <Columns role="toolbar" aria-label={word('shifts')} {...handlers}>
         {shown.map((index) => {
           const column = columns[index]
           return (
@@ -56,6 +58,7 @@ export function PlanningShiftHeader({ scroller }: PlanningShiftHeaderProps) {
                 odd={column.isOdd}
                 showDate={column.isFirstOfDate || index === firstInView}
                 left={index * columnWidth}
+                isStop={index === stop}
               />
             )
           )

@@ -31,6 +31,8 @@ interface ShiftColumnHeaderProps {
   showDate: boolean
   /** In pixels. */
   left: number
+  /** The Tab key reaches this one. */
+  isStop: boolean
 }
 
 /** A shift above its column. */
@@ -39,14 +41,16 @@ export const ShiftColumnHeader = memo(function ShiftColumnHeader({
   odd,
   showDate,
   left,
+  isStop,
 }: ShiftColumnHeaderProps) {
+  const tabIndex = isStop ? 0 : -1
   const { sections, viewIsCompact, showRolePerShift, showLocationPerShift, shiftsAreNotCreatedYet } =
     usePlanning()
   return (
     <Column odd={odd} style={{ left, width: sections.shifts.columnWidth }}>
       <DateLine isCompact={viewIsCompact}>
         {showDate && <ShiftDate date={shift.date} />}
-        <ShiftCommentsBadge shift={shift} />
+        <ShiftCommentsBadge shift={shift} tabIndex={tabIndex} />
       </DateLine>
       <Times>
         {shift.shift_type?.code ?? formatTime(shift.starts_at)}
@@ -54,7 +58,7 @@ export const ShiftColumnHeader = memo(function ShiftColumnHeader({
       </Times>
       <ShiftFillCounter shift={shift} />
       {(showRolePerShift || showLocationPerShift) && <ShiftMarks shift={shift} />}
-      {!shiftsAreNotCreatedYet && <ShiftColumnMenuButton shift={shift} />}
+      {!shiftsAreNotCreatedYet && <ShiftColumnMenuButton shift={shift} tabIndex={tabIndex} />}
     </Column>
   )
 })

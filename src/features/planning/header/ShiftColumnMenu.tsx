@@ -1,7 +1,7 @@
+import { pick } from 'es-toolkit'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
@@ -16,6 +16,8 @@ import type { MenuEntry } from '@/ui/menus/menuEntries'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { type PlanningShift, usePlanning } from '../board/planningContext'
+import { useLeaveBoard } from '../selection/useLeaveBoard'
+import { usePlanningSelection } from '../selection/usePlanningSelection'
 import { useToggleCellSelection } from '../selection/useToggleCellSelection'
 import { useSelectedWorkerIdsOfShift } from './useSelectedWorkerIdsOfShift'
 
@@ -32,6 +34,8 @@ export function ShiftColumnMenu({ shift, button, onClose }: ShiftColumnMenuProps
   const inspector = useShiftInspectorDialog()
   const toggleCell = useToggleCellSelection()
   const workerIds = useSelectedWorkerIdsOfShift(shift.id)
+  const { selection } = usePlanningSelection()
+  const { leaveFor, book } = useLeaveBoard()
   const { shifts } = staffRoutes
   const meta = [
     { key: 'workers', icon: 'calendar' as const, label: word('x-workers', { count: workerIds.length }) },
@@ -61,19 +65,25 @@ export function ShiftColumnMenu({ shift, button, onClose }: ShiftColumnMenuProps
       onAction: deselectWorkers,
     },
     '-',
-    { key: 'edit-shift', icon: 'pencil', label: t('edit-shift'), uri: shifts.edit([shift.id]) },
-    { key: 'cancel-shift', icon: 'trash', label: t('cancel-shift'), uri: shifts.cancel([shift.id]) },
+    {
+      key: 'edit-shift',
+      icon: 'pencil',
+      label: t('edit-shift'),
+      onAction: () => leaveFor(shifts.edit([shift.id])),
+    },
+    {
+      key: 'cancel-shift',
+      icon: 'trash',
+      label: t('cancel-shift'),
+      onAction: () => leaveFor(shifts.cancel([shift.id])),
+    },
     workerIds.length > 0 && {
       key: 'book-now',
       icon: modelIcons.booking.icon,
       variant: 'success',
       label: t('book-now'),
       meta,
-      uri: shifts.book(
-        encodeBookingSelection({
-          [shift.id]: workerIds.map((workerId) => ({ workerId, shiftId: shift.id })),
-        }),
-      ),
+      onAction: () => book(pick(selection, [shift.id])),
     },
   ])
   return <AnchoredMenu anchor={button} placement="bottom-center" items={items} onClose={onClose} />

@@ -1,12 +1,35 @@
 import { useAtom } from 'jotai'
 import { useState } from 'react'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { compact } from '@/core/util/lists'
+import { useNameOfLocation } from '@/domain/labels/namesakes'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { MenuButton } from '../board/MenuButton'
 import { type PlanningShift, usePlanning } from '../board/planningContext'
 import { ShiftColumnMenu } from './ShiftColumnMenu'
 
+/** Tells a shift from the others on the board. */
+function useShiftName(shift: PlanningShift): string {
+  const { showRolePerShift, showLocationPerShift } = usePlanning()
+  const { formatDate } = useLocale()
+  const titleOfRole = useTitleOfRole()
+  const nameOfLocation = useNameOfLocation()
+  return compact([
+    `${formatDate(shift.date, 'cccc d MMMM')} ${formatShiftTimes(shift)}`,
+    showRolePerShift && shift.role && titleOfRole(shift.role),
+    showLocationPerShift && shift.location && nameOfLocation(shift.location),
+  ]).join(', ')
+}
+
+interface ShiftColumnMenuButtonProps {
+  shift: PlanningShift
+  tabIndex: number
+}
+
 /** Opens the menu of a shift, and closes that of another. */
-export function ShiftColumnMenuButton({ shift }: { shift: PlanningShift }) {
+export function ShiftColumnMenuButton({ shift, tabIndex }: ShiftColumnMenuButtonProps) {
   const t = useBundleTranslator('modules.planning.shifts')
   const [openShift, setOpenShift] = useAtom(usePlanning().atoms.showContextMenuForShiftAtom)
   const [button, setButton] = useState<HTMLElement | null>(null)
@@ -16,7 +39,8 @@ export function ShiftColumnMenuButton({ shift }: { shift: PlanningShift }) {
       <MenuButton
         ref={setButton}
         icon="ellipsis-h"
-        title={t('open-menu')}
+        title={`${t('open-menu')}: ${useShiftName(shift)}`}
+        tabIndex={tabIndex}
         isOpen={isOpen}
         onClick={() => setOpenShift(isOpen ? null : shift)}
       />

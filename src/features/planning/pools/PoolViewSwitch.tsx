@@ -12,6 +12,7 @@ import type { Pool } from '@/domain/records/planning'
 import { useUiFlag } from '@/shell/uiFlags'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconOptionGroup } from '@/ui/inputs/IconOptionGroup'
+import { useIsHidden } from '@/ui/overlays/Hideable'
 
 interface PoolViewSwitchProps {
   pool: Pool
@@ -34,7 +35,10 @@ export function PoolViewSwitch({ pool, currentView }: PoolViewSwitchProps) {
 
   const [, setLastView] = useUiFlag('last_used_pool_view')
   const remember = useEffectEvent(setLastView)
-  useEffect(() => remember(currentView), [currentView])
+  const isHidden = useIsHidden()
+  useEffect(() => {
+    if (!isHidden) remember(currentView)
+  }, [currentView, isHidden])
 
   const options = compact([
     pool.pool_type === 'Planning' && {

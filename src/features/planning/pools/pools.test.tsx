@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, screen } from '@testing-library/react'
+import { act, renderHook, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -10,12 +10,14 @@ import type { Pool } from '@/domain/records/planning'
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
 import { UiFlagsProvider } from '@/shell/uiFlags'
+import { Hideable } from '@/ui/overlays/Hideable'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { PoolCard } from './PoolCard'
 import { PoolForm } from './PoolForm'
 import { getAddShiftsPath, getOwnerPath } from './PoolPage'
 import { PoolViewSwitch } from './PoolViewSwitch'
 import { toPoolRequest } from './poolRequest'
+import { usePoolLocations } from './usePoolLocations'
 
 const pool = (fields: Partial<Pool>): Pool => ({ id: 7, pool_type: 'Planning', ...fields })
 
@@ -53,7 +55,11 @@ const { wrapper: Store } = createTestStore(
   {
     tenantSettings: [],
     clients: [{ id: 3, name: 'Bakkerij Bos' }],
-    locations: [{ id: 31, name: null, client_id: 3 }],
+    locations: [
+      { id: 31, name: null, client_id: 3 },
+      { id: 32, name: 'Noord', client_id: 3 },
+      { id: 41, name: 'Zuid', client_id: 4 },
+    ],
     roles: [
       { id: 1, title: { nl: 'Kok' } },
       { id: 2, title: { nl: 'Ober' } },
@@ -65,6 +71,17 @@ const { wrapper: Store } = createTestStore(
   },
   { type: 'Staff' },
 )
+
+test.each<[fields: Partial<Pool>, locationIds: number[]]>([
+  [{}, [31, 32, 41]],
+  [{ client_ids: [3] }, [31, 32]],
+  [{ location_ids: [41, 32] }, [41, 32]],
+  [{ client_ids: [3], location_ids: [32] }, [32]],
+  [{ pool_type: 'Workers' }, []],
+])('a pool with %o is planned for the locations %o', (fields, locationIds) => {
+  const { result } = renderHook(() => usePoolLocations(pool(fields)), { wrapper: Store })
+  expect(result.current.map(({ id }) => id)).toEqual(locationIds)
+})
 
 test('a pool without a title goes by its location, and that by its client', () => {
   renderInTheme(
@@ -108,6 +125,23 @@ beforeEach(() => {
   fetch.mockClear()
   vi.stubGlobal('fetch', fetch)
   setTenantUrlPrefix(1)
+})
+
+test('a view in a hidden tab is not the one that the planner used last', () => {
+  const showSwitch = (isHidden: boolean) =>
+    renderInTheme(
+      <Store>
+        <UiFlagsProvider>
+          <Hideable isHidden={isHidden}>
+            <PoolViewSwitch pool={pool({})} currentView="roster" />
+          </Hideable>
+        </UiFlagsProvider>
+      </Store>,
+    )
+  showSwitch(true)
+  expect(fetch).not.toHaveBeenCalled()
+  showSwitch(false)
+  expect(fetch).toHaveBeenCalledOnce()
 })
 
 test.each<[type: PoolType, paths: string[]]>([

@@ -18,7 +18,8 @@ export function RosterToolbar() {
   const { planningPool, viewDate, setViewDate, viewPeriod, viewDateRange } = useRoster()
   const { navigateBy, duration } = RosterViewPeriod.enum[viewPeriod]
   return (
-    <Toolbar height="4.6em">
+    // what doesn't fit in a narrow window goes on in a next line
+    <Toolbar style={{ flexWrap: 'wrap', minHeight: '4.6em' }}>
       <Heading
         element="h3"
         icon={modelIcons.roster.icon}

@@ -1,3 +1,4 @@
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 
 export interface PlanningSelectionCell {
@@ -12,6 +13,12 @@ export interface PlanningSelectionCell {
 
 /** The chosen workers of each shift, the newest first. */
 export type PlanningSelection = Record<RecordId, PlanningSelectionCell[]>
+
+/** What was chosen in a period that doesn't show any more, and isn't saved. */
+export interface LeftChoices {
+  shifts: readonly Shift[]
+  selection: PlanningSelection
+}
 
 /** The workers in concept on each shift. */
 export type ConceptWorkers = Record<RecordId, readonly RecordId[]>

@@ -1,4 +1,4 @@
-import { difference, groupBy, isEqual, keyBy, maxBy } from 'es-toolkit'
+import { difference, groupBy, isEqual, keyBy, maxBy, sumBy, xor } from 'es-toolkit'
 import { parseDate } from '@/core/dates/parse'
 import { isSameValue } from '@/core/util/lists'
 import type { Shift } from '@/domain/records/shifts'
@@ -125,6 +125,22 @@ export function listChangedConcepts(
     }),
   )
 }
+
+/** How many workers come into concept or leave it. */
+export const countChanges = (changed: ConceptWorkers, shifts: readonly SelectableShift[]): number =>
+  sumBy([...shifts], (shift) => {
+    const workerIds = changed[shift.id]
+    return workerIds ? xor(workerIds, getConceptIds(shift)).length : 0
+  })
+
+/** Whether a selection holds all that there is to save. */
+export const hasAllChanges = (selection: PlanningSelection, changed: ConceptWorkers): boolean =>
+  Object.entries(changed).every(([shiftId, workerIds]) =>
+    hasSameWorkers(
+      workerIds,
+      (selection[Number(shiftId)] ?? []).map(({ workerId }) => workerId),
+    ),
+  )
 
 /** What was saved here and hasn't come back from the server yet. */
 export const listAwaitedConcepts = (

@@ -1,23 +1,13 @@
-import { useHistory } from '@/core/router/context'
-import { encodeBookingSelection } from '@/core/routes/bookingSelection'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { usePlanning } from '../board/planningContext'
+import { useLeaveBoard } from './useLeaveBoard'
 import { usePlanningSelection } from './usePlanningSelection'
-import { useSaveSelectionAsConcept } from './useSaveSelectionAsConcept'
 
 /** Takes the selection on to booking. */
 export function useBookSelection(): () => Promise<void> {
   const { onBook } = usePlanning()
-  const { selection, selectionIsDirty } = usePlanningSelection()
-  const save = useSaveSelectionAsConcept()
-  const history = useHistory()
-
+  const { selection } = usePlanningSelection()
+  const { book } = useLeaveBoard()
   return async () => {
-    if (onBook) {
-      await onBook(selection)
-      return
-    }
-    if (selectionIsDirty) await save()
-    history.push(staffRoutes.shifts.book(encodeBookingSelection(selection)))
+    await (onBook ?? book)(selection)
   }
 }

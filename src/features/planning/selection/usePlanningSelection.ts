@@ -1,18 +1,22 @@
-import { useAtom } from 'jotai'
+import { useAtom, useAtomValue } from 'jotai'
 import { useCallback, useMemo } from 'react'
 import { usePlanning } from '../board/planningContext'
-import { listChangedConcepts, listSelectedCells } from './selectionRules'
+import { countChanges, listChangedConcepts, listSelectedCells } from './selectionRules'
 
 /** The whole selection; its reader is drawn anew at every change. */
 export function usePlanningSelection() {
   const { shifts, atoms } = usePlanning()
   const [selection, setSelection] = useAtom(atoms.selectionAtom)
-  const changedConcepts = useMemo(() => listChangedConcepts(selection, shifts), [selection, shifts])
+  const left = useAtomValue(atoms.leftChoicesAtom)
+  const changes = useMemo(() => {
+    const all = [...shifts, ...left.shifts]
+    const changedConcepts = listChangedConcepts({ ...left.selection, ...selection }, all)
+    return { changedConcepts, numberOfChanges: countChanges(changedConcepts, all) }
+  }, [selection, shifts, left])
   return {
     selection,
-    /** What there is to save. */
-    changedConcepts,
-    selectionIsDirty: Object.keys(changedConcepts).length > 0,
+    /** What there is to save, also of other periods. */
+    ...changes,
     numberOfSelectedCells: listSelectedCells(selection).length,
     clearSelection: useCallback(() => setSelection({}), [setSelection]),
   }

@@ -5,8 +5,8 @@ import { useSync } from '@/core/store/context'
 import { usePlanning } from '../board/planningContext'
 import { usePlanningSelection } from './usePlanningSelection'
 
-/** Saves the selected workers as concept bookings; a failure shows, and is not thrown. */
-export function useSaveSelectionAsConcept(): () => Promise<void> {
+/** Saves the selected workers as concept bookings, and says whether it did; a failure shows, and is not thrown. */
+export function useSaveSelectionAsConcept(): () => Promise<boolean> {
   const { atoms } = usePlanning()
   const { changedConcepts } = usePlanningSelection()
   const setIsSaving = useSetAtom(atoms.isSavingSelectionAtom)
@@ -27,8 +27,10 @@ export function useSaveSelectionAsConcept(): () => Promise<void> {
         })),
       })
       await sync()
+      return true
     } catch (error) {
       feedback?.showError(error)
+      return false
     } finally {
       setIsSaving(false)
     }

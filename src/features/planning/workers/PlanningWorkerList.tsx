@@ -1,9 +1,10 @@
 import styled from '@emotion/styled'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { colorAlpha } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { usePlanning } from '../board/planningContext'
+import { rowKeys, useLineStops } from '../board/useLineStops'
 import { useShownRange } from '../board/useShownRange'
 import { FailedSearch } from '../candidates/FailedSearch'
 import { usePlanningCursor } from '../cell/usePlanningCursor'
@@ -16,10 +17,11 @@ interface PlanningWorkerListProps {
 
 /** The workers before their rows. */
 export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
-  const t = useBundleTranslator('modules.planning.workers')
+  const { t, word } = useI18n('modules.planning.workers')
   const { workers, sections, isFindingWorkers, hasSearchFailed, refresh, planningPool } = usePlanning()
   const { rowHeight } = sections.workers
   const shown = useShownRange({ scroller, count: workers.length, size: rowHeight })
+  const { stop, handlers } = useLineStops(shown, rowKeys)
   if (!workers.length && isFindingWorkers) {
     return <NoContent isLoading message={t('finding-workers')} padding={2} />
   }
@@ -34,10 +36,25 @@ export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
           padding={2}
         />
       )}
-      <Sheet style={{ height: workers.length * rowHeight }}>
+      <Sheet
+        role="toolbar"
+        aria-orientation="vertical"
+        aria-label={word('workers')}
+        style={{ height: workers.length * rowHeight }}
+        {...handlers}
+      >
         {shown.map((row) => {
           const worker = workers[row]
-          return worker && <PlanningWorkerRow key={worker.id} worker={worker} top={row * rowHeight} />
+          return (
+            worker && (
+              <PlanningWorkerRow
+                key={worker.id}
+                worker={worker}
+                top={row * rowHeight}
+                isStop={row === stop}
+              />
+            )
+          )
         })}
         <WorkerRowHighlight />
       </Sheet>

@@ -1,7 +1,6 @@
-import { difference, keyBy } from 'es-toolkit'
+import { difference, keyBy, mapValues } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
-import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
@@ -15,6 +14,8 @@ import { MenuHeader } from '@/ui/menus/MenuHeader'
 import type { MenuEntry } from '@/ui/menus/menuEntries'
 import type { TooltipPlacement } from '@/ui/overlays/placement'
 import { usePlanning } from '../board/planningContext'
+import { useLeaveBoard } from '../selection/useLeaveBoard'
+import { usePlanningSelection } from '../selection/usePlanningSelection'
 import { useSelectedShiftIdsOfWorker } from '../selection/useSelectedShiftIdsOfWorker'
 import { useToggleCellSelection } from '../selection/useToggleCellSelection'
 
@@ -32,6 +33,8 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
   const { shifts, containsShiftsWithOverlap } = usePlanning()
   const toggleCell = useToggleCellSelection()
   const selectedIds = useSelectedShiftIdsOfWorker(worker.id)
+  const { selection } = usePlanningSelection()
+  const { book } = useLeaveBoard()
   const blockedIds = worker.blocked_shifts.map(({ shift_id }) => shift_id)
   const possibleIds = difference(
     shifts.map(({ id }) => id),
@@ -93,11 +96,8 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
       variant: 'success',
       label: t('book-now'),
       meta: describeShifts(selectedIds),
-      uri: staffRoutes.shifts.book(
-        encodeBookingSelection({
-          [worker.id]: selectedIds.map((shiftId) => ({ workerId: worker.id, shiftId })),
-        }),
-      ),
+      onAction: () =>
+        book(mapValues(selection, (cells) => cells.filter(({ workerId }) => workerId === worker.id))),
     },
   ])
   return (

@@ -1,17 +1,30 @@
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import { MenuButton } from '../board/MenuButton'
 import { PlanningWorkerMenu } from './PlanningWorkerMenu'
 import { useWorkerMenuState } from './useWorkerMenuState'
 
-export function PlanningWorkerMenuButton({ worker }: { worker: PlanningWorker }) {
+interface PlanningWorkerMenuButtonProps {
+  worker: PlanningWorker
+  tabIndex: number
+}
+
+export function PlanningWorkerMenuButton({ worker, tabIndex }: PlanningWorkerMenuButtonProps) {
   const t = useBundleTranslator('modules.planning.workers')
   const { isOpen, toggle, close } = useWorkerMenuState(worker)
   const [button, setButton] = useState<HTMLElement | null>(null)
   return (
     <>
-      <MenuButton ref={setButton} icon="ellipsis-v" title={t('open-menu')} isOpen={isOpen} onClick={toggle} />
+      <MenuButton
+        ref={setButton}
+        icon="ellipsis-v"
+        title={`${t('open-menu')}: ${useNameOfWorker()(worker)}`}
+        tabIndex={tabIndex}
+        isOpen={isOpen}
+        onClick={toggle}
+      />
       {isOpen && <PlanningWorkerMenu worker={worker} button={button} onClose={close} />}
     </>
   )

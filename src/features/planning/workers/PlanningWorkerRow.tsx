@@ -10,7 +10,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconBox } from '@/ui/primitives/IconBox'
 import { indexColor } from '@/ui/theme/palettes'
-import { borderLine, fontSize, radius, readableColor, space } from '@/ui/theme/styles'
+import { borderLine, fontSize, ownProps, radius, readableColor, space } from '@/ui/theme/styles'
 import { usePlanning } from '../board/planningContext'
 import { planningTransition } from '../board/planningTransition'
 import type { PlannedWorker } from '../candidates/planningCandidates'
@@ -24,12 +24,19 @@ interface PlanningWorkerRowProps {
   worker: PlannedWorker
   /** In pixels. */
   top: number
+  /** The Tab key reaches this one. */
+  isStop: boolean
 }
 
 /** Who a row of cells is about. */
-export const PlanningWorkerRow = memo(function PlanningWorkerRow({ worker, top }: PlanningWorkerRowProps) {
+export const PlanningWorkerRow = memo(function PlanningWorkerRow({
+  worker,
+  top,
+  isStop,
+}: PlanningWorkerRowProps) {
   const { sections, viewIsCompact, sortWorkersBy, planningPool, shiftsAreNotCreatedYet } = usePlanning()
   const { isOpen, toggle } = useWorkerMenuState(worker)
+  const tabIndex = isStop ? 0 : -1
 
   function handleMenu(event: MouseEvent) {
     if (shiftsAreNotCreatedYet) return
@@ -51,15 +58,15 @@ export const PlanningWorkerRow = memo(function PlanningWorkerRow({ worker, top }
           <IconBox icon="user-plus" color="attention" />
         </Small>
       )}
-      <End>
+      <End hasMenu={!shiftsAreNotCreatedYet}>
         {!viewIsCompact && (
           <SortText>
             <SortValue sortKey={sortWorkersBy} worker={worker} />
           </SortText>
         )}
         <WorkerSelectionCount workerId={worker.id} />
-        {!planningPool && <WorkerMarks worker={worker} />}
-        {!shiftsAreNotCreatedYet && <PlanningWorkerMenuButton worker={worker} />}
+        {!planningPool && <WorkerMarks worker={worker} tabIndex={tabIndex} />}
+        {!shiftsAreNotCreatedYet && <PlanningWorkerMenuButton worker={worker} tabIndex={tabIndex} />}
       </End>
     </Row>
   )
@@ -75,7 +82,7 @@ function WorkerSelectionCount({ workerId }: { workerId: RecordId }) {
   )
 }
 
-function WorkerMarks({ worker }: { worker: PlannedWorker }) {
+function WorkerMarks({ worker, tabIndex }: { worker: PlannedWorker; tabIndex: number }) {
   const t = useBundleTranslator('modules.planning.workers')
   const categoryTitle = useEnumLabel(PlanningWorkerCategory)
   const { removeWorker } = usePlanning()
@@ -97,6 +104,7 @@ function WorkerMarks({ worker }: { worker: PlannedWorker }) {
           icon="trash"
           color="danger"
           disableHoverEffect
+          tabIndex={tabIndex}
           title={`${t('remove')}: ${getWorkerName(worker)}`}
           onClick={() => removeWorker(worker)}
         />
@@ -117,12 +125,13 @@ const Row = styled.div`
   ${planningTransition('top', 'height')}
 `
 
-const End = styled.div`
+const End = styled('div', ownProps())<{ hasMenu: boolean }>`
   flex: none;
   display: flex;
   align-items: center;
   gap: ${space(1)};
   margin-left: auto;
+  padding-right: ${({ hasMenu, theme }) => (hasMenu ? 0 : space(2)({ theme }))};
   font-size: ${fontSize(0)};
 `
 

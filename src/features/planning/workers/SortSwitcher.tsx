@@ -6,7 +6,7 @@ import { IconButton } from '@/ui/buttons/IconButton'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { Tooltip } from '@/ui/overlays/Tooltip'
 import { EnumValueIcon, getEnumIcon } from '@/ui/primitives/EnumValueIcon'
-import { fontSize } from '@/ui/theme/styles'
+import { fontSize, readableColor, themeColor } from '@/ui/theme/styles'
 
 interface SortSwitcherProps<Key extends string> {
   enumeration: EnumDefinition<Key>
@@ -40,14 +40,14 @@ export function SortSwitcher<Key extends string>({ enumeration, value, onChange 
           <IconButton
             icon="chevron-left"
             size="small"
-            variant="body"
+            variant="muted"
             aria-label={word('previous')}
             onClick={() => step(-1)}
           />
           <IconButton
             icon="chevron-right"
             size="small"
-            variant="body"
+            variant="muted"
             aria-label={word('next')}
             onClick={() => step(1)}
           />
@@ -62,16 +62,16 @@ const Line = styled.span`
   align-items: center;
   justify-content: flex-end;
   font-size: ${fontSize(0)};
-  opacity: 0.5;
-  transition: opacity 200ms;
+  color: ${readableColor('muted')};
+  transition: color 200ms;
 
   &:focus-within {
-    opacity: 1;
+    color: ${themeColor('body')};
   }
 
   ${hoverMedia} {
     &:hover {
-      opacity: 1;
+      color: ${themeColor('body')};
     }
   }
 `

@@ -1,0 +1,28 @@
+import { useHistory } from '@/core/router/context'
+import { encodeBookingSelection } from '@/core/routes/bookingSelection'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import type { PlanningSelection } from './selection'
+import { hasAllChanges } from './selectionRules'
+import { usePlanningSelection } from './usePlanningSelection'
+import { useSaveSelectionAsConcept } from './useSaveSelectionAsConcept'
+
+/**
+ * Ways from the board to what is done with its shifts. All that was chosen ends with the board, so it is saved
+ * as concept first; where that fails, the board stays, unless the booking takes everything along.
+ */
+export function useLeaveBoard() {
+  const { changedConcepts, numberOfChanges } = usePlanningSelection()
+  const save = useSaveSelectionAsConcept()
+  const history = useHistory()
+
+  async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
+    const isSaved = numberOfChanges === 0 || (await save())
+    if (isSaved || hasAllChanges(booked, changedConcepts)) history.push(path)
+  }
+
+  return {
+    leaveFor,
+    book: (selection: PlanningSelection) =>
+      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection)), selection),
+  }
+}
