@@ -1,12 +1,13 @@
 import { minBy } from 'es-toolkit'
 import { z } from 'zod'
-import { parseDate } from '@/core/dates/parse'
+import { parseDate, toApiDate } from '@/core/dates/parse'
 import { isObject } from '@/core/util/isObject'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { shiftsOverlap } from '@/domain/shifts/times'
+import { placeTime } from '@/ui/inputs/typing/typedTime'
 import { createPricing, type Pricing } from '../pricing'
 import { parseBody, Refusal, refuse } from '../server/http/refusal'
 import { answerList } from '../server/records/documents'
@@ -92,9 +93,12 @@ function findPlacement({ database }: ActionContext, row: Row, { date }: WorkedDa
 
 function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declaration {
   const worker = requireRecord(context, 'workers', row.worker_id)
-  const date = row.date ?? context.database.find('shifts', row.shift_id)?.date
+  const planned = context.database.find('shifts', row.shift_id)
+  const date = row.date ?? planned?.date
   if (!date) throw refuse(422, 'Kies een datum.')
-  const worked = readWorked(date, row)
+  // who begins late at a night shift begins on the next day
+  const firstDay = toApiDate(placeTime(row.start_time, { date, closeTo: planned?.starts_at }))
+  const worked = { ...readWorked(firstDay, row), date }
   if (worked.ends_at > context.now) throw refuse(422, 'Deze uren zijn nog niet gewerkt.')
 
   const shift = findShift(context, row, worked)

@@ -18,8 +18,10 @@ type KnownComponent = Pick<DeclarationComponent, 'amount' | 'quantity'> & {
   cost_component: Pick<CostComponent, 'type'>
 }
 
-export const clientVatRateOf = ({ vat_rate, vat_rate_for_client }: DeclarationComponent): VatRate =>
-  vat_rate_for_client ?? vat_rate
+export const clientVatRateOf = ({
+  vat_rate,
+  vat_rate_for_client,
+}: Pick<DeclarationComponent, 'vat_rate' | 'vat_rate_for_client'>): VatRate => vat_rate_for_client ?? vat_rate
 
 export const sumLineAmounts = (lines: readonly Pick<DeclarationComponent, 'amount'>[]): Money =>
   roundToCents(sumBy(lines, ({ amount }) => amount))

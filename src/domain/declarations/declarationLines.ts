@@ -71,28 +71,27 @@ function sumHours(
       sums.set(key, { line, price, hours })
     }
   }
-  return [...sums.values()]
+  // the break may take a period whole, but for the noise of decimals
+  return [...sums.values()].filter(({ hours }) => hours > 1e-6)
 }
 
 /** Each line at its price, but for a cent where they would not add up to what the shift comes to. */
 function priceHours(sums: readonly HoursAtPrice[], total: Money): (HoursAtPrice & LinePrice)[] {
   let left = total
   let others = sumBy(sums, ({ hours, price }) => hours * price)
-  return sums
-    .map((sum) => {
-      others -= sum.hours * sum.price
-      const amount = roundToCents(left - others)
-      left -= amount
-      return {
-        ...sum,
-        // without the noise of adding parts of hours
-        quantity: Number(sum.hours.toFixed(6)),
-        amount_per_unit: sum.price,
-        amount,
-        description: sum.line.description ?? null,
-      }
-    })
-    .filter(({ quantity }) => quantity)
+  return sums.map((sum) => {
+    others -= sum.hours * sum.price
+    const amount = roundToCents(left - others)
+    left -= amount
+    return {
+      ...sum,
+      // without the noise of adding parts of hours
+      quantity: Number(sum.hours.toFixed(6)),
+      amount_per_unit: sum.price,
+      amount,
+      description: sum.line.description ?? null,
+    }
+  })
 }
 
 function createLineWriter({ payoutMethod, workerRate }: ShiftRates) {

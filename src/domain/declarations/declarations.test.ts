@@ -145,3 +145,15 @@ test.each([
     expect(findDeclaredShiftProblems(declared, shift)).toHaveLength(count)
   },
 )
+
+test.each([
+  [6, 0],
+  [400 / 60, 1],
+])('a break of %d hours gives %d problems', (hours_breaktime, count) => {
+  const declared = {
+    ...{ shift_id: 1, is_cancelled: false, cancellation_reason: null, comments: null, expenses: [] },
+    ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 07:00:00', hours_breaktime },
+    on_call_active_periods: [],
+  }
+  expect(findDeclaredShiftProblems(declared, {})).toHaveLength(count)
+})

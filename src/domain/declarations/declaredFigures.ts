@@ -2,9 +2,11 @@ import { groupBy, maxBy, partition, sumBy, uniq } from 'es-toolkit'
 import { isExpenseComponent } from '@/domain/enums/costs'
 import { isMediationOrCostsComponent, isSalaryComponentType } from '@/domain/rates/client/components'
 import { roundToCents } from '@/domain/rates/money'
+import { addVat, amountWithoutVat } from '@/domain/rates/vat'
 import type { CostComponent } from '@/domain/records/rates'
-import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
+import { clientVatRateOf } from './declarationAmounts'
 
 /** What the declarations of a shift come to. */
 export interface DeclaredFigures {
@@ -47,6 +49,19 @@ function getHourlyRate(lines: readonly PaidLine[], hours: number): Money {
   return roundToCents((lines[0]?.amount_per_unit ?? 0) + added / hours)
 }
 
+type AgreedRate = Pick<Shift, 'client_rate' | 'client_rate_includes_vat'>
+
+/** Without VAT, as the amounts beside it are: what includes VAT does so at the rates of the worker and of the agency. */
+function readAgreedRate(
+  { amount_per_unit, mediation: [margin], ...line }: PaidLine,
+  { client_rate, client_rate_includes_vat }: AgreedRate,
+): Money | null | undefined {
+  if (!client_rate || !client_rate_includes_vat) return client_rate
+  const vatRate = clientVatRateOf(line)
+  const left = client_rate - addVat(amount_per_unit, vatRate)
+  return roundToCents(amount_per_unit + amountWithoutVat(left, margin ? clientVatRateOf(margin) : vatRate))
+}
+
 /**
  * The lines that count the hours, each hour once: surcharges come on top of the hours of the base. Who only
  * pays the agency's part finds the hours there.
@@ -65,7 +80,7 @@ function listHourLines(lines: readonly PaidLine[]): PaidLine[] {
 export function getDeclaredFigures(
   declarations: readonly Pick<Declaration, 'components'>[],
   showClientRates = false,
-  agreedClientRate?: Money | null,
+  agreed: AgreedRate = {},
 ): DeclaredFigures {
   const known = declarations.flatMap(({ components }) => components.filter(isKnown))
   const lines = showClientRates ? joinMediation(known) : known.map((line) => ({ ...line, mediation: [] }))
@@ -80,8 +95,8 @@ export function getDeclaredFigures(
     const hours = sumQuantity(own)
     // a correction takes back the hours at the old price
     if (!hours) return []
-    const isWhole = own.some(({ cost_component }) => isSalaryComponentType(cost_component))
-    return (showClientRates && isWhole && agreedClientRate) || getHourlyRate(own, hours)
+    const base = own.find(({ cost_component }) => isSalaryComponentType(cost_component))
+    return (showClientRates && base && readAgreedRate(base, agreed)) || getHourlyRate(own, hours)
   })
   return {
     worked_hours: sumQuantity(hourLines),

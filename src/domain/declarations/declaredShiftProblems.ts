@@ -12,7 +12,8 @@ export type DeclaredShiftProblem =
       field: string
       key: 'min-value' | 'max-value' | 'step-value'
       limit: number
-      costComponent: CostComponent
+      /** Tells the unit. */
+      costComponent: Pick<CostComponent, 'expense_settings'>
     }
 
 type DeclaredValues = DeclaredShiftAttributes & Pick<ShiftDeclaration, 'cancellation_comments' | 'expenses'>
@@ -30,6 +31,10 @@ function hasPossibleOnCallTimes(declared: DeclaredShiftAttributes): boolean {
   return onCall.startsAt <= onCall.endsAt && calls.every((call) => isActiveWithinOnCall(call, onCall))
 }
 
+/** In minutes. */
+const longestBreak = 360
+const minutes = { expense_settings: { expense_type: 'Minutes' as const } }
+
 /** Why a shift can't be declared like this, each by the field that it is about. */
 export function findDeclaredShiftProblems(
   declared: DeclaredValues,
@@ -42,6 +47,11 @@ export function findDeclaredShiftProblems(
   }
   if (is_cancelled && cancellation_reason === 'Other' && !cancellation_comments?.trim()) {
     problems.push({ field: 'cancellation_comments', key: 'cancellation-comments-required' })
+  }
+  // the input tells it too, but only where it was typed
+  if (Math.round((declared.hours_breaktime ?? 0) * 60) > longestBreak) {
+    const problem = { key: 'max-value', limit: longestBreak, costComponent: minutes } as const
+    problems.push({ field: 'hours_breaktime', ...problem })
   }
   if (on_call_shift_type && !hasPossibleOnCallTimes(declared)) {
     problems.push({ field: 'on_call_starts_at', key: 'incorrect-on-call-times' })

@@ -98,10 +98,14 @@ test.each<
 
 test('an hour of a client costs what was agreed, whatever the surcharges add', () => {
   const saturday = declare([1, 'base', 8, 20], [2, 'surcharge', 8, 7.6], [3, 'margin', 8, 10.5, 1])
-  expect(getDeclaredFigures([saturday], true, 27.6)).toEqual(figures(8, [27.6], 304.8))
-  expect(getDeclaredFigures([saturday], false, 27.6)).toEqual(figures(8, [20], 220.8))
+  const agreed = { client_rate: 27.6 }
+  expect(getDeclaredFigures([saturday], true, agreed)).toEqual(figures(8, [27.6], 304.8))
+  expect(getDeclaredFigures([saturday], false, agreed)).toEqual(figures(8, [20], 220.8))
+  for (const line of saturday.components) line.vat_rate = 'High'
+  const withVat = { client_rate: 33.4, client_rate_includes_vat: true }
+  expect(getDeclaredFigures([saturday], true, withVat).hourly_rates).toEqual([27.6])
   // who pays the agency's part only
-  expect(getDeclaredFigures([declare([3, 'margin', 8, 2.5, 1])], true, 27.6)).toEqual(figures(8, [2.5], 20))
+  expect(getDeclaredFigures([declare([3, 'margin', 8, 2.5, 1])], true, agreed)).toEqual(figures(8, [2.5], 20))
 })
 
 test('declarations are joined per shift, with who declared it; lines of an unknown kind count nowhere', () => {

@@ -73,12 +73,7 @@ export function joinDeclaredShifts(
       declaration,
       worker: workers.get(shift.worker_id ?? null),
       location: locations.get(shift.location_id),
-      display: getDeclaredFigures(
-        declarations,
-        showClientRates,
-        // the amounts beside it are without VAT
-        shift.client_rate_includes_vat ? undefined : shift.client_rate,
-      ),
+      display: getDeclaredFigures(declarations, showClientRates, shift),
     }
   })
 }

@@ -19,7 +19,7 @@ test.each([
     { id: 98, name: 'Anna Bos', facts: ['Breda'] },
     ...[99, 100].map((id) => ({ id, name: null, facts: ['Breda', `${id}`] })),
   ])
-  expect(all.map((_, id) => distinctions.get(id) ?? '-').join(', ')).toBe(expected)
+  expect(all.map((_, id) => distinctions.get(id)?.[0] ?? '-').join(', ')).toBe(expected)
   expect([98, 99].map((id) => distinctions.get(id))).toEqual([undefined, undefined])
 })
 

@@ -15,8 +15,8 @@ import type { Location, Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { getLocationName } from './locationName'
 
-/** What to say beside the names of records that share theirs, by id. */
-type Distinctions = ReadonlyMap<RecordId, string>
+/** What tells records that share their name apart, the best first, by id. */
+type Distinctions = ReadonlyMap<RecordId, readonly string[]>
 
 interface Namesake {
   id: RecordId
@@ -25,7 +25,7 @@ interface Namesake {
   facts: readonly (string | null | undefined | false)[]
 }
 
-/** Each gets its first fact that no other of its name has. */
+/** Each gets its facts that no other of its name has, or else the first of all. */
 export function distinguish(records: readonly Namesake[]): Distinctions {
   const groups = Object.values(groupBy(records, ({ name }) => name ?? ''))
   return new Map(
@@ -36,9 +36,9 @@ export function distinguish(records: readonly Namesake[]): Distinctions {
         known.flatMap(({ facts }) => facts),
         (fact) => fact,
       )
-      return known.flatMap(({ id, facts }) => {
-        const fact = facts.find((each) => counts[each] === 1) ?? facts[0]
-        return fact ? [[id, fact] as const] : []
+      return known.map(({ id, facts }) => {
+        const own = facts.filter((fact) => counts[fact] === 1)
+        return [id, own.length ? own : facts.slice(0, 1)] as const
       })
     }),
   )
@@ -70,19 +70,23 @@ const locationDistinctions = keepForStore((get, { locations, clients, addresses 
   })
 })
 
+/** Besides the name, the best first. */
+export const listWorkerFacts = (
+  { id, date_of_birth: birth }: Pick<Worker, 'id' | 'date_of_birth'>,
+  city: string | null | undefined,
+) => [city, birth && formatDate(birth, 'nl', dateFormats.short), `#${id}`]
+
 const workerDistinctions = keepForStore((get, { workers, users, addresses }) => {
   const usersById = users && get(users.state.allById)
   const addressesById = addresses && get(addresses.state.allById)
   return [...(workers ? get(workers.state.allById).values() : [])].map((worker) => {
-    const { id, user_id, address_id, date_of_birth: birth } = worker
-    const user = usersById?.get(user_id)
-    const city = addressesById?.get(address_id ?? 0)?.city
-    const facts = [city, birth && formatDate(birth, 'nl', dateFormats.short), `#${id}`]
-    return { id, name: user && formatPersonName(user), facts }
+    const user = usersById?.get(worker.user_id)
+    const city = addressesById?.get(worker.address_id ?? 0)?.city
+    return { id: worker.id, name: user && formatPersonName(user), facts: listWorkerFacts(worker, city) }
   })
 })
 
-const addFact = (name: string, fact: string | undefined) => (fact ? `${name} (${fact})` : name)
+const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${name} (${fact})` : name)
 
 /** Gives a location's name, with its client where another location has the same; not on that client's page. */
 export function useNameOfLocation() {

@@ -1,9 +1,15 @@
 import styled from '@emotion/styled'
-import { lazy, type ReactNode, Suspense, useMemo, useState } from 'react'
-import { type Feedback, FeedbackContext, type ShowToast, type ToastType } from '@/core/feedback/context'
+import { type ComponentType, lazy, type ReactNode, Suspense, useEffect, useMemo, useState } from 'react'
+import {
+  type Feedback,
+  FeedbackContext,
+  type ShowToast,
+  type ToastType,
+  useFeedback,
+} from '@/core/feedback/context'
 import { uniqueId } from '@/core/util/uniqueId'
 import { ProgressBar } from '../windows/ProgressBar'
-import type { ToastRequest } from './ToastLayer'
+import type { ToastLayerProps, ToastRequest } from './ToastLayer'
 import { useDialogs } from './useDialogs'
 
 /** Tells the user what happens: a busy bar, dialogs that answer, errors and toasts. */
@@ -43,8 +49,21 @@ export function FeedbackProvider({ children }: { children: ReactNode }) {
   )
 }
 
-/** Most visits see no toast at all: what shows them loads with the first one. */
-const ToastLayer = lazy(() => import('./ToastLayer'))
+/** Most visits see no toast at all: what shows them loads with the first one, if it can be fetched. */
+const ToastLayer = lazy<ComponentType<ToastLayerProps>>(() =>
+  import('./ToastLayer').catch(() => ({ default: ToastDialogs })),
+)
+
+function ToastDialogs({ requests, onShown }: ToastLayerProps) {
+  const feedback = useFeedback()
+  useEffect(() => {
+    for (const { id, content } of requests) {
+      void feedback?.showDialog({ message: content })
+      onShown(id)
+    }
+  }, [requests, onShown, feedback])
+  return null
+}
 
 function useToasts() {
   const [toasts, setToasts] = useState<readonly ToastRequest[]>()

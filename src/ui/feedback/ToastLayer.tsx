@@ -26,7 +26,7 @@ export interface ToastRequest {
   options?: { autoClose?: number | false }
 }
 
-interface ToastLayerProps {
+export interface ToastLayerProps {
   requests: readonly ToastRequest[]
   onShown: (id: string) => void
 }

@@ -19,7 +19,8 @@ interface MarkdownProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   children?: ReactNode
 }
 
-const RenderedMarkdown = lazy(() => import('./RenderedMarkdown'))
+/** When the renderer can't be fetched, the words alone will do: a form around them goes on. */
+const RenderedMarkdown = lazy(() => import('./RenderedMarkdown').catch(() => ({ default: PlainWords })))
 
 /** Most texts are plain: only those that may hold marks need the renderer, which loads when first used. */
 const mayHoldMarks = (text: string) => /[\\`*_[<&\n\t]|~~~|^ {4}|^ *([#>+-]|\d+[.)])/.test(text)
@@ -30,20 +31,24 @@ const removeMarks = (text: string) =>
     .replace(/(?<!\\)!?\[([^\]]*)\]\([^)]*\)/g, '$1')
     .replace(/\\([!-/:-@[-`{-~])|[*`]+|^#+ |(?<!\w)_+|_+(?!\w)/gm, '$1')
 
+function PlainWords({ text, inline }: { text: string; inline: boolean }) {
+  const words = removeMarks(text)
+  return inline ? words.trim() : <p>{words}</p>
+}
+
 /** Shows a text with markdown in it; HTML in the text stays text. */
 export function Markdown({ source, inline = false, children, ...box }: MarkdownProps) {
   const given = source || children
   const text = typeof given === 'string' ? keepValuesPlain(given) : ''
   if (source && !text) return source
-  const showPlain = (words: string) => (inline ? words.trim() : <p>{words}</p>)
   return (
     <MarkdownBox as={inline ? 'span' : 'div'} {...box}>
       {text && mayHoldMarks(text) ? (
-        <Suspense fallback={showPlain(removeMarks(text))}>
+        <Suspense fallback={<PlainWords text={text} inline={inline} />}>
           <RenderedMarkdown text={text} inline={inline} />
         </Suspense>
       ) : (
-        text && showPlain(text)
+        text && (inline ? text.trim() : <p>{text}</p>)
       )}
     </MarkdownBox>
   )

@@ -73,14 +73,17 @@ function toExistingDay(day: string): string | undefined {
   return date === 'INVALID' ? undefined : date
 }
 
+/** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27"; in "4 januari 08:30" there is no year. */
+const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+(\d{4}|\d\d(?![\d:.u]))/u
+
 function readDay(text: string): string | undefined {
   const dayFirst = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/.exec(text)
   if (dayFirst) {
     const [, day = '', month = '', year = ''] = dayFirst
     return toExistingDay(`${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`)
   }
-  const [withMonthName] = /\d{1,2} \p{L}+ \d{4}/u.exec(text) ?? []
-  if (withMonthName) return readTypedDate(withMonthName, 'nl')
+  const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text) ?? []
+  if (monthName) return readTypedDate(`${dayOfMonth} ${monthName} ${year.padStart(4, '20')}`, 'nl')
   const [, day, zone] = /^\s*(\d{4}-\d\d-\d\d)(?:[T ][\d:.]+(Z|[+-]\d\d:?\d\d)?)?\s*$/.exec(text) ?? []
   if (!day) return undefined
   // only a moment with a zone may be another day in Amsterdam

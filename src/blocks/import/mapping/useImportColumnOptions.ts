@@ -18,14 +18,12 @@ export function useImportColumnOptions({ type, resource, options }: ResolvedImpo
   })
   const fixedOptions = useMemo(() => options.map(({ value, label }) => ({ value, label })), [options])
   const namedOptions = useMemo(
-    () => (resource && namedInFull.includes(resource) ? nameInFull(recordOptions, options) : recordOptions),
+    () => (resource === 'locations' ? nameInFull(recordOptions, options) : recordOptions),
     [resource, recordOptions, options],
   )
   if (isEnumDefinition(type)) return enumOptions
   return resource ? namedOptions : fixedOptions
 }
-
-const namedInFull: readonly string[] = ['locations', 'workers']
 
 /** Once chosen, an option shows its label alone, which must tell it from its namesakes. */
 function nameInFull(options: readonly SelectOption[], named: readonly ImportColumnOption[]): SelectOption[] {

@@ -1,10 +1,8 @@
-import { countBy } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
-import { dateFormats, formatDate } from '@/core/dates/format'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { PlatformRecord } from '@/core/store/record'
 import { getLocationTitle, getRecordTitle } from '@/core/titles/recordTitle'
-import { compact } from '@/core/util/lists'
+import { distinguish, listWorkerFacts } from '@/domain/labels/namesakes'
 import type { ImportColumnOption } from '../importTypes'
 
 type OptionRecord = PlatformRecord & {
@@ -33,16 +31,6 @@ export const importOptionRecords = (
     }
   })
 
-/** What may tell a record from others of its name, the best first. */
-const listFacts = ({ id, user, client, address, date_of_birth: birth }: OptionRecord, locale: Locale) =>
-  compact([
-    client?.name,
-    address?.city,
-    birth && formatDate(birth, locale, dateFormats.short),
-    user?.email,
-    `#${id}`,
-  ])
-
 /**
  * The records of a resource to choose from. Locations are named with their client, and any that share their name
  * with something that only they have.
@@ -53,27 +41,21 @@ export function listRecordOptions(
   locale: Locale,
 ): ImportColumnOption[] {
   const metas = importOptionRecords(resource, records, locale)
-  const options = records.map((record, index) => {
-    const name = getRecordTitle(record, locale)
-    const label = resource === 'locations' ? getLocationTitle(record) : name
-    return { record, name, option: { value: record.id, label, meta: metas[index] } }
-  })
+  const names = records.map((record) => getRecordTitle(record, locale))
+  const listNamesakes = () =>
+    records.map((record, index) => ({
+      id: record.id,
+      name: names[index],
+      facts: [record.client?.name, ...listWorkerFacts(record, record.address?.city), record.user?.email],
+    }))
   // shifts have no names of their own
-  const counts = countBy(resource === 'shifts' ? [] : options, ({ name }) => name)
-  const namesakes = options
-    .filter(({ name }) => (counts[name] ?? 0) > 1)
-    .map((each) => ({ ...each, facts: listFacts(each.record, locale) }))
-  const factCounts = countBy(
-    namesakes.flatMap(({ name, facts }) => facts.map((fact) => `${name}\n${fact}`)),
-    (key) => key,
-  )
-  const distinguished = new Map(
-    namesakes.map(({ name, option, facts }) => {
-      const distinctions = facts.filter((fact) => factCounts[`${name}\n${fact}`] === 1)
-      const [first = ''] = distinctions
-      const label = option.label.includes(first) ? option.label : `${option.label} (${first})`
-      return [option.value, { ...option, label, distinctions }]
-    }),
-  )
-  return options.map(({ option }) => distinguished.get(option.value) ?? option)
+  const distinctions = distinguish(resource === 'shifts' ? [] : listNamesakes())
+  return records.map((record, index) => {
+    const title = resource === 'locations' ? getLocationTitle(record) : (names[index] ?? '')
+    const option = { value: record.id, label: title, meta: metas[index] }
+    const own = distinctions.get(record.id)
+    if (!own) return option
+    const [first = ''] = own
+    return { ...option, label: title.includes(first) ? title : `${title} (${first})`, distinctions: own }
+  })
 }

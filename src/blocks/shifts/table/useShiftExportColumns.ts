@@ -1,12 +1,11 @@
-import { keyBy, once } from 'es-toolkit'
-import { listRecordOptions } from '@/blocks/import/state/optionRecords'
+import { keyBy } from 'es-toolkit'
 import { formatShiftTimes } from '@/core/dates/format'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import { ShiftStatus } from '@/domain/enums/shifts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import type { Shift } from '@/domain/records/shifts'
 import type { TableColumn } from '@/shell/dataviews/columns'
@@ -18,16 +17,13 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
   const { attr, word } = useI18n()
   const clients = useOptionalSyncResource('clients')
   const shownRates = useShownRates()
-  // only staff see what tells workers of one name apart
-  const workers = useOptionalSyncResource(shownRates.worker ? 'workers' : null)
-  const { locale } = useLocale()
+  const workers = useOptionalSyncResource('workers')
+  const nameOfWorker = useNameOfWorker()
   const getRoleTitle = useRoleTitle()
   const getStatusTitle = useEnumLabel(ShiftStatus)
   return useColumns<TableColumn<Shift>>(() => {
     const clientsById = keyBy(clients, ({ id }) => id)
-    const readWorkerNames = once(
-      () => new Map(listRecordOptions('workers', workers, locale).map(({ value, label }) => [value, label])),
-    )
+    const workersById = keyBy(workers, ({ id }) => id)
     return [
       { accessor: 'date', excelNumberFormat: excelNumberFormats.Date },
       { header: attr('times'), accessor: (shift) => formatShiftTimes(shift) },
@@ -38,7 +34,10 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       { accessor: 'status', formattedAccessor: ({ status }) => getStatusTitle(status) },
       {
         header: attr('worker'),
-        accessor: ({ worker_id, worker_name }) => readWorkerNames().get(worker_id ?? 0) ?? worker_name,
+        accessor({ worker_id, worker_name }) {
+          const worker = workersById[worker_id ?? 0]
+          return worker?.user ? nameOfWorker(worker) : worker_name
+        },
       },
       { accessor: 'number_of_workers' },
       shownRates.worker && { accessor: 'worker_rate', excelNumberFormat: excelNumberFormats.Currency },
@@ -54,7 +53,7 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
     word,
     clients,
     workers,
-    locale,
+    nameOfWorker,
     shownRates.worker,
     shownRates.client,
     getRoleTitle,

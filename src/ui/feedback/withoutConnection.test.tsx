@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { act, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { type Feedback, useFeedback } from '@/core/feedback/context'
+import { Markdown } from '../primitives/Markdown'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { FeedbackProvider } from './FeedbackProvider'
+
+const { fail } = vi.hoisted(() => ({
+  fail: () => {
+    throw new Error('Failed to fetch dynamically imported module')
+  },
+}))
+vi.mock('./ToastLayer', fail)
+vi.mock('../primitives/RenderedMarkdown', fail)
+
+let feedback: Feedback
+
+function Page() {
+  feedback = useFeedback()!
+  return <Markdown source="Van **één** dienst" />
+}
+
+test('what is first shown without a connection leaves the page as it is', async () => {
+  renderInTheme(
+    <FeedbackProvider>
+      <Page />
+    </FeedbackProvider>,
+  )
+  act(() => feedback.toast.success('Saved'))
+  const dialog = await screen.findByRole('dialog')
+  expect(dialog.textContent).toContain('Saved')
+  screen.getByText('Van één dienst')
+})
