@@ -106,6 +106,9 @@ test('what the server has ended, its user goes on with; someone else starts afre
     await page.getByText('Je bent uitgelogd').waitFor()
   }
   await end()
+  await page.getByRole('button', { name: 'Wachtwoord vergeten?' }).click()
+  await page.getByRole('button', { name: 'Terug naar inloggen' }).click()
+  await page.getByLabel('Wachtwoord').click()
   await page.keyboard.type(password)
   await page.keyboard.press('Enter')
   await waitForSignIn(page)

@@ -56,6 +56,16 @@ test('a first visit while a release is being copied waits for it', async () => {
   await page.getByLabel('E-mailadres').waitFor()
 })
 
+test('a browser that can’t run the app is told so, and doesn’t load it over and over', async () => {
+  const device = await app.openDevice()
+  await device.route(/assets\/index-.*\.js/, (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: 'a syntax of tomorrow' }),
+  )
+  const page = await device.newPage()
+  await page.goto(app.address())
+  await page.getByText('De app werkt niet in deze browser').waitFor()
+})
+
 test('a page that came in the place of a script is kept nowhere: the next try works', async () => {
   const name = readdirSync(join(folder, 'assets')).find((file) => /^StaffApp.*\.js$/.test(file)) ?? ''
   let bringScript = removeScript(/^StaffApp.*\.js$/)

@@ -2,6 +2,7 @@ import { useSetAtom } from 'jotai'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { appConfig } from '../api/config'
 import { useDevice } from '../device/context'
+import { shell } from '../device/shell'
 import { useSecureStorageValue } from '../device/useSecureStorageValue'
 import { drawerIsOpenAtom } from '../layout/layoutState'
 import { useCoreScreens } from '../screens/context'
@@ -61,6 +62,7 @@ function TenantAuthProvider({ children }: { children: ReactNode }) {
     createSession(tenant.id, () => {
       setIsDrawerOpen(false)
       storePassword(null)
+      shell.removeSharedFiles().catch((error) => console.warn('Failed removing shared files', error))
     }),
   )
   const [operations] = useState(() => createOperations(session, { device, storePassword }))

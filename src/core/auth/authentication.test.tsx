@@ -3,6 +3,7 @@ import { act, cleanup, renderHook } from '@testing-library/react'
 import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiGet } from '../api/request'
+import { shell } from '../device/shell'
 import { useAuth } from './context'
 import {
   type Answer,
@@ -342,10 +343,12 @@ test.each([
 test('a logout needs the server: without it all stays, with it nothing does', async () => {
   const passwordKey = 'T7.v1:.storedPassword'
   const secureValues = playPhone('android', { [passwordKey]: 'secret' })
+  const removeSharedFiles = vi.spyOn(shell, 'removeSharedFiles')
   storeSignIn()
   const app = await start()
 
   await act(() => expect(app.result.current.logout()).rejects.toThrow())
+  expect(removeSharedFiles).not.toHaveBeenCalled()
   expect(app.result.current).toMatchObject({ state: 'Active', user: { id: 1 }, hasStoredPassword: true })
 
   server.answers['/tenant/7/auth/revoke_token'] = {}
@@ -356,6 +359,7 @@ test('a logout needs the server: without it all stays, with it nothing does', as
     bearerToken: null,
     hasStoredPassword: false,
   })
+  expect(removeSharedFiles).toHaveBeenCalledOnce()
   expect(secureValues).toEqual({})
   expect(localStorage.getItem('T7.v1:authenticatedUser')).toBeNull()
 })

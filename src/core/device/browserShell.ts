@@ -79,6 +79,7 @@ export const browserShell: ShellServices = {
   getCalendarEvents: unavailable("The phone's calendar"),
 
   shareFile: unavailable('Sharing files'),
+  removeSharedFiles: doNothing,
 
   setStatusBarStyle: doNothing,
   setStatusBarColor: doNothing,

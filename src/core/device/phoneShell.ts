@@ -77,6 +77,13 @@ function toBase64(content: Blob): Promise<string> {
   })
 }
 
+async function removeSharedFiles(): Promise<void> {
+  const { Filesystem, Directory } = await filesystem()
+  const folder = { path: sharedFolder, directory: Directory.Cache, recursive: true }
+  // most often there are none
+  await Filesystem.rmdir(folder).catch(() => {})
+}
+
 const isLeft = (error: unknown) => error instanceof Error && /cancell?ed/i.test(error.message)
 
 export const phoneShell: Omit<ShellServices, 'platform'> = {
@@ -150,11 +157,11 @@ export const phoneShell: Omit<ShellServices, 'platform'> = {
 
   async shareFile({ name, content }) {
     const { Filesystem, Directory } = await filesystem()
-    const folder = { path: sharedFolder, directory: Directory.Cache, recursive: true }
     // the app that got the one before has long read it
-    await Filesystem.rmdir(folder).catch(() => {})
+    await removeSharedFiles()
     const { uri } = await Filesystem.writeFile({
-      ...folder,
+      directory: Directory.Cache,
+      recursive: true,
       path: `${sharedFolder}/${toFileName(name)}`,
       data: await toBase64(content),
     })
@@ -163,6 +170,8 @@ export const phoneShell: Omit<ShellServices, 'platform'> = {
       if (!isLeft(error)) throw error
     })
   },
+
+  removeSharedFiles,
 
   async setStatusBarStyle(style) {
     const { StatusBar, Style } = await statusBar()

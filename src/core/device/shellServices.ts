@@ -99,6 +99,8 @@ export interface ShellServices {
 
   /** The person chooses where it goes, or leaves it; fails in a browser, which has downloads. */
   shareFile(file: { name: string; content: Blob }): Promise<void>
+  /** Takes away the copies that were made for sharing. */
+  removeSharedFiles(): Promise<void>
 
   /** "Light" is dark text on a light bar. */
   setStatusBarStyle(style: 'Light' | 'Dark'): Promise<void>

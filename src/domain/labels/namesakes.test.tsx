@@ -15,9 +15,9 @@ test.each([
   [[['Ede'], ['Ede'], []], 'Ede, Ede, -'],
 ])('of namesakes with %j is said: %s', (all, expected) => {
   const distinctions = distinguish([
-    ...all.map((facts, id) => ({ id, name: 'Jan Bos', facts })),
-    { id: 98, name: 'Anna Bos', facts: ['Breda'] },
-    ...[99, 100].map((id) => ({ id, name: null, facts: ['Breda', `${id}`] })),
+    ...all.map((facts, id) => ({ id, name: 'Jan Bos', listFacts: () => facts })),
+    { id: 98, name: 'Anna Bos', listFacts: () => ['Breda'] },
+    ...[99, 100].map((id) => ({ id, name: null, listFacts: () => ['Breda', `${id}`] })),
   ])
   expect(all.map((_, id) => distinctions.get(id)?.[0] ?? '-').join(', ')).toBe(expected)
   expect([98, 99].map((id) => distinctions.get(id))).toEqual([undefined, undefined])

@@ -21,8 +21,8 @@ type Distinctions = ReadonlyMap<RecordId, readonly string[]>
 interface Namesake {
   id: RecordId
   name: string | null | undefined
-  /** What may tell it from the others, the best first. */
-  facts: readonly (string | null | undefined | false)[]
+  /** Gives what may tell it from the others, the best first; most have no namesake and are never asked. */
+  listFacts: () => readonly (string | null | undefined | false)[]
 }
 
 /** Each gets its facts that no other of its name has, or else the first of all. */
@@ -31,7 +31,7 @@ export function distinguish(records: readonly Namesake[]): Distinctions {
   return new Map(
     groups.flatMap((namesakes) => {
       if (namesakes.length < 2 || !namesakes[0]?.name) return []
-      const known = namesakes.map(({ id, facts }) => ({ id, facts: compact(facts) }))
+      const known = namesakes.map(({ id, listFacts }) => ({ id, facts: compact(listFacts()) }))
       const counts = countBy(
         known.flatMap(({ facts }) => facts),
         (fact) => fact,
@@ -65,8 +65,11 @@ const locationDistinctions = keepForStore((get, { locations, clients, addresses 
   const addressesById = addresses && get(addresses.state.allById)
   return [...(locations ? get(locations.state.allById).values() : [])].map((location) => {
     const { id, name, client_id, address_id } = location
-    const client = clientsById?.get(client_id)?.name
-    return { id, name, facts: [client !== name && client, addressesById?.get(address_id ?? 0)?.city] }
+    const listFacts = () => {
+      const client = clientsById?.get(client_id)?.name
+      return [client !== name && client, addressesById?.get(address_id ?? 0)?.city]
+    }
+    return { id, name, listFacts }
   })
 })
 
@@ -81,8 +84,8 @@ const workerDistinctions = keepForStore((get, { workers, users, addresses }) => 
   const addressesById = addresses && get(addresses.state.allById)
   return [...(workers ? get(workers.state.allById).values() : [])].map((worker) => {
     const user = usersById?.get(worker.user_id)
-    const city = addressesById?.get(worker.address_id ?? 0)?.city
-    return { id: worker.id, name: user && formatPersonName(user), facts: listWorkerFacts(worker, city) }
+    const listFacts = () => listWorkerFacts(worker, addressesById?.get(worker.address_id ?? 0)?.city)
+    return { id: worker.id, name: user && formatPersonName(user), listFacts }
   })
 })
 

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { screen } from '@testing-library/react'
+import { act, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
@@ -27,6 +27,17 @@ function App() {
     </TenantContext>
   )
 }
+
+test('the way back leaves a page that waits unseen where it is', async () => {
+  const { history } = renderInTheme(<App />)
+  act(() => history.push('/edit'))
+  await userEvent.type(screen.getByRole('textbox', { name: 'Title' }), '{F2}')
+  act(() => history.go(-1))
+  expect(history.location.pathname).toBe('/edit')
+  await userEvent.keyboard('{Enter}')
+  act(() => history.go(-1))
+  expect(history.location.pathname).toBe('/start')
+})
 
 test('who was typing when the app locked goes on typing in the same place', async () => {
   const user = userEvent.setup()

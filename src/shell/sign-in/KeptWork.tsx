@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useLayoutEffect, useState } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react'
+import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
 import { Hideable } from '@/ui/overlays/Hideable'
 import { rememberFocus } from '@/ui/overlays/rememberFocus'
@@ -33,6 +34,9 @@ function Absence() {
       queueMicrotask(returnFocus)
     }
   }, [name, returnFocus])
+  // a step back would take an unseen page away, with all that was typed in it
+  const history = useHistory()
+  useEffect(() => history.block((_, action) => (action === 'pop' ? () => {} : undefined)), [history])
   return null
 }
 

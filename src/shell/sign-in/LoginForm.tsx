@@ -6,9 +6,7 @@ import { useAuth } from '@/core/auth/context'
 import { useDevice } from '@/core/device/context'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
-import { publicRoutes } from '@/domain/publicRoutes'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
 import { emailSchema } from '@/domain/signOn/signupAccountSchema'
 import { LinkBar } from '@/ui/buttons/LinkBar'
@@ -28,11 +26,10 @@ import { useFocusAfterFailure } from './useFocusAfterFailure'
 const loginSchema = z.object({ email: emailSchema, password: z.string().min(1) })
 
 /** Logs in with an e-mail address and a password, or an account elsewhere. */
-export function LoginForm() {
+export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: string) => void }) {
   const { t } = useI18n('auth.login')
   const { tenant, unsetTenant } = useTenant()
   const { isMobileApp } = useDevice()
-  const history = useHistory()
   const store = useStore()
   const { user, createToken, error, isExecutingAction } = useAuth()
   const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
@@ -79,10 +76,7 @@ export function LoginForm() {
           label={t('forgot-password')}
           icon="envelope"
           muted
-          onClick={() => {
-            const { email } = store.get(form.atoms.formDataSelector)
-            history.push(publicRoutes.forgotPassword.index, { email })
-          }}
+          onClick={() => onForgotPassword(store.get(form.atoms.formDataSelector).email)}
         />
         {unsetTenant && <LinkButton label={t('switch-tenant')} icon="building" muted onClick={unsetTenant} />}
       </LinkBar>

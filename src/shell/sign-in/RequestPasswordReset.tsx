@@ -16,8 +16,14 @@ import { SignInWindow } from './SignInWindow'
 
 const requestSchema = z.object({ email: emailSchema })
 
+interface RequestPasswordResetProps {
+  email?: string
+  /** By default the way back leads to the home page. */
+  onReturn?: () => void
+}
+
 /** Has a link mailed to someone who forgot their password. */
-export default function RequestPasswordReset({ email = '' }: { email?: string }) {
+export default function RequestPasswordReset({ email = '', onReturn }: RequestPasswordResetProps) {
   const { t } = useI18n('main.request-password-reset')
   const { tenant } = useTenant()
   const [request, setRequest] = useState<object>()
@@ -48,7 +54,15 @@ export default function RequestPasswordReset({ email = '' }: { email?: string })
           </ShortForm>
         </>
       )}
-      <LinkBar links={[{ label: t('login'), muted: true, linkTo: publicRoutes.home }]} />
+      <LinkBar
+        links={[
+          {
+            label: t('login'),
+            muted: true,
+            ...(onReturn ? { onClick: onReturn } : { linkTo: publicRoutes.home }),
+          },
+        ]}
+      />
     </SignInWindow>
   )
 }

@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
-import { lazy, type ReactNode, Suspense, useMemo } from 'react'
+import { lazy, type ReactNode, Suspense, useMemo, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
-import { useLocation } from '@/core/router/context'
+import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { CoreScreensContext, useCoreScreens } from '@/core/screens/context'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
@@ -80,7 +80,19 @@ function ScreenOfPath() {
 function ScreenOfToken() {
   const { state } = useAuth()
   if (state === 'PendingVerification') return <VerificationPage />
-  return state === 'Locked' ? <TokenLockedScreen /> : <LoginForm />
+  return state === 'Locked' ? <TokenLockedScreen /> : <LoginScreen />
+}
+
+/** Whose sign-in has ended still has work at this address: they ask for another password without leaving it. */
+function LoginScreen() {
+  const { user } = useAuth()
+  const history = useHistory()
+  const [forgetfulEmail, setForgetfulEmail] = useState<string>()
+  if (forgetfulEmail !== undefined) {
+    return <RequestPasswordReset email={forgetfulEmail} onReturn={() => setForgetfulEmail(undefined)} />
+  }
+  const openPage = (email: string) => history.push(publicRoutes.forgotPassword.index, { email })
+  return <LoginForm onForgotPassword={user ? setForgetfulEmail : openPage} />
 }
 
 const Content = styled.div`

@@ -2,13 +2,15 @@ import { Suspense, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useOfferHelp } from '@/ui/dialogs/offeredHelp'
+import { useIsHidden } from '@/ui/overlays/Hideable'
 import { useFrameTools } from './tools'
 
 export function HelpButton() {
   const t = useBundleTranslator('components.top-bar')
   const { FeedbackModal } = useFrameTools()
   const [isOpen, setIsOpen] = useState(false)
-  useOfferHelp(Boolean(FeedbackModal))
+  const isHidden = useIsHidden()
+  useOfferHelp(Boolean(FeedbackModal) && !isHidden)
   if (!FeedbackModal) return null
   return (
     <>

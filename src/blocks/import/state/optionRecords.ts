@@ -46,7 +46,11 @@ export function listRecordOptions(
     records.map((record, index) => ({
       id: record.id,
       name: names[index],
-      facts: [record.client?.name, ...listWorkerFacts(record, record.address?.city), record.user?.email],
+      listFacts: () => [
+        record.client?.name,
+        ...listWorkerFacts(record, record.address?.city),
+        record.user?.email,
+      ],
     }))
   // shifts have no names of their own
   const distinctions = distinguish(resource === 'shifts' ? [] : listNamesakes())

@@ -47,6 +47,9 @@ export function ShiftBasicsSection({
   const hasChoice = matching.length > 1 || (edit && !fits)
   const configurationPath = isStaff && edit ? `${name}.flow_configuration_id` : undefined
   useOfferedChoice({ path: configurationPath, value: configurationId }, fits)
+  const lacksFlow = edit
+    ? isStaff && !fits && !matching.length
+    : values.location_id && values.role_id && !hasFlow(configuration)
   return (
     <FormSection title={t('sections.basics')} icon="caret-square-down" {...section} name={name}>
       <FieldRow>
@@ -57,9 +60,7 @@ export function ShiftBasicsSection({
           <ResourceSelect resource="roles" />
         </FormField>
       </FieldRow>
-      {!edit && values.location_id && values.role_id && !hasFlow(configuration) && (
-        <NoFlowNotice isStaff={isStaff} />
-      )}
+      {lacksFlow && <NoFlowNotice isStaff={isStaff} />}
       {isStaff && hasChoice && (
         <FormField name="flow_configuration_id">
           <ResourceSelect resource="flowConfigurations" ids={matching.map(({ id }) => id)} />
