@@ -32,6 +32,7 @@ import { prepareBookings } from '@/features/planning/booking/prepareBookings'
 import { createRecordSearch } from '@/shell/dataviews/quickSearch'
 import { measureAudit } from './benchAudit'
 import { measureInBrowser } from './benchBrowser'
+import { measureLargeAgency } from './benchLargeAgency'
 import { measureLists } from './benchLists'
 import { measurePlanning } from './benchPlanning'
 import { measureRoster } from './benchRoster'
@@ -293,6 +294,7 @@ function print(name: string, duration: number, target: number): void {
 for (const { name, target, run } of measurements) print(name, await measure(run), target)
 for await (const { name, target, durations } of measureInBrowser(
   measureWaiting,
+  measureLargeAgency,
   measureLists,
   measurePlanning,
   measureRoster,

@@ -12,7 +12,7 @@ function findBusiestLocation(database: Database): number | undefined {
 }
 
 /** The slowest frame while something is done on a page. */
-async function findSlowestFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
+export async function findSlowestFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
   const watch = await page.evaluateHandle(() => {
     const watch = { slowest: 0, isOn: true }
     let last = performance.now()

@@ -9,18 +9,19 @@ import {
 } from './benchBrowser'
 
 const processors = [
-  { name: '', slowdown: 1, targets: { signInPage: 1000, signIn: 1500, start: 1000, click: 100, key: 50 } },
+  {
+    name: '',
+    slowdown: 1,
+    targets: { signInPage: 1000, signIn: 1500, start: 1000, click: 100, rows: 150, key: 50 },
+  },
   {
     name: ', slow processor',
     slowdown: 4,
-    targets: { signInPage: 2500, signIn: 5000, start: 2500, click: 200, key: 100 },
+    targets: { signInPage: 2500, signIn: 5000, start: 2500, click: 200, rows: 600, key: 100 },
   },
 ]
 
-/** More than the usual number of records by this factor: some 73,000. */
-const largeScale = 8
-
-const firstRow = '[data-index]'
+export const firstRow = '[data-index]'
 
 type AnsweredEvent = 'click' | 'keydown' | 'mousedown' | 'popstate'
 
@@ -61,18 +62,24 @@ async function settle(page: Page): Promise<void> {
   await page.waitForTimeout(3000)
 }
 
-async function measureWarmStart(page: Page): Promise<number> {
+export async function measureWarmStart(page: Page): Promise<number> {
   await settle(page)
   await page.reload({ waitUntil: 'commit' })
   return measureUntilShown(page, firstRow)
 }
 
-async function measureMenuClick(page: Page): Promise<number> {
+/** What shows after a click on "Vacatures": the entry lights up together with the page's head. */
+export const jobsPage = {
+  head: 'nav a[href="/vacatures"][aria-current]',
+  rows: '[role=tabpanel] a[href^="/vacatures/"]',
+}
+
+export async function measureMenuClick(page: Page, selector: string): Promise<number> {
   const openPage = (name: string) => page.getByRole('navigation').getByRole('link', { name }).click()
   await openPage('Klanten')
   await page.locator(firstRow).first().waitFor()
   await page.waitForTimeout(1000)
-  return measureAnswer(page, 'click', '[role=tabpanel] a[href^="/vacatures/"]', () => openPage('Vacatures'))
+  return measureAnswer(page, 'click', selector, () => openPage('Vacatures'))
 }
 
 /** What someone waits for who signs in on a new device and goes to work. */
@@ -94,7 +101,12 @@ async function* measureDay(
   yield { name: `sign-in to first rows${name}`, target: targets.signIn, durations: signIns }
   yield await repeat(`warm start to first rows${name}`, targets.start, () => measureWarmStart(page))
   await settle(page)
-  yield await repeat(`click on a menu entry${name}`, targets.click, () => measureMenuClick(page))
+  yield await repeat(`click on a menu entry${name}`, targets.click, () =>
+    measureMenuClick(page, jobsPage.head),
+  )
+  yield await repeat(`click on a menu entry, to its rows${name}`, targets.rows, () =>
+    measureMenuClick(page, jobsPage.rows),
+  )
   await page.getByRole('button', { name: 'Nieuwe vacature' }).click()
   const title = page.getByLabel('Titel').first()
   await title.fill('Ko')
@@ -109,14 +121,4 @@ export async function* measureWaiting(browser: Browser, folder: string): AsyncGe
   const agency = await serveAgency(browser, folder, 1)
   for (const processor of processors) yield* measureDay(agency, processor)
   await agency.close()
-
-  const largeAgency = await serveAgency(browser, folder, largeScale)
-  const page = await largeAgency.openDevice(1)
-  await page.goto(largeAgency.address)
-  await fillInSignIn(page)
-  await pressSignIn(page)
-  await page.locator(firstRow).first().waitFor()
-  yield await repeat('warm start with 73,000 records', 1000, () => measureWarmStart(page))
-  await page.context().close()
-  await largeAgency.close()
 }

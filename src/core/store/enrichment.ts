@@ -9,7 +9,6 @@ import {
   planEnrichment,
   type RecordsById,
   type Related,
-  readProperty,
 } from './relations'
 
 /** The stored records of every resource of one store, by resource name. */
@@ -20,55 +19,96 @@ export const protect = <Value extends object>(value: Value): Value =>
   import.meta.env?.DEV ? Object.freeze(value) : value
 
 type Enrich = (stored: PlatformRecord) => PlatformRecord
-type Place = [field: string, resolve: (owner: PlatformRecord) => Related]
 
-function createPlace({ relation, nested }: EnrichmentStep, atoms: ResourceAtoms, get: Getter): Place {
+/** One relation as it stands: the same object for as long as nothing has changed that it can find. */
+interface Place {
+  field: string
+  sources: readonly unknown[]
+  resolve: (owner: PlatformRecord) => Related
+}
+
+function createPlace(
+  { relation, nested }: EnrichmentStep,
+  atoms: ResourceAtoms,
+  get: Getter,
+  earlier: Place | undefined,
+): Place {
   const read = (resource: string | undefined) => {
     const records = resource === undefined ? undefined : atoms[resource]
     return records && get(records)
   }
-  const resolve = createResolver(relation, read(relation.resource), read(relation.pivotResource))
+  const records = read(relation.resource)
+  const pivots = read(relation.pivotResource)
   const enrich = nested && atoms[relation.resource] && get(getEnricherAtom(atoms, nested))
+  const sources = [records, pivots, enrich]
+  if (earlier && isSameValue(earlier.sources, sources)) return earlier
+
+  const resolve = createResolver(relation, records, pivots)
   const { filter } = relation
-  return [
-    relation.name,
-    (owner) => {
+  return {
+    field: relation.name,
+    sources,
+    resolve: (owner) => {
       const related = resolve(owner)
       if (Array.isArray(related)) return protect(filter ? related.filter(filter) : related)
       return related && enrich ? enrich(related) : related
     },
-  ]
+  }
 }
 
-/** Gives the earlier copy again when nothing that it shows has changed, so that its readers stay at rest. */
-function enrich(
-  stored: PlatformRecord,
-  places: Place[],
-  earlier: PlatformRecord | undefined,
-): PlatformRecord {
-  const values = places.map(([field, resolve]) => resolve(stored) ?? readProperty(stored, field))
-  if (earlier && places.every(([field], index) => isSameValue(readProperty(earlier, field), values[index]))) {
-    return earlier
-  }
+interface Copy {
+  enriched: PlatformRecord
+  places: readonly Place[]
+  /** What each place has found for the record. */
+  related: Related[]
+}
+
+function placeRelated(stored: PlatformRecord, { places, related }: Omit<Copy, 'enriched'>): PlatformRecord {
   // spreading is several times slower here in some engines
   const enriched = Object.assign({} as Record<string, unknown>, stored)
-  places.forEach(([field], index) => {
-    if (values[index] !== undefined) enriched[field] = values[index]
+  places.forEach(({ field }, index) => {
+    if (related[index] !== undefined) enriched[field] = related[index]
   })
   return protect(enriched)
 }
 
 /** Holds the function that enriches the records of one place in the relation tree, each once. */
 function createEnricherAtom(atoms: ResourceAtoms, plan: EnrichmentPlan): Atom<Enrich> {
-  const copies = new WeakMap<PlatformRecord, { enriched: PlatformRecord; places: Place[] }>()
+  const copies = new WeakMap<PlatformRecord, Copy>()
+  let latest: readonly Place[] = []
   return atom((get) => {
-    const places = plan.steps.map((step) => createPlace(step, atoms, get))
+    const places = plan.steps.map((step, index) => createPlace(step, atoms, get, latest[index]))
+    latest = places
+    const changes = new WeakMap<readonly Place[], readonly number[]>()
+    const findChanged = (earlier: readonly Place[]) => {
+      const known = changes.get(earlier)
+      if (known) return known
+      const changed = [...places.keys()].filter((index) => places[index] !== earlier[index])
+      changes.set(earlier, changed)
+      return changed
+    }
+
     return (stored: PlatformRecord) => {
       const copy = copies.get(stored)
-      if (copy?.places === places) return copy.enriched
-      const enriched = enrich(stored, places, copy?.enriched)
-      copies.set(stored, { enriched, places })
-      return enriched
+      if (!copy) {
+        const related = places.map(({ resolve }) => resolve(stored))
+        const enriched = placeRelated(stored, { places, related })
+        copies.set(stored, { enriched, places, related })
+        return enriched
+      }
+      if (copy.places !== places) {
+        // the earlier copy stays when it shows nothing that has changed, so that its readers stay at rest
+        let isSame = true
+        for (const index of findChanged(copy.places)) {
+          const value = places[index]!.resolve(stored)
+          if (isSameValue(value, copy.related[index])) continue
+          copy.related[index] = value
+          isSame = false
+        }
+        copy.places = places
+        if (!isSame) copy.enriched = placeRelated(stored, copy)
+      }
+      return copy.enriched
     }
   })
 }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { renderHook } from '@testing-library/react'
+import { act, renderHook } from '@testing-library/react'
+import { atom, createStore, type Getter, Provider } from 'jotai'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import { SyncContext, type SyncContextValue } from './context'
@@ -12,6 +13,7 @@ import {
   useSyncResources,
 } from './readers'
 import { createSyncResourceAtom, createSyncResources } from './resource'
+import { StoreRest, useStoreValue } from './storeValue'
 
 const roles = [{ id: 1 }, { id: 2 }]
 const resources = createSyncResources({
@@ -47,4 +49,34 @@ test.each<[useReader: () => unknown, message: string]>([
 ])('%s fails without the resource', (useReader, message) => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(() => read(useReader)).toThrow(message)
+})
+
+test('what rests doesn’t read the store, and has caught up when it is seen again', () => {
+  const store = createStore()
+  const pools = createSyncResourceAtom([{ id: 1 }], 'pools')
+  const read = vi.fn((get: Getter) => [...get(pools).keys()])
+  const source = atom(read)
+  let isResting = true
+  const { result, rerender } = renderHook(() => useStoreValue(source), {
+    wrapper: ({ children }: { children: ReactNode }) => (
+      <Provider store={store}>
+        <StoreRest isResting={isResting}>{children}</StoreRest>
+      </Provider>
+    ),
+  })
+  const save = (...ids: number[]) => act(() => store.set(pools, new Map(ids.map((id) => [id, { id }]))))
+  save(1, 2)
+  expect([result.current, read.mock.calls.length]).toEqual([[1], 1])
+
+  isResting = false
+  rerender()
+  expect(result.current).toEqual([1, 2])
+  save(1, 2, 3)
+  expect(result.current).toEqual([1, 2, 3])
+
+  isResting = true
+  rerender()
+  read.mockClear()
+  save(4)
+  expect([result.current, read.mock.calls.length]).toEqual([[1, 2, 3], 0])
 })

@@ -1,10 +1,11 @@
-import { atom, useAtomValue } from 'jotai'
+import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { toArray } from '../util/lists'
 import { useSyncContext } from './context'
 import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
 import { modelClassResources } from './relationSchema'
 import type { OptionalRecordId, SyncResource } from './resource'
+import { useStoreValue } from './storeValue'
 
 type Records<Name extends SyncedResourceName> = SyncedRecords[Name][]
 
@@ -22,14 +23,14 @@ function useResource<Name extends SyncedResourceName>(
 export function useSyncResource<Name extends SyncedResourceName>(name: Name): Records<Name> {
   const resource = useResource(name)
   if (!resource) throw new Error(`The ${name} resource is not loaded!`)
-  return useAtomValue(resource.state.enriched)
+  return useStoreValue(resource.state.enriched)
 }
 
 /** As `useSyncResource`, but an empty list when there is no store or no such resource. */
 export function useOptionalSyncResource<Name extends SyncedResourceName>(
   name: Name | null | undefined,
 ): Records<Name> {
-  return useAtomValue(useResource(name)?.state.enriched ?? noRecords)
+  return useStoreValue(useResource(name)?.state.enriched ?? noRecords)
 }
 
 /** One record with its relations; null when it isn't there. */
@@ -37,7 +38,7 @@ export function useSyncModel<Name extends SyncedResourceName>(
   name: Name | null | undefined,
   id: OptionalRecordId,
 ): SyncedRecords[Name] | null {
-  return useAtomValue(useResource(name)?.state.model(id) ?? noRecord)
+  return useStoreValue(useResource(name)?.state.model(id) ?? noRecord)
 }
 
 /** One record of a model class as the server names it, such as "App\Models\Shift". */
@@ -53,7 +54,7 @@ export function useSyncModels<Name extends SyncedResourceName>(
   name: Name | null | undefined,
   ids: OptionalRecordId | readonly OptionalRecordId[],
 ): Records<Name> {
-  return useAtomValue(useResource(name)?.state.models(toArray(ids)) ?? noRecords)
+  return useStoreValue(useResource(name)?.state.models(toArray(ids)) ?? noRecords)
 }
 
 /** The records of several resources by name; fails when the store lacks one of them. */
@@ -74,5 +75,5 @@ export function useSyncResources<Name extends SyncedResourceName>(
       }),
     [resources, names.join(',')],
   )
-  return useAtomValue(recordsAtom)
+  return useStoreValue(recordsAtom)
 }

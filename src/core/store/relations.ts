@@ -18,7 +18,7 @@ function toRecordKey(value: unknown): RecordKey {
   return Number.isNaN(number) ? String(value) : number
 }
 
-export const readProperty = (value: unknown, name: string): unknown =>
+const readProperty = (value: unknown, name: string): unknown =>
   typeof value === 'object' && value !== null ? (value as Record<string, unknown>)[name] : undefined
 
 type FieldReader = (record: object) => unknown

@@ -123,10 +123,13 @@ export function indexExistingContracts(
     contractTypes.map((type) => {
       const ownContracts = contractsByType[type.id] ?? []
       const groups = ownContracts.length ? groupBy(shifts, (shift) => getContractGroupKey(type, shift)) : {}
-      const found = Object.entries(groups).map(
-        ([key, group]) =>
-          [key, findContractsForShiftGroup(type, group, { contracts: ownContracts })] as const,
-      )
+      // most types are for one worker, of whom a large agency has thousands
+      const getWorker = ({ worker_id }: ContractSubject) => (concernsWorker(type) ? (worker_id ?? '') : '')
+      const contractsByWorker = groupBy(ownContracts, getWorker)
+      const found = Object.entries(groups).map(([key, group]) => {
+        const candidates = contractsByWorker[getWorker(group[0]!)] ?? []
+        return [key, findContractsForShiftGroup(type, group, { contracts: candidates })] as const
+      })
       return [type.id, new Map(found.filter(([, list]) => list.length))]
     }),
   )

@@ -1,6 +1,6 @@
 // Tells records of one name apart, wherever they show.
 import { countBy, groupBy, isEqual } from 'es-toolkit'
-import { type Atom, atom, type Getter, useAtomValue } from 'jotai'
+import { type Atom, atom, type Getter } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useCallback } from 'react'
 import { useAuthContext } from '@/core/auth/context'
@@ -9,6 +9,7 @@ import { dateFormats, formatDate } from '@/core/dates/format'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useSyncContext } from '@/core/store/context'
 import type { SyncResources } from '@/core/store/resource'
+import { useStoreValue } from '@/core/store/storeValue'
 import { formatPersonName, getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { Location, Worker } from '@/domain/records/people'
@@ -93,7 +94,7 @@ const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${nam
 
 /** Gives a location's name, with its client where another location has the same; not on that client's page. */
 export function useNameOfLocation() {
-  const distinctions = useAtomValue(locationDistinctions(useSyncContext()?.resources))
+  const distinctions = useStoreValue(locationDistinctions(useSyncContext()?.resources))
   const clientId = usePageRoute()?.resources.client?.id
   return useCallback(
     (location: Pick<Location, 'id' | 'name' | 'client' | 'client_id'> | null | undefined) => {
@@ -108,7 +109,7 @@ export function useNameOfLocation() {
 export function useNameOfWorker() {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const resources = useSyncContext()?.resources
-  const distinctions = useAtomValue(workerDistinctions(isStaff ? resources : undefined))
+  const distinctions = useStoreValue(workerDistinctions(isStaff ? resources : undefined))
   return useCallback(
     (worker: Partial<Pick<Worker, 'id' | 'user'>> | null | undefined) =>
       addFact(getWorkerName(worker), distinctions.get(worker?.id ?? 0)),

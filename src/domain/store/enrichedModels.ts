@@ -1,9 +1,10 @@
 import { snakeCase } from 'es-toolkit'
-import { atom, type Getter, useAtomValue } from 'jotai'
+import { atom, type Getter } from 'jotai'
 import { useMemo } from 'react'
 import { useSyncContext } from '@/core/store/context'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import type { SyncResource, SyncResources } from '@/core/store/resource'
+import { useStoreValue } from '@/core/store/storeValue'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 
 /** Where the records of a field come from: a resource, with the field that holds their ids unless it is usual. */
@@ -99,7 +100,7 @@ export function useEnrichedModels<
     [resources, latestModels, latestRelations, required],
   )
   // each join gives what its place in the map says
-  return useAtomValue(joinedAtom) as unknown as EnrichedModel<Model, Relations, Required>[]
+  return useStoreValue(joinedAtom) as unknown as EnrichedModel<Model, Relations, Required>[]
 }
 
 /** As `useEnrichedModels` for one record, whatever it lacks. */

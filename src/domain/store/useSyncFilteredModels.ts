@@ -1,7 +1,7 @@
-import { useAtomValue } from 'jotai'
 import { type FilterQuery, filterFromObject, isFilterQuery } from '@/core/filter/query'
 import { useSyncContext } from '@/core/store/context'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { useStoreValue } from '@/core/store/storeValue'
 
 /**
  * The records of a resource that match a query, or that have the given value in each field: a list stands
@@ -13,5 +13,5 @@ export function useSyncFilteredModels<Name extends SyncedResourceName>(
 ): SyncedRecords[Name][] {
   const resource = useSyncContext()?.resources[name]
   if (!resource) throw new Error(`The ${name} resource is not loaded!`)
-  return useAtomValue(resource.state.filter(isFilterQuery(filter) ? filter : filterFromObject(filter)))
+  return useStoreValue(resource.state.filter(isFilterQuery(filter) ? filter : filterFromObject(filter)))
 }

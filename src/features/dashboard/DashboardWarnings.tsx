@@ -15,6 +15,9 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { findLocationsWithoutBooker } from './bookableLocations'
 import { findEndingSalaryHouses } from './endingSalaryHouses'
 
+/** Milliseconds for which a warning may be late: what it is about are megabytes. */
+const warningTime = 300_000
+
 /** What goes wrong unless staff do something about it. */
 export function DashboardWarnings() {
   const { t } = useI18n('staff.dashboard.warnings')
@@ -24,7 +27,7 @@ export function DashboardWarnings() {
   const today = toApiDate(now())
   const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
-  const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' })
+  const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' }, warningTime)
   const unattended = parties.filter(({ users }) => users?.length === 0)
   if (![unattended, clients, documents, houses].some(({ length }) => length)) return null
   return (

@@ -1,5 +1,4 @@
 import { groupBy, uniqBy } from 'es-toolkit'
-import { toApiDate } from '@/core/dates/parse'
 import type { Location, Optation, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
@@ -43,7 +42,7 @@ export function groupRecentOptations(resources: Resources, since: ApiDate): Opta
     indexById(resources.locations),
   ]
   const reactions = resources.optations
-    .filter((optation) => optation.status === 'Active' && toApiDate(createdAt(optation)) >= since)
+    .filter((optation) => optation.status === 'Active' && createdAt(optation) >= since)
     .toSorted((one, other) => createdAt(other).localeCompare(createdAt(one)))
     .flatMap((optation): Reaction[] => {
       const shift = shifts.get(optation.shift_id)

@@ -1,4 +1,4 @@
-import { isSameISOWeek } from '@/core/dates/calendar'
+import { setISODay } from '@/core/dates/calendar'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { countOpenPositions, countPositions } from '@/domain/pools/positions'
@@ -15,13 +15,15 @@ interface Resources {
 const countDistinct = <Item, Value>(items: readonly Item[], valueOf: (item: Item) => Value): number =>
   new Set(items.map(valueOf)).size
 
-const dayOf = (moment: ApiDateTime | null | undefined): string => toApiDate(moment)
-
 /** What a planner wants to know in the morning. */
 export function summarizeToday({ shifts, optations, workers }: Resources, now: Date) {
   const today = toApiDate(now)
-  const [yesterday, tomorrow] = [-1, 1].map((days) => daysFrom(today, days))
-  const isThisWeek = (date: ApiDateTime | null | undefined) => !!date && isSameISOWeek(date, now)
+  const [yesterday, tomorrow] = [daysFrom(today, -1), daysFrom(today, 1)]
+  // days are compared as the texts they are: there are tens of thousands
+  const monday = toApiDate(setISODay(now, 1))
+  const nextMonday = daysFrom(monday, 7)
+  const isThisWeek = (date: ApiDateTime | null | undefined) => !!date && date >= monday && date < nextMonday
+  const isOn = (day: string, moment: ApiDateTime | null | undefined) => !!moment?.startsWith(day)
 
   const openShifts = shifts.filter(({ status }) => status === 'Open')
   const bookedToday = shifts.filter(({ status, date }) => status === 'Booked' && date === today)
@@ -43,14 +45,14 @@ export function summarizeToday({ shifts, optations, workers }: Resources, now: D
       locations: countDistinct(bookedToday, ({ location_id }) => location_id),
       shifts: bookedToday.length,
     },
-    createdToday: countPositions(shifts.filter(({ created_at }) => dayOf(created_at) === today)),
+    createdToday: countPositions(shifts.filter(({ created_at }) => isOn(today, created_at))),
     newWorkers: workers.filter(({ created_at }) => isThisWeek(created_at)).length,
     reactions: {
       total: reactions.length,
       workers: countDistinct(reactions, ({ worker_id }) => worker_id),
       shifts: countDistinct(reactions, ({ shift_id }) => shift_id),
-      yesterday: reactions.filter(({ created_at }) => dayOf(created_at) === yesterday).length,
-      today: reactions.filter(({ created_at }) => dayOf(created_at) === today).length,
+      yesterday: reactions.filter(({ created_at }) => isOn(yesterday, created_at)).length,
+      today: reactions.filter(({ created_at }) => isOn(today, created_at)).length,
     },
   }
 }

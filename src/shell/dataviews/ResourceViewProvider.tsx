@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { useSyncResource } from '@/core/store/readers'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
+import { isSameValue } from '@/core/util/lists'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { DataContextProvider, type PassedFields } from './DataContextProvider'
 import type { SortBy } from './dataContext'
@@ -38,7 +39,9 @@ export function ResourceViewProvider<Name extends SyncedResourceName>({
     defaultSortBy,
   )
   // apart, so that typing in a filter doesn't enrich the records again
-  const base = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter])
+  const filtered = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter])
+  // most changes in the store are of other records
+  const base = useSteadyValue(filtered, isSameValue)
   const enriched = useMemo((): readonly object[] => (enrich ? base.map(enrich) : base), [base, enrich])
   const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter])
   const getName = useNamesOfIds(sortBy?.attribute)

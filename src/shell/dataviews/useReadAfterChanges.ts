@@ -1,7 +1,8 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query'
-import { type Atom, atom, useAtomValue } from 'jotai'
+import { type Atom, atom } from 'jotai'
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { useSyncContext } from '@/core/store/context'
+import { useStoreValue } from '@/core/store/storeValue'
 import { compact } from '@/core/util/lists'
 import { useIsOnScreen } from './useIsOnScreen'
 
@@ -74,5 +75,5 @@ function useStoredRecords(names: readonly string[]): readonly unknown[] {
     const stored = wanted.map(({ state }): Atom<unknown> => state.allById)
     return atom((get) => stored.map((each) => get(each)))
   }, [resources, names.join()])
-  return useAtomValue(recordsAtom)
+  return useStoreValue(recordsAtom)
 }

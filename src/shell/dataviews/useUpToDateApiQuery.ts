@@ -8,11 +8,12 @@ export function useUpToDateApiQuery<Item>(
   uri: string,
   params: ApiGetOptions,
   resources: readonly string[],
+  options?: Parameters<typeof useApiQuery>[2],
 ): ApiQuery<Item, unknown> & {
   /** The answer came while this screen was there; what the cache keeps of an earlier visit may be old. */
   isFresh: boolean
 } {
-  const query = useApiQuery<Item>(uri, params)
+  const query = useApiQuery<Item>(uri, params, options)
   useReadAfterChanges({ read: describeApiRead(uri, params), resources, isPaused: query.isFetching })
   const [openedAt] = useState(Date.now)
   return { ...query, isFresh: query.dataUpdatedAt >= openedAt }

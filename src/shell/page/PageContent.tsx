@@ -6,10 +6,17 @@ import { useSyncContext } from '@/core/store/context'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { PullToRefresh } from '../PullToRefresh'
 import { usePageContext } from './context'
+import { useIsContentDrawn } from './useIsContentDrawn'
 
 /** The place of a page's content, which scrolls and centres as the page says. */
 export function PageContent({ children }: { children?: ReactNode }) {
-  const { scroll = false, centered = false, pullUpToRefresh = false } = usePageContext() ?? {}
+  const {
+    scroll = false,
+    centered = false,
+    pullUpToRefresh = false,
+    isNested = false,
+  } = usePageContext() ?? {}
+  const isDrawn = useIsContentDrawn(isNested)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const store = useSyncContext()
   const isStaff = isStaffUser(useAuthContext()?.user)
@@ -22,7 +29,7 @@ export function PageContent({ children }: { children?: ReactNode }) {
       scrolls={isPullable || scroll}
       onRefresh={async () => store?.sync(!isStaff)}
     >
-      {centered ? <Middle>{children}</Middle> : children}
+      {isDrawn && (centered ? <Middle>{children}</Middle> : children)}
     </PullToRefresh>
   )
 }

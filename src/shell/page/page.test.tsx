@@ -11,6 +11,7 @@ import { createMemoryHistory } from '@/core/router/history'
 import { Hideable } from '@/ui/overlays/Hideable'
 import { buildTheme } from '@/ui/theme/theme'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
+import { getTrail } from '../routes/trail'
 import { TabContext, type TabContextValue } from '../tabs/context'
 import { documentTitleState } from './documentTitle'
 import { EmptyGridPage } from './GridPage'
@@ -190,4 +191,22 @@ test('on a phone the app’s own bar gets the way back that the page knows', () 
   expect(Object.values(jotai.get(pageHeaderActionsState)).flat()).toMatchObject([
     { key: parentKey, uri: '/aanvragen/5' },
   ])
+})
+
+test.each([
+  [400, false],
+  [20, true],
+])('after a page that took %i ms the next one comes at once as a whole: %s', async (drawingTime, isWhole) => {
+  const visited = createMemoryHistory()
+  Object.assign(getTrail(visited), { arrival: 'push', drawingTime })
+  render(
+    <ThemeProvider theme={theme}>
+      <Router history={visited}>
+        <Page title="Vacatures">Inhoud</Page>
+      </Router>
+    </ThemeProvider>,
+  )
+  expect(header().getByText('Vacatures')).toBeTruthy()
+  expect(screen.queryByText('Inhoud') !== null).toBe(isWhole)
+  expect(await screen.findByText('Inhoud')).toBeTruthy()
 })

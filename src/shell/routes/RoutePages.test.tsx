@@ -218,7 +218,7 @@ test('tells what is missing from what fails, and offers another try', async () =
   expect(showError).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message: 'Te druk' }))
 
   await go('/nergens')
-  expect(text()).toContain('not-found.content')
+  expect(await screen.findByText(/not-found.content/)).toBeTruthy()
 })
 
 test('asks for patience after two seconds', async () => {

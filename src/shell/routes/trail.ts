@@ -7,6 +7,8 @@ interface Trail {
   /** How the current page was come to; nothing on the first one. */
   arrival?: Exclude<NavigationAction, 'replace'>
   scrollPositions: Map<string, ScrollPositions>
+  /** Milliseconds that the latest page took until it was painted. */
+  drawingTime: number
 }
 
 const trails = new WeakMap<RouterHistory, Trail>()
@@ -15,7 +17,7 @@ const trails = new WeakMap<RouterHistory, Trail>()
 export function getTrail(history: RouterHistory): Trail {
   const known = trails.get(history)
   if (known) return known
-  const trail: Trail = { scrollPositions: new Map() }
+  const trail: Trail = { scrollPositions: new Map(), drawingTime: 0 }
   trails.set(history, trail)
   history.listen((_, action) => {
     // a page that only sends on says nothing about where its visitor came from

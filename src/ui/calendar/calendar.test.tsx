@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
@@ -13,6 +13,7 @@ import { CalendarProvider } from './CalendarProvider'
 import type { EventCardProps } from './context'
 import type { CalendarEventGroup } from './events/calendarEvent'
 import { EventGroupCard } from './events/EventGroupCard'
+import { EventRowLayer } from './events/EventRowLayer'
 import { countListedEvents } from './month/CalendarDayCell'
 import { MonthCalendar } from './month/MonthCalendar'
 
@@ -117,4 +118,31 @@ test('the parts of an event group act as one, and a type without a card shows no
 
   fireEvent.doubleClick(first!)
   expect(onDoubleClick).toHaveBeenCalledWith([{ id: 12 }])
+})
+
+test('of many events only those in view are drawn, and the one with the focus', () => {
+  const groupedEvents = Array.from({ length: 200 }, (_, index) => createGroup(`${index}`, 'Shift'))
+  const layouts = groupedEvents.map((group, y) => ({
+    group,
+    positions: [{ row: 0, x: 0, y, width: 1, dates: [] }],
+  }))
+  show(
+    <CalendarProvider renderEventGroup={renderShifts}>
+      <EventRowLayer groupedEvents={layouts} row={0} cellSize={{ width: 100, height: 880 }} />
+    </CalendarProvider>,
+  )
+  const cards = () => screen.getAllByRole('button').map(({ textContent }) => textContent)
+  expect(cards()).toHaveLength(14)
+  const [first] = screen.getAllByRole('button')
+  fireEvent.click(first!)
+  act(() => first!.focus())
+
+  const layer = first!.parentElement!.parentElement!
+  fireEvent.scroll(layer, { target: { scrollTop: 8800 } })
+  expect(cards().slice(0, 3)).toEqual(['0 selected', '1', '97'])
+  expect(document.activeElement).toBe(first)
+  act(() => screen.getByText('100').focus())
+  expect(screen.queryByText('0 selected')).toBeNull()
+  fireEvent.scroll(layer, { target: { scrollTop: 0 } })
+  expect(screen.getByText('0 selected')).toBeTruthy()
 })

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react'
+import { StoreRest } from '@/core/store/storeValue'
 
 const HiddenContext = createContext(false)
 
@@ -6,10 +7,15 @@ const HiddenContext = createContext(false)
 export const useIsHidden = (): boolean => useContext(HiddenContext)
 
 /**
- * A part of the app that can be hidden: it hears no keys then, and the windows, questions and menus that it
- * opened hide with it. Hiding the part itself is up to the caller.
+ * A part of the app that can be hidden: it hears no keys then, it shows what changes in the store only when it is
+ * seen again, and the windows, questions and menus that it opened hide with it. Hiding the part itself is up to
+ * the caller.
  */
 export function Hideable({ isHidden, children }: { isHidden: boolean; children: ReactNode }) {
-  const isOuterHidden = useIsHidden()
-  return <HiddenContext value={isOuterHidden || isHidden}>{children}</HiddenContext>
+  const isAllHidden = useIsHidden() || isHidden
+  return (
+    <HiddenContext value={isAllHidden}>
+      <StoreRest isResting={isAllHidden}>{children}</StoreRest>
+    </HiddenContext>
+  )
 }

@@ -36,8 +36,11 @@ function useLocationCondition(location: Identified | undefined): RecordId | Reco
   return !ids.length || (location && !ids.includes(location.id)) ? nowhere : ids
 }
 
-/** The shifts whose newest declaration waits for approval, and who has to give it. */
-export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclarationsScope) {
+/**
+ * The shifts whose newest declaration waits for approval, and who has to give it. With `keptFor` an answer does for
+ * so many milliseconds, whatever is declared and approved meanwhile.
+ */
+export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclarationsScope, keptFor = 0) {
   const { client, location, worker, userType } = scope
   const filter = filterFromObject({
     client_id: client?.id,
@@ -52,7 +55,9 @@ export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclaration
       sort: 'date',
       params: { user_type: userType },
     },
-    ['declarations'],
+    keptFor ? [] : ['declarations'],
+    // megabytes are sooner drawn anew than compared with the answer before
+    { staleTime: keptFor, structuralSharing: false },
   )
   const resources = useSyncResources('workers', 'locations', 'roles', 'costComponents')
   const { clientContacts } = useSyncResources('clientContacts')

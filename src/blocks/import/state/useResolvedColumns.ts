@@ -1,4 +1,4 @@
-import { type Atom, atom, useAtomValue } from 'jotai'
+import { type Atom, atom } from 'jotai'
 import { useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useLocale } from '@/core/i18n/locale'
@@ -6,6 +6,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncContext } from '@/core/store/context'
 import type { PlatformRecord } from '@/core/store/record'
+import { useStoreValue } from '@/core/store/storeValue'
 import type { ImportColumnOption, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
 import { listRecordOptions } from './optionRecords'
 
@@ -24,7 +25,7 @@ function useColumnRecords(columns: readonly ImportTemplateColumn[]) {
       }),
     [resources, columns],
   )
-  return useAtomValue(recordsAtom)
+  return useStoreValue(recordsAtom)
 }
 
 type FixedOptions = NonNullable<ImportTemplateColumn['options']>

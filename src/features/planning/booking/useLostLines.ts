@@ -1,6 +1,7 @@
-import { atom, useAtomValue } from 'jotai'
+import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { useSyncContext } from '@/core/store/context'
+import { useStoreValue } from '@/core/store/storeValue'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -13,7 +14,7 @@ const noShifts = atom<ReadonlyMap<RecordId, Shift>>(new Map())
 export function useLostLines(): LostLine[] {
   const { isSubmitted } = useCreateBookings()
   const cards = useBookingCards()
-  const latest = useAtomValue(useSyncContext()?.resources.shifts?.state.allById ?? noShifts)
+  const latest = useStoreValue(useSyncContext()?.resources.shifts?.state.allById ?? noShifts)
   const shifts = useSteadyValue(latest, () => isSubmitted)
   return useMemo(
     () =>

@@ -22,6 +22,10 @@ const shift = (id: number, date: string, fields: object = {}) => ({
   ...fields,
 })
 
+const manyShifts = Array.from({ length: 200 }, (_, index) =>
+  shift(100 + index, '2027-03-02', { worker_id: 1 }),
+)
+
 const records = {
   users: [
     { id: 1, first_name: 'Zoë', last_name_prefix: null, last_name: 'Jansen' },
@@ -37,6 +41,8 @@ const records = {
     shift(3, '2026-12-30', { status: 'Open', number_of_workers: 3 }),
     shift(4, '2026-12-30', { status: 'Cancelled', worker_id: 1 }),
     shift(5, '2027-01-04', { worker_id: 2 }),
+    shift(6, '2027-03-03', { worker_id: 1 }),
+    ...manyShifts,
   ],
 }
 
@@ -75,8 +81,12 @@ function show(query: string, type: UserType = 'Staff') {
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-15T12:00:00Z') })
   vi.stubGlobal('matchMedia', () => ({ matches: false }))
+  // without heights no row is in view
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(300)
+  vi.spyOn(Element.prototype, 'clientHeight', 'get').mockReturnValue(300)
 })
 afterEach(() => {
+  vi.restoreAllMocks()
   cleanup()
   vi.useRealTimers()
 })
@@ -126,4 +136,12 @@ test('what is wrong with the filter is told; an empty week too, where scrolling 
   show('?datum=2027-02-17')
   expect(screen.getByText(/missing-view/)).toBeTruthy()
   expect(screen.getByRole('table').contains(screen.getByText(/empty/))).toBe(false)
+})
+
+test('of a lane with many shifts only those in view are drawn, each on its day', () => {
+  show('?datum=2027-03-02&groeperen=Worker')
+  expect(readDays()).toEqual(['', '08:00 - 16:30', '08:00 - 16:30', '', '', '', ''])
+  expect(readLanes().filter(Boolean)).toHaveLength(1)
+  expect(screen.getAllByRole('button', { name: /^08:00/ }).length).toBeLessThan(20)
+  expect(screen.getByRole('table').ariaRowCount).toBe('201')
 })

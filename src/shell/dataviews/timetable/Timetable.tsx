@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -11,6 +11,7 @@ import type { Job, Shift } from '@/domain/records/shifts'
 import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
+import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -19,6 +20,7 @@ import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'
 import { FilterNotice } from '../FilterNotice'
 import { GridRow, laneHeadStyle } from './grid'
+import { listLaneRows } from './laneRows'
 import { MobileUnfriendlyGate } from './MobileUnfriendlyGate'
 import { timetableLaneHeadWidth } from './measures'
 import { PeriodNavigator } from './PeriodNavigator'
@@ -97,7 +99,9 @@ function ShownTimetable({
     showJob: !job && type !== 'Job',
     ...givenOptions,
   }
-  const row = { numberOfDays, hasHead: type !== 'None' }
+  const hasHead = type !== 'None'
+  const rows = useMemo(() => listLaneRows(lanes), [lanes])
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
 
   return (
     <>
@@ -117,22 +121,31 @@ function ShownTimetable({
       </Toolbar>
       <FilterNotice />
       <Scroller
+        ref={setScroller}
         role="table"
+        aria-rowcount={rows.length + 1}
         aria-label={formatDateRange(days[0] ?? date, days.at(-1) ?? date)}
         // the keyboard scrolls it
         tabIndex={0}
-        hasHead={row.hasHead}
+        hasHead={hasHead}
       >
-        <HeaderRow role="row" {...row}>
-          {row.hasHead && <Corner role="columnheader">{nameType(type)}</Corner>}
+        <HeaderRow role="row" aria-rowindex={1} numberOfDays={numberOfDays} hasHead={hasHead}>
+          {hasHead && <Corner role="columnheader">{nameType(type)}</Corner>}
           {days.map((day) => (
             <TimetableDayHeader key={toApiDate(day)} date={day} />
           ))}
         </HeaderRow>
         <Lanes role="rowgroup">
-          {lanes.map((lane) => (
-            <TimetableLane key={lane.key} lane={lane} days={days} options={options} />
-          ))}
+          <VirtualRows
+            scroller={scroller}
+            count={rows.length}
+            estimatedHeight={90}
+            getKey={(index) => rows[index]?.key ?? index}
+            renderRow={(index) => {
+              const shown = rows[index]
+              return shown && <TimetableLane row={shown} rowIndex={index + 2} days={days} options={options} />
+            }}
+          />
         </Lanes>
       </Scroller>
       {isBeforeCutoff && <CutoffNotice date={cutoffDate} shiftsTableUri={shiftsTableUri} />}

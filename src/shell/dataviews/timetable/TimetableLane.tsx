@@ -6,24 +6,36 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { Text } from '@/ui/primitives/Text'
-import { fontSize, fontWeight, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import { fontSize, fontWeight, ownProps, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
 import { GridRow, laneHeadStyle } from './grid'
+import type { LaneRow } from './laneRows'
 import { TimetableSwimlaneType } from './swimlaneType'
 import { type ShiftCardOptions, TimetableShiftCard } from './TimetableShiftCard'
 import type { Lane } from './useTimetableLanes'
 
 interface TimetableLaneProps {
-  lane: Lane
+  row: LaneRow
+  /** Its place in the table. */
+  rowIndex: number
   days: readonly Date[]
   options: ShiftCardOptions
 }
 
-/** One row of the timetable, with the shifts of each day. */
-export function TimetableLane({ lane, days, options }: TimetableLaneProps) {
+/** One row of the timetable, with the shifts of each day; only the first of a lane shows its name. */
+export function TimetableLane({ row, rowIndex, days, options }: TimetableLaneProps) {
+  const { lane, shiftsByDate, isFirst, isOdd } = row
   const hasHead = lane.type !== 'None'
   return (
-    <LaneRow role="row" numberOfDays={days.length} hasHead={hasHead}>
-      {hasHead && (
+    <Row
+      role="row"
+      aria-rowindex={rowIndex}
+      numberOfDays={days.length}
+      hasHead={hasHead}
+      isFirst={isFirst}
+      isOdd={isOdd}
+    >
+      {hasHead && !isFirst && <Head role="rowheader" aria-label={lane.title} />}
+      {hasHead && isFirst && (
         <Head role="rowheader">
           {lane.type === 'Worker' ? <WorkerHead id={lane.model?.id} /> : <PlainHead lane={lane} />}
         </Head>
@@ -32,13 +44,13 @@ export function TimetableLane({ lane, days, options }: TimetableLaneProps) {
         const date = toApiDate(day)
         return (
           <Day key={date} role="cell">
-            {lane.shiftsByDate[date]?.map((shift) => (
+            {shiftsByDate[date]?.map((shift) => (
               <TimetableShiftCard key={shift.id} shift={shift} options={options} />
             ))}
           </Day>
         )
       })}
-    </LaneRow>
+    </Row>
   )
 }
 
@@ -72,15 +84,17 @@ function PlainHead({ lane: { type, title, model } }: { lane: Lane }) {
   )
 }
 
-const LaneRow = styled(GridRow)`
+const Row = styled(GridRow, ownProps())<Pick<LaneRow, 'isFirst' | 'isOdd'>>`
   background: ${themeColor('pageBackground')};
-  border-top: 2px solid ${themeColor('border')};
-  /* lanes that are out of view cost nothing */
-  content-visibility: auto;
-  contain-intrinsic-size: auto 90px;
+  ${({ isFirst, theme }) => isFirst && `border-top: 2px solid ${themeColor('border')({ theme })};`}
+  ${({ isOdd, theme }) => {
+    const color = surfaceBackground('TableRowOdd')({ theme })
+    return isOdd && `background-image: linear-gradient(${color}, ${color});`
+  }}
 
-  &:nth-of-type(even) {
-    background-image: linear-gradient(${surfaceBackground('TableRowOdd')}, ${surfaceBackground('TableRowOdd')});
+  /* the shifts of a lane stand equally far apart, in one row or in several */
+  > [role='cell'] {
+    padding-top: ${({ isFirst, theme }) => (isFirst ? space(1)({ theme }) : 0)};
   }
 `
 

@@ -7,16 +7,19 @@ import type { CalendarEventGroup } from './calendarEvent'
 import type { EventPosition } from './eventLayout'
 
 interface PositionedEventCardProps {
+  /** Finds the card again when it has the focus. */
+  cardKey: string
   group: CalendarEventGroup
   position: EventPosition
   cellSize: CellSize
 }
 
 const cardHeight = 85
-const laneHeight = cardHeight + 3
+export const laneHeight = cardHeight + 3
 
 /** One part of an event group, in its place over the week. */
 export const PositionedEventCard = memo(function PositionedEventCard({
+  cardKey,
   group,
   position,
   cellSize,
@@ -25,6 +28,7 @@ export const PositionedEventCard = memo(function PositionedEventCard({
   const { x, y, width, dates } = position
   return (
     <Place
+      data-card={cardKey}
       style={{
         transform: `translate(${x * cellSize.width}px, ${y * laneHeight}px)`,
         width: width * cellSize.width,
