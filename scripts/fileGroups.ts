@@ -80,7 +80,7 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
     }
   }
   const start = findModules(graph, resolve('src/shell/main.tsx'))
-  assign(start, (id) => (id.includes('node_modules') ? 'platform' : 'start'))
+  assign(start, (id) => (id.includes('node_modules') ? 'packages' : 'start'))
 
   const screens = findScreens(graph, start)
 
@@ -107,7 +107,7 @@ let names: Map<string, string> | undefined
 
 /** Which modules share a file, so that pages load few and a release renews only what it changed. */
 export const fileGroups = {
-  // else a group takes along all that its modules need, wherever else that is needed
+  // by default a group also takes all that its modules import, out of the groups of others
   includeDependenciesRecursively: false,
   groups: [
     {

@@ -5,7 +5,7 @@ import type { CompanyDetails } from '@/domain/actions/account'
 import { accountOf } from '../server/accounts/users'
 import { storeFile } from '../server/assets/files'
 import { forbidden, invalidFields } from '../server/http/refusal'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { checkedBy, requireEditableWorker } from './workerProfile'
 
 const everyone = ['Staff', 'Client', 'Worker'] as const
@@ -36,8 +36,7 @@ const pinCodeChange = ofUser
   })
 
 // the app sends a form
-const photo = z.preprocess(
-  (body: unknown) => body,
+const photo = fromAnyBody(
   ofUser.extend({
     file: z.object({ name: z.string(), type: z.literal('image/jpeg'), bytes: z.instanceof(Uint8Array) }),
   }),

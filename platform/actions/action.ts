@@ -1,4 +1,4 @@
-import type { z } from 'zod'
+import { z } from 'zod'
 import type { ServerActionAnswer, ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
 import type { JsonApiDocument } from '@/core/api/jsonApi'
 import type { UserType } from '@/core/auth/user'
@@ -46,6 +46,10 @@ export const defineAction = <Input, Body, Json = unknown>(
   input: z.ZodType<Input, Body>,
   run: (input: Input, context: ActionContext) => Answer<Json> | undefined,
 ): Action<Body, Json> => ({ by, run: (body, context) => run(parseBody(input, body), context) })
+
+/** The schema alone says what passes: forms may lack fields that it asks for, or hold files. */
+export const fromAnyBody = <Schema extends z.ZodType>(schema: Schema) =>
+  z.preprocess((body: unknown) => body, schema)
 
 /** The record that an action is about; unknown ones, and those that the user can't see, are refused. */
 export function requireRecord<Name extends TableName>(

@@ -7,7 +7,7 @@ import type { RecordId } from '@/domain/records/values'
 import { invalidFields } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { checkedBy, readPerson } from './workerProfile'
 
 const roleList = z
@@ -37,12 +37,10 @@ const person = (requirePassword: boolean) =>
   checkedBy<User & { password?: string | null }>(personalDetailsSchema({ requirePassword }))
 
 // the forms may lack fields that these ask for
-const newContact = z.preprocess(
-  (body: unknown) => body,
+const newContact = fromAnyBody(
   z.object({ user: person(true), contact: contactFields.extend({ client_id: z.number() }) }),
 )
-const editedContact = z.preprocess(
-  (body: unknown) => body,
+const editedContact = fromAnyBody(
   z.object({ user: person(false), contact: contactFields.extend({ id: z.number() }) }),
 )
 

@@ -1,12 +1,12 @@
 import { z } from 'zod'
 import { findFittingTypes } from '@/blocks/placements/newPlacement'
 import { isObject } from '@/core/util/isObject'
-import { endsAfterStart } from '@/domain/rates/versions'
 import type { PlacementSettings } from '@/domain/records/shifts'
+import { endsAfterStart } from '@/domain/validity'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { deleteRequest, deleteShiftsOf } from './locations'
 import { apiDate } from './shiftDays'
 
@@ -26,8 +26,7 @@ const terms = z.object({
 })
 
 // the form may lack fields that this asks for
-const newPlacement = z.preprocess(
-  (body: unknown) => body,
+const newPlacement = fromAnyBody(
   terms.extend({
     worker_id: z.number(),
     client_id: z.number(),

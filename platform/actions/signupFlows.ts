@@ -1,11 +1,10 @@
-import { z } from 'zod'
 import { signupFlowSchema } from '@/apps/staff/signup-flows/signupFlowForm'
 import type { SignupFlow } from '@/domain/records/settings'
 import { invalidFields } from '../server/http/refusal'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { checkedBy } from './workerProfile'
 
-const flow = z.preprocess((body: unknown) => body, checkedBy<SignupFlow>(signupFlowSchema))
+const flow = fromAnyBody(checkedBy<SignupFlow>(signupFlowSchema))
 
 /** No two flows share an address. */
 function requireOwnSlug({ database }: ActionContext, { id, slug }: SignupFlow): void {

@@ -3,14 +3,14 @@ import { personalDetailsSchema } from '@/blocks/personal-details/personalDetails
 import type { User, UserType } from '@/core/auth/user'
 import type { StaffUserDetails } from '@/domain/actions/users'
 import { forbidden, refuse } from '../server/http/refusal'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { checkedBy, readPerson } from './workerProfile'
 
 type Details = User & StaffUserDetails & { password: string }
 
 // what a form left empty is missing
 const details = (options?: { requirePassword: boolean }) =>
-  z.preprocess((body: unknown) => body, checkedBy<Details>(personalDetailsSchema(options)))
+  fromAnyBody(checkedBy<Details>(personalDetailsSchema(options)))
 
 function requireStaffUser(context: ActionContext, id: number | undefined): User {
   const user = requireRecord(context, 'users', id ?? 0)

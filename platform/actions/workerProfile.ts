@@ -10,7 +10,7 @@ import { communicationChannelKeys, genderKeys } from '@/domain/records/enumKeys'
 import type { PostalAddress, Worker } from '@/domain/records/people'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { forbidden, invalidFields } from '../server/http/refusal'
-import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { saveAddress } from './addresses'
 
 /** What follows a rule of the app's own forms. */
@@ -122,8 +122,7 @@ function saveMessageChannels(
 }
 
 // what a record lacked is missing from the form too
-const editedWorker = z.preprocess(
-  (body: unknown) => body,
+const editedWorker = fromAnyBody(
   z.object({
     user: checkedBy<User>(personalDetailsSchema()),
     worker: workerDetails.extend({ id: z.number() }),

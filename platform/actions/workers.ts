@@ -4,7 +4,7 @@ import type { User } from '@/core/auth/user'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
-import { type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { deleteRequest, deleteShiftsOf, requireNoOpenFees } from './locations'
 import { checkedBy, readPerson, saveWorkerDetails, workerDetails } from './workerProfile'
 
@@ -19,8 +19,7 @@ const partsOfWorker = [
 ] as const
 
 // the form may lack fields that this asks for
-const newWorker = z.preprocess(
-  (body: unknown) => body,
+const newWorker = fromAnyBody(
   z.object({
     user: checkedBy<User & { password: string }>(personalDetailsSchema({ requirePassword: true })),
     worker: workerDetails,

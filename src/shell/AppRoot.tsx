@@ -5,7 +5,7 @@ import { ReadCacheOwner, ReadCacheProvider } from '@/core/actions/ReadCacheProvi
 import { AuthProvider } from '@/core/auth/AuthProvider'
 import { BiometricsProvider } from '@/core/auth/BiometricsProvider'
 import { DeviceProvider } from '@/core/device/DeviceProvider'
-import { isNativePlatform, shell } from '@/core/device/shell'
+import { isInMobileShell, shell } from '@/core/device/shell'
 import { useAppInfo } from '@/core/device/useAppInfo'
 import { useScrollFocusedIntoViewOnKeyboard } from '@/core/device/useScrollFocusedIntoViewOnKeyboard'
 import { I18nProvider } from '@/core/i18n/I18nProvider'
@@ -124,7 +124,7 @@ const splashScreenTime = 500
 function usePhoneStart(): void {
   useEffect(() => {
     const warn = (error: unknown) => console.warn('Failed starting the phone', error)
-    if (isNativePlatform()) shell.setStatusBarStyle('Light').catch(warn)
+    if (isInMobileShell()) shell.setStatusBarStyle('Light').catch(warn)
     const timer = setTimeout(() => shell.hideSplashScreen().catch(warn), splashScreenTime)
     return () => clearTimeout(timer)
   }, [])

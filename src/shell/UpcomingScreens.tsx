@@ -25,7 +25,7 @@ export function UpcomingScreens() {
       loadPage(getAppBrowserHistory().location.pathname),
       type === 'Staff' && tabsProvider.load(),
     ]
-    // whoever shows them asks again, and tells when that fails
+    // the screens are loaded again when they show, which reports a failure
     Promise.all(loads).catch(() => {})
   }, [type])
   const tenantId = useTenant().tenant.id

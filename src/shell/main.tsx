@@ -1,12 +1,12 @@
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
-import { isNativePlatform, shell } from '@/core/device/shell'
+import { isInMobileShell, shell } from '@/core/device/shell'
 import { matchPath } from '@/core/router/patterns'
 import { AppRoot } from './AppRoot'
 import { injectFeedbackWidget } from './feedbackWidget'
 import { signingPattern } from './SigningRouter'
 
-if (isNativePlatform()) {
+if (isInMobileShell()) {
   shell.notifyAppReady().catch((error) => console.warn('Failed telling that the app is ready', error))
 }
 

@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
 import { useSyncResource } from '@/core/store/readers'
-import { isValidToday } from '@/domain/documents/rules'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
+import { isValidToday } from '@/domain/validity'
 
 export interface PlacementSearch {
   worker?: Pick<Worker, 'id'> | null

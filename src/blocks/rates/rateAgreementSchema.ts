@@ -1,7 +1,7 @@
 import { z } from 'zod/v3'
 import { RateAgreementType } from '@/domain/finance/enums'
-import { endsAfterStart } from '@/domain/rates/versions'
 import type { RateAgreement } from '@/domain/records/rates'
+import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import type { RateAgreementModelType } from './useRateAgreements'
 

@@ -25,7 +25,7 @@ export function ReadCacheOwner() {
     if (previousOwner.current === owner) return
     previousOwner.current = owner
     cache.removeQueries({ type: 'inactive' })
-    // what still shows starts anew
+    // queries of screens that still show are read again for the new owner
     cache.resetQueries()
   }, [cache, owner])
   return null

@@ -123,7 +123,7 @@ class HttpClient {
       answer = await fetch(url, { method, headers, body, signal, credentials: 'include' })
       data = await readBody(answer, answer.ok ? responseType : 'json')
     } catch (error) {
-      // that it ended says nothing about the connection
+      // the app itself cancelled the request: the connection may be fine
       if (request.signal?.aborted) throw error
       throw new RequestFailure('Network Error', request)
     }

@@ -1,9 +1,9 @@
-import { isNativePlatform, shell } from '../device/shell'
+import { isInMobileShell, shell } from '../device/shell'
 
 /** Hands content to the browser as a download; a phone asks where it is to go. */
 export async function saveFile(content: BlobPart, name: string, type?: string | null): Promise<void> {
   const blob = new Blob([content], { type: type ?? 'application/octet-stream' })
-  if (isNativePlatform()) return shareFile(blob, name)
+  if (isInMobileShell()) return shareFile(blob, name)
   const url = URL.createObjectURL(blob)
   const link = document.createElement('a')
   link.href = url

@@ -37,12 +37,12 @@ function getRoles(user: User | null) {
   }
 }
 
-/** Once someone has signed out, their records leave the device; at the latest with the next start. */
+/** Removes the records that other users left on the device; all of them once nobody is signed in. */
 function useForgottenCopies(tenantId: number, userId: number | undefined): void {
   useEffect(() => {
-    // who is signed in goes before what others have left
-    const isFree = userId === undefined ? Promise.resolve() : whenIdle()
-    isFree
+    // removing them can wait until the page of whoever is signed in has been drawn
+    const isReady = userId === undefined ? Promise.resolve() : whenIdle()
+    isReady
       .then(() => forgetOtherCopies(tenantId, userId))
       // a device that doesn't let itself be read has kept nothing either
       .catch(() => {})

@@ -36,7 +36,7 @@ export function createAutoLock(session: Session, tenantId: number) {
   function readTimeLeft(): number {
     if (allowedAbsence === null) return Number.POSITIVE_INFINITY
     const presentAt = readStored(presenceKey, isNumber) ?? notedAt
-    // a time to come was noted before the clock was set back
+    // a noted time in the future dates from before the clock was set back
     if (presentAt > Date.now()) notePresence()
     return Math.min(presentAt - Date.now(), 0) + allowedAbsence
   }

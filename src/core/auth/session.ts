@@ -168,7 +168,7 @@ export function createSession(tenantId: number, onEnd: () => void): Session {
       }
       window.addEventListener('storage', handleStorage)
       isConnected = true
-      // whatever is left of a sign-in that ended without this app
+      // another window may have signed out meanwhile: what is left of that sign-in goes
       if (!state.bearerToken) end()
       return () => {
         window.removeEventListener('storage', handleStorage)

@@ -24,7 +24,7 @@ export function useBackgroundLock({ isLeftAlone, timeKey, lock }: BackgroundLock
     const leftAt = readStored(timeKey, isNumber)
     if (leftAt === undefined) return
     const absence = Date.now() - leftAt
-    // less than none: the clock was set back meanwhile
+    // a negative absence means that the clock was set back meanwhile
     if (absence < 0 || absence >= timeout) lock()
     writeStored(timeKey, null)
   }, [isLeftAlone, timeKey, lock])

@@ -59,7 +59,7 @@ export function watchToken(session: Session, tenantId: number): () => void {
         if (state === 'NoToken') session.dropToken()
         else session.update({ state })
       }
-      // what the sign-in itself asks has its own way on
+      // the sign-in screens deal with failures of their own requests
       const isOfWork = !request.url.includes('/auth/')
       const senderId = senderIds.get(request)
       const isOfUser = senderId !== undefined && senderId === session.read().user?.id

@@ -87,7 +87,7 @@ export function formatHours(
   if (hours === null || hours === undefined) return ''
   const size = Math.abs(hours)
   const minutes = Math.floor(size) * 60 + Math.round((size % 1) * 60)
-  // what is left over from a calculation is no less than nothing
+  // a rest of a calculation, such as -0.0001, is written without a sign
   const sign = hours < 0 && minutes ? '-' : showSign ? '+' : ''
   const wholeHours = sign + Math.floor(minutes / 60)
   if (allowRound && minutes % 60 === 0) return wholeHours

@@ -19,6 +19,6 @@ function chooseShell(): ShellServices {
 export const shell: ShellServices = { ...chooseShell(), ...globalThis.window?.__mobileShell }
 
 /** Guards calls into services that only the mobile shell has. */
-export const isNativePlatform = (): boolean => shell.platform !== 'web'
+export const isInMobileShell = (): boolean => shell.platform !== 'web'
 
 export const isMacOS = Boolean(globalThis.navigator?.userAgent?.includes('Mac OS X'))

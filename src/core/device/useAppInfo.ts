@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { isNativePlatform, shell } from './shell'
+import { isInMobileShell, shell } from './shell'
 import type { AppInfo } from './shellServices'
 
 interface InstalledApp {
@@ -13,11 +13,11 @@ const unavailable: InstalledApp = { isAvailable: false, isLoading: false }
 /** The installed app's identity; a browser has none, nor has a phone that can't tell. */
 export function useAppInfo(): InstalledApp {
   const [app, setApp] = useState<InstalledApp>(() =>
-    isNativePlatform() ? { isAvailable: false, isLoading: true } : unavailable,
+    isInMobileShell() ? { isAvailable: false, isLoading: true } : unavailable,
   )
 
   useEffect(() => {
-    if (!isNativePlatform()) return
+    if (!isInMobileShell()) return
     shell
       .getAppInfo()
       .then((info) => setApp({ info, isAvailable: true, isLoading: false }))

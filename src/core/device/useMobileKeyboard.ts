@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
-import { isNativePlatform, shell } from './shell'
+import { isInMobileShell, shell } from './shell'
 
 /** The phone's on-screen keyboard; the height stays the last known one while it is hidden. */
 export function useMobileKeyboard(): { isVisible: boolean; keyboardHeight: number } {
   const [keyboard, setKeyboard] = useState({ isVisible: false, keyboardHeight: 0 })
 
   useEffect(() => {
-    if (!isNativePlatform()) return
+    if (!isInMobileShell()) return
     const stopShow = shell.onKeyboardWillShow(({ keyboardHeight }) =>
       setKeyboard({ isVisible: true, keyboardHeight }),
     )

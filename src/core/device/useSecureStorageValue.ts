@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import { isNativePlatform, shell } from './shell'
+import { isInMobileShell, shell } from './shell'
 
 /** The texts read or written since the start, by key. */
 type KnownValues = Readonly<Record<string, string | null>>
@@ -35,6 +35,6 @@ export function useSecureStorageValue(
   )
 
   // a browser has nothing to wait for
-  const isLoaded = known !== undefined || !isNativePlatform()
+  const isLoaded = known !== undefined || !isInMobileShell()
   return [known === undefined ? defaultValue : known, setValue, isLoaded]
 }

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react'
 import { useAuth } from '../auth/context'
 import { useDevice } from '../device/context'
-import { isNativePlatform, shell } from '../device/shell'
+import { isInMobileShell, shell } from '../device/shell'
 import type { PushAction, PushNotification } from '../device/shellServices'
 import { useHistory } from '../router/context'
 import { useSyncContext } from '../store/context'
@@ -64,7 +64,7 @@ export function usePushNotifications(): PushNotifications {
   })
 
   useEffect(() => {
-    if (!isNativePlatform()) return
+    if (!isInMobileShell()) return
     let isMounted = true
     let subscriptions: (() => void)[] = []
     async function start() {
@@ -86,7 +86,7 @@ export function usePushNotifications(): PushNotifications {
 
   const [notification] = queue
   const dismiss = useCallback(
-    // not the one after it, when this one was closed meanwhile
+    // by identity: a second call must not remove the next notification
     () => setQueue((waiting) => waiting.filter((each) => each !== notification)),
     [notification],
   )

@@ -15,7 +15,7 @@ export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTr
     `${channel}.${user.type.toLowerCase()}`,
     'SyncableModelChanged',
     (change) => {
-      // the window in which the user works has synced after the action itself; others stand beside it
+      // the user's own change was synced by the window they work in; their other windows still need it
       if (change.triggeredByUserId !== user.id || !document.hasFocus()) onUpdate()
     },
     { onJoined: () => void onUpdate() },

@@ -65,7 +65,7 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
     try {
       while (unsaved.size > 0) {
         await whenIdle()
-        // another window saved newer entries than some of these: nothing may say that they are complete
+        // another window saved newer entries than some of these: without a time the copy is incomplete
         if (readTime() !== knownTime) writeTime(undefined)
         const entries = [...unsaved].slice(0, entriesPerWrite)
         await database.setMany(entries)
@@ -91,7 +91,7 @@ export function createCopyWriter({ name, timeKey, database, onSaved }: CopyWrite
     isWriter = true
     if (!latest) return
     if (latest === readTime()) {
-      // the window before has saved the very same
+      // the window that wrote the copy until now has saved the same records
       unsaved.clear()
       knownTime = latest
     } else startWriting()

@@ -56,7 +56,7 @@ export function createDeviceCopy(
   function changePieces(name: string, records: readonly PlatformRecord[]): Entry[] {
     const before = saved.get(name) ?? {}
     const pieces: Pieces = {
-      // one that has lost its last record stays, empty
+      // a piece that has lost its last record is saved as an empty one
       ...mapValues(before, () => []),
       ...groupBy(records, ({ id }) => Math.floor(id / idsPerPiece)),
     }

@@ -27,7 +27,7 @@ async function requestSync(since?: string, failureCount = 0): Promise<SyncRespon
     deserialize: false,
     timeLimit:
       (since ? timeLimits.changes : timeLimits.everything) * (1 + Math.min(failureCount, mostExtensions)),
-    // the app says in a quieter way that its records are old
+    // a notice over the pages says that the records are old, in place of an error
     isToldBySender: true,
   })
   return { ...raw, resources: leaveOutSecrets(raw.resources) }
@@ -54,7 +54,7 @@ export function prepareStore(key: string): () => void {
   const since = deviceCopy.time
   let copy: ReturnType<DeviceCopy['read']> | undefined = deviceCopy.read()
   let answer: Promise<SyncResponse> | undefined = requestSync(since)
-  // whoever takes it tells when it fails
+  // the store that takes the answer reports its failure
   answer.catch(() => {})
   const sources: StoreSources = {
     deviceCopy: {
@@ -79,7 +79,10 @@ export function prepareStore(key: string): () => void {
   }
 }
 
-/** What was prepared for the store, once; else the same, to be asked for now. */
+/**
+ * The device's copy and the first sync for a store that starts: those that `prepareStore` has already asked
+ * for, which only one store gets, else new ones.
+ */
 export function takeStoreSources(key: string): StoreSources {
   const sources = upcoming?.key === key ? upcoming.sources : undefined
   if (sources) upcoming = undefined

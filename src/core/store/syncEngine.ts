@@ -117,7 +117,7 @@ export function createSyncEngine({
   function replaceRecords({ resources, meta }: SyncResponse) {
     showRecords(resources, meta.queried_at)
     deviceCopy.replace(resources, meta.queried_at)
-    // too much to hand over: the others ask for what they miss
+    // all records are too much to post: the other windows sync by themselves
     channel?.postMessage({ resources: {}, meta })
   }
 

@@ -5,7 +5,6 @@ import {
   documentIcon,
   documentTitle,
   isDocumentExpired,
-  isValidToday,
   isWordFile,
   requiresStaffVerification,
   selectCreatableDocumentTypes,
@@ -43,19 +42,12 @@ test('a document is titled and drawn by its type', () => {
   expect(documentIcon(documentOf(undefined, { files: [] }))).toBe('file')
 })
 
-test('dates count up to and including today', () => {
+test('a document is valid up to and including its last day', () => {
   // half past twelve at night in Amsterdam
   vi.setSystemTime('2026-06-11T22:30:00Z')
   const expired = ['2026-06-11', '2026-06-12', null].map((valid_until) => isDocumentExpired({ valid_until }))
-  const valid = [
-    isValidToday({ valid_from: '2026-06-12', valid_through: '2026-06-12' }),
-    isValidToday({ valid_from: '2026-06-13' }),
-    isValidToday({ valid_through: '2026-06-11' }),
-    isValidToday({}),
-  ]
   vi.useRealTimers()
   expect(expired).toEqual([true, false, false])
-  expect(valid).toEqual([true, false, false, true])
 })
 
 test.each([

@@ -1,7 +1,6 @@
 import { toApiDate } from '@/core/dates/parse'
 import type { TranslationValue } from '@/core/i18n/translationValue'
 import { DocumentCategory } from '@/domain/enums/documents'
-import { isVersionValidOn, type ValidityPeriod } from '@/domain/rates/versions'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
 import { now } from '@/domain/store/now'
@@ -37,9 +36,6 @@ export const isPdfFile = ({ mime_type }: Pick<FileRecord, 'mime_type'>): boolean
   mime_type === 'application/pdf'
 
 export const isWordFile = ({ name }: Pick<FileRecord, 'name'>): boolean => /\.docx?$/.test(name)
-
-/** Whether today lies within the dates of a record, either of which may be open. */
-export const isValidToday = (record: ValidityPeriod): boolean => isVersionValidOn(record, now())
 
 /** The types of document that a worker may upload. */
 export const selectCreatableDocumentTypes = (

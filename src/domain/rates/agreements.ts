@@ -14,9 +14,9 @@ import type { RateAgreement, SalaryHouse, ShiftTypeSet } from '@/domain/records/
 import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
+import { isValidOnDay } from '@/domain/validity'
 import { sortByPriority } from './priority'
 import type { ResourceLists } from './types'
-import { isValidOnDay } from './versions'
 
 /** What an agreement must fit; what isn't given doesn't restrict. */
 interface AgreementSituation {

@@ -3,7 +3,7 @@ import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { coversPeriod } from './versions'
+import { coversPeriod } from '@/domain/validity'
 
 /**
  * Whether a rule always takes the place of another that comes after it. Only what is certain counts: rules

@@ -1,29 +1,7 @@
 import { daysFrom } from '@/core/dates/days'
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { ApiDate } from '@/domain/records/values'
-
-export interface ValidityPeriod {
-  valid_from?: ApiDate | null
-  /** This day included. */
-  valid_through?: ApiDate | null
-}
-
-const dayOf = (date: string): ApiDate => date.slice(0, 10)
-
-/** A period ends on its first day at the earliest; either date may be open. */
-export const endsAfterStart = ({ valid_from, valid_through }: ValidityPeriod): boolean =>
-  !valid_from || !valid_through || dayOf(valid_through) >= dayOf(valid_from)
-
-export const isValidOnDay = ({ valid_from, valid_through }: ValidityPeriod, day: ApiDate): boolean =>
-  !(valid_from && day < dayOf(valid_from)) && !(valid_through && day > dayOf(valid_through))
-
-/** Whether a period holds on all days of another. */
-export const coversPeriod = (period: ValidityPeriod, other: ValidityPeriod): boolean =>
-  dayOf(period.valid_from || '') <= dayOf(other.valid_from || '') &&
-  dayOf(period.valid_through || '~') >= dayOf(other.valid_through || '~')
-
-export const isVersionValidOn = (version: ValidityPeriod, date: DateValue): boolean =>
-  isValidOnDay(version, toApiDate(date))
+import { dayOf, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 
 /** How long before a record has no version any more it is told, in days. */
 const noticePeriod = 60

@@ -15,6 +15,7 @@ import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { ApiDate, ApiDateTime, CustomAttributes, RecordId } from '@/domain/records/values'
 import type { SigningField, SigningTemplateField } from '@/ui/pdf/signing/field'
+import type { Plain } from './plain'
 
 /** Settings of the signing adapter "Dovrania". */
 export interface PlatformSigningSettings {
@@ -104,8 +105,8 @@ export interface Contract extends PlatformRecord, CustomAttributes {
   signing_method?: SigningMethod
   client?: Client
   worker?: Worker
-  locations?: Location[]
-  roles?: Role[]
+  locations?: Plain<Location>[]
+  roles?: Plain<Role>[]
   /** Only when included, as are the next two; the last one is the newest. */
   versions?: ContractVersion[]
   invitations?: ContractInvitation[]

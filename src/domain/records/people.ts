@@ -18,6 +18,7 @@ import type { DeclarationSettings, RateAgreement, SalaryHouse, ShiftTypeSet } fr
 import type { ClientContactFlags, Role, SignupFlow } from '@/domain/records/settings'
 import type { CommunicationPreference } from '@/domain/records/templates'
 import type { ApiDate, CustomAttributes, GeoPoint, RecordId } from '@/domain/records/values'
+import type { Plain } from './plain'
 
 declare module '@/core/auth/user' {
   interface User {
@@ -57,13 +58,13 @@ export interface Client extends PlatformRecord, CustomAttributes {
   contract_signer_contact_id?: RecordId | null
   created_by_user_id?: RecordId | null
 
-  locations?: Location[]
-  invoice_preferences?: ClientInvoicePreference[]
-  contacts?: ClientContact[]
-  rate_agreements?: ClientRateAgreement[]
+  locations?: Plain<Location>[]
+  invoice_preferences?: Plain<ClientInvoicePreference>[]
+  contacts?: Plain<ClientContact>[]
+  rate_agreements?: Plain<ClientRateAgreement>[]
   contract_signer_contact?: ClientContact
   office_address?: PostalAddress | null
-  cancellations?: Cancellation[]
+  cancellations?: Plain<Cancellation>[]
   created_by_user?: User
 }
 
@@ -83,7 +84,7 @@ export interface Location extends PlatformRecord, CustomAttributes {
   client?: Client
   contract_signer_contact?: ClientContact
   address?: PostalAddress | null
-  cancellations?: Cancellation[]
+  cancellations?: Plain<Cancellation>[]
   created_by_user?: User
 }
 
@@ -150,15 +151,15 @@ export interface Worker extends PlatformRecord, CustomAttributes {
   created_by_user_id?: RecordId | null
 
   user?: User
-  roles?: Role[]
-  optations?: Optation[]
-  cancellations?: Cancellation[]
-  relationships?: Relationship[]
-  rateAgreements?: WorkerRateAgreement[]
-  searchProfiles?: WorkerSearchProfile[]
-  documents?: Document[]
+  roles?: Plain<Role>[]
+  optations?: Plain<Optation>[]
+  cancellations?: Plain<Cancellation>[]
+  relationships?: Plain<Relationship>[]
+  rateAgreements?: Plain<WorkerRateAgreement>[]
+  searchProfiles?: Plain<WorkerSearchProfile>[]
+  documents?: Plain<Document>[]
   /** Those that name the worker. */
-  clientRateAgreements?: ClientRateAgreement[]
+  clientRateAgreements?: Plain<ClientRateAgreement>[]
   address?: PostalAddress | null
   created_by_user?: User
 }

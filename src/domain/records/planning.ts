@@ -5,6 +5,7 @@ import type { Client, Location, Worker } from '@/domain/records/people'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { ApiDate, ApiDateTime, ApiTime, RecordId } from '@/domain/records/values'
+import type { Plain } from './plain'
 
 /** A group of workers; without clients, locations or roles it is not limited to any. */
 export interface Pool extends PlatformRecord {
@@ -15,10 +16,10 @@ export interface Pool extends PlatformRecord {
   location_ids?: RecordId[] | null
   role_ids?: RecordId[] | null
 
-  members?: PoolMember[]
-  roles?: Role[]
-  locations?: Location[]
-  clients?: Client[]
+  members?: Plain<PoolMember>[]
+  roles?: Plain<Role>[]
+  locations?: Plain<Location>[]
+  clients?: Plain<Client>[]
 }
 
 export interface PoolMember extends PlatformRecord {
@@ -58,7 +59,7 @@ export interface AvailabilityRequest extends PlatformRecord {
   through_date: ApiDate
   created_by_user_id: RecordId
 
-  recipients?: AvailabilityRequestRecipient[]
+  recipients?: Plain<AvailabilityRequestRecipient>[]
   shift_type_set?: ShiftTypeSet
   created_by_user?: User
 }

@@ -40,6 +40,7 @@ import type {
   Money,
   RecordId,
 } from '@/domain/records/values'
+import type { Plain } from './plain'
 
 /** A time of real work within an on-call period. */
 export interface OnCallActivePeriod {
@@ -107,7 +108,7 @@ export interface Shift extends PlatformRecord, CustomAttributes {
   worker?: Worker
   role?: Role
   flow_configuration?: FlowConfiguration
-  declarations?: Declaration[]
+  declarations?: Plain<Declaration>[]
   shift_type?: ShiftType
   audience_pool?: Pool
   created_by_user?: User
@@ -167,9 +168,9 @@ export interface Job extends PlatformRecord, CustomAttributes {
   location?: Location
   client?: Client
   role?: Role
-  shifts?: Shift[]
+  shifts?: Plain<Shift>[]
   created_by_user?: User
-  open_shifts?: Shift[]
+  open_shifts?: Plain<Shift>[]
 }
 
 export interface PlacementSettings {
@@ -227,11 +228,11 @@ export interface Placement extends PlatformRecord {
   payout_method?: PayoutMethod
   type?: PlacementType
   client?: Client
-  locations?: Location[]
+  locations?: Plain<Location>[]
   worker?: Worker
-  shifts?: Shift[]
+  shifts?: Plain<Shift>[]
   role?: Role
-  client_contact_users?: User[]
+  client_contact_users?: Plain<User>[]
   created_by_user?: User
 }
 
@@ -348,8 +349,8 @@ export interface ShiftAlert extends PlatformRecord {
   shift_ids: RecordId[]
   created_by_user_id?: RecordId | null
 
-  recipients?: ShiftAlertRecipient[]
-  shifts?: Shift[]
+  recipients?: Plain<ShiftAlertRecipient>[]
+  shifts?: Plain<Shift>[]
   created_by_user?: User
 }
 

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react'
 import type { EnumDefinition } from '@/core/enums/registry'
+import type { FieldPath } from '@/core/util/fieldPath'
 import type { Action } from '@/ui/actions/action'
 import type { SelectionKey } from '@/ui/selection/selectionRules'
 
@@ -42,9 +43,9 @@ export interface TableCellProps<Row> {
 }
 
 /** A column of a table, as the page describes it. */
-export interface TableColumn<Row = object> extends ColumnSettings {
+export interface TableColumn<Row = object, Path = FieldPath<Row>> extends ColumnSettings {
   /** Dotted path into the row, or what the row gives. */
-  accessor?: string | ((row: Row) => unknown)
+  accessor?: Path | ((row: Row) => unknown)
   /** Draws the whole header cell. */
   renderHeader?: (props: { column: ColumnSettings }) => ReactNode
   /** Draws the cell; also the total, when that is a sum. */

@@ -68,7 +68,7 @@ export const valueKinds: Record<Extract<AttributeDataType, string>, ValueKind> =
   dateTime: { cell: DateTimeCell, card: orEmpty(DateTimeCell), column: { minWidth: 215 } },
   email: { cell: EmailCell, card: orEmpty(EmailCell), column: { minWidth: 180 } },
   phoneNumber: { cell: PhoneCell, card: orEmpty(PhoneCell), column: { minWidth: 160 } },
-  // on a card that of the first role takes its place
+  // a card shows the first role's own icon in place of this one
   roleId: { cell: RolesCell, card: RoleNames, icon: 'tag', column: { minWidth: 175 } },
   clientId: { cell: ClientsCell, card: ClientNames, icon: modelIcons.client.icon, column: { minWidth: 170 } },
   locationId: {

@@ -8,7 +8,7 @@ import { getPaneId } from '../tabs/WorkspaceTabPane'
 /** The Tab key and screen readers go on from the start of a page that has the focus. */
 function focusPage(page: HTMLElement | null) {
   if (!page) return
-  // only for now: a click beside its controls shall not focus it
+  // only while it has the focus: a click beside its controls must not focus the page
   page.tabIndex = -1
   page.addEventListener('blur', () => page.removeAttribute('tabindex'), { once: true })
   page.focus({ preventScroll: true })

@@ -35,7 +35,7 @@ export function ConnectionGuard({ children }: { children: ReactNode }) {
         setAbsence((current) => current ?? 'unreachable')
         if (failure.request.isToldBySender) return new DovraniaNetworkError(failure.request)
         setHasFailed(true)
-        // the page says it already: who asked would only say it again
+        // the whole page reports the failure, so the request stays open and its sender shows no second message
         return wasConnected.current ? new DovraniaNetworkError(failure.request) : new Promise(() => {})
       },
     })

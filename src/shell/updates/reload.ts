@@ -1,4 +1,4 @@
-import { isNativePlatform, shell } from '@/core/device/shell'
+import { isInMobileShell, shell } from '@/core/device/shell'
 
 /** Takes away what answers for the web server, so that the next load brings the newest build. */
 export async function removeServiceWorkers(): Promise<void> {
@@ -8,7 +8,7 @@ export async function removeServiceWorkers(): Promise<void> {
 
 /** Starts the newest version of the app. */
 export async function reloadNewestVersion(): Promise<void> {
-  if (isNativePlatform()) return shell.reloadLiveUpdate()
+  if (isInMobileShell()) return shell.reloadLiveUpdate()
   await removeServiceWorkers()
   window.location.reload()
 }

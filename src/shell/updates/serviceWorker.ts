@@ -12,7 +12,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
     installing?.addEventListener(
       'statechange',
       () => {
-        // the first worker of all brings no newer build
+        // a device's first service worker brings the build that is already running
         if (installing.state === 'installed' && container.controller) onNewerBuild()
       },
       { signal },
@@ -27,7 +27,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
       registration.addEventListener('updatefound', () => watchInstalling(registration), { signal })
     },
     () => {
-      // the app does without, as long as there is a network
+      // without a service worker the app only needs the network to start
     },
   )
   return () => ending.abort()

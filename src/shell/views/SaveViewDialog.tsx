@@ -132,7 +132,7 @@ function DeleteSection({ view, onDeleted }: Pick<SaveViewDialogProps, 'onDeleted
   const feedback = useFeedback()
   const sync = useSync()
   const handleDelete = useWrite(() => apiDelete(`/resources/views/${view.id}`, { isToldBySender: true }), {
-    // the dialog goes before the view that it is about
+    // the dialog has to close before a sync removes its view
     sync: false,
     toastMessage: false,
     onSuccess() {

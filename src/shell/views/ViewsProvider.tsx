@@ -38,7 +38,7 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
       // while a view is being saved the user may go on to another page
       if (history.location.pathname !== pathname) return
       setSelectedId(id)
-      // it would show the rows of another view, and be saved in this one
+      // the previous view's filter would apply to this one, and be saved in it
       if (isSaved) replaceQueryParam(history, 'filter')
     },
     [setSelectedId, isFilterSaved, history, pathname],

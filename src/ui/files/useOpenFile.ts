@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import { saveFile } from '@/core/api/saveFile'
-import { isNativePlatform } from '@/core/device/shell'
+import { isInMobileShell } from '@/core/device/shell'
 import { useFeedback } from '@/core/feedback/context'
 import { type FileContent, fetchFile, isViewable, type StoredFile } from './storedFile'
 import { useFileViewer } from './useFileViewer'
@@ -38,7 +38,7 @@ export function useOpenContent(): (reading: Promise<FileContent>, download?: boo
       feedback?.addPromise(reading)
       try {
         const file = await reading
-        await (isNativePlatform() && isViewable(file.content) ? showFile(file) : handOver(file, download))
+        await (isInMobileShell() && isViewable(file.content) ? showFile(file) : handOver(file, download))
       } catch (error) {
         await feedback?.showError(error)
       }

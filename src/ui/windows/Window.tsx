@@ -2,7 +2,7 @@ import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ComponentProps, type ReactNode, useMemo, useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
-import { isNativePlatform } from '@/core/device/shell'
+import { isInMobileShell } from '@/core/device/shell'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { Action } from '../actions/action'
@@ -111,7 +111,7 @@ function useWindowState(givenIsLoading: boolean, givenError: unknown) {
 function useSafeAreaStyle(isInModal: boolean) {
   const { top, bottom } = useSafeArea({ includeMobileKeyboard: true })
   const isMobileLayout = useBreakpoint('OrBelow', 'md')
-  if (!isNativePlatform() || !isInModal || !isMobileLayout) return
+  if (!isInMobileShell() || !isInModal || !isMobileLayout) return
   return { paddingTop: top, maxHeight: `calc(100dvh - ${bottom}px)` }
 }
 

@@ -4,7 +4,7 @@ import { useSelfBillingCompanyWarning } from '@/blocks/profile/company/useSelfBi
 import { appConfig, productionApiUrl } from '@/core/api/config'
 import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
 import { useAuth } from '@/core/auth/context'
-import { isNativePlatform, shell } from '@/core/device/shell'
+import { isInMobileShell, shell } from '@/core/device/shell'
 import { useI18n } from '@/core/i18n/useI18n'
 import { commonRoutes } from '@/core/routes/commonRoutes'
 import { compact } from '@/core/util/lists'
@@ -92,7 +92,7 @@ function AppVersion() {
   const { data: version } = useQuery({
     queryKey: ['app version'],
     queryFn: readVersion,
-    enabled: isNativePlatform(),
+    enabled: isInMobileShell(),
   })
   return (
     <Flex gap={3} justifyContent="center">

@@ -9,6 +9,7 @@ import { DataView } from '@/shell/dataviews/DataView'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { readPath } from '@/shell/dataviews/sortRecords'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { NoContent } from '@/ui/primitives/NoContent'
 import { FilterSummary } from './FilterSummary'
@@ -21,7 +22,7 @@ interface OrderedModelListProps<Rule extends OrderedRule>
   /** Of the rules, as the platform calls it: "InvoiceMethod". */
   modelName: string
   /** Before the filter. Keep the list the same between renders. */
-  attributes?: readonly DataViewAttribute<Rule>[]
+  attributes: readonly DataViewAttribute<Rule>[]
   /** Where a rule holds its filter. */
   filterAttribute?: string
   /** Marks the rules that never get their turn; absent where that can't be told. */
@@ -30,8 +31,6 @@ interface OrderedModelListProps<Rule extends OrderedRule>
 }
 
 const hidesNone = () => false
-
-const titleOnly = [{ accessor: 'title', listRole: 'title' }] as const
 
 const filterSettings = {
   includeWorkerAttributes: true,
@@ -47,7 +46,7 @@ const getTitle = (rule: object): string => ('title' in rule ? String(rule.title)
 /** The rules of the `ResourceViewProvider` around it, in the order in which they are tried. Staff change it. */
 export function OrderedModelList<Rule extends OrderedRule>({
   modelName,
-  attributes = titleOnly,
+  attributes,
   filterAttribute = 'shift_filter',
   hides = hidesNone,
   onSavedOrder,
@@ -62,7 +61,8 @@ export function OrderedModelList<Rule extends OrderedRule>({
     () => [
       ...attributes,
       {
-        accessor: filterAttribute,
+        key: filterAttribute,
+        accessor: (rule) => readPath(rule, filterAttribute),
         header: attr('shift_filter'),
         listRole: 'body',
         width: 2,

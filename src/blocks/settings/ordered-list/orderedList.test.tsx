@@ -11,6 +11,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { TestRecords } from '@/domain/store/testStore'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
+import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { FilterSummary } from './FilterSummary'
 import { OrderedModelList } from './OrderedModelList'
 
@@ -31,6 +32,10 @@ const emptyStore = { attributeConfigurations: [], documentTypes: [] }
 const buildRules = (...titles: string[]) =>
   titles.map((title, index) => ({ id: title.charCodeAt(0), title, sort_order: index }))
 
+const titleOnly: DataViewAttribute<ReturnType<typeof buildRules>[number]>[] = [
+  { accessor: 'title', listRole: 'title' },
+]
+
 const hidesC = (earlier: object, later: object) =>
   'title' in earlier && earlier.title === 'A' && 'title' in later && later.title === 'C'
 
@@ -42,7 +47,13 @@ function Rules({ synced }: { synced: ReturnType<typeof buildRules> }) {
       <button type="button" onClick={() => setRules(synced)}>
         sync
       </button>
-      <OrderedModelList modelName="PlacementType" alwaysAs="Table" inline hides={hidesC} />
+      <OrderedModelList
+        modelName="PlacementType"
+        attributes={titleOnly}
+        alwaysAs="Table"
+        inline
+        hides={hidesC}
+      />
     </DataProvider>
   )
 }

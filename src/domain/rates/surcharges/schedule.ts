@@ -17,6 +17,7 @@ import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import { calculateSurchargeAmount } from './amount'
 import { hasOnCallValue, normalAmounts, standbyAmounts } from './periods'
+import { surchargeLimits, type TimedRule } from './spans'
 
 /** A surcharge of a salary house with the whole hourly rate that it leads to. */
 export interface SurchargeScheduleRow {
@@ -32,27 +33,14 @@ export interface SurchargeScheduleRow {
   onCallRate?: Money
 }
 
-const limits = [
-  'minimum_shift_duration',
-  'maximum_shift_duration',
-  'minimum_start_time',
-  'maximum_start_time',
-  'minimum_end_time',
-  'maximum_end_time',
-] as const
-
-type TimedSurcharge = Partial<
-  Pick<SurchargeRule, 'from_time' | 'until_time' | 'days_of_week' | (typeof limits)[number]>
->
-
 const isPresent = (value: unknown): boolean => value !== null && value !== undefined
 
 /** Whether a surcharge is a plain window on some weekdays, as the week grid shows them. */
-export const isSimpleSurcharge = (surcharge: TimedSurcharge): boolean =>
+export const isSimpleSurcharge = (surcharge: Partial<TimedRule>): boolean =>
   isPresent(surcharge.from_time) &&
   isPresent(surcharge.until_time) &&
   isPresent(surcharge.days_of_week) &&
-  !limits.some((limit) => surcharge[limit])
+  !surchargeLimits.some((limit) => surcharge[limit])
 
 /** The base rate at the top of a schedule: as given, else what the worker's agreement says. */
 export function getScheduleBaseRate({

@@ -10,6 +10,22 @@ export interface TimeSpan {
   endsAt: Date
 }
 
+/** What a rule can ask of a shift beside its weekdays and hours. */
+export const surchargeLimits = [
+  'minimum_shift_duration',
+  'maximum_shift_duration',
+  'minimum_start_time',
+  'maximum_start_time',
+  'minimum_end_time',
+  'maximum_end_time',
+] as const
+
+/** All that decides when a rule applies, so that every limit that is read here is in the list. */
+export type TimedRule = Pick<
+  SurchargeRule,
+  'is_global' | 'days_of_week' | 'from_time' | 'until_time' | (typeof surchargeLimits)[number]
+>
+
 export type SurchargeSpan =
   (SurchargeRule & TimeSpan & { type: 'Normal' }) | (HolidaySurcharge & TimeSpan & { type: 'Holiday' })
 
@@ -60,7 +76,7 @@ type Bound = ApiTime | null | undefined
 const isWithinBounds = (time: ApiTime | undefined, minimum: Bound, maximum: Bound): boolean =>
   time === undefined ? !minimum && !maximum : !(minimum && time < minimum) && !(maximum && time > maximum)
 
-const appliesTo = (rule: SurchargeRule, stretch: Stretch): boolean =>
+const appliesTo = (rule: TimedRule, stretch: Stretch): boolean =>
   (!rule.days_of_week || rule.days_of_week.includes(stretch.weekday)) &&
   !(rule.from_time && rule.from_time > stretch.endTime) &&
   !(rule.until_time && rule.until_time <= stretch.startTime) &&
@@ -68,7 +84,7 @@ const appliesTo = (rule: SurchargeRule, stretch: Stretch): boolean =>
   isWithinBounds(stretch.shiftEndTime, rule.minimum_end_time, rule.maximum_end_time)
 
 /** When the rule applies: its window of the day, cut by how long the shift has lasted. */
-function findSpan(rule: SurchargeRule, stretch: Stretch): TimeSpan | undefined {
+function findSpan(rule: TimedRule, stretch: Stretch): TimeSpan | undefined {
   const { startsAt, endsAt, shift } = stretch
   if (rule.is_global) return { startsAt, endsAt }
   if (!appliesTo(rule, stretch)) return undefined

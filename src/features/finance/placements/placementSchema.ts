@@ -1,6 +1,6 @@
 import { z } from 'zod/v3'
 import { agreedRateSchema } from '@/blocks/rates/rateAgreementSchema'
-import { endsAfterStart } from '@/domain/rates/versions'
+import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const id = z.number().min(1)

@@ -2,6 +2,7 @@ import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
+import { getVatPercentage } from '@/domain/rates/vat'
 import type { MonthlyUsage } from '@/domain/records/usage'
 import { formatCurrency } from '@/ui/money'
 import { ScrollBox } from '@/ui/primitives/ScrollBox'
@@ -14,7 +15,7 @@ interface UsageTableProps {
   hasDiscounts: boolean
 }
 
-const vatPercentage = 21
+const vatPercentage = getVatPercentage('High')
 
 export function UsageTable({ months, hasDiscounts }: UsageTableProps) {
   const { t, word } = useI18n('settings.subscription')

@@ -10,9 +10,9 @@ export const excelNumberFormats = {
 } as const
 
 declare module '@/shell/dataviews/columns' {
-  interface TableColumn<Row> {
+  interface TableColumn<Row, Path> {
     /** What an export writes in place of the accessor's value. */
-    formattedAccessor?: string | ((row: Row) => unknown)
+    formattedAccessor?: Path | ((row: Row) => unknown)
     excelNumberFormat?: string
   }
 }

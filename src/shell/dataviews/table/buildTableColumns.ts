@@ -29,14 +29,14 @@ function buildActionsColumn<Row>({ actions, maxActions }: DataTableOptions<Row>)
 const hasActions = <Row>({ actions }: DataTableOptions<Row>) =>
   typeof actions === 'function' || Boolean(actions?.length)
 
-function findKey<Row>({ key, accessor, header }: TableColumn<Row>, position: number): string {
+function findKey<Row>({ key, accessor, header }: TableColumn<Row, string>, position: number): string {
   if (key !== undefined) return key
   const name = typeof accessor === 'string' ? accessor : typeof header === 'string' ? header : 'column'
   return `${name}/${position}`
 }
 
 interface ColumnsInput<Row> {
-  columns: readonly TableColumn<Row>[]
+  columns: readonly TableColumn<Row, string>[]
   /** Pixels. */
   totalWidth: number
   options: DataTableOptions<Row>
@@ -49,7 +49,8 @@ export function buildTableColumns<Row extends object>({
   options,
 }: ColumnsInput<Row>): LaidOutColumn<Row>[] {
   const { enableSelection, enableReordering, hideColumns = [] } = options
-  const isShown = ({ key, accessor }: TableColumn<Row>) => !hideColumns.includes(String(key ?? accessor))
+  const isShown = ({ key, accessor }: TableColumn<Row, string>) =>
+    !hideColumns.includes(String(key ?? accessor))
   const all = [
     ...compact([enableSelection && selectColumn, enableReordering && dragColumn]).filter(isShown),
     ...columns.flatMap((column, position) =>

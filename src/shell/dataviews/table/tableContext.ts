@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react'
 import type { DataTableOptions, TableColumn } from '../columns'
 
 /** A column with all that follows from the table's width and its place. */
-export type LaidOutColumn<Row = object> = TableColumn<Row> & { key: string; widthPx: number }
+export type LaidOutColumn<Row = object> = TableColumn<Row, string> & { key: string; widthPx: number }
 
 export interface TableContextValue<Row = object> extends DataTableOptions<Row> {
   /** Begins the ids of the table's elements. */

@@ -1,8 +1,10 @@
-import type { HolidaySurcharge, SurchargeRule } from '@/domain/records/rates'
+import type { SurchargeRule } from '@/domain/records/rates'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 
 /** What a surcharge adds to the wage. */
-export const rateColumns: DataViewAttribute<HolidaySurcharge | SurchargeRule>[] = [
+export const rateColumns: DataViewAttribute<
+  Pick<SurchargeRule, 'is_cumulative' | 'amount' | 'percentage'>
+>[] = [
   { accessor: 'is_cumulative', dataType: 'boolean', listRole: 'meta', table: { fixedWidth: 120 } },
   {
     accessor: 'amount',

@@ -2,9 +2,9 @@ import { orderBy } from 'es-toolkit'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { compact } from '@/core/util/lists'
-import { isValidOnDay, type ValidityPeriod } from '@/domain/rates/versions'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
+import { isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 
 /** After every date. */
 const always = '~'

@@ -16,7 +16,7 @@ const routes = staffRoutes.settings('payoutMethods')
 export function PayoutMethodsListPage() {
   const { t, attr } = useI18n('settings.payout-methods')
   const attributes = useMemo(() => {
-    const describe = (accessor: string, more: DataViewAttribute<PayoutMethod>) => ({
+    const describe = (accessor: keyof PayoutMethod, more: DataViewAttribute<PayoutMethod>) => ({
       accessor,
       header: attr(accessor),
       ...more,
