@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
@@ -23,13 +24,15 @@ interface StepWindowProps {
 export function StepWindow({ step, intro, form, submitLabel, children }: StepWindowProps) {
   const title = useStepTitle(step)
   const isPreview = useIsFormPreview()
+  const isSending = useAtomValue(form.atoms.isSubmittingAtom)
   return (
     <StepFrame>
       <PlainHeading element="h1" color="primary">
         {title}
       </PlainHeading>
       <TranslatedDocument text={intro} />
-      <Form form={form}>
+      {/* the next step comes by itself: what is typed meanwhile would be lost */}
+      <Form form={form} formProps={{ inert: isSending }}>
         {children}
         <FormActions
           doNotShowErrorModal

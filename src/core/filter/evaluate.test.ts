@@ -76,6 +76,8 @@ const cases: Partial<Record<FilterCondition['type'], Case[]>> = {
       ['2026-03-02', '2026-03-05'],
     ],
     [{ operator: 'BETWEEN', value: '2026-03-03' }, ['2026-03-03', '2030-01-01'], ['2026-03-02']],
+    [{ operator: 'BETWEEN', valueMax: '2026-03-03' }, ['2020-01-01', '2026-03-03'], ['2026-03-04', null]],
+    [{ operator: 'BETWEEN' }, ['2026-03-03', null], []],
     // 4 March 2026 is a Wednesday; the last moment is Sunday in Amsterdam, still Saturday in UTC
     [
       { operator: 'DAYOFWEEK IN', values: [2, 3, '4'] },

@@ -126,7 +126,9 @@ function testDay({ operator, value, valueMax, values }: FilterCondition): (day: 
 }
 
 function testDate(condition: FilterCondition): ValueTest {
-  if (!condition.value && !condition.operator?.startsWith('DAYOFWEEK')) return always
+  const { value: wanted, valueMax, operator } = condition
+  const isOpenStart = operator === 'BETWEEN' && Boolean(valueMax)
+  if (!wanted && !isOpenStart && !operator?.startsWith('DAYOFWEEK')) return always
   const test = testDay(condition)
   return (value) => !isAbsent(value) && test(toDay(value))
 }

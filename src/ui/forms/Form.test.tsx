@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { cleanup, render, screen, waitFor, within } from '@testing-library/react'
+import { act, cleanup, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { Profiler, type ReactNode, StrictMode, useState } from 'react'
+import { type ChangeEvent, Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
 import { getSubmission } from '@/core/actions/submission'
@@ -14,7 +14,9 @@ import { UrlInput } from '../inputs/UrlInput'
 import { buildTheme } from '../theme/theme'
 import type { FormOptions } from './engine/form'
 import { useFormValues, useWatchFields } from './engine/formValues'
+import { useField } from './engine/useField'
 import { useFieldArray } from './engine/useFieldArray'
+import { useFieldHold } from './engine/useFieldHold'
 import { useForm } from './engine/useForm'
 import { Form, type FormProps } from './Form'
 import { FormActions } from './FormActions'
@@ -202,6 +204,40 @@ test.each([true, false])(
     await waitFor(() => expect(leave).toHaveBeenCalledOnce())
   },
 )
+
+/** Looks up a name for what is typed. */
+function LookupInput({ lookUp }: { lookUp: (text: string) => Promise<string> }) {
+  const { setValue } = useField<string>('name')
+  const [isBusy, setIsBusy] = useState(false)
+  useFieldHold('name', isBusy ? 'busy' : undefined)
+  async function handleChange(event: ChangeEvent<HTMLInputElement>) {
+    setIsBusy(true)
+    setValue(await lookUp(event.target.value))
+    setIsBusy(false)
+  }
+  return <input onChange={handleChange} />
+}
+
+test('what an input finds for later typing counts as a change too', async () => {
+  let find = (_name: string) => {}
+  let hasLaterChanges = () => false
+  const onSubmit = () => {
+    hasLaterChanges = getSubmission()!.hasLaterChanges
+    return new Promise<void>(() => {})
+  }
+  show(
+    <TestForm initialData={{ name: 'Ede' }} onSubmit={onSubmit}>
+      <LookupInput lookUp={() => new Promise((resolve) => (find = resolve))} />
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  expect(hasLaterChanges()).toBe(false)
+  await user.type(screen.getByRole('textbox'), '1')
+  await new Promise((resolve) => setTimeout(resolve))
+  await act(async () => find('Epe'))
+  expect(hasLaterChanges()).toBe(true)
+})
 
 function FormWithRemovableFooter() {
   const [hasFooter, setHasFooter] = useState(true)

@@ -61,6 +61,7 @@ export function OrderedMultiSelect<Value extends string>({
               key={option.value}
               option={option}
               index={index}
+              count={rows.length}
               isSelected={isSelected}
               hasOrder={selected.length > 1}
               showIndex={showSelectionIndex}

@@ -29,6 +29,8 @@ export interface OrderedOption<Value extends string = string> {
 interface OrderedMultiSelectItemProps {
   option: OrderedOption
   index: number
+  /** Of all options. */
+  count: number
   isSelected: boolean
   /** More than one option is selected, so that they can change places. */
   hasOrder: boolean
@@ -41,7 +43,7 @@ interface OrderedMultiSelectItemProps {
 
 /** One option of an `OrderedMultiSelect`. */
 export function OrderedMultiSelectItem(props: OrderedMultiSelectItemProps) {
-  const { option, index, isSelected, hasOrder, showIndex, onToggle, onMove, children } = props
+  const { option, index, count, isSelected, hasOrder, showIndex, onToggle, onMove, children } = props
   const { value, label, icon, color = 'muted' } = option
   const { t } = useI18n('components.list-input')
   const canMove = hasOrder && isSelected
@@ -61,7 +63,7 @@ export function OrderedMultiSelectItem(props: OrderedMultiSelectItemProps) {
           type="button"
           disabled={!canMove}
           data-handle={value}
-          aria-label={t('move', { item: label, position: index + 1 })}
+          aria-label={t('move', { item: label, position: index + 1, total: count })}
           onKeyDown={handleKeyDown}
         >
           <IconGlyph icon="grip-dots-vertical" />

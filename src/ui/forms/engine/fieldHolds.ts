@@ -24,6 +24,8 @@ export function createFieldHolds() {
       if (held?.hold === 'busy') proceed?.(false)
     },
     isBusy,
+    /** Whether any field keeps the data from being what the user sees. */
+    isHolding: () => holds.size > 0,
     /** Gives whether all fields have ended their work. */
     wait: () =>
       new Promise<boolean>((resolve) => {

@@ -15,13 +15,14 @@ export function followUser(read: () => unknown, fieldHolds: FieldHolds) {
 
   function compare() {
     if (before && !hasChanged) hasChanged = !isEqual(read(), before.data)
-    before = undefined
+    // what an input still works out, as an address, comes into the data later
+    if (!fieldHolds.isHolding()) before = undefined
   }
 
   function handleAct(event: Event) {
     compare()
     hasTyped ||= event.type === 'input'
-    before = { data: read() }
+    before ??= { data: read() }
     // by then the act has had its effect
     setTimeout(compare)
   }
@@ -30,7 +31,7 @@ export function followUser(read: () => unknown, fieldHolds: FieldHolds) {
   return {
     hasChanges() {
       compare()
-      before = { data: read() }
+      before ??= { data: read() }
       fieldHolds.takeOver()
       compare()
       // a text that isn't a value yet
