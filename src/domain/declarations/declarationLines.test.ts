@@ -115,6 +115,12 @@ const calledOnce = {
 test.each<[name: string, lines: DeclarationLine[], written: string[], pay: number]>([
   ['a night with a break', price(), nightLines, 181.59],
   [
+    'a wage that is even, with a surcharge that ends in half a cent',
+    price({ worker_rate: 19.7, ends_at: '2026-03-07 06:00:00' }).slice(0, 3),
+    ['SalaryBase 7.5 × 19.7 = 147.75', 'SalarySurcharge 1.5 × 4.93 = 7.4', 'SalarySurcharge 6 × 9.85 = 59.1'],
+    214.25,
+  ],
+  [
     'a break of 50 minutes',
     price({ hours_breaktime: 50 / 60 }).slice(0, 1),
     ['SalaryBase 8.166667 × 15.13 = 123.56'],

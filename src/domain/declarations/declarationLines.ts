@@ -75,14 +75,15 @@ function sumHours(
   return [...sums.values()].filter(({ hours }) => hours > 1e-6)
 }
 
-/** Each line at its price, but for a cent where they would not add up to what the shift comes to. */
+/** Each line at its price; the last one makes up the cent by which they may not add up to the total. */
 function priceHours(sums: readonly HoursAtPrice[], total: Money): (HoursAtPrice & LinePrice)[] {
-  let left = total
-  let others = sumBy(sums, ({ hours, price }) => hours * price)
-  return sums.map((sum) => {
-    others -= sum.hours * sum.price
-    const amount = roundToCents(left - others)
-    left -= amount
+  let exact = 0
+  let written = 0
+  return sums.map((sum, index) => {
+    exact += sum.hours * sum.price
+    const subtotal = index < sums.length - 1 ? roundToCents(exact) : total
+    const amount = roundToCents(subtotal - written)
+    written = subtotal
     return {
       ...sum,
       // without the noise of adding parts of hours

@@ -72,6 +72,21 @@ const plainRates: [name: string, situation: Situation, lines: string[], rate: st
     ['15/15', '5/6.05', '2/2.42'],
     '22/23.47',
   ],
+  [
+    'the formula that a shift was booked with, whatever goes before it since',
+    {
+      shiftIsAlreadyBooked: true,
+      shift: { margin_formula_id: 2 },
+      resources: {
+        marginFormulas: [
+          plus(formulaLine('CostsAmount', 9)),
+          { ...plus(formulaLine('CostsAmount', 5)), id: 2, sort_order: 2 },
+        ],
+      },
+    },
+    ['15/15', '5/6.05'],
+    '20/21.05',
+  ],
   ['a formula without lines', {}, ['15/15'], '15/15', { mediationIsVisibleForClient: false }],
   [
     'an agreed rate, with mediation as the difference',

@@ -1,6 +1,7 @@
 import { ClientRateCalculationError } from '@/core/errors/coded'
 import type { ClientRateAgreementApplyWorkerRateSurcharges as AppliedWorkerSurcharges } from '@/domain/records/enumKeys'
 import type { MarginFormula, Rate } from '@/domain/records/rates'
+import { findById } from './agreements'
 import { type ClientBaseRate, type ClientRateInput, calculateClientBaseRate } from './client/baseRate'
 import { calculateClientRateComponents } from './client/components'
 import { calculateClientEffectiveRates } from './client/effectiveRates'
@@ -70,13 +71,12 @@ const getAppliedWorkerSurcharges = ({
 
 /** What the client pays for the shift; throws a `ClientRateCalculationError` when that can't be said. */
 export function calculateClientRate(input: ClientRateInput): ClientRate {
-  const { resources, workerRate, shift, worker } = input
-  const marginFormula = findMarginFormula({
-    marginFormulas: resources.marginFormulas,
-    shift,
-    worker,
-    laborRelation: workerRate.payoutMethod.labor_relation,
-  })
+  const { resources, workerRate, shift, worker, shiftIsAlreadyBooked } = input
+  const { marginFormulas } = resources
+  const laborRelation = workerRate.payoutMethod.labor_relation
+  // rules that are added or moved later leave what was agreed as it is
+  const bookedFormula = shiftIsAlreadyBooked && findById(marginFormulas, shift.margin_formula_id)
+  const marginFormula = bookedFormula || findMarginFormula({ marginFormulas, shift, worker, laborRelation })
   if (!marginFormula) throw new ClientRateCalculationError('MissingMarginFormula', input)
   const clientRate =
     marginFormula.source_rate === 'ClientRate'

@@ -72,20 +72,21 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
             openLinkInNewTab
           />
         )}
-        {error.type === 'WorkerRateCalculationError' && worker && (
-          <RatesButton
-            {...(settingsLink ?? {
-              linkTo: staffRoutes.workers.show(worker.id).rates,
-              label: t('view-worker-rates', { worker: worker.user?.first_name }),
-            })}
+        {settingsLink && <LinkButton {...settingsLink} icon="cogs" openLinkInNewTab />}
+        {!settingsLink && error.type === 'WorkerRateCalculationError' && worker && (
+          <LinkButton
+            icon="coins"
+            linkTo={staffRoutes.workers.show(worker.id).rates}
+            label={t('view-worker-rates', { worker: worker.user?.first_name })}
+            openLinkInNewTab
           />
         )}
-        {error.type === 'ClientRateCalculationError' && client && (
-          <RatesButton
-            {...(settingsLink ?? {
-              linkTo: staffRoutes.clients.show(client.id).rates,
-              label: t('view-client-rates', { client: client.name }),
-            })}
+        {!settingsLink && error.type === 'ClientRateCalculationError' && client && (
+          <LinkButton
+            icon="coins"
+            linkTo={staffRoutes.clients.show(client.id).rates}
+            label={t('view-client-rates', { client: client.name })}
+            openLinkInNewTab
           />
         )}
       </Flex>
@@ -99,10 +100,6 @@ function GoOnButton({ ids = [] }: { ids?: BookingPreparationError['shiftIds'] })
   const goOn = useCreateBookings().prepareWithout(ids)
   return goOn && <Button icon="check" label={t('leave-out', { count: ids.length })} onClick={goOn} />
 }
-
-const RatesButton = (link: { linkTo: string; label: string }) => (
-  <LinkButton {...link} icon="coins" openLinkInNewTab />
-)
 
 /** The shifts that are in the store, by time; each opens in the inspector. */
 function ShiftLinks({ ids = [] }: { ids?: BookingPreparationError['shiftIds'] }) {

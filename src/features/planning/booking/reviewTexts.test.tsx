@@ -12,9 +12,11 @@ test.each([
   ['ClientRate:MissingMediationAmountComponent', '/instellingen/kostencomponenten'],
   ['ClientRate:MissingMarginFormula', '/instellingen/margeberekeningen'],
   ['ClientRate:MarginFormulaMissingWorkerRateComponents', '/instellingen/margeberekeningen'],
+  ['WorkerRate:CouldNotDeterminePayoutMethod', '/instellingen/uitbetalingsmethodes'],
+  ['NoPlacementTypeFound', '/instellingen/plaatingstypes'],
   ['WorkerRate:MissingRateInformation', undefined],
 ])('the problem %s is mended at %s', (code, path) => {
-  expect(readInStore(() => useSettingsLink(code), {})?.linkTo).toBe(path)
+  expect(readInStore(() => useSettingsLink(code), { payoutMethods: [] })?.linkTo).toBe(path)
 })
 
 const records = {

@@ -76,7 +76,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
 
   function renderSurchargesNotice(position: number) {
     const period = periods[position] ?? {}
-    if (!currentSalaryHouse || !hasBegun(period, today)) return null
+    if (!currentSalaryHouse?.versions.length || !hasBegun(period, today)) return null
     const day = findDayOfChange(period, today)
     return (
       <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')}>
