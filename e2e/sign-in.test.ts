@@ -141,7 +141,9 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
   await page.getByText('Je nieuwe wachtwoord is opgeslagen.').waitFor()
 
+  await app.control('fail_next', { status: 500, path: '/actions/validate_password_reset' })
   await page.reload()
+  await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
   await page.getByText('Deze link is verlopen of al gebruikt.').waitFor()
   await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()
   await page.getByRole('button', { name: 'Stuur de link' }).waitFor()

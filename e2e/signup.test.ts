@@ -128,7 +128,9 @@ test('a client contact signs up on a phone and waits for approval', async () => 
 })
 
 test('neither a short failure nor a form that is switched off ends a signup', async () => {
+  await app.control('fail_next', { status: 500, path: '/signup/verify_email_address' })
   const page = await signUp('aan-de-slag', 'Sam')
+  await press(page, 'Probeer opnieuw')
   await atStep(page, 'Over jou')
   const flows = app.platform.databases[0]
   const flow = flows?.all('signupFlows').find(({ slug }) => slug === 'aan-de-slag')

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useRef, useState } from 'react'
+import { Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { useHistory, useLocation } from '@/core/router/context'
@@ -7,6 +7,7 @@ import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
 import { isSignupIncomplete } from '@/domain/store/userState'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { cannotHover } from '@/ui/layout/breakpoints'
 import { SingleHistoryShell } from './frame/SingleHistoryShell'
 import { KeepWork } from './guards/KeepWork'
@@ -16,7 +17,7 @@ import { KeptWork } from './sign-in/KeptWork'
 import { isTenantSetUp } from './tenant/isTenantSetUp'
 import { tabsProvider, workingApp } from './UpcomingScreens'
 
-const TenantSetupPage = lazy(() => import('./setup/TenantSetupPage'))
+const TenantSetupPage = createPieceOnDemand(() => import('./setup/TenantSetupPage'))
 const signInScreens = createScreenOnDemand(
   async () => (await import('./sign-in/SignInScreens')).SignInScreens,
 )

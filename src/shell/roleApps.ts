@@ -1,5 +1,6 @@
-import { type ComponentType, lazy, type ReactNode } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import type { UserType } from '@/core/auth/user'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { createScreenOnDemand, type ScreenOnDemand } from './screenOnDemand'
 
 export interface RoleApp {
@@ -31,7 +32,7 @@ const roleApps: { [type in UserType]?: RoleApp } = {
 }
 
 /** The wizard of who has still to finish signing up. */
-export const SignupApp = lazy(() => import('@/apps/signup/SignupApp'))
+export const SignupApp = createPieceOnDemand(() => import('@/apps/signup/SignupApp'))
 
 /** The app of a kind of user; anyone else gets the one of the workers. */
 export const getRoleApp = (type: UserType): RoleApp => roleApps[type] ?? workerApp

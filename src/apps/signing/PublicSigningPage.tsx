@@ -5,6 +5,9 @@ import { useCoreScreens } from '@/core/screens/context'
 import type { SigningVerifyResponse } from '@/domain/records/contracts'
 import { AppContainer } from '@/shell/AppContainer'
 import { GuardedFeedback } from '@/shell/guards/GuardedFeedback'
+import { isRefusal } from '@/shell/sign-in/isRefusal'
+import { RetryScreen } from '@/shell/sign-in/RetryScreen'
+import { PublicPageFrame } from '@/shell/tenant/PublicPageFrame'
 import { TenantThemeProvider } from '@/shell/tenant/TenantThemeProvider'
 import { SigningErrorPage } from './SigningErrorPage'
 import { SigningViewer } from './SigningViewer'
@@ -38,13 +41,26 @@ const readOnce = { staleTime: Number.POSITIVE_INFINITY, gcTime: 0, refetchOnReco
 
 function VerifiedContract({ c, secret }: SigningLink) {
   const { LoadingScreen } = useCoreScreens()
-  const { raw: response, error } = useApiQuery<never, SigningVerifyResponse>(
+  const {
+    raw: response,
+    error,
+    isFetching,
+    refetch,
+  } = useApiQuery<never, SigningVerifyResponse>(
     '/signing/verify',
     { params: { c, secret }, deserialize: false },
     readOnce,
     true,
   )
-  if (error) return <SigningErrorPage error={error} />
+  if (error && !isFetching) {
+    return isRefusal(error) ? (
+      <SigningErrorPage error={error} />
+    ) : (
+      <PublicPageFrame>
+        <RetryScreen error={error} onRetry={refetch} />
+      </PublicPageFrame>
+    )
+  }
   if (!response) return <LoadingScreen />
   return (
     <SigningViewer

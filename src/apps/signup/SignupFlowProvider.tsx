@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import type { SignupFlow } from '@/domain/records/settings'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
-import { SignupFlowFailure } from '@/shell/sign-in/SignupFlowFailure'
+import { RetryScreen } from '@/shell/sign-in/RetryScreen'
 import { useLogout } from '@/shell/sign-in/useLogout'
 import { Button } from '@/ui/buttons/Button'
 import { SignupFlowContext } from './signupFlowContext'
@@ -28,8 +28,8 @@ export function SignupFlowProvider({ user, signupFlow: given, children }: Signup
   if (context) return <SignupFlowContext value={context}>{children}</SignupFlowContext>
   if (!error || isFetching) return <LoadingScreen />
   return (
-    <SignupFlowFailure error={error} onRetry={refetch}>
+    <RetryScreen error={error} onRetry={refetch}>
       <Button plain label={t('logout')} onClick={logout} />
-    </SignupFlowFailure>
+    </RetryScreen>
   )
 }

@@ -1,12 +1,13 @@
-import { lazy, type ReactNode, Suspense, useState } from 'react'
+import { type ReactNode, Suspense, useState } from 'react'
 import { apiGet } from '@/core/api/request'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
 import { useOnOpen } from '@/core/util/useOnOpen'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { apiVersion } from './apiVersion'
 
-const UpdateWindow = lazy(() => import('./UpdateWindow'))
+const UpdateWindow = createPieceOnDemand(() => import('./UpdateWindow'))
 
 type ApiCompatibilityState = 'Loading' | 'NeedsUpdate' | 'Compatible'
 

@@ -1,6 +1,7 @@
-import { lazy, type ReactNode, Suspense, useEffect, useRef, useState } from 'react'
+import { type ReactNode, Suspense, useEffect, useRef, useState } from 'react'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 
-const BackendSettingsWindow = lazy(() => import('./BackendSettingsWindow'))
+const BackendSettingsWindow = createPieceOnDemand(() => import('./BackendSettingsWindow'))
 
 const pressesToOpen = 10
 const patience = 3000

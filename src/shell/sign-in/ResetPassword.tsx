@@ -16,6 +16,8 @@ import { TextInput } from '@/ui/inputs/TextInput'
 import { Callout } from '@/ui/primitives/Callout'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { AccountName } from './AccountName'
+import { isRefusal } from './isRefusal'
+import { RetryScreen } from './RetryScreen'
 import { ShortForm } from './ShortForm'
 import { SignInWindow } from './SignInWindow'
 
@@ -35,8 +37,9 @@ export default function ResetPassword(link: ResetPasswordProps) {
   const { t } = useI18n('main.reset-password')
   const { LoadingScreen } = useCoreScreens()
   const [isReset, setIsReset] = useState(false)
-  const { isPending, error } = useLinkCheck(link)
-  if (isPending) return <LoadingScreen />
+  const { isPending, isFetching, error, refetch } = useLinkCheck(link)
+  if (isPending || (error && isFetching)) return <LoadingScreen />
+  if (error && !isRefusal(error)) return <RetryScreen error={error} onRetry={refetch} />
   return (
     <SignInWindow title={t('title')} icon="key">
       {isReset ? (

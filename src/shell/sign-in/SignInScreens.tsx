@@ -1,11 +1,12 @@
 import styled from '@emotion/styled'
-import { lazy, type ReactNode, Suspense, useMemo, useState } from 'react'
+import { type ReactNode, Suspense, useMemo, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
 import { useHistory, useLocation } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { CoreScreensContext, useCoreScreens } from '@/core/screens/context'
 import { publicPatterns, publicRoutes } from '@/domain/publicRoutes'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { mediaFrom, mobileMedia } from '@/ui/layout/breakpoints'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
 import { space } from '@/ui/theme/styles'
@@ -15,12 +16,12 @@ import { decodeEmail } from './decodeEmail'
 import { LoginForm } from './LoginForm'
 
 // most people come to log in: the other screens load when they are needed
-const RequestPasswordReset = lazy(() => import('./RequestPasswordReset'))
-const ResetPassword = lazy(() => import('./ResetPassword'))
-const SignupPage = lazy(() => import('./SignupPage'))
-const TokenLockedScreen = lazy(() => import('./unlock/TokenLockedScreen'))
-const VerificationPage = lazy(() => import('./verification/VerificationPage'))
-const VerifyEmailPage = lazy(() => import('./VerifyEmailPage'))
+const RequestPasswordReset = createPieceOnDemand(() => import('./RequestPasswordReset'))
+const ResetPassword = createPieceOnDemand(() => import('./ResetPassword'))
+const SignupPage = createPieceOnDemand(() => import('./SignupPage'))
+const TokenLockedScreen = createPieceOnDemand(() => import('./unlock/TokenLockedScreen'))
+const VerificationPage = createPieceOnDemand(() => import('./verification/VerificationPage'))
+const VerifyEmailPage = createPieceOnDemand(() => import('./VerifyEmailPage'))
 
 /** All that shows to someone who isn't signed in, or still has to prove who they are. */
 export const SignInScreens = () => (

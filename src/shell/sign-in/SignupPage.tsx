@@ -2,8 +2,8 @@ import { isApiError } from '@/core/api/errors'
 import { useCoreScreens } from '@/core/screens/context'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
 import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
+import { RetryScreen } from './RetryScreen'
 import { SignupAccountStep } from './SignupAccountStep'
-import { SignupFlowFailure } from './SignupFlowFailure'
 
 const isNotFound = (error: Error) => isApiError(error) && error.requestFailure.response?.status === 404
 
@@ -13,6 +13,6 @@ export default function SignupPage({ slug }: { slug: string }) {
   const { signupFlow, error, isFetching, refetch } = useSignupFlow({ slug })
   if (signupFlow) return <SignupAccountStep flow={signupFlow} />
   if (isFetching) return <LoadingScreen />
-  if (error && !isNotFound(error)) return <SignupFlowFailure error={error} onRetry={refetch} />
+  if (error && !isNotFound(error)) return <RetryScreen error={error} onRetry={refetch} />
   return <NotFoundContent />
 }

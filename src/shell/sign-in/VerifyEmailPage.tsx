@@ -7,6 +7,8 @@ import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
 import { Markdown } from '@/ui/primitives/Markdown'
+import { isRefusal } from './isRefusal'
+import { RetryScreen } from './RetryScreen'
 import { SignInWindow } from './SignInWindow'
 
 interface VerifyEmailPageProps {
@@ -22,11 +24,13 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   const { tenant } = useTenant()
   const { error, state, verifyEmailAndLogin } = useAuth()
   const history = useHistory()
-  // the secret works only once
-  useOnOpen(async () => {
+  async function confirm() {
     if (await verifyEmailAndLogin(tenant.id, email, secret)) history.replace(publicRoutes.home)
-  })
+  }
+  // the secret works only once
+  useOnOpen(confirm)
   if (!error) return <BlockLoader />
+  if (!isRefusal(error)) return <RetryScreen error={error} onRetry={confirm} />
   return (
     <SignInWindow title={error.message} titleColor="danger" icon="exclamation-triangle">
       <Markdown source={t('error.message')} />

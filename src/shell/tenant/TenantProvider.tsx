@@ -1,17 +1,18 @@
-import { lazy, type ReactNode, Suspense } from 'react'
+import { type ReactNode, Suspense } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useDevice } from '@/core/device/context'
 import { useCoreScreens } from '@/core/screens/context'
 import { TenantContext } from '@/core/tenant/context'
 import { useTenantResolution } from '@/core/tenant/useTenantResolution'
 import { Button } from '@/ui/buttons/Button'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { Row } from '@/ui/primitives/Row'
 import { Paragraph } from '@/ui/primitives/Text'
 import { GuardPage } from '../guards/GuardPage'
 import { ReloadButton } from '../guards/ReloadButton'
 import { PublicPageFrame } from './PublicPageFrame'
 
-const FindTenantByEmail = lazy(() => import('./FindTenantByEmail'))
+const FindTenantByEmail = createPieceOnDemand(() => import('./FindTenantByEmail'))
 
 interface TenantProviderProps {
   /** The host name under which the page was opened. */

@@ -1,11 +1,12 @@
 import styled from '@emotion/styled'
-import { type ComponentProps, lazy, Suspense } from 'react'
+import { type ComponentProps, Suspense } from 'react'
+import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
 import { space, themeColor } from '../theme/styles'
 import { InputWrapper } from './InputWrapper'
 import { type InputWrapperProps, splitInputProps } from './inputWrapperProps'
 
-const LoadedPhoneInput = lazy(() => import('./LoadedPhoneInput'))
+const LoadedPhoneInput = createPieceOnDemand(() => import('./LoadedPhoneInput'))
 
 type PhoneControlProps = FormControlProps<string | null>
 

@@ -1,12 +1,13 @@
 import styled from '@emotion/styled'
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
+import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { buildFileUrl, type StoredFile } from '../files/storedFile'
 import { desktopMedia } from '../layout/breakpoints'
 import { LoadingIndicator } from '../primitives/LoadingIndicator'
 import { borderLine, ownProps, radius, surfaceBackground } from '../theme/styles'
 import type { PdfPagesProps } from './PdfPages'
 
-const LoadedPdfViewer = lazy(() => import('./LoadedPdfViewer'))
+const LoadedPdfViewer = createPieceOnDemand(() => import('./LoadedPdfViewer'))
 
 interface PdfViewerProps extends PdfPagesProps {
   url?: string

@@ -1,7 +1,8 @@
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
+import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import type { RichDocumentProps } from './LoadedRichDocument'
 
-const LoadedRichDocument = lazy(() => import('./LoadedRichDocument'))
+const LoadedRichDocument = createPieceOnDemand(() => import('./LoadedRichDocument'))
 
 /** Shows what a `RichTextInput` has stored. */
 export const RichDocument = ({

@@ -1,8 +1,9 @@
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
+import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { LoadingIndicator } from '../primitives/LoadingIndicator'
 import type { RichTextInputProps } from './LoadedRichTextInput'
 
-const LoadedRichTextInput = lazy(() => import('./LoadedRichTextInput'))
+const LoadedRichTextInput = createPieceOnDemand(() => import('./LoadedRichTextInput'))
 
 /** Formatted text. */
 export const RichTextInput = (props: RichTextInputProps) => (

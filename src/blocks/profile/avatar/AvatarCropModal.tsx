@@ -1,10 +1,11 @@
-import { lazy, Suspense, useRef, useState } from 'react'
+import { Suspense, useRef, useState } from 'react'
 import type { AvatarEditorRef } from 'react-avatar-editor'
 import { useServerAction } from '@/core/actions/useServerAction'
 import type { User } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ActionButton } from '@/ui/actions/ActionButton'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { SliderInput } from '@/ui/inputs/SliderInput'
 import { BlockLoader } from '@/ui/primitives/BlockLoader'
@@ -13,7 +14,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { compressPhoto } from './compressPhoto'
 
-const CropEditor = lazy(() => import('react-avatar-editor'))
+const CropEditor = createPieceOnDemand(() => import('react-avatar-editor'))
 
 interface AvatarCropModalProps {
   user: User

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
 import { InvoicesTable } from '@/blocks/invoices/InvoicesTable'
 import { WorkerInvoicesTable } from '@/blocks/worker-invoices/WorkerInvoicesTable'
 import { useAuth } from '@/core/auth/context'
@@ -11,6 +11,7 @@ import type { BankTransactionBatch } from '@/domain/records/finance'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { GridPage } from '@/shell/page/GridPage'
 import { Button } from '@/ui/buttons/Button'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { fetchFile } from '@/ui/files/storedFile'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -19,7 +20,7 @@ import { Box } from '@/ui/primitives/Box'
 import { Callout } from '@/ui/primitives/Callout'
 import { BankTransactionBatchProperties } from './BankTransactionBatchProperties'
 
-const CodeViewer = lazy(() => import('./CodeViewer'))
+const CodeViewer = createPieceOnDemand(() => import('./CodeViewer'))
 
 const { invoices: invoiceRoutes, workerInvoices: workerInvoiceRoutes } = staffRoutes.administration
 

@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { CommunicationChannel, CommunicationTargetGroup } from '@/domain/enums/communication'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia } from '@/ui/layout/breakpoints'
@@ -26,7 +27,7 @@ import {
 import { hasCommunicationPreferences } from '../messages/messageConfiguration'
 
 // it comes with the whole editor
-const MessagePreview = lazy(() => import('./MessagePreview'))
+const MessagePreview = createPieceOnDemand(() => import('./MessagePreview'))
 
 interface EventMessageTileProps {
   event: CommunicableEvent

@@ -1,9 +1,10 @@
-import { lazy, Suspense } from 'react'
+import { Suspense } from 'react'
 import { PageErrorBoundary } from '@/shell/routes/PageErrorBoundary'
+import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
 import type { ShiftInspectorSectionsProps } from './LoadedShiftInspectorSections'
 
-const LoadedShiftInspectorSections = lazy(() => import('./LoadedShiftInspectorSections'))
+const LoadedShiftInspectorSections = createPieceOnDemand(() => import('./LoadedShiftInspectorSections'))
 
 /** One shift from all sides, as far as it concerns the user. */
 export const ShiftInspectorSections = (props: ShiftInspectorSectionsProps) => (

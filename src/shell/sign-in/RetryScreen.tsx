@@ -6,7 +6,7 @@ import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { CenteredContent } from '@/ui/primitives/CenteredContent'
 import { usePlatformReturn } from '../guards/usePlatformReturn'
 
-interface SignupFlowFailureProps {
+interface RetryScreenProps {
   error: Error
   onRetry: () => void
   /** Other ways on. */
@@ -16,8 +16,8 @@ interface SignupFlowFailureProps {
 const isWithoutAnswer = (error: Error) =>
   isApiError(error) && (error.requestFailure.response?.status ?? 503) === 503
 
-/** Stands in place of a signup form that could not be read, until the platform can be reached again. */
-export function SignupFlowFailure({ error, onRetry, children }: SignupFlowFailureProps) {
+/** Stands in place of what could not be read or done, until the platform can be reached again. */
+export function RetryScreen({ error, onRetry, children }: RetryScreenProps) {
   const { word } = useI18n()
   usePlatformReturn(isWithoutAnswer(error), onRetry)
   return (
