@@ -130,8 +130,8 @@ test.each<[name: string, lines: DeclarationLine[], written: string[], pay: numbe
     'a break that takes all of the evening',
     price({ starts_at: '2026-03-06 23:30:00', ends_at: '2026-03-07 03:15:00' }),
     [
-      'SalaryBase 3.25 × 15.13 = 49.18',
-      'SalarySurcharge 3.25 × 7.57 = 24.6',
+      'SalaryBase 3.25 × 15.13 = 49.17',
+      'SalarySurcharge 3.25 × 7.57 = 24.61',
       // with the others 81.15, as was planned
       'MediationPercentage 3.25 × 2.27 = 7.37',
     ],

@@ -18,6 +18,7 @@ import {
   payoutMethod,
   worker,
 } from './fixtures'
+import { applySimpleMarginFormula, reverseSimpleMarginFormula } from './simpleMargin'
 import type { RateComponent, RateResources } from './types'
 import { calculateWorkerRate } from './workerRate'
 
@@ -374,4 +375,20 @@ test.each<[string, Situation, string[]?]>([
   ],
 ])('fails with %s', (reason, situation, tags) => {
   expect(() => calculate(situation)).toThrow(expect.objectContaining({ code: `ClientRate:${reason}`, tags }))
+})
+
+test('a client rate that follows a typed worker rate is the one that is billed', () => {
+  const marginFormula = plus(
+    formulaLine('CostsPercentage', 28),
+    formulaLine('MediationPercentage', 12),
+    formulaLine('CostsAmount', 0.35),
+  )
+  for (const typed of [0, 14.06, 20.35, 25.17, 40, 68.81]) {
+    const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: typed, vat_rate: 'None' })
+    const lists = { marginFormulas: [marginFormula], workerRateAgreements: [agreement] }
+    const { baseRate: billed } = calculate({ resources: lists }).clientRate
+    const formula = { marginFormula, resources: buildResources() }
+    expect(applySimpleMarginFormula({ ...formula, workerRate: typed })).toBe(billed)
+    expect(reverseSimpleMarginFormula({ ...formula, clientRate: billed })).toBe(typed)
+  }
 })

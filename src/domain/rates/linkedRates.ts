@@ -1,7 +1,7 @@
 import type { Money } from '@/domain/records/values'
 import { applyFormulaToBase } from './client/baseRate'
-import { roundToCents } from './money'
 import type { ShiftRates } from './shiftRates'
+import { findWorkerRate } from './simpleMargin'
 import type { ClientRateResources } from './types'
 
 interface LinkedRates {
@@ -16,14 +16,8 @@ export function clientRateFor(workerRate: Money, { rates, resources }: LinkedRat
   return applyFormulaToBase(rates.marginFormula, workerRate, { workerRate: rates.workerRate, resources })
 }
 
-/** So much that the cents of its lines make no difference. */
-const largeRate = 1e6
-
 /** The worker's rate by which the client pays an amount, or what comes nearest to it. */
-export function workerRateFor(clientRate: Money, link: LinkedRates): Money {
-  const { rates } = link
-  if (clientRate === rates.clientRate.baseRate) return rates.workerRate.baseRate
-  const fixedCosts = clientRateFor(0, link)
-  const perEuro = (clientRateFor(largeRate, link) - fixedCosts) / largeRate
-  return Math.max(0, roundToCents((clientRate - fixedCosts) / perEuro))
-}
+export const workerRateFor = (clientRate: Money, link: LinkedRates): Money =>
+  clientRate === link.rates.clientRate.baseRate
+    ? link.rates.workerRate.baseRate
+    : findWorkerRate(clientRate, (workerRate) => clientRateFor(workerRate, link))

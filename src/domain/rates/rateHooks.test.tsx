@@ -8,7 +8,15 @@ import { filterFromObject } from '@/core/filter/query'
 import { createTestStore } from '@/domain/store/testStore'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { useForm } from '@/ui/forms/engine/useForm'
-import { buildMarginFormula, buildResources, buildShift, client, formulaLine, worker } from './fixtures'
+import {
+  buildMarginFormula,
+  buildResources,
+  buildShift,
+  buildWorkerAgreement,
+  client,
+  formulaLine,
+  worker,
+} from './fixtures'
 import { ServerShiftRatesProvider } from './ServerShiftRatesProvider'
 import { useServerShiftRates } from './serverShiftRates'
 import type { ShiftRateFieldsData } from './shiftRateFields'
@@ -80,6 +88,28 @@ test('a shift that is booked is priced as if it were not, and keeps its rates wh
     workerRate: 19,
     error: 'ClientRate:MissingClientRateAgreement',
   })
+})
+
+test('what agreements decide on a booked shift can only be looked at', () => {
+  const withCosts = buildMarginFormula('ClientRate', [
+    formulaLine('SalaryBase'),
+    formulaLine('CostsAmount', 1),
+  ])
+  const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, vat_rate: 'None' })
+  const rows = [
+    [withCosts, agreement.id],
+    [buildMarginFormula('ClientRate', null), null],
+  ] as const
+  const fixed = rows.map(([formula, worker_rate_agreement_id]) => {
+    const ids = { margin_formula_id: formula.id, worker_rate_agreement_id }
+    const lists = { marginFormulas: [formula], workerRateAgreements: [agreement] }
+    const row = showRow({ status: 'Booked', worker_vat_rate: 'High', ...ids }, lists).current
+    return [row.clientRateIsFixed, row.workerVatRateIsFixed, row.workerVatRate]
+  })
+  expect(fixed).toEqual([
+    [true, true, 'None'],
+    [false, false, 'High'],
+  ])
 })
 
 test('a new shift without a fitting margin formula says so, and keeps none of another place', () => {

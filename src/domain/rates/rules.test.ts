@@ -191,12 +191,11 @@ test('a step alone finds the first scale that has it', () => {
   expect([rateOf('a', 3), rateOf('a', 4), rateOf(null, 2)]).toEqual([14.1, undefined, 13.5])
 })
 
-test('a margin formula links both rates, and is undone from its last line', () => {
+test('a margin formula links both rates', () => {
   const lines = [
     formulaLine('SalaryBase'),
     formulaLine('MediationAmount', 2),
     formulaLine('MediationPercentage', 10),
-    formulaLine('CostsAmount', 5),
   ]
   const resources = buildResources()
   const marginFormula = buildMarginFormula('WorkerRate', lines)

@@ -79,15 +79,12 @@ export const linkWorkerRate = (
   }),
 })
 
-export const linkClientRate = (
-  clientRate: Money,
-  { marginFormula, resources }: LinkedRates,
-): Partial<RateFields> => ({
-  client_rate: clientRate,
-  ...(marginFormula?.source_rate === 'WorkerRate' && {
-    worker_rate: reverseSimpleMarginFormula({ marginFormula, clientRate, resources }),
-  }),
-})
+/** Of linked rates it is the worker's that counts, so the client's is what comes nearest to the typed one. */
+export const linkClientRate = (clientRate: Money, link: LinkedRates): Partial<RateFields> => {
+  const { marginFormula, resources } = link
+  if (marginFormula?.source_rate !== 'WorkerRate') return { client_rate: clientRate }
+  return linkWorkerRate(reverseSimpleMarginFormula({ marginFormula, clientRate, resources }), link)
+}
 
 /** Whether someone chose another rate than was calculated or stored. */
 export const isRateDirty = (

@@ -10,6 +10,7 @@ import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useRegisteredFields } from '@/ui/forms/engine/useField'
 import { findById } from './agreements'
+import { isClientRateFixed } from './client/baseRate'
 import { findMarginFormula } from './ruleChoice'
 import {
   type CalculatedRates,
@@ -86,6 +87,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   const { fields, write } = useRateFieldValues(name)
   const hasMarginFormula = useFittingMarginFormula(shiftData, write)
   const resources = useSyncResources('costComponents', 'marginFormulas', 'payoutMethods')
+  const workerRateAgreements = useSyncResource('workerRateAgreements')
   const defaultVatRate = useDefaultWorkerHoursVatRate()
   const payoutMethod = findById(resources.payoutMethods, fields.payout_method_id)
   const calculateRates = useFreshRates()
@@ -93,6 +95,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   const [error, setError] = useState<string>()
 
   const marginFormula = findById(resources.marginFormulas, fields.margin_formula_id)
+  const agreedVatRate = findById(workerRateAgreements, fields.worker_rate_agreement_id)?.rate.vat_rate
   const workerBase = calculated?.workerRate.baseRate
   const clientBase = calculated?.clientRate.baseRate
   const workerKeys = listAdditionalRateKeys(calculated?.workerRate, shiftData.worker_additional_rates)
@@ -119,7 +122,9 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
 
   return {
     workerRate: fields.worker_rate,
-    workerVatRate: fields.worker_vat_rate ?? getUsualVatRate(payoutMethod, defaultVatRate),
+    workerVatRate: agreedVatRate ?? fields.worker_vat_rate ?? getUsualVatRate(payoutMethod, defaultVatRate),
+    /** By the agreement with the worker, which goes before what is chosen. */
+    workerVatRateIsFixed: !!agreedVatRate,
     workerAdditionalRates: fields.worker_additional_rates,
     enabledAdditionalWorkerRateKeys: workerKeys,
     workerRateIsDirty: isRateDirty(fields.worker_rate, workerBase, shiftData.worker_rate),
@@ -135,6 +140,11 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     setWorkerVatRate: (worker_vat_rate: VatRate) => write({ worker_vat_rate }),
 
     clientRate: fields.client_rate,
+    /** What is typed wouldn't be billed. */
+    clientRateIsFixed:
+      !!marginFormula &&
+      !isPricedAnew(shiftData) &&
+      isClientRateFixed(marginFormula, shiftData, resources.costComponents),
     clientRateIncludesVat: !!fields.client_rate_includes_vat,
     clientAdditionalRates: fields.client_additional_rates,
     enabledAdditionalClientRateKeys: clientKeys,

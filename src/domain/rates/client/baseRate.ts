@@ -82,6 +82,16 @@ function shouldUseStoredRate(marginFormula: MarginFormula, input: ClientRateInpu
   )
 }
 
+/** Whether the client pays what is agreed, whatever someone types: the formula then adds to the agreement. */
+export const isClientRateFixed = (
+  marginFormula: MarginFormula,
+  shift: Pick<Shift, 'flow_configuration'>,
+  costComponents: ClientRateResources['costComponents'],
+): boolean =>
+  marginFormula.source_rate === 'ClientRate' &&
+  getMomentOfRateCalculation(shift) === 'Booking' &&
+  hasMediationOrCostsClientComponents(marginFormula, costComponents)
+
 function findAgreement(input: ClientRateInput, usesStoredRate: boolean): ClientRateAgreement | undefined {
   const { shift, client, worker, workerRate, shiftIsAlreadyBooked, resources } = input
   if (!usesStoredRate && client) {

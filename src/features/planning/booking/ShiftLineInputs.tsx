@@ -5,6 +5,7 @@ import type { AdditionalRates } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { formatCurrency } from '@/ui/money'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { AtomValue } from './AtomValue'
 
@@ -28,15 +29,20 @@ const RateInput = ({ label, value, calculated = 0, onChange }: RateInputProps) =
 )
 
 interface BaseRateInputProps extends Pick<RateInputProps, 'label' | 'calculated'> {
+  /** It follows from agreements alone. */
+  isFixed?: boolean
   atom: PrimitiveAtom<Money>
 }
 
-export const BaseRateInput = ({ atom, ...input }: BaseRateInputProps) => (
-  <AtomValue
-    atom={atom}
-    render={({ value, setValue }) => <RateInput {...input} value={value} onChange={setValue} />}
-  />
-)
+export const BaseRateInput = ({ atom, isFixed, ...input }: BaseRateInputProps) =>
+  isFixed ? (
+    <ReadOnlyValue label={formatCurrency(input.calculated)} />
+  ) : (
+    <AtomValue
+      atom={atom}
+      render={({ value, setValue }) => <RateInput {...input} value={value} onChange={setValue} />}
+    />
+  )
 
 interface AdditionalRateInputProps {
   label: string

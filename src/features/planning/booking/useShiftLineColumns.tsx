@@ -3,10 +3,12 @@ import type { ReactNode } from 'react'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { ShiftTimes } from '@/domain/labels/ShiftTimes'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
+import { isClientRateFixed } from '@/domain/rates/client/baseRate'
 import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
 import type { AdditionalRates } from '@/domain/records/rates'
 import { getShiftHours } from '@/domain/shifts/times'
@@ -39,6 +41,7 @@ function useAdditionalRates(rates: readonly (AdditionalRates | null | undefined)
 
 function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] {
   const { word, attr } = useI18n()
+  const costComponents = useSyncResource('costComponents')
   const workerRates = useAdditionalRates(lines.map((line) => line.calculated_worker_rate.additionalRates))
   const clientRates = useAdditionalRates(lines.map((line) => line.calculated_client_rate.additionalRates))
   const noteFor = (additional: readonly unknown[]) => (additional.length ? word('regular') : undefined)
@@ -90,6 +93,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
         <BaseRateInput
           label={attr('client_rate')}
           calculated={line.calculated_client_rate.baseRate}
+          isFixed={isClientRateFixed(line.calculated_client_rate.marginFormula, line.shift, costComponents)}
           atom={line.atoms.client_rate}
         />
       ),

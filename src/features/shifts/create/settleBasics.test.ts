@@ -133,3 +133,17 @@ test('shifts that exist keep what they have, as far as it is allowed', () => {
     labor_relation: 'SelfEmployed',
   })
 })
+
+test('a client who changes the role of shifts gets the rules of that role, as staff can choose them', () => {
+  const flows = [forRole(1, 1), forRole(2, 2), flow(3)]
+  const configurationAfter = (isStaff: boolean, ...choices: ShiftBasics[]) => {
+    const given = rules(flows, { isEditing: true, isStaff })
+    let settled = settleBasics({ location_id: 5, role_id: 1, flow_configuration_id: 1 }, given)
+    for (const choice of choices) settled = settleBasics({ ...settled.values, ...choice }, given, settled)
+    return settled.values.flow_configuration_id
+  }
+  expect(configurationAfter(true, { role_id: 2 })).toBe(1)
+  expect(configurationAfter(false, { role_id: 2 })).toBe(2)
+  expect(configurationAfter(false, { role_id: 9 }, { role_id: 1 })).toBe(1)
+  expect(configurationAfter(false, { location_id: 6 })).toBe(1)
+})

@@ -33,7 +33,7 @@ export interface BasicsRules {
   /** Where a configuration names none. */
   laborRelations: readonly LaborRelation[]
   isStaff: boolean
-  /** Of shifts that exist, only what their configuration doesn't allow changes by itself. */
+  /** Of shifts that exist, what they have stays where it can. */
   isEditing?: boolean
 }
 
@@ -122,6 +122,10 @@ function findConfiguration(
   return picked || matching.find((configuration) => allows(configuration, choice)) || matching[0]
 }
 
+/** Staff choose another configuration for shifts that move; clients don't see it, so the rules choose. */
+const mustFollow = (choice: ShiftBasics, { isStaff }: BasicsRules): boolean =>
+  !isStaff && Boolean(choice.location_id || choice.role_id)
+
 /**
  * Brings the basics in line with each other after a change in them or in the records. It comes to an end
  * whatever the filters ask: no configuration is taken twice.
@@ -147,7 +151,9 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     const matching = findMatching()
     const ids = matching.map(({ id }) => id)
     const current = values.flow_configuration_id
-    const mayChange = !isEditing && (!current || !isEqual(ids, matchingIds))
+    const mayChange = isEditing
+      ? mustFollow(choice, rules) && (choice.role_id || !ids.includes(current!))
+      : !current || !isEqual(ids, matchingIds)
     const configuration = mayChange
       ? findConfiguration(current, matching, matchingIds, choice)
       : flowConfigurations.find(({ id }) => id === current)

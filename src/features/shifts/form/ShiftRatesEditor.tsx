@@ -2,6 +2,7 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
 import { isRateDirty, listAdditionalRateKeys } from '@/domain/rates/shiftRateFields'
 import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
@@ -14,6 +15,8 @@ import { type ModelIcon, modelIcons } from '@/ui/icons/modelIcons'
 import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { InlineField, InlineFieldGroup } from '@/ui/inputs/InlineField'
+import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { formatCurrency } from '@/ui/money'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { Flex } from '@/ui/primitives/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
@@ -34,6 +37,7 @@ export function ShiftRatesEditor(props: ShiftRatesEditorProps) {
 
 function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
   const rates = useShiftRateFields({ name, shiftData })
+  const nameVatRate = useEnumLabel(VatRate)
   return (
     <>
       <InlineFieldGroup>
@@ -51,12 +55,16 @@ function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
         />
         {shiftData.exists && (
           <FormInlineField name={`${name}.worker_vat_rate`} inputWidth={160}>
-            <EnumSelect<VatRate, VatRate>
-              small
-              enumeration={VatRate}
-              value={rates.workerVatRate}
-              onChange={rates.setWorkerVatRate}
-            />
+            {rates.workerVatRateIsFixed ? (
+              <ReadOnlyValue label={nameVatRate(rates.workerVatRate)} />
+            ) : (
+              <EnumSelect<VatRate, VatRate>
+                small
+                enumeration={VatRate}
+                value={rates.workerVatRate}
+                onChange={rates.setWorkerVatRate}
+              />
+            )}
           </FormInlineField>
         )}
         <ClientRates name={name} {...rates} />
@@ -80,6 +88,7 @@ function RatesForClient({ name, shiftData }: ShiftRatesEditorProps) {
         clientRate={clientRate}
         setClientRate={(amount) => setClientRate(amount ?? shiftData.client_rate)}
         clientRateIsDirty={isRateDirty(clientRate, undefined, shiftData.client_rate)}
+        clientRateIsFixed={false}
         clientRateIncludesVat={Boolean(includesVat)}
         clientAdditionalRates={additional}
         setClientAdditionalRate={(key, amount) => setAdditional({ ...additional, [key]: amount ?? 0 })}
@@ -96,6 +105,7 @@ type ClientRatesProps = Pick<
   | 'clientRate'
   | 'setClientRate'
   | 'clientRateIsDirty'
+  | 'clientRateIsFixed'
   | 'clientRateIncludesVat'
   | 'clientAdditionalRates'
   | 'setClientAdditionalRate'
@@ -111,6 +121,7 @@ const ClientRates = ({ name, ...rates }: ClientRatesProps) => (
       value={rates.clientRate}
       onChange={rates.setClientRate}
       isDirty={rates.clientRateIsDirty}
+      isFixed={rates.clientRateIsFixed}
     />
     <AdditionalRateFields
       keys={rates.enabledAdditionalClientRateKeys}
@@ -128,13 +139,28 @@ interface RateFieldProps {
   /** Without an amount it is the calculated rate again. */
   onChange: (amount: Money | null) => void
   isDirty: boolean
+  /** It follows from agreements alone. */
+  isFixed?: boolean
 }
 
-const RateField = ({ name, labelName, icon: { icon }, value, onChange, isDirty }: RateFieldProps) => (
-  <FormInlineField name={name} labelName={labelName} icon={icon} iconColor="primary" inputWidth={amountWidth}>
-    <CurrencyInput min={0} value={value} onChange={onChange} nullable={isDirty} nullableIcon="undo" />
-  </FormInlineField>
-)
+const RateField = (props: RateFieldProps) => {
+  const { name, labelName, icon, value, onChange, isDirty, isFixed } = props
+  return (
+    <FormInlineField
+      name={name}
+      labelName={labelName}
+      icon={icon.icon}
+      iconColor="primary"
+      inputWidth={isFixed ? 100 : amountWidth}
+    >
+      {isFixed ? (
+        <ReadOnlyValue label={formatCurrency(value)} />
+      ) : (
+        <CurrencyInput min={0} value={value} onChange={onChange} nullable={isDirty} nullableIcon="undo" />
+      )}
+    </FormInlineField>
+  )
+}
 
 interface AdditionalRateFieldsProps {
   keys: readonly string[]

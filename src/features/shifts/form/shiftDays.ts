@@ -37,7 +37,7 @@ export interface ScheduledRow extends OfferedChoices {
 
 /**
  * What a row takes over from the usual times of a week; what these leave open stays as it is. Another type of
- * shift goes to the rows that can have it, and brings its on-call duty, or that there is none.
+ * shift goes to the rows that can have it, and brings its break and on-call duty, or that there is none.
  */
 export function listScheduledFields(
   schedule: WeekSchedule,
@@ -52,7 +52,9 @@ export function listScheduledFields(
   const usual = listSet({ ...times, ...(!row.isBooked && { number_of_workers }) })
   if (shift_type_id && shift_type_id !== row.shift_type_id) {
     if (!offersShiftType(row, shift_type_id)) return usual
-    return [...usual, ...Object.entries({ shift_type_id, ...(on_call_shift_type ? duty : noOnCallDuty) })]
+    const { minutes_breaktime = 0 } = times
+    const ofType = { shift_type_id, minutes_breaktime, ...(on_call_shift_type ? duty : noOnCallDuty) }
+    return [...usual, ...Object.entries(ofType)]
   }
   const isAllowed = on_call_shift_type && row.allowedOnCallShiftTypes?.includes(on_call_shift_type)
   return isAllowed ? [...usual, ...listSet(duty)] : usual

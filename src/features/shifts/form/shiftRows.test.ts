@@ -64,12 +64,17 @@ const care = { shiftTypeSet: careSet, allowedOnCallShiftTypes: ['StandByAtHome' 
 const standby = { on_call_shift_type: 'StandByAtHome', on_call_start_time: '18:00' } as const
 
 test.each<[name: string, day: object, row: Omit<ScheduledRow, 'date'>, expected: object]>([
-  ['clears the duty', { shift_type_id: 5 }, care, { shift_type_id: 5, ...noOnCallDuty }],
+  [
+    'clears the break and the duty',
+    { shift_type_id: 5 },
+    care,
+    { shift_type_id: 5, minutes_breaktime: 0, ...noOnCallDuty },
+  ],
   [
     'brings its duty, with the times of the shift',
     { shift_type_id: 5, on_call_shift_type: 'StandByAtHome', on_call_start_time: null },
     care,
-    { ...noOnCallDuty, shift_type_id: 5, on_call_shift_type: 'StandByAtHome' },
+    { ...noOnCallDuty, shift_type_id: 5, minutes_breaktime: 0, on_call_shift_type: 'StandByAtHome' },
   ],
   ['stays away from rows that lack it', { shift_type_id: 5, ...standby }, {}, {}],
   ['stays away from rows whose flow lacks its duty', { shift_type_id: 6 }, care, {}],
