@@ -270,7 +270,7 @@ test('a list and its export leave out what is damaged in a link', async () => {
 })
 
 test('a list of the API is read again, unseen, once the store has changes of what it shows', async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true })
+  vi.useFakeTimers()
   const send = serve(() => 110)
   const { wrapper: Store, atoms } = createTestStore({ shifts: [], roles: [] })
   const inTab = (activeId: string, uri = '/compositions/shifts/shift_table') => (
@@ -289,7 +289,7 @@ test('a list of the API is read again, unseen, once the store has changes of wha
     </TabsContext>
   )
   const { rerender } = renderInTheme(inTab('own'))
-  await waitFor(() => expect(shownIds()).toEqual([1]))
+  await vi.waitFor(() => expect(shownIds()).toEqual([1]))
   wasBusy.mockClear()
   send.mockClear()
   const change = (name: 'shifts' | 'roles') => act(() => store.set(atoms[name]!, new Map()))
