@@ -1,5 +1,6 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useApp } from './app'
+import { signIn, useApp } from './app'
 import { findFaults } from './axe'
 
 // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
@@ -38,3 +39,37 @@ test('the first stop of the Tab key leads past the menus into the page', async (
   await page.keyboard.press('Tab')
   expect(await page.locator('[role=tabpanel] :focus').count()).toBe(1)
 })
+
+test.each(['klant', 'werker'] as const)(
+  'with letters twice as large, %s reads and reaches all on a phone',
+  async (name) => {
+    const page = await app.openPage('/dashboard', { phone: true })
+    await signIn(page, name)
+    await page.getByRole('main').waitFor()
+    for (const path of mainPages[name]) {
+      await page.goto(app.address(path))
+      await page.getByRole('main').waitFor()
+      await page.addStyleTag({ content: 'html { font-size: 32px !important }' })
+      await page.waitForLoadState('networkidle')
+      expect(await findLost(page), path).toEqual([])
+    }
+  },
+)
+
+/** Texts beside the screen, and controls of the bars that lie under another. */
+const findLost = (page: Page) =>
+  page.evaluate(() => {
+    const name = (element: Element) => element.getAttribute('aria-label') ?? element.textContent
+    const isBeside = (element: Element) => {
+      const { left, right, width } = element.getBoundingClientRect()
+      return width > 1 && (left < -1 || right > innerWidth + 1)
+    }
+    const isCovered = (element: Element) => {
+      const { left, top, width, height } = element.getBoundingClientRect()
+      const onTop = document.elementFromPoint(left + width / 2, top + height / 2)
+      return width > 1 && !element.contains(onTop)
+    }
+    const texts = [...document.querySelectorAll('main :is(h1, h2, h3, span, button, a)')]
+    const controls = [...document.querySelectorAll(':is(header, nav):not([inert] *) :is(button, a)')]
+    return [...texts.filter(isBeside), ...controls.filter(isCovered)].map(name)
+  })

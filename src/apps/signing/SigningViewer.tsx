@@ -175,6 +175,11 @@ const TopBar = styled.header`
   > img {
     min-width: 0;
   }
+
+  /* with large letters the buttons need a line of their own */
+  @container (max-width: 14rem) {
+    flex-wrap: wrap;
+  }
 `
 
 const Tools = styled.div`

@@ -48,7 +48,7 @@ export function BottomBarItem({ uri, onLayout, color, label, icon, onClick, ...a
   )
 }
 
-// the whole share of the bar can be tapped
+// the whole share of the bar can be tapped; its height is fixed, so large letters grow only as far as they fit
 const Item = styled.li`
   flex: 1 1 0;
   display: flex;
@@ -60,7 +60,7 @@ const Item = styled.li`
     flex-direction: column;
     align-items: center;
     justify-content: center;
-    gap: 0.3rem;
+    gap: min(0.3rem, 5px);
     min-width: 0;
     color: inherit;
     transition: color 150ms ease-in-out;
@@ -73,14 +73,14 @@ const Item = styled.li`
   }
 
   .icon {
-    font-size: 1.33rem;
+    font-size: min(1.33rem, 28px);
     line-height: 1;
   }
 
   .label {
     max-width: 100%;
     overflow: hidden;
-    font-size: ${fontSize(0)};
+    font-size: min(${fontSize(0)}, 14px);
     line-height: 1.2;
     white-space: nowrap;
     text-overflow: ellipsis;

@@ -45,7 +45,9 @@ const PageLink = styled(RouterLink)`
   display: inline-flex;
   align-items: center;
   gap: ${space(2)};
+  max-width: 100%;
   min-height: 2.75rem;
+  overflow-wrap: anywhere;
   padding: ${space(0, 3)};
   border-radius: ${radius()};
   background: ${softGradient};

@@ -112,7 +112,7 @@ const Bar = styled('header', ownProps())<{ isAway: boolean }>`
   /* room for the title, and height for a thumb */
   button {
     justify-content: center;
-    min-width: 2.5rem;
+    min-width: min(2.5rem, 11.25vw);
     min-height: 2.75rem;
     padding: 0;
 
@@ -136,15 +136,19 @@ const TitleArea = styled.div`
 
 const Title = styled.h1`
   margin: 0;
-  padding: ${space(0, 1)};
+  margin-inline: ${space(1)};
   overflow: hidden;
+  overflow-wrap: anywhere;
   ${headingFontStyle}
   font-size: ${fontSize(3)};
-  white-space: nowrap;
-  text-overflow: ellipsis;
+
+  /* a long title takes two lines */
+  display: -webkit-box;
+  -webkit-box-orient: vertical;
+  -webkit-line-clamp: 2;
 
   ${mediaBelow('sm')} {
-    font-size: ${fontSize(2)};
+    font-size: min(${fontSize(2)}, 5.2vw);
   }
 `
 

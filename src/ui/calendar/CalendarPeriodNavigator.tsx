@@ -57,6 +57,7 @@ export function CalendarPeriodNavigator({
 
 const Bar = styled('div', ownProps())<{ vertical: boolean }>`
   display: flex;
+  flex-wrap: wrap;
   flex-direction: ${({ vertical }) => (vertical ? 'column' : 'row')};
   align-items: ${({ vertical }) => (vertical ? 'flex-start' : 'center')};
   gap: ${space(1)};

@@ -26,7 +26,7 @@ export interface InlineFieldProps {
   labelName?: string
   icon?: IconName
   iconColor?: ThemeColorName
-  /** In pixels. */
+  /** In pixels, for letters of the usual size. */
   inputWidth?: number
   error?: ReactNode
   /** Whether the error is about the first input; by default any is. */
@@ -127,6 +127,8 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   gap: ${space(1)};
 
   ${mobileMedia} {
+    flex-wrap: wrap;
+    justify-content: flex-end;
     /* also on a line of its own, below a long label */
     margin-left: auto;
   }
@@ -143,7 +145,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
   }
 
   && input:not([type='checkbox'], [type='radio'], [role='combobox']) {
-    width: ${({ inputWidth }) => inputWidth}px;
+    width: ${({ inputWidth }) => inputWidth / 16}rem;
     padding: ${space(1, 0)};
     border-bottom: ${borderLine};
     text-align: center;
@@ -164,7 +166,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
 
   /* a choice keeps its frame */
   > :has([role='combobox']) {
-    width: ${({ inputWidth }) => inputWidth}px;
+    width: ${({ inputWidth }) => inputWidth / 16}rem;
   }
 
   /* a phone writes its times wider than they are typed */

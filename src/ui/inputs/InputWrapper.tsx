@@ -5,7 +5,16 @@ import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { Text } from '../primitives/Text'
-import { contrastColor, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
+import {
+  contrastColor,
+  fontSize,
+  ownProps,
+  radius,
+  readableColor,
+  space,
+  type Themed,
+  themeColor,
+} from '../theme/styles'
 import type { InputWrapperProps } from './inputWrapperProps'
 
 /** The frame around an input, with what stands beside it. */
@@ -56,8 +65,9 @@ const StartIcon = styled(IconGlyph)`
   transition: fill-opacity 200ms;
 `
 
+/** A width in pixels is meant for letters of the usual size, and grows with them. */
 const cssWidth = ({ width }: BoxProps) =>
-  width === undefined ? '' : `flex: none; width: ${typeof width === 'number' ? `${width}px` : width};`
+  width === undefined ? '' : `flex: none; width: ${typeof width === 'number' ? `${width / 16}rem` : width};`
 
 const focusStyle = (color: string) => `
   border-color: ${color};
@@ -71,8 +81,8 @@ const focusStyle = (color: string) => `
 /** With its border, in pixels: inputs, selects and buttons stand in one row. */
 export const controlHeight = { desk: 42, touch: 44 }
 
-/** Below this size phones zoom in on a field that is tapped. */
-const touchFontSize = '16px'
+/** Below 16 pixels phones zoom in on a field that is tapped. */
+const touchFontSize = ({ theme }: Themed) => `max(16px, ${fontSize(2)({ theme })})`
 
 /** The frame alone, for editors that draw their own content. */
 export const InputWrapperBox = styled('div', ownProps('width'))<BoxProps>`

@@ -91,4 +91,9 @@ const Segment = styled('label', ownProps('color', 'fontSize'))<SegmentLook>`
     min-height: 44px;
     padding: 0.5em;
   }
+
+  /* with large letters the icon stands above the label */
+  @container (max-width: 14rem) {
+    flex-wrap: wrap;
+  }
 `

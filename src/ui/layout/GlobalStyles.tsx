@@ -47,7 +47,7 @@ const pageStyles = css`
     width: 100%;
     margin: 0;
     padding: 0;
-    font-size: 16px;
+    font-size: 1rem;
   }
 
   /* without weight of its own: the theme in force has the last word */

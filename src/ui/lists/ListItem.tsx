@@ -383,7 +383,7 @@ const IconSquare = styled('span', ownProps('color'))<{ color: ColorValue }>`
 `
 
 const Texts = styled.div`
-  flex: 1 1 auto;
+  flex: 1 1 7rem;
   display: flex;
   flex-direction: column;
   align-items: flex-start;

@@ -59,6 +59,8 @@ const Area = styled.div`
   position: relative;
   flex: 1 1 auto;
   display: flex;
+  /* with large letters the texts come under the icon */
+  flex-wrap: wrap;
   gap: ${space(2)};
   min-width: 0;
   padding: ${space(3)};

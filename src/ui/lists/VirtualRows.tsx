@@ -112,14 +112,16 @@ function useIsJumping({ isScrolling, scrollOffset, scrollRect }: Rows, rowHeight
 const wrongText = '[aria-invalid="true"][aria-description]'
 
 /**
- * The focused row and those beside it, so that scrolling away doesn't take the focus with it, and rows that hold a
- * text to be corrected.
+ * The focused row and those around it, so that scrolling away doesn't take the focus with it and the Tab key gets
+ * past a heading, and rows that hold a text to be corrected.
  */
 function findKeptRows(scroller: HTMLElement | null, focused: number | undefined): number[] {
   const wrong = [...(scroller?.querySelectorAll(wrongText) ?? [])].map((input) =>
     Number(input.closest<HTMLElement>('[data-index]')?.dataset.index),
   )
-  return focused === undefined ? wrong : [...wrong, focused - 1, focused, focused + 1]
+  return focused === undefined
+    ? wrong
+    : [...wrong, ...[-2, -1, 0, 1, 2].map((distance) => focused + distance)]
 }
 
 function withKeptRows(range: Range, kept: readonly number[]): number[] {

@@ -13,7 +13,7 @@ import {
   themeColor,
 } from '../theme/styles'
 
-/** Pixels of the box and of the photo, and the initials' size in rem. */
+/** Pixels of the box and of the photo, and the initials' share of 16 pixels: they fit in the box. */
 const avatarSizes = {
   mini: { box: 24, photo: 40, initials: 0.7 },
   small: { box: 32, photo: 40, initials: 0.9 },
@@ -96,7 +96,7 @@ const Initials = styled('span', ownProps('size'))<{ size: AvatarSize }>`
   width: 100%;
   height: 100%;
   aspect-ratio: 1;
-  font-size: ${({ size }) => avatarSizes[size].initials}rem;
+  font-size: ${({ size }) => 16 * avatarSizes[size].initials}px;
   font-weight: ${fontWeight('bold')};
   line-height: 1;
   color: ${contrastColor('body')};

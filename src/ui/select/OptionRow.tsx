@@ -148,7 +148,7 @@ const Info = styled.span`
 
 const Meta = styled('div', ownProps())<{ isStacked?: boolean }>`
   display: flex;
-  ${({ isStacked }) => isStacked && 'flex-direction: column; line-height: 18px;'}
+  ${({ isStacked }) => isStacked && 'flex-direction: column; line-height: 1.125rem;'}
   gap: ${({ isStacked, theme }) => (isStacked ? 0 : space(2)({ theme }))};
   min-width: 0;
   overflow: hidden;

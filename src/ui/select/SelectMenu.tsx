@@ -6,6 +6,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { safeAreaAtom } from '@/core/layout/layoutState'
 import { compact } from '@/core/util/lists'
 import { IconGlyph } from '../icons/IconGlyph'
+import { readLetterScale } from '../layout/letterScale'
 import { HiddenText } from '../primitives/HiddenText'
 import { borderLine, fontSize, ownProps, radius, readableColor, space, themeColor } from '../theme/styles'
 import type { MenuRows } from './menuRows'
@@ -39,11 +40,12 @@ export function SelectMenu({ id, rows, markedIndex, isSmall, markdown, ...props 
   const t = useBundleTranslator('components.gui.select.menu')
   const { top, bottom } = useAtomValue(safeAreaAtom)
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  const [letterScale] = useState(readLetterScale)
   const virtualizer = useVirtualizer({
     count: rows.length,
     overscan: 6,
     getScrollElement: () => scroller,
-    estimateSize: (index) => getRowHeight(rows[index]),
+    estimateSize: (index) => letterScale * getRowHeight(rows[index]),
     // rows show at once, before the menu has its place
     observeElementRect: (instance, report) =>
       observeElementRect(instance, ({ width, height }) => report({ width, height: height || firstHeight })),

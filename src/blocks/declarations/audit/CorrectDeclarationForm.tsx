@@ -107,7 +107,7 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
           </Flex>
         </WindowSection>
         <WindowSection footer>
-          <Flex gap={2} justifyContent="flex-end">
+          <Flex wrap gap={2} justifyContent="flex-end">
             <Button plain icon="undo" label={word('reset')} onClick={onReset} />
             <Button icon="pencil" label={t('apply')} disabled={!isChanged} onClick={handleApply} />
           </Flex>

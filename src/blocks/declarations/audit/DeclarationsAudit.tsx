@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useChange } from '@/core/util/useChange'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import {
   type AuditShiftGroup,
@@ -57,6 +58,12 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   const [round, setRound] = useState(0)
   const open = useGroupAsOpened(openKey, round, isFetching, found)
 
+  const screen = useRef<HTMLDivElement>(null)
+  useChange(open?.key, () => {
+    // the button that led here is gone: the keyboard goes on in what took its place
+    if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true })
+  })
+
   function closeGroup() {
     setOpenKey(null)
     void refetch()
@@ -76,7 +83,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     )
   }
   return (
-    <Screen>
+    <Screen ref={screen} tabIndex={-1}>
       {isFetching && <ProgressBar positionAbsolute />}
       {open ? (
         <AuditGroup
@@ -131,4 +138,5 @@ const Screen = styled.div`
   flex-direction: column;
   min-height: 0;
   overflow: hidden;
+  outline: none;
 `

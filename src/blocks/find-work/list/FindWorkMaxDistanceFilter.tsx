@@ -42,4 +42,9 @@ const Field = styled.label`
   padding: ${space(2, 3)};
   color: ${readableColor('muted')};
   font-size: ${fontSize(2)};
+
+  /* with large letters */
+  @container (max-width: 14rem) {
+    flex-wrap: wrap;
+  }
 `

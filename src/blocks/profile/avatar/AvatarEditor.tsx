@@ -38,7 +38,7 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
   }
 
   return (
-    <Flex gap={3} alignItems="center" padding={[3, 0]}>
+    <Flex wrap gap={3} alignItems="center" padding={[3, 0]}>
       <PhotoBox>
         {user.avatar_uri ? (
           <Avatar user={user} size="extraLarge" />
@@ -61,7 +61,7 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
           onChange={(event) => setFile(event.target.files?.[0])}
         />
       </PhotoBox>
-      <Flex fill vertical gap={1} alignItems="flex-start">
+      <Flex fill vertical gap={1} alignItems="flex-start" style={{ flexBasis: '8rem' }}>
         <Heading element="h1">{name}</Heading>
         {company && (
           <Heading element="h3" color="secondary">

@@ -32,18 +32,25 @@ export const PlanningGridCell = memo(function PlanningGridCell({
   const { columnWidth } = usePlanning().sections.shifts
   const selection = usePlanningCellSelection({ shiftId: shift.id, workerId: worker.id })
   const info = getCellInfo(worker, shift)
+  const id = toCellId(worker, shift)
+  const priceId = `${id}-price`
   return (
     // biome-ignore-start lint/a11y: the grid has the focus and points to its active cell
     <div
-      id={toCellId(worker, shift)}
+      id={id}
       className={isOdd ? 'cell odd' : 'cell'}
       role="gridcell"
       aria-colindex={column + 1}
       aria-selected={Boolean(selection)}
       aria-label={describeCell(worker, shift, info)}
+      aria-labelledby={selection && `${id} ${priceId}`}
       style={{ width: columnWidth }}
     >
-      {selection ? <PlanningSelectedCell selection={selection} info={info} /> : <CellState info={info} />}
+      {selection ? (
+        <PlanningSelectedCell id={priceId} selection={selection} info={info} />
+      ) : (
+        <CellState info={info} />
+      )}
     </div>
     // biome-ignore-end lint/a11y: as above
   )

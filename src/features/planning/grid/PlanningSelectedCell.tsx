@@ -14,16 +14,17 @@ import type { CellColor } from './cellStyles'
 import { usePlanningCellMeta } from './usePlanningCellMeta'
 
 interface PlanningSelectedCellProps {
+  id: string
   selection: PlanningSelectionCell
   info: PlanningCellInfo
 }
 
 /** A chosen worker, with what the planner wants to know of the price. */
-export function PlanningSelectedCell({ selection, info }: PlanningSelectedCellProps) {
+export function PlanningSelectedCell({ id, selection, info }: PlanningSelectedCellProps) {
   const icon = selection.isConceptBooking ? modelIcons.conceptBooking.icon : 'check'
   return (
     // one that becomes a concept booking comes in anew
-    <div key={icon} ref={shrinks} className={`selected ${getSelectedColor(info)}`}>
+    <div key={icon} id={id} ref={shrinks} className={`selected ${getSelectedColor(info)}`}>
       <IconGlyph icon={icon} size="lg" />
       <CellMeta selection={selection} />
       {info.isBlocked && (

@@ -320,7 +320,7 @@ const IconSquare = styled('span', ownProps('color'))<{ color: ThemeColorName }>`
 
 /** One line stands beside the middle of the icon. */
 const Texts = styled.div`
-  flex: 1 1 auto;
+  flex: 1 1 7rem;
   align-self: flex-start;
   display: flex;
   flex-direction: column;

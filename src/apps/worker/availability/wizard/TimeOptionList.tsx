@@ -11,8 +11,8 @@ interface TimeOptionListProps extends FormControlProps<string> {
   size?: number
 }
 
-/** In pixels. */
-const rowHeight = 38
+/** In rem: the rows grow with the letters. */
+const rowHeight = 2.375
 
 /** A choice out of a few times, below each other. */
 export function TimeOptionList({ options, size, ...props }: TimeOptionListProps) {
@@ -26,19 +26,19 @@ export function TimeOptionList({ options, size, ...props }: TimeOptionListProps)
     const element = list.current
     if (!element || position < 0) return
     // in the middle of the list, which leaves the page where it is
-    const top = (position + 0.5) * rowHeight - element.clientHeight / 2
+    const top = ((position + 0.5) * element.scrollHeight) / options.length - element.clientHeight / 2
     element.scrollTo?.({ top, behavior: 'smooth' })
-  }, [position])
+  }, [position, options.length])
 
   return (
     <Rows
       ref={list}
       role="radiogroup"
       {...control.groupAttributes}
-      style={{ maxHeight: size && size * rowHeight }}
+      style={{ maxHeight: size && `${size * rowHeight}rem` }}
     >
       {selected && (
-        <Bar color={selected.color ?? 'primary'} style={{ translate: `0 ${position * rowHeight}px` }} />
+        <Bar color={selected.color ?? 'primary'} style={{ translate: `0 ${position * rowHeight}rem` }} />
       )}
       {options.map(({ value, label, color = 'primary' }) => (
         <Row key={value} isSelected={value === control.value}>
@@ -68,7 +68,7 @@ const Rows = styled.div`
 const Bar = styled('div', ownProps('color'))<{ color: ThemeColorName }>`
   position: absolute;
   inset: 0 0 auto;
-  height: ${rowHeight}px;
+  height: ${rowHeight}rem;
   border-left: 3px solid ${({ color, theme }) => themeColor(color)({ theme })};
   border-radius: ${radius()};
   background: ${({ color, theme }) => colorAlpha(color, 0.15)({ theme })};
@@ -80,8 +80,9 @@ const Row = styled('label', ownProps())<{ isSelected: boolean }>`
   display: flex;
   align-items: center;
   justify-content: center;
-  height: ${rowHeight}px;
+  height: ${rowHeight}rem;
   border-radius: ${radius()};
+  line-height: 1.15;
   font-variant-numeric: tabular-nums;
   color: ${({ isSelected, theme }) => readableColor(isSelected ? 'primary' : 'body')({ theme })};
   cursor: pointer;
