@@ -15,7 +15,8 @@ async function openBoard(path: string, name: string) {
 }
 
 const cellNamed = (page: Page, name: string, selected: boolean) =>
-  page.getByRole('gridcell', { name, exact: true, selected })
+  // the price of a choice follows its name
+  page.getByRole('gridcell', { name, selected })
 
 const readName = async (cell: Locator) => (await cell.getAttribute('aria-label')) ?? ''
 
