@@ -280,7 +280,7 @@ test('the shifts of a new client come from a spreadsheet, are planned, and show 
   const name = (await cell.getAttribute('aria-label')) ?? ''
   await cell.click()
   await press(staff, 'Zet in concept')
-  const sameCell = colleague.getByRole('gridcell', { name, exact: true, selected: true })
+  const sameCell = colleague.getByRole('gridcell', { name, selected: true })
   await sameCell.waitFor()
   await press(staff, 'Boek selectie')
   await press(staff, /bevestigen$/)
