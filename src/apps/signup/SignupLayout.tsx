@@ -6,6 +6,7 @@ import { useLogout } from '@/shell/sign-in/useLogout'
 import { LinkBar } from '@/ui/buttons/LinkBar'
 import { mobileMedia } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/Box'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { space } from '@/ui/theme/styles'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import { listSignupSteps, type SignupStepKey } from './signupFlow'
@@ -33,7 +34,10 @@ export function SignupLayout({ currentStep, children }: SignupLayoutProps) {
   return (
     <Column ref={column} tabIndex={-1}>
       <Progress>
-        <StepIndicatorPanel title={t('title')} steps={steps} currentStep={currentStep} />
+        {/* the title of the page is the step's */}
+        <BelowHeading>
+          <StepIndicatorPanel title={t('title')} steps={steps} currentStep={currentStep} />
+        </BelowHeading>
       </Progress>
       {children}
       <Box padding={[0, 0, 4]} onClickCapture={stopSecondClick}>

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { contrastColor, fontSize, ownProps, radius, solidColor, space } from '@/ui/theme/styles'
 import { StepFrame } from './StepFrame'
@@ -23,7 +24,7 @@ export const StepMessage = ({ icon, color = 'primary', title, isLoading, childre
         <IconGlyph icon={icon} />
       </Sign>
       <PlainHeading element="h1">{title}</PlainHeading>
-      {children}
+      <BelowHeading>{children}</BelowHeading>
     </Message>
   </StepFrame>
 )

@@ -7,6 +7,7 @@ import type { FormApi } from '@/ui/forms/engine/form'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { StepFrame } from './StepFrame'
 import { listSignupSteps, type SignupStepKey } from './signupFlow'
@@ -30,16 +31,18 @@ export function StepWindow({ step, intro, form, submitLabel, children }: StepWin
       <PlainHeading element="h1" color="primary">
         {title}
       </PlainHeading>
-      <TranslatedDocument text={intro} />
-      {/* the next step comes by itself: what is typed meanwhile would be lost */}
-      <Form form={form} formProps={{ inert: isSending }}>
-        {children}
-        <FormActions
-          doNotShowErrorModal
-          padding={0}
-          submit={{ size: 'large', rightIcon: 'arrow-right', label: submitLabel, disabled: isPreview }}
-        />
-      </Form>
+      <BelowHeading>
+        <TranslatedDocument text={intro} />
+        {/* the next step comes by itself: what is typed meanwhile would be lost */}
+        <Form form={form} formProps={{ inert: isSending }}>
+          {children}
+          <FormActions
+            doNotShowErrorModal
+            padding={0}
+            submit={{ size: 'large', rightIcon: 'arrow-right', label: submitLabel, disabled: isPreview }}
+          />
+        </Form>
+      </BelowHeading>
     </StepFrame>
   )
 }

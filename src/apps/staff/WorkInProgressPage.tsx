@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useMenuOnPhones } from '@/shell/navigation/useMenuOnPhones'
 import { Page } from '@/shell/page/Page'
 import { usePageTitle } from '@/shell/routes/usePageTitle'
 import { Emphasis } from '@/shell/setup/Emphasis'
@@ -10,6 +11,7 @@ import { Text } from '@/ui/primitives/Text'
 export function WorkInProgressPage() {
   const { t } = useI18n('errors.work-in-progress')
   const title = usePageTitle()
+  useMenuOnPhones()
   return (
     <Page type="Graphic">
       <IllustrationMessage image="WorkInProgress">

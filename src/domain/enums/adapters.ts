@@ -13,7 +13,7 @@ const invoiceTexts = {
   show_week_numbers_on_invoice: false,
   invoice_instructions:
     'We verzoeken je om het totaalbedrag binnen [betaaltermijn] dagen over te maken naar rekeningnummer **[iban]**, ten name van **[rekeninghouder]**, onder vermelding van het factuurnummer ([factuurnummer]).',
-  invoice_instructions_credit: 'Het bedrag zal binnenkort worden teruggestort op uw rekening.',
+  invoice_instructions_credit: 'Het bedrag zal binnenkort worden teruggestort op je rekening.',
 }
 
 interface PaymentAdapter<Method extends InvoiceMethod | PayoutMethod> extends EnumMeta {

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { HeadingLevelContext } from '@/ui/primitives/headingLevel'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { ActiveTab } from '../tabs/ActiveTab'
@@ -17,12 +18,15 @@ export function AppFrame({ children }: { children: ReactNode }) {
     <Frame>
       <SkipToContent />
       <BreadcrumbProvider>
-        <ActiveTab>
-          <TopBar />
-        </ActiveTab>
-        <OutdatedNotice />
-        <Content>{children}</Content>
-        {isTouchOrSmall && <BottomBar />}
+        {/* the first is the title of the page that shows */}
+        <HeadingLevelContext value={2}>
+          <ActiveTab>
+            <TopBar />
+          </ActiveTab>
+          <OutdatedNotice />
+          <Content>{children}</Content>
+          {isTouchOrSmall && <BottomBar />}
+        </HeadingLevelContext>
       </BreadcrumbProvider>
     </Frame>
   )

@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { fontSize, headingFontStyle, space } from '@/ui/theme/styles'
 
 /** Above a group of entries in a sub-menu. */
-export const MenuSectionHeading = styled.h4`
+export const MenuSectionHeading = styled(LevelledHeading)`
   margin: ${space(3, 0, 0)};
   ${headingFontStyle}
   font-size: ${fontSize(0)};

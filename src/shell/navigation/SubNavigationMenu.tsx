@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useAuthContext } from '@/core/auth/context'
 import type { PageDefinition, RouteCategory } from '@/core/routes/definition'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { fontSize, space } from '@/ui/theme/styles'
 import { toPageTitleKey, useAppTranslator, usePageTitle } from '../routes/usePageTitle'
@@ -21,10 +22,12 @@ export function SubNavigationMenu({ route, categories = route?.sub ?? [] }: SubN
   return (
     <Menu className="sub-menu">
       {route && <RoutePart route={route} />}
-      {categories.map((category, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a group may have no name, and keeps its place
-        <MenuSection key={index} {...category} route={route} />
-      ))}
+      <BelowHeading hasHeading={Boolean(route)}>
+        {categories.map((category, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a group may have no name, and keeps its place
+          <MenuSection key={index} {...category} route={route} />
+        ))}
+      </BelowHeading>
     </Menu>
   )
 }
@@ -39,7 +42,7 @@ function RoutePart({ route }: { route: PageDefinition }) {
       <PlainHeading element="h3" color={isInDrawer ? 'inherit' : 'primary'} margin={[0, 0, 1]}>
         {title}
       </PlainHeading>
-      {CustomSubMenu && <CustomSubMenu route={route} />}
+      <BelowHeading>{CustomSubMenu && <CustomSubMenu route={route} />}</BelowHeading>
       {isWorker && <PageExplanation route={route} />}
       {route.showInMenu && <NavigationMenuItem item={route} onlyExactMatch />}
     </>

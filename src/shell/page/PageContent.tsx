@@ -4,23 +4,21 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useSyncContext } from '@/core/store/context'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { PullToRefresh } from '../PullToRefresh'
 import { usePageContext } from './context'
 import { useIsContentDrawn } from './useIsContentDrawn'
 
 /** The place of a page's content, which scrolls and centres as the page says. */
 export function PageContent({ children }: { children?: ReactNode }) {
-  const {
-    scroll = false,
-    centered = false,
-    pullUpToRefresh = false,
-    isNested = false,
-  } = usePageContext() ?? {}
+  const page = usePageContext()
+  const { scroll = false, centered = false, pullUpToRefresh = false, isNested = false } = page ?? {}
   const isDrawn = useIsContentDrawn(isNested)
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const store = useSyncContext()
   const isStaff = isStaffUser(useAuthContext()?.user)
   const isPullable = store !== null && isTouchOrSmall && Boolean(pullUpToRefresh)
+  const hasInnerTitle = Boolean(page?.isNested && page.hasOwnTitle && !isTouchOrSmall)
   // the same elements on every screen: what was typed outlives a window that is made smaller
   return (
     <PullToRefresh
@@ -29,7 +27,9 @@ export function PageContent({ children }: { children?: ReactNode }) {
       scrolls={isPullable || scroll}
       onRefresh={async () => store?.sync(!isStaff)}
     >
-      {isDrawn && (centered ? <Middle>{children}</Middle> : children)}
+      <BelowHeading hasHeading={hasInnerTitle}>
+        {isDrawn && (centered ? <Middle>{children}</Middle> : children)}
+      </BelowHeading>
     </PullToRefresh>
   )
 }

@@ -21,6 +21,7 @@ import { useSetDocumentTitle } from './documentTitle'
 import { parentKey, usePageAction } from './headerActions'
 import { PageHeaderActions } from './PageHeaderActions'
 import { usePageParts } from './pageParts'
+import { UnseenPageTitle } from './UnseenPageTitle'
 
 const maximizeShortcut = 'meta.shift.f'
 
@@ -30,6 +31,7 @@ const longestTitle = 70
 /** The bar above a page; where the screen is small the app's own bar has its title and actions. */
 export function PageHeader({ children }: { children?: ReactNode }) {
   const page = usePageContext()
+  const { ViewsPageHeader } = usePageParts()
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   useDocumentTitleOf(page, isTouchOrSmall)
   const isOutermost = page?.isNested === false
@@ -39,6 +41,7 @@ export function PageHeader({ children }: { children?: ReactNode }) {
   const isEmpty = !page.hasOwnTitle && !page.quickSearch && !children
   return (
     <>
+      {isOutermost && (page.hideHeader || ViewsPageHeader) && <UnseenPageTitle title={page.title} />}
       <PageHeaderBar className={page.hideHeader || isEmpty ? 'hidden' : undefined}>
         <PageHeaderTitle page={page} />
         {children}
@@ -95,7 +98,13 @@ function PageHeaderTitle({ page }: { page: PageContextValue }) {
       {ViewsPageHeader ? (
         <ViewsPageHeader pageTitle={title} pageIcon={icon} />
       ) : (
-        <Heading element="h3" color="primary" icon={icon} breadcrumb={<Breadcrumbs />}>
+        <Heading
+          element="h3"
+          level={page.isNested ? undefined : 1}
+          color="primary"
+          icon={icon}
+          breadcrumb={<Breadcrumbs />}
+        >
           <TruncatedText text={title} maxLength={longestTitle} />
           {subTitle && (
             <SubTitle>

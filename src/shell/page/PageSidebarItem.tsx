@@ -2,6 +2,7 @@ import { useAtomValue } from 'jotai'
 import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import type { PageSidebarItem as SidebarEntry } from '@/ui/page/PageSidebarTab'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { type PageContextValue, usePageContext } from './context'
 
 interface PageSidebarItemProps extends SidebarEntry {
@@ -33,7 +34,12 @@ function RegisteredItem({
   const isActive = useAtomValue(page.activeSidebarItemIdAtom) === id
   const panel = usePanelElement(page, sidebarContentElementId)
   return panel && (isActive || alwaysRender)
-    ? createPortal(<div hidden={!isActive}>{children}</div>, panel)
+    ? createPortal(
+        <div hidden={!isActive}>
+          <BelowHeading>{children}</BelowHeading>
+        </div>,
+        panel,
+      )
     : null
 }
 

@@ -10,11 +10,11 @@ import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { Hideable } from '@/ui/overlays/Hideable'
 import { buildTheme } from '@/ui/theme/theme'
+import { useMenuOnPhones } from '../navigation/useMenuOnPhones'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { getTrail } from '../routes/trail'
 import { TabContext, type TabContextValue } from '../tabs/context'
 import { documentTitleState } from './documentTitle'
-import { EmptyGridPage } from './GridPage'
 import { type PageAction, pageHeaderActionsState, parentKey, usePageAction } from './headerActions'
 import { Page } from './Page'
 import { PageSidebarItem } from './PageSidebarItem'
@@ -154,6 +154,11 @@ test("a long title is cut; on a small screen it is the document's only", () => {
   expect(jotai.get(documentTitleState)).toBe(title)
 })
 
+function SectionWithoutOverview() {
+  useMenuOnPhones()
+  return null
+}
+
 test.each([
   ['opens on a phone', 390, true],
   ['stays as it is where the menu is always there', 1600, false],
@@ -163,7 +168,7 @@ test.each([
   const { rerender } = render(
     inFrame(
       <Hideable isHidden>
-        <EmptyGridPage />
+        <SectionWithoutOverview />
       </Hideable>,
     ),
   )
@@ -171,7 +176,7 @@ test.each([
   rerender(
     inFrame(
       <Hideable isHidden={false}>
-        <EmptyGridPage />
+        <SectionWithoutOverview />
       </Hideable>,
     ),
   )

@@ -1,18 +1,24 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useEffect } from 'react'
 import { space } from '@/ui/theme/styles'
+import { usePageContext } from '../page/context'
 import { useSetDocumentTitle } from '../page/documentTitle'
+import { UnseenPageTitle } from '../page/UnseenPageTitle'
 import { usePageTitle } from './usePageTitle'
 
 /** The place of a page that can't be shown: in the middle, and to be scrolled where there is little room. */
 export function FailureArea({ children }: { children: ReactNode }) {
   const setDocumentTitle = useSetDocumentTitle()
+  const isInPage = usePageContext() !== null
   const title = usePageTitle() ?? 'Foutmelding'
   useEffect(() => setDocumentTitle(title, 'exclamation-triangle'), [setDocumentTitle, title])
   return (
-    <Area role="alert">
-      <Middle>{children}</Middle>
-    </Area>
+    <>
+      {!isInPage && <UnseenPageTitle title={title} />}
+      <Area role="alert">
+        <Middle>{children}</Middle>
+      </Area>
+    </>
   )
 }
 

@@ -29,7 +29,7 @@ function focusHeading(area: HTMLElement) {
   const focused = document.activeElement
   // a field of the page that asks for the focus keeps it, and so does what lies over the page
   if (area.contains(focused) || focused?.closest('#layers')) return
-  const heading = area.querySelector<HTMLElement>('header :is(h1, h2, h3)') ?? area
+  const heading = area.querySelector<HTMLElement>('h1') ?? area
   heading.tabIndex = -1
   heading.focus({ preventScroll: true })
 }

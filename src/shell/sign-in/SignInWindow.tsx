@@ -4,6 +4,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { IconName } from '@/ui/icons/iconNames'
 import { mobileMedia } from '@/ui/layout/breakpoints'
 import { Heading } from '@/ui/primitives/Heading'
+import { BelowHeading } from '@/ui/primitives/headingLevel'
 import { space } from '@/ui/theme/styles'
 import { Window } from '@/ui/windows/Window'
 
@@ -29,7 +30,7 @@ export const SignInWindow = ({
       <Heading element="h1" icon={icon} color={titleColor}>
         {title}
       </Heading>
-      {children}
+      <BelowHeading>{children}</BelowHeading>
     </Content>
   </Window>
 )

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { RouteCategory } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { fontSize, headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
 import { toPageTitleKey, useAppTranslator } from '../routes/usePageTitle'
 import { SubNavigationLink } from './SubNavigationLink'
@@ -45,7 +46,7 @@ const HeadingSpace = styled('div', ownProps())<{ isFolded: boolean }>`
   transition: grid-template-rows 0.25s;
 `
 
-const GroupHeading = styled.h4`
+const GroupHeading = styled(LevelledHeading)`
   min-height: 0;
   margin: 0;
   overflow: hidden;

@@ -1,10 +1,9 @@
 import styled from '@emotion/styled'
 import { useAuth } from '@/core/auth/context'
 import { useTenant } from '@/core/tenant/context'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
 import { TenantLogo } from '@/ui/primitives/TenantLogo'
 import { useThemeContext } from '@/ui/theme/context'
-import { space } from '@/ui/theme/styles'
+import { fontSize, headingFontStyle, space } from '@/ui/theme/styles'
 import { AvatarMenu } from './AvatarMenu'
 import { HelpButton } from './HelpButton'
 import { QuickAddButton } from './QuickAddButton'
@@ -39,7 +38,7 @@ function Brand() {
   const { tenant } = useTenant()
   const { logoUrl } = useThemeContext()
   if (logoUrl) return <TenantLogo height={logoHeight} />
-  return <PlainHeading element="h1">{tenant.name}</PlainHeading>
+  return <Name>{tenant.name}</Name>
 }
 
 const Bar = styled.header`
@@ -49,6 +48,11 @@ const Bar = styled.header`
   gap: ${space(3)};
   height: 3.5rem;
   padding: ${space(0, 3)};
+`
+
+const Name = styled.span`
+  ${headingFontStyle}
+  font-size: ${fontSize(5)};
 `
 
 const Tools = styled.div`

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { createContext, type ReactNode, useContext, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Heading } from '../primitives/Heading'
+import { BelowHeading } from '../primitives/headingLevel'
 import { borderLine, ownProps, radius, space, surfaceBackground } from '../theme/styles'
 
 const FormPreviewContext = createContext(false)
@@ -43,7 +44,11 @@ export function FormPreview({
         >
           {title ? `${t('title')}: ${title}` : t('title')}
         </Heading>
-        {!isFolded && <Body height={height}>{children}</Body>}
+        {!isFolded && (
+          <Body height={height}>
+            <BelowHeading>{children}</BelowHeading>
+          </Body>
+        )}
       </Frame>
     </FormPreviewContext>
   )

@@ -4,6 +4,7 @@ import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { Heading, type HeadingProps } from '../primitives/Heading'
+import { BelowHeading } from '../primitives/headingLevel'
 import {
   fontSize,
   ownProps,
@@ -56,7 +57,11 @@ export function FormSection({
   const unfold = useCallback(() => setIsFolded(false), [])
   const titleId = useId()
   const hasHeading = Boolean(title || collapsible || info)
-  const fields = <Fields hasTitle={Boolean(title)}>{children}</Fields>
+  const fields = (
+    <Fields hasTitle={Boolean(title)}>
+      <BelowHeading hasHeading={hasHeading}>{children}</BelowHeading>
+    </Fields>
+  )
   const section = (
     <FormSectionBox {...look} role="group" aria-labelledby={hasHeading ? titleId : undefined}>
       {hasHeading && (

@@ -6,6 +6,7 @@ import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { mediaFrom } from '../layout/breakpoints'
+import { BelowHeading } from '../primitives/headingLevel'
 import { PlainHeading } from '../primitives/PlainHeading'
 import {
   ownProps,
@@ -74,7 +75,11 @@ export function DashboardGridItem({
       <Card isBasic={basic} aria-label={header.title}>
         {isLoading && <ProgressBar positionAbsolute />}
         <CardHeader {...header} isCollapsed={isCollapsed} onToggle={toggle} />
-        {!isCollapsed && <Body padding={padding}>{children}</Body>}
+        {!isCollapsed && (
+          <Body padding={padding}>
+            <BelowHeading hasHeading={Boolean(header.title)}>{children}</BelowHeading>
+          </Body>
+        )}
       </Card>
     </Place>
   )

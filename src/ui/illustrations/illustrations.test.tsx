@@ -57,7 +57,7 @@ test('a message follows the theme in force; it shows a heading only with a title
 
   rerender(message('NoData', true, 'Empty'))
   expect([accents('#ed2c8d'), accents('#3a7fea') > 0]).toEqual([0, true])
-  expect(screen.getByRole('heading', { level: 2 }).textContent).toBe('Empty')
+  expect(screen.getByRole('heading').textContent).toBe('Empty')
 
   rerender(message('Unknown', true))
   expect(container.querySelector('svg')).toBeNull()

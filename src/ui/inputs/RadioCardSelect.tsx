@@ -7,6 +7,7 @@ import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia, mobileMedia } from '../layout/breakpoints'
+import { LevelledHeading } from '../primitives/headingLevel'
 import { Markdown } from '../primitives/Markdown'
 import {
   colorAlpha,
@@ -159,7 +160,7 @@ const Content = styled.div`
   min-width: 0;
 `
 
-const Title = styled.h4`
+const Title = styled(LevelledHeading)`
   margin: 0;
   font-size: ${fontSize(2)};
   ${headingFontStyle}

@@ -117,7 +117,7 @@ const Card = styled('div', ownProps())<Variant & SpaceProps>`
   color: ${({ variant, theme }) => readableColor(variant)({ theme })};
 
   ${hoverMedia} {
-    &:has(> :is(a, button):hover) :is(h3, h5) {
+    &:has(> :is(a, button):hover) :is(h1, h2, h3, h4, h5, h6) {
       text-decoration: underline;
     }
   }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import type { IconName } from '../icons/iconNames'
 import { type ColorValue, radius, type SpaceProps } from '../theme/styles'
 import { Flex } from './Flex'
+import { BelowHeading } from './headingLevel'
 import { PlainHeading } from './PlainHeading'
 
 interface ContentSectionProps extends SpaceProps {
@@ -31,7 +32,7 @@ export const ContentSection = ({
       </PlainHeading>
     )}
     <Flex vertical gap={gap} padding={padding} margin={margin}>
-      {children}
+      <BelowHeading hasHeading={Boolean(title)}>{children}</BelowHeading>
     </Flex>
   </Section>
 )

@@ -7,7 +7,7 @@ interface ContentSectionStackProps extends SpaceProps {
 }
 
 const headings = 'div:has(> div > :is(h1, h2, h3, h4, h5, h6))'
-const mainHeadings = 'div:has(> div > h2)'
+const mainHeadings = 'div:has(> div > [data-size="h2"])'
 
 const sidebarStyle = ({ theme }: Themed) => `
   ${headings} {

@@ -15,6 +15,7 @@ import {
   spaceProp,
 } from '../theme/styles'
 import { coverStyle } from './coverStyle'
+import { LevelledHeading } from './headingLevel'
 import { IconSquare } from './IconSquare'
 
 type HeadingElement = 'h1' | 'h2' | 'h3' | 'h4' | 'h5' | 'h6'
@@ -22,7 +23,10 @@ type HeadingElement = 'h1' | 'h2' | 'h3' | 'h4' | 'h5' | 'h6'
 export interface PlainHeadingProps extends Pick<SpaceProps, 'margin' | 'padding'> {
   /** On the heading itself, for `aria-labelledby`. */
   id?: string
+  /** The size of its letters: how deep it stands follows from its place. */
   element?: HeadingElement
+  /** Where its place doesn't tell. */
+  level?: number
   icon?: IconName
   iconColor?: ColorValue
   /** Above the title. */
@@ -51,6 +55,7 @@ interface Surroundings {
 export function PlainHeading({
   id,
   element = 'h2',
+  level,
   icon,
   iconColor,
   breadcrumb,
@@ -84,7 +89,7 @@ export function PlainHeading({
       {before}
       <TitleColumn>
         {breadcrumb}
-        <TitleLine as={element} id={id}>
+        <TitleLine level={level} id={id} data-size={element}>
           {onClick ? (
             <TitleButton type="button" onClick={onClick} aria-expanded={isExpanded}>
               {title}
@@ -128,7 +133,7 @@ const TitleColumn = styled.div`
   min-width: 0;
 `
 
-const TitleLine = styled.h2`
+const TitleLine = styled(LevelledHeading)`
   display: flex;
   flex-wrap: wrap;
   align-items: baseline;

@@ -1,4 +1,5 @@
 import ReactMarkdown, { type Components } from 'react-markdown'
+import { levelInText, useHeadingLevel } from './headingLevel'
 import { RouterLink } from './RouterLink'
 
 const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
@@ -8,6 +9,9 @@ const keepSafeAddress = (address: string) =>
   isWebAddress(address) || /^(mailto|tel):/i.test(address) || !/^[^/?#]*:/.test(address) ? address : ''
 
 const components: Components = {
+  h1: ({ children }) => <h1 aria-level={levelInText(useHeadingLevel(), 1)}>{children}</h1>,
+  h2: ({ children }) => <h2 aria-level={levelInText(useHeadingLevel(), 2)}>{children}</h2>,
+  h3: ({ children }) => <h3 aria-level={levelInText(useHeadingLevel(), 3)}>{children}</h3>,
   // a picture is asked for without a click, and its address can carry off what only the reader may know
   img: ({ alt }) => alt,
   a({ href, title, children }) {

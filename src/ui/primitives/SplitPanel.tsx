@@ -12,6 +12,7 @@ import {
   space,
   themeColor,
 } from '../theme/styles'
+import { BelowHeading, LevelledHeading } from './headingLevel'
 
 interface SplitPanelProps {
   title?: ReactNode
@@ -30,9 +31,11 @@ export function SplitPanel({ title, content, color = 'primary', children }: Spli
     <Panel ref={ref}>
       <Introduction color={color} isTall={isTall}>
         {title && <Title>{title}</Title>}
-        {content}
+        <BelowHeading hasHeading={Boolean(title)}>{content}</BelowHeading>
       </Introduction>
-      <Side>{children}</Side>
+      <Side>
+        <BelowHeading hasHeading={Boolean(title)}>{children}</BelowHeading>
+      </Side>
     </Panel>
   )
 }
@@ -89,7 +92,7 @@ const Introduction = styled(Side, ownProps('color'))<{ color: ThemeColorName; is
   }
 `
 
-const Title = styled.h1`
+const Title = styled(LevelledHeading)`
   margin: 0;
   ${headingFontStyle}
   font-size: ${fontSize(8)};

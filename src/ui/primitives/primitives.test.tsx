@@ -7,8 +7,10 @@ import { registerEnum } from '@/core/enums/registry'
 import { createTranslator } from '@/core/i18n/translator'
 import { getInitials, listPhotoAddresses } from './Avatar'
 import { Callout } from './Callout'
+import { ContentSection } from './ContentSection'
 import { EnumValueIcon, getEnumIcon } from './EnumValueIcon'
 import { Heading } from './Heading'
+import { BelowHeading } from './headingLevel'
 import { Markdown } from './Markdown'
 import { RouterLink } from './RouterLink'
 import { renderInTheme } from './renderInTheme'
@@ -45,7 +47,7 @@ test('a heading counts zero, and can be a button', () => {
       <Heading onClick={handleClick}>Plain</Heading>
     </>,
   )
-  expect(screen.getByRole('heading', { level: 4 }).textContent).toBe('Empty(0)')
+  expect(screen.getByRole('heading', { name: /Empty/ }).textContent).toBe('Empty(0)')
   fireEvent.click(screen.getByRole('button', { name: 'Plain' }))
   expect(handleClick).toHaveBeenCalledOnce()
 })
@@ -162,4 +164,25 @@ test('a callout shows its error in place of its message, and as a whole leads on
   expect(screen.queryByText('hidden')).toBeNull()
   fireEvent.click(screen.getByRole('link', { name: 'Trouble Try again' }))
   expect(history.location.pathname).toBe('/help')
+})
+
+test('a heading is a level deeper than the one it stands below, whatever their sizes', async () => {
+  renderInTheme(
+    <>
+      <Heading element="h3">Planning</Heading>
+      <BelowHeading>
+        <ContentSection title="Week">
+          <Heading element="h2">Maandag</Heading>
+          <Markdown source="# Let op" />
+        </ContentSection>
+        <ContentSection>
+          <Heading element="h5">Pools</Heading>
+        </ContentSection>
+      </BelowHeading>
+    </>,
+  )
+  await screen.findByText('Let op', { selector: 'h1' })
+  const readLevel = (name: string) =>
+    [1, 2, 3, 4].find((level) => screen.queryByRole('heading', { name, level }))
+  expect(['Planning', 'Week', 'Maandag', 'Let op', 'Pools'].map(readLevel)).toEqual([1, 2, 3, 3, 2])
 })

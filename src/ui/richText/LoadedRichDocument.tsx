@@ -1,8 +1,9 @@
 import styled from '@emotion/styled'
-import { type Extensions, generateHTML, type JSONContent } from '@tiptap/core'
+import { Extension, type Extensions, generateHTML, type JSONContent } from '@tiptap/core'
 import { useMemo } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { Code } from '../primitives/Code'
+import { levelInText, useHeadingLevel } from '../primitives/headingLevel'
 import { fontFamily, ownProps, readableColor, type SpaceProps, spaceProp } from '../theme/styles'
 import { baseExtensions } from './baseExtensions'
 import type { RichTextDocument } from './document'
@@ -21,14 +22,30 @@ interface Rendering {
   error?: unknown
 }
 
+/** Gives headings the level of their place, without another look. */
+const placeHeadings = (levelOfPlace: number) =>
+  Extension.create({
+    name: 'placedHeadings',
+    addGlobalAttributes: () => [
+      {
+        types: ['heading'],
+        attributes: {
+          placedLevel: { renderHTML: ({ level }) => ({ 'aria-level': levelInText(levelOfPlace, level) }) },
+        },
+      },
+    ],
+  })
+
 function useRichDocumentHtml(doc: RichTextDocument, extensions: Extensions): Rendering {
+  const level = useHeadingLevel()
   return useMemo(() => {
     try {
-      return { html: generateHTML(doc as JSONContent, [...baseExtensions, ...extensions]) }
+      const all = [...baseExtensions, placeHeadings(level), ...extensions]
+      return { html: generateHTML(doc as JSONContent, all) }
     } catch (error) {
       return { error }
     }
-  }, [doc, extensions])
+  }, [doc, extensions, level])
 }
 
 export default function LoadedRichDocument({ doc, extensions = noExtensions, ...space }: RichDocumentProps) {

@@ -7,6 +7,7 @@ import { act, renderHook, screen } from '@testing-library/react'
 import { type Editor, Node } from '@tiptap/core'
 import { useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
+import { BelowHeading } from '../primitives/headingLevel'
 import { renderInTheme } from '../primitives/renderInTheme'
 import type { RichTextDocument } from './document'
 import type { RichTextInputProps } from './LoadedRichTextInput'
@@ -155,8 +156,20 @@ test.each<[string, RichTextDocument, string]>([
   ['markup in a text', write('<b>5 < 6</b>'), '<p>&lt;b&gt;5 &lt; 6&lt;/b&gt;</p>'],
   ['a link', link('https://a.nl'), 'href="https://a.nl"'],
   ['a link that would run a script', link('javascript:alert(1)'), 'href=""'],
+  [
+    'a heading of level 1, below the title of its page,',
+    {
+      type: 'doc',
+      content: [{ type: 'heading', attrs: { level: 1 }, content: [{ type: 'text', text: 'Werk' }] }],
+    },
+    '<h1 aria-level="2">Werk</h1>',
+  ],
   ['unknown content', { type: 'doc', content: [{ type: 'poll' }] }, 'Unknown node type: poll'],
-])('%s is shown safely', async (_, doc, html) => {
-  const { container } = renderInTheme(<RichDocument doc={doc} />)
+])('%s is shown as it should', async (_, doc, html) => {
+  const { container } = renderInTheme(
+    <BelowHeading>
+      <RichDocument doc={doc} />
+    </BelowHeading>,
+  )
   await vi.waitFor(() => expect(container.innerHTML).toContain(html))
 })

@@ -20,6 +20,7 @@ import { leavesTo } from '../layout/leaveAnimation'
 import { useIsHidden } from '../overlays/Hideable'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
 import { usePageLeave, useWayBack } from '../overlays/pageLeave'
+import { HeadingLevelContext } from '../primitives/headingLevel'
 import { colorAlpha, fontSize, space } from '../theme/styles'
 import { ModalCloseProvider, ModalLabelContext } from './modalClose'
 import { useHeldFocus } from './useHeldFocus'
@@ -101,7 +102,8 @@ function OpenModal({
         <Content>
           <ModalLabelContext value={labels}>
             <ModalCloseProvider close={close} closesOnEscape={closeOnEscape}>
-              {children}
+              {/* the page behind it keeps its title */}
+              <HeadingLevelContext value={2}>{children}</HeadingLevelContext>
             </ModalCloseProvider>
           </ModalLabelContext>
         </Content>

@@ -9,6 +9,7 @@ import type { Action } from '../actions/action'
 import type { IconName } from '../icons/iconNames'
 import { mobileMedia, useBreakpoint } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
+import { BelowHeading } from '../primitives/headingLevel'
 import {
   fontFamily,
   fontSize,
@@ -88,8 +89,10 @@ export function Window({
             {...{ title, titleColor, icon, iconColor, actions, info, withApiUrlEasterEgg }}
           />
         )}
-        <Body hasOwnWidth={Boolean(size)}>{children}</Body>
-        {Boolean(context.error) && <WindowBanner error={context.error} />}
+        <Body hasOwnWidth={Boolean(size)}>
+          <BelowHeading hasHeading={Boolean(title)}>{children}</BelowHeading>
+        </Body>
+        <BelowHeading>{Boolean(context.error) && <WindowBanner error={context.error} />}</BelowHeading>
       </Card>
     </WindowContext>
   )

@@ -8,6 +8,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Heading, type HeadingProps } from '../primitives/Heading'
+import { BelowHeading } from '../primitives/headingLevel'
 import { ownProps, type SpaceProps, spaceProp } from '../theme/styles'
 import { BackendTriggerContext } from './backendTrigger'
 import { ModalLabelContext, useModalClose } from './modalClose'
@@ -82,7 +83,7 @@ export function WindowSection({
           </Heading>
         </TitleLine>
       )}
-      {!isCollapsed && children}
+      {!isCollapsed && <BelowHeading hasHeading={Boolean(title)}>{children}</BelowHeading>}
     </Section>
   )
 }

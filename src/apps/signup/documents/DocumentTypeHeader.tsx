@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { DocumentType } from '@/domain/records/documents'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { SmallNote } from '@/ui/primitives/SmallNote'
 import { fontSize, fontWeight, headingFontStyle, ownProps, readableColor, space } from '@/ui/theme/styles'
 
@@ -40,7 +41,7 @@ const Header = styled.div`
   gap: ${space(3)};
 `
 
-const Title = styled('h3', ownProps())<{ isActive: boolean }>`
+const Title = styled(LevelledHeading, ownProps())<{ isActive: boolean }>`
   margin: 0;
   ${headingFontStyle}
   font-size: ${fontSize(3)};

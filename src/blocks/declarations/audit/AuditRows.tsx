@@ -1,6 +1,5 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useState } from 'react'
-import { CardListContext } from '@/shell/dataviews/list/cardListContext'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { space } from '@/ui/theme/styles'
 
@@ -9,23 +8,19 @@ interface AuditRow {
   render: () => ReactNode
 }
 
-const plainCards = { enableSelection: false }
-
 /** A long list of cards that scrolls with what stands above it. */
 export function AuditRows({ rows }: { rows: readonly AuditRow[] }) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
   return (
-    <CardListContext value={plainCards}>
-      <Scroller ref={setScroller} role="list" data-wide>
-        <VirtualRows
-          scroller={scroller}
-          count={rows.length}
-          estimatedHeight={130}
-          getKey={(index) => rows[index]?.key ?? index}
-          renderRow={(index) => <Row role="presentation">{rows[index]?.render()}</Row>}
-        />
-      </Scroller>
-    </CardListContext>
+    <Scroller ref={setScroller} role="list" data-wide>
+      <VirtualRows
+        scroller={scroller}
+        count={rows.length}
+        estimatedHeight={130}
+        getKey={(index) => rows[index]?.key ?? index}
+        renderRow={(index) => <Row role="listitem">{rows[index]?.render()}</Row>}
+      />
+    </Scroller>
   )
 }
 

@@ -9,6 +9,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { coverStyle } from '@/ui/primitives/coverStyle'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { Text } from '@/ui/primitives/Text'
 import { fontSize, headingFontStyle, ownProps, radius, space, surfaceBackground } from '@/ui/theme/styles'
@@ -48,7 +49,7 @@ export function WorkerProfileCard({
         <Avatar user={worker.user} size={asHeader ? 'extraLarge' : 'large'} />
         <Info>
           <NameLine>
-            <Name as={asHeader ? 'h1' : 'h3'} isLarge={asHeader}>
+            <Name isLarge={asHeader}>
               {uri ? (
                 <CardLink to={uri}>
                   <FullName worker={worker} />
@@ -125,7 +126,7 @@ const NameLine = styled.div`
   gap: ${space(1, 3)};
 `
 
-const Name = styled('h3', ownProps())<{ isLarge: boolean }>`
+const Name = styled(LevelledHeading, ownProps())<{ isLarge: boolean }>`
   margin: 0;
   font-size: ${({ isLarge, theme }) => fontSize(isLarge ? 5 : 4)({ theme })};
   ${headingFontStyle}

@@ -94,7 +94,7 @@ const Subject = styled.div`
   overflow: hidden;
   white-space: nowrap;
 
-  h3 {
+  :is(h1, h2) {
     display: block;
     overflow: hidden;
     text-overflow: ellipsis;

@@ -13,6 +13,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { desktopMedia, mobileMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface BookingCardFrameProps {
@@ -102,7 +103,7 @@ const Body = styled.div`
   }
 `
 
-const Parties = styled.h3`
+const Parties = styled(LevelledHeading)`
   display: flex;
   flex-wrap: wrap;
   align-items: center;

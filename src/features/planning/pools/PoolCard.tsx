@@ -14,6 +14,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { MetaList } from '@/ui/lists/MetaList'
 import { coverStyle } from '@/ui/primitives/coverStyle'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { IconBox } from '@/ui/primitives/IconBox'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { Tags } from '@/ui/primitives/Tags'
@@ -125,7 +126,7 @@ const Info = styled.div`
   min-width: 0;
 `
 
-const Title = styled.h3`
+const Title = styled(LevelledHeading)`
   margin: 0;
   font-size: ${fontSize(3)};
   overflow-wrap: anywhere;

@@ -7,6 +7,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { mediaBelow } from '@/ui/layout/breakpoints'
 import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { Markdown } from '@/ui/primitives/Markdown'
 import { borderLine, fontSize, fontWeight, readableColor, space } from '@/ui/theme/styles'
 import { readTargetGroup } from '../messages/messageConfiguration'
@@ -129,7 +130,7 @@ const About = styled.div`
   }
 `
 
-const Title = styled.h4`
+const Title = styled(LevelledHeading)`
   margin: 0;
   font-size: ${fontSize(2)};
   font-weight: ${fontWeight('bold')};

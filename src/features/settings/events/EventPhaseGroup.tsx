@@ -4,6 +4,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { CommunicableEventPhase } from '@/domain/enums/communication'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { IconBox } from '@/ui/primitives/IconBox'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { CommunicableEventRow } from './CommunicableEventRow'
@@ -52,7 +53,7 @@ const Header = styled.button`
   cursor: pointer;
 `
 
-const Title = styled.h3`
+const Title = styled(LevelledHeading)`
   flex: 1 1 auto;
   margin: 0;
   font-size: ${fontSize(3)};

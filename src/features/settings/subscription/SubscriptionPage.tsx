@@ -37,6 +37,7 @@ export function SubscriptionPage() {
         <Flex vertical gap={3}>
           <Flex>
             <Select
+              aria-label={word('year')}
               beginLabel={word('year')}
               value={year}
               onChange={setYear}

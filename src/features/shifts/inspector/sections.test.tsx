@@ -62,7 +62,8 @@ function listParts({ type, locationRoles = [], hide_rates }: Viewer, fields: Par
     buttons: screen
       .queryAllByRole('button', { name: /planning|dienst/i })
       .map((button) => button.textContent),
-    sections: screen.queryAllByRole('heading', { level: 3 }).map((heading) => heading.textContent),
+    // the properties of the shift have smaller ones
+    sections: Array.from(document.querySelectorAll('[data-size="h3"]'), (heading) => heading.textContent),
   }
 }
 

@@ -3,6 +3,7 @@ import type { FilterCondition } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
+import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { fontFamily, fontSize, radius, readableColor, space, surfaceBackground } from '@/ui/theme/styles'
 import { useDataContext } from '../dataContext'
 import { type FilterOptionGroup, useFilterContext } from '../filterContext'
@@ -71,7 +72,7 @@ const Group = styled.div`
   flex-direction: column;
 `
 
-const GroupHeading = styled.h3`
+const GroupHeading = styled(LevelledHeading)`
   margin: ${space(1, 0)};
   font-family: ${fontFamily('heading')};
   font-size: ${fontSize(1)};

@@ -18,7 +18,7 @@ export interface Card extends CardListItemProps {
   fill?: () => CardListItemProps
 }
 
-export interface CardListProps extends SpaceProps, Partial<CardListContextValue> {
+export interface CardListProps extends SpaceProps, Partial<Omit<CardListContextValue, 'isInItem'>> {
   items?: readonly Card[]
   /** Fills the height there is and draws only the cards in view: for long lists. */
   virtualize?: boolean

@@ -83,7 +83,7 @@ export function CardListItem(props: CardListItemProps) {
   const address = props.onClick ? undefined : linkTo
   return (
     <Card
-      role={list ? 'listitem' : undefined}
+      role={list && !list.isInItem ? 'listitem' : undefined}
       color={color}
       isSelected={isSelected}
       data-card

@@ -1,6 +1,6 @@
 import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
-import { Children, isValidElement, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { Children, isValidElement, type ReactNode, useContext, useLayoutEffect, useMemo, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { moveListItem } from '@/ui/inputs/moveListItem'
@@ -9,6 +9,7 @@ import type { SelectionKey } from '@/ui/selection/selectionRules'
 import { ownProps, radius, readableColor, space, type Themed, themeColor } from '@/ui/theme/styles'
 import { handleMoveKeys } from '../handleMoveKeys'
 import { CardList, type CardListProps, CardOfItem, getCardKey } from './CardList'
+import { CardListContext } from './cardListContext'
 
 export interface ReorderableListProps extends Omit<CardListProps, 'virtualize'> {
   /** Gets the ids of all rows in their new order. */
@@ -91,9 +92,11 @@ interface ReorderableRowProps {
 function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove }: ReorderableRowProps) {
   const { t } = useI18n('components.table')
   const { attach, handleRef, look } = useReorderableRow({ id, index, isLocked })
+  const list = useContext(CardListContext)
+  const inItem = useMemo(() => list && { ...list, isInItem: true }, [list])
 
   return (
-    <Slot ref={attach} role="presentation" {...look}>
+    <Slot ref={attach} role="listitem" {...look}>
       {isLocked ? (
         <Lock>
           <IconGlyph icon="lock" />
@@ -109,7 +112,9 @@ function ReorderableRow({ row: { id, isLocked = false, content }, index, onMove 
           <IconGlyph icon="grip-dots-vertical" size="lg" />
         </Handle>
       )}
-      <Content>{content}</Content>
+      <Content>
+        <CardListContext value={inItem}>{content}</CardListContext>
+      </Content>
     </Slot>
   )
 }

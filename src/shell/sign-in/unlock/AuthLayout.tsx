@@ -5,6 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { mediaFrom, useBreakpoint } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
+import { BelowHeading, LevelledHeading } from '@/ui/primitives/headingLevel'
 import { contrastColor, fontSize, headingFontStyle, space, themeColor } from '@/ui/theme/styles'
 import { Window } from '@/ui/windows/Window'
 import { useLogout } from '../useLogout'
@@ -27,7 +28,9 @@ export function AuthLayout({ children }: { children: ReactNode }) {
           </Words>
           <LinkButton inline size="small" label={t('not-me')} onClick={logout} />
         </Greeting>
-        <Panel>{children}</Panel>
+        <Panel>
+          <BelowHeading>{children}</BelowHeading>
+        </Panel>
       </Panels>
     </Window>
   )
@@ -64,7 +67,7 @@ const Greeting = styled(Panel)`
   background: linear-gradient(120deg, ${themeColor('primary', '900')}, ${themeColor('primary', '300')});
 `
 
-const Words = styled.h2`
+const Words = styled(LevelledHeading)`
   margin: 0;
   ${headingFontStyle}
   font-size: ${fontSize(6)};
