@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 test('a worker changes photo, password and PIN on a phone', async () => {
   const database = app.platform.databases[0]!

@@ -102,7 +102,7 @@ function closeTabs() {
  * The production build against a platform of its own, in a real browser, for the tests of one file. The
  * object is filled before the first test runs.
  */
-export function useApp({
+export function setUpApp({
   folder = builtApp,
   answersMissingFilesWithPage,
   ...options

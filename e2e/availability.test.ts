@@ -3,10 +3,9 @@ import { expect, test } from 'vitest'
 import { daysFrom, listDays } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { getWorkerName } from '@/core/titles/personName'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 /** A Sunday that begins with a night in which the clock is moved; no calendar has got that far yet. */
 function findClockChange(): string {

@@ -1,10 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 /** A worker, and three open shifts on different days that they are free to work. */
 function findWork() {

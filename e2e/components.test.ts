@@ -2,13 +2,12 @@ import { median } from 'es-toolkit'
 import type { Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { useApp } from './app'
+import { setUpApp } from './app'
 import { findFaults } from './axe'
 
 const folder = '.cache/gallery'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ folder, scale: 0.2 })
+const app = setUpApp({ folder, scale: 0.2 })
 
 beforeAll(async () => {
   vi.stubEnv('NODE_ENV', 'production')

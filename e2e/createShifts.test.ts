@@ -3,10 +3,9 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { getShiftHours } from '@/domain/shifts/times'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 

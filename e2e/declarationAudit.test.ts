@@ -3,11 +3,10 @@ import { expect, test } from 'vitest'
 import { daysFrom } from '@/core/dates/days'
 import { formatHours } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 import { findPlainDay } from './plainDay'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 test('a client corrects declared hours and the staff agree for the worker', async () => {
   const database = app.platform.databases[0]!

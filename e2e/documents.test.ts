@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 test('a letter that was uploaded is read in the app, and reaches nothing outside of it', async () => {
   const page = await app.openPage('/kandidaten/1/documenten')

@@ -3,10 +3,9 @@ import { expect, test } from 'vitest'
 import { formatPersonName } from '@/core/titles/personName'
 import { roundToCents } from '@/domain/rates/money'
 import { formatCurrency } from '@/ui/money'
-import { useApp } from './app'
+import { setUpApp } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const platformInvoices = 'Facturen van het platform'
 

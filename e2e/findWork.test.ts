@@ -3,10 +3,9 @@ import { expect, test } from 'vitest'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const on = (date: string) => ({ date, starts_at: `${date} 09:00:00`, ends_at: `${date} 17:30:00` })
 

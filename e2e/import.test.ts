@@ -6,10 +6,9 @@ import { expect, test } from 'vitest'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { formatPersonName } from '@/core/titles/personName'
 import { getDeclaredFigures } from '@/domain/declarations/declaredFigures'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 function readDatabase() {
   const [database] = app.platform.databases

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import { isVisibleToWorkers, needsWorkers } from '@/domain/shifts/alertableShifts'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 /** A planner's own app calls the worker of the demo for a shift. */
 async function callWorker() {

@@ -2,10 +2,9 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
-import { useApp } from './app'
+import { setUpApp } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
 

@@ -1,10 +1,9 @@
 import { groupBy } from 'es-toolkit'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const allShifts = () => app.platform.databases[0]?.all('shifts') ?? []
 

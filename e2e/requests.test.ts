@@ -2,10 +2,9 @@ import { addMonths } from 'date-fns/addMonths'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { parseDate, toApiDate } from '@/core/dates/parse'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 

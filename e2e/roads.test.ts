@@ -6,11 +6,10 @@ import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { roundToCents } from '@/domain/rates/money'
 import type { Shift } from '@/domain/records/shifts'
 import { formatCurrency } from '@/ui/money'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 import { findPlainDay } from './plainDay'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
 

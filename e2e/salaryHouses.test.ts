@@ -1,10 +1,9 @@
 import { createPricing } from '@platform/pricing'
 import { expect, test } from 'vitest'
 import { getShiftAmounts } from '@/domain/rates/amounts'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 test.each([{ phone: false }, { phone: true }])(
   'a shift is priced by a new salary house: %j',

@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 async function openAsStaff(phone: boolean) {
   const page = await app.openPage('/', { phone })

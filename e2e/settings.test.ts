@@ -2,10 +2,9 @@ import { wordType, writeWordFile } from '@platform/data/wordFile'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { SyncedResourceName } from '@/core/store/record'
-import { useApp } from './app'
+import { setUpApp } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 const openPage = (path: string) => app.openDesk(path, 'beheer')
 

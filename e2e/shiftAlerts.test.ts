@@ -1,10 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { OptateRequest } from '@/domain/actions/optations'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
 

@@ -6,10 +6,9 @@ import { expect, test } from 'vitest'
 import type { FilterEntry } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const table = staffRoutes.shifts.overview
 

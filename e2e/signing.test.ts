@@ -2,10 +2,9 @@ import { findDemoSigningPath } from '@platform/data/demoSigningPath'
 import { signingPathOf } from '@platform/server/signing'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 

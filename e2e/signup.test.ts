@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useApp } from './app'
+import { setUpApp } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 const password = 'zonnebloem'
 

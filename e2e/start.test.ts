@@ -2,10 +2,9 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { builtApp, signIn, useApp, waitForServiceWorker } from './app'
+import { builtApp, setUpApp, signIn, waitForServiceWorker } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ scale: 0.2 })
+const app = setUpApp({ scale: 0.2 })
 
 const emailField = (page: Page) => page.getByLabel('E-mailadres')
 

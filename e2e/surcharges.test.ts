@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { signIn, useApp } from './app'
+import { setUpApp, signIn } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 test('surcharges are drawn on the week with the mouse and with the keyboard, and saved with holidays', async () => {
   const readHouse = () =>

@@ -2,14 +2,13 @@ import { cpSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, wri
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test } from 'vitest'
-import { builtApp, signIn, useApp, waitForServiceWorker } from './app'
+import { builtApp, setUpApp, signIn, waitForServiceWorker } from './app'
 
 const folder = mkdtempSync(join(tmpdir(), 'build-'))
 cpSync(builtApp, folder, { recursive: true })
 afterAll(() => rmSync(folder, { recursive: true }))
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp({ folder, scale: 0.2, answersMissingFilesWithPage: true })
+const app = setUpApp({ folder, scale: 0.2, answersMissingFilesWithPage: true })
 
 const change = (name: string, apply: (text: string) => string) =>
   writeFileSync(join(folder, name), apply(readFileSync(join(folder, name), 'utf8')))

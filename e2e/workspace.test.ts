@@ -1,9 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn, useApp, waitForServiceWorker } from './app'
+import { setUpApp, signIn, waitForServiceWorker } from './app'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const app = useApp()
+const app = setUpApp()
 
 const job = (id: number) => `/vacatures/${id}/wijzigen`
 

@@ -140,7 +140,7 @@ export async function startTestPlatform(options: PlatformOptions = {}) {
 }
 
 /** Such a platform for each test of a file; the object is filled before the first one runs. */
-export function useTestPlatform() {
+export function setUpTestPlatform() {
   type TestPlatform = Awaited<ReturnType<typeof startTestPlatform>>
   const act = async (name: string, action: string, body: unknown, password?: string) =>
     platform.send(`POST /actions/${action}`, { token: await platform.signIn(name, password), body })

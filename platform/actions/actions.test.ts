@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { shiftOn, useTestPlatform } from '../testPlatform'
+import { setUpTestPlatform, shiftOn } from '../testPlatform'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const platform = useTestPlatform()
+const platform = setUpTestPlatform()
 
 const { act } = platform
 

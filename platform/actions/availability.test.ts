@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { useTestPlatform } from '../testPlatform'
+import { setUpTestPlatform } from '../testPlatform'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const platform = useTestPlatform()
+const platform = setUpTestPlatform()
 
 const update = async (body: object, name = 'wim') =>
   platform.send('POST /actions/update_worker_availability', { token: await platform.signIn(name), body })

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
-import { useTestPlatform } from '../testPlatform'
+import { setUpTestPlatform } from '../testPlatform'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const platform = useTestPlatform()
+const platform = setUpTestPlatform()
 
 const act = async (action: string, body: unknown, name = 'sanne') =>
   platform.send(`POST /actions/${action}`, { token: await platform.signIn(name), body })

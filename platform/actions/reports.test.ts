@@ -7,11 +7,10 @@ import { getReportColumns } from '@/domain/reports/reportColumns'
 import { reportModelSchema } from '@/domain/reports/schema'
 import { findRelation, isToMany } from '../server/records/relations'
 import { findResource, toSnakeCase } from '../server/records/resourceNames'
-import { useTestPlatform } from '../testPlatform'
+import { setUpTestPlatform } from '../testPlatform'
 import { createReportAliases } from './reportAliases'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const platform = useTestPlatform()
+const platform = setUpTestPlatform()
 
 const configure = (fields: Partial<ReportConfiguration>) =>
   platform.database.insert('reportConfigurations', {

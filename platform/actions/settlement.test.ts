@@ -1,10 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import type { Declaration } from '@/domain/records/shifts'
 import { findInvoiceMethodId } from '../invoicing'
-import { plainShift, shiftOn, useTestPlatform } from '../testPlatform'
+import { plainShift, setUpTestPlatform, shiftOn } from '../testPlatform'
 
-// biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component
-const platform = useTestPlatform()
+const platform = setUpTestPlatform()
 
 const find = (table: 'payouts' | 'invoiceBatches', id: number) => platform.database.find(table, id)!
 

@@ -6,7 +6,6 @@ import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '
 import { filterShiftsForSearchProfile, isClosedToNewcomers, isNewcomer } from '@/domain/find-work/rules'
 import { useCalculatedWorkerRates } from '@/domain/rates/useCalculatedWorkerRates'
 import type { Worker } from '@/domain/records/people'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { toFindWorkShifts } from './findWorkShifts'
 import { groupShiftsForFindWork, isWithinReach } from './shiftGroups'
@@ -70,7 +69,7 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
   const optations = useSyncFilteredModels('optations', { worker_id: worker.id })
   const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })
   const availability = useWorkerAvailability(worker.id)
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const isNew = isNewcomer(worker.user)
   const candidates = useMemo(() => {
     const upcoming = openShifts.filter(

@@ -3,7 +3,6 @@ import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import type { Placement } from '@/domain/records/shifts'
-import { now } from '@/domain/store/now'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { PlacementGridItem } from './PlacementGridItem'
@@ -18,7 +17,7 @@ interface PlacementOverviewProps {
 export function PlacementOverview({ placement, allShiftsUri }: PlacementOverviewProps) {
   const { t } = useI18n('modules.placements.details')
   const stored = useSyncModel('placements', placement.id)
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const workedShifts = placement.shifts?.filter(
     ({ status, date }) => status === 'Declared' || (status === 'Booked' && date < today),
   )

@@ -4,7 +4,6 @@ import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
@@ -27,7 +26,7 @@ interface ValidityPeriodProps {
 export function ValidityPeriod(props: ValidityPeriodProps) {
   const { validFrom, validThrough, showExpiredWarning, showNotYetValidWarning } = props
   const word = useBundleTranslator('words')
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const nameWarning = (warning: boolean | string, standard: string) =>
     typeof warning === 'string' ? warning : word(standard)
   return (

@@ -10,7 +10,6 @@ import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup
 import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
 import type { RateAgreement } from '@/domain/records/rates'
-import { now } from '@/domain/store/now'
 import { formatCurrency } from '@/ui/money'
 import { SmallText } from '@/ui/primitives/SmallText'
 import { Text } from '@/ui/primitives/Text'
@@ -101,7 +100,7 @@ function ScaleRate({
     salaryHouse,
     scaleKey: scale_key,
     scaleStep: step,
-    date: now(),
+    date: new Date(),
   })
   return (
     <RateSummaryRow>

@@ -4,7 +4,6 @@ import { useSyncResource } from '@/core/store/readers'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
 import { RateAgreementType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { getActiveVersion } from '@/domain/rates/versions'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { RatesContext } from './useRateAgreements'
@@ -19,7 +18,7 @@ export function SalaryHousesList(context: RatesContext) {
   return (
     <CardList
       items={houses.map((house) => {
-        const version = getActiveVersion(house, now())
+        const version = getActiveVersion(house, new Date())
         const rateType = version?.rate_agreement?.type
         const surcharges = version?.surcharges?.length
         return {

@@ -4,7 +4,6 @@ import type { ResourceLists } from '@/domain/rates/types'
 import type { ContractType } from '@/domain/records/contracts'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { ApiDate, CustomAttributes, RecordId } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 import { isValidOnDay } from '@/domain/validity'
 import { firstDate, lastDate } from './coverage'
 import { parseDuration } from './duration'
@@ -54,7 +53,7 @@ export function defaultContractValidFrom(
     case 'PlacementValidFromDate':
       return findPlacement(shifts, resources)?.valid_from ?? null
     case 'Today': {
-      const [first, today] = [firstDate(shifts), toApiDate(now())]
+      const [first, today] = [firstDate(shifts), toApiDate(new Date())]
       return first && first < today ? first : today
     }
     default:

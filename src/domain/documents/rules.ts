@@ -3,7 +3,6 @@ import type { TranslationValue } from '@/core/i18n/translationValue'
 import { DocumentCategory } from '@/domain/enums/documents'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
-import { now } from '@/domain/store/now'
 import { fileIconForName } from '@/ui/files/fileTypes'
 
 export function documentIcon({ type, files }: Pick<Document, 'type' | 'files'>): string {
@@ -23,7 +22,7 @@ export function documentTitle(
 }
 
 export const isDocumentExpired = ({ valid_until }: Pick<Document, 'valid_until'>): boolean =>
-  !!valid_until && valid_until < toApiDate(now())
+  !!valid_until && valid_until < toApiDate(new Date())
 
 /** Whether staff have yet to look at the document. */
 export const requiresStaffVerification = ({

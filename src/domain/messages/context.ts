@@ -2,7 +2,6 @@ import { createContext, useContext } from 'react'
 import { parseDate } from '@/core/dates/parse'
 import type { Message } from '@/domain/records/messages'
 import type { RecordId } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 
 /** The signed-in user's inbox. */
 export interface MessagesContextValue {
@@ -23,5 +22,5 @@ export const useMessages = (): MessagesContextValue | null => useContext(Message
 /** Whether a message is archived, by hand or because its time has passed. */
 export const isMessageExpired = (
   { archived_at, expires_at }: Pick<Message, 'archived_at' | 'expires_at'>,
-  at: Date = now(),
+  at: Date = new Date(),
 ): boolean => !!archived_at || (!!expires_at && at > parseDate(expires_at))

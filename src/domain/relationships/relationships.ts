@@ -4,7 +4,6 @@ import { toWallClock } from '@/core/dates/zone'
 import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
 import type { Relationship } from '@/domain/records/people'
 import type { ApiDate, RecordId } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 
 const millisecondsPerDay = 86_400_000
 
@@ -57,7 +56,7 @@ export interface HumanStatuses {
 
 export const withHumanStatuses = <Model extends WorkDates>(
   relationship: Model,
-  date: DateValue = now(),
+  date: DateValue = new Date(),
 ): Model & HumanStatuses => ({
   ...relationship,
   human_statuses: HumanRelationshipStatus.keys.filter((key) =>

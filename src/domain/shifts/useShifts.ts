@@ -5,7 +5,6 @@ import { useSyncResource } from '@/core/store/readers'
 import { findShiftTypeSetForShift } from '@/domain/rates/priority'
 import type { ShiftTypeSet } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 
 export const useOpenShifts = (): Shift[] => useSyncFilteredModels('shifts', { status: 'Open' })
@@ -19,7 +18,7 @@ export const useBookedOrDeclaredShifts = (): Shift[] =>
 export const fromToday = (): Omit<FilterCondition, 'key'> => ({
   type: 'Date',
   operator: '>=',
-  value: toApiDate(now()),
+  value: toApiDate(new Date()),
 })
 
 export const useUpcomingBookedShifts = (): Shift[] =>

@@ -1,6 +1,5 @@
 import { differenceInYears } from '@/core/dates/calendar'
 import type { DateValue } from '@/core/dates/parse'
-import { now } from '@/domain/store/now'
 
 /** Whole years from a date of birth to now. */
-export const ageInYears = (date: DateValue): number => differenceInYears(now(), date)
+export const ageInYears = (date: DateValue): number => differenceInYears(new Date(), date)

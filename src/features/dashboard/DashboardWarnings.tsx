@@ -8,7 +8,6 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResources } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -24,7 +23,7 @@ export function DashboardWarnings() {
   const { formatDate } = useLocale()
   const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts', 'salaryHouses')
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
   const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' }, warningTime)

@@ -3,7 +3,6 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
 import { useTenant } from '@/core/tenant/context'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -14,7 +13,7 @@ export function PlannerStatsGridItem() {
   const { t, word } = useI18n('staff.dashboard.today')
   const { tenant } = useTenant()
   const resources = useSyncResources('shifts', 'optations', 'workers')
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const { open, atWork, createdToday, newWorkers, reactions } = useMemo(
     () => summarizeToday(resources, parseDate(today)),
     [resources, today],

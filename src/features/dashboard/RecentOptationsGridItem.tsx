@@ -15,7 +15,6 @@ import { getJobTitle } from '@/domain/labels/jobTitle'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { DateInput } from '@/ui/dates/DateInput'
@@ -36,7 +35,7 @@ const isText = (value: unknown): value is string => typeof value === 'string'
 function useSinceDate() {
   const [since, setSince] = useState(() => readStored(sinceKey, isText) ?? toApiDate('Yesterday'))
   const changeSince = (date: string | null) => {
-    const chosen = date || toApiDate(now())
+    const chosen = date || toApiDate(new Date())
     setSince(chosen)
     writeStored(sinceKey, chosen)
   }
@@ -59,7 +58,7 @@ export function RecentOptationsGridItem() {
             onChange={setSince}
             icon="greater-than-equal"
             iconColor="secondary"
-            maxDate={now()}
+            maxDate={new Date()}
           />
         </FieldLayout>
       </Since>

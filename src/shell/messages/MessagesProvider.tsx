@@ -10,12 +10,11 @@ import { useSyncResource } from '@/core/store/readers'
 import { isMessageExpired, MessagesContext, type MessagesContextValue } from '@/domain/messages/context'
 import type { Message } from '@/domain/records/messages'
 import type { RecordId } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 
 type IsMarkedAsRead = (id: RecordId) => boolean
 
 function sortIntoInbox(stored: readonly Message[], isMarkedAsRead: IsMarkedAsRead) {
-  const readAt = toApiDateTime(now())
+  const readAt = toApiDateTime(new Date())
   const shown = stored.filter((message) => !message.hide_from_inbox)
   const allMessages = sortBy(shown, ['created_at'])
     .reverse()

@@ -6,7 +6,6 @@ import { clientRoutes } from '@/core/routes/clientRoutes'
 import type { RecordId } from '@/domain/records/values'
 import { useRelationships, viewerRoles } from '@/domain/relationships/useRelationships'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
-import { now } from '@/domain/store/now'
 import { Page } from '@/shell/page/Page'
 import { Button } from '@/ui/buttons/Button'
 import { Flex } from '@/ui/primitives/Flex'
@@ -25,7 +24,7 @@ export function ClientWorkersPage() {
   const known = groupByWorker(useRelationships().filter(isKnown))
   const options = useLocationOptions(known)
   const atLocation = known.filter(({ relationships }) => relationships.some(isAtLocation(locationId)))
-  const shown = sortByNearestShift(atLocation, toApiDate(now())).slice(0, maxCards)
+  const shown = sortByNearestShift(atLocation, toApiDate(new Date())).slice(0, maxCards)
   return (
     <Page type="Content">
       <Flex vertical gap={3} padding={2}>

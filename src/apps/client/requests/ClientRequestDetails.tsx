@@ -12,7 +12,6 @@ import { LocationMapCard } from '@/domain/address/LocationMapCard'
 import { ProfileCard } from '@/domain/display/properties/ProfileCard'
 import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { UserLabel } from '@/domain/labels/UserLabel'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/Toggle'
@@ -75,7 +74,7 @@ function ThankYouNotice({ request: { shifts, flowPreset } }: RequestProps) {
   const createdTimes = compact(shifts.map(({ created_at }) => created_at)).map((at) =>
     parseDate(at).getTime(),
   )
-  if (now().getTime() - Math.max(...createdTimes) >= newRequestTime) return null
+  if (Date.now() - Math.max(...createdTimes) >= newRequestTime) return null
   const variant = flowPreset.clientCanBook ? 'client-can-book' : 'default'
   return <Callout icon="info-circle" title={t('title')} message={t(`message.${variant}`)} />
 }

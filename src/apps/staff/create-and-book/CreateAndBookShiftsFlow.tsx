@@ -18,7 +18,6 @@ import { useChange } from '@/core/util/useChange'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import type { Shift } from '@/domain/records/shifts'
-import { now } from '@/domain/store/now'
 import { PlanningBoard } from '@/features/planning/board/PlanningBoard'
 import { PlanningPageFrame } from '@/features/planning/board/PlanningPageFrame'
 import { PlanningProvider } from '@/features/planning/board/PlanningProvider'
@@ -150,7 +149,7 @@ function useNotCreatedShifts(batch: ShiftBatchRequest | undefined): Shift[] {
       pools: stored?.pools ? store.get(stored.pools.state.enriched) : [],
       shifts: stored?.shifts ? store.get(stored.shifts.state.all) : [],
     }
-    return buildNotCreatedShifts({ batch, location, role, job, worker, resources, userId, now: now() })
+    return buildNotCreatedShifts({ batch, location, role, job, worker, resources, userId, now: new Date() })
   }, [batch, location, role, job, workerId, userId, store, stored])
 }
 

@@ -10,7 +10,6 @@ import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useDeclarablePlacements } from './useDeclarablePlacements'
@@ -19,7 +18,7 @@ const { declarations } = workerAppRoutes
 
 /** The booked shifts that are over, as far as the worker can get at their hours. */
 function useShiftsToDeclare(worker: Worker): Shift[] {
-  const time = toApiDateTime(now())
+  const time = toApiDateTime(new Date())
   return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
     ({ ends_at, flow_configuration }) => ends_at < time && !isDeclaredByAgency(flow_configuration),
   )

@@ -8,7 +8,6 @@ import { useListJoiner } from '@/core/titles/useListJoiner'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { MultiDatePicker } from '@/ui/calendar/picker/MultiDatePicker'
@@ -30,7 +29,7 @@ export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesSt
   const { t } = useI18n('modules.placements.declare')
   const { isWorker } = useAuth()
   const joinList = useListJoiner()
-  const [first, last] = getDeclarablePeriod(placement, toApiDate(now()))
+  const [first, last] = getDeclarablePeriod(placement, toApiDate(new Date()))
   const pickedDates = useMemo(() => dates.map((date) => parseDate(date)), [dates])
   const dayStates = useBookedDays(placement)
 

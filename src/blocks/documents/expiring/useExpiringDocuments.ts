@@ -7,7 +7,6 @@ import { toModelClass } from '@/domain/documents/modelClass'
 import type { Document } from '@/domain/records/documents'
 import type { RecordId } from '@/domain/records/values'
 import { useEnrichedModels } from '@/domain/store/enrichedModels'
-import { now } from '@/domain/store/now'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { useDocumentOwners } from '../useModelDocuments'
 
@@ -32,8 +31,8 @@ const daysAhead = 30
 
 /** The days that are looked at unless others are given. */
 export const defaultExpiry = () => ({
-  expiresAfter: toApiDate(now()),
-  expiresBefore: toApiDate(addDays(now(), daysAhead)),
+  expiresAfter: toApiDate(new Date()),
+  expiresBefore: toApiDate(addDays(new Date(), daysAhead)),
 })
 
 function ownerConditions(model: string, owner: OwnerChoice | undefined): FilterCondition[] {

@@ -5,7 +5,6 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
-import { now } from '@/domain/store/now'
 import { Button } from '@/ui/buttons/Button'
 import { mediaBelow, useBreakpoint } from '@/ui/layout/breakpoints'
 import { Text } from '@/ui/primitives/Text'
@@ -25,8 +24,8 @@ export function WorkedShiftsPerWeek({ shifts, allShiftsUri }: WorkedShiftsPerWee
   const { t } = useI18n(namespace)
   const weeks = groupByWeek(shifts)
   const recent = [
-    { name: 'this-week', key: getWeekKey(now()) },
-    { name: 'last-week', key: getWeekKey(addDays(now(), -7)) },
+    { name: 'this-week', key: getWeekKey(new Date()) },
+    { name: 'last-week', key: getWeekKey(addDays(new Date(), -7)) },
   ].map(({ name, key }) => ({ name, key, shifts: weeks.find((week) => week.key === key)?.shifts ?? [] }))
   const showBreaktime = recent.some((week) => week.shifts.some(({ hours_breaktime }) => hours_breaktime > 0))
   const nameByKey = new Map(recent.map(({ key, name }) => [key, t(name)]))

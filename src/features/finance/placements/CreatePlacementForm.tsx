@@ -12,7 +12,6 @@ import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
-import { now } from '@/domain/store/now'
 import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -46,7 +45,7 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
   const [initialData] = useState(() =>
     startPlacement({
       ...{ worker, client, location },
-      ...{ placementTypes: manualPlacementTypes, today: toApiDate(now()) },
+      ...{ placementTypes: manualPlacementTypes, today: toApiDate(new Date()) },
     }),
   )
   const form = useForm({ initialData, validation: createdPlacementSchema, onSubmit: createPlacement })

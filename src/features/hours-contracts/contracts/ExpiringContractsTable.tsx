@@ -13,7 +13,6 @@ import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Contract } from '@/domain/records/contracts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -42,7 +41,7 @@ export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
     () => (typeId ? expiring.filter(({ contract_type_id }) => contract_type_id === typeId) : expiring),
     [expiring, typeId],
   )
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   return (
     <>
       <ToolbarRow wrap padding={[2, 3]}>

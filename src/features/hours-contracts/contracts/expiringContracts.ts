@@ -2,9 +2,8 @@ import { addDays } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
 import type { Contract } from '@/domain/records/contracts'
 import type { ApiDate } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 
-const dayFromNow = (days: number): ApiDate => toApiDate(addDays(now(), days))
+const dayFromNow = (days: number): ApiDate => toApiDate(addDays(new Date(), days))
 
 /** Until when contracts that end are looked for, unless someone says otherwise. */
 export const defaultEndDate = (): ApiDate => dayFromNow(30)

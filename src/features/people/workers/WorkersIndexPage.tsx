@@ -6,7 +6,6 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { LaborRelation } from '@/domain/enums/people'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Worker } from '@/domain/records/people'
-import { now } from '@/domain/store/now'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { DataView } from '@/shell/dataviews/DataView'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
@@ -61,7 +60,7 @@ const WorkedShifts = ({ row }: { row: Worker }) =>
 
 function useWorkerAttributes() {
   const { t, attr, tt } = useI18n('staff.workers')
-  const [today] = useState(() => toApiDate(now()))
+  const [today] = useState(() => toApiDate(new Date()))
   const hasSeveralLaborRelations = useLaborRelations().length > 1
   return useColumns<DataViewAttribute<Worker>>(
     () => [

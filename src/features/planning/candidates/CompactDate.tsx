@@ -1,7 +1,6 @@
 import { formatTime } from '@/core/dates/format'
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
-import { now } from '@/domain/store/now'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 
 interface CompactDateProps {
@@ -13,7 +12,7 @@ interface CompactDateProps {
 export function CompactDate({ value, short = false }: CompactDateProps) {
   const { formatDate } = useLocale()
   if (!value) return <EmptyValue />
-  const [day, today] = [toApiDate(value), toApiDate(now())]
+  const [day, today] = [toApiDate(value), toApiDate(new Date())]
   if (day === today) return formatTime(value)
   if (day.slice(0, 4) === today.slice(0, 4)) return formatDate(value, short ? 'dd MMM' : 'dd MMMM')
   return formatDate(value, short ? "dd MMM ''yy" : 'dd MMMM yyyy')

@@ -8,7 +8,6 @@ import { useSyncModel } from '@/core/store/readers'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import { useNewShiftNotificationsEnabled } from '@/domain/messages/useMessageConfigurations'
 import { useCanCreateShifts, useClientContactLocations } from '@/domain/shifts/permissions'
-import { now } from '@/domain/store/now'
 import type { ButtonProps } from '@/ui/buttons/Button'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -57,7 +56,7 @@ function useStart(canNotify: boolean) {
   const isClient = useAuthContext()?.user?.type === 'Client'
   const ownLocations = useClientContactLocations('Edit')
   const [start] = useState(() => ({
-    openedAt: now(),
+    openedAt: new Date(),
     clientId,
     jobId,
     initialData: buildInitialBatch({

@@ -15,7 +15,6 @@ import { OwnShiftRate } from '@/domain/rates/displays/OwnShiftRate'
 import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
 import { useCurrentClientContact, useHasLocationRole, useShiftPermissions } from '@/domain/shifts/permissions'
 import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
-import { now } from '@/domain/store/now'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -191,7 +190,7 @@ function useRequestPages({ date, location_id, role_id, job_id, flow_preset }: In
   const lookUpRoute = useRouteLookup()
   return (deed: RequestDeed): string | undefined => {
     // a request has no days that are over
-    if (date < toApiDate(now())) return undefined
+    if (date < toApiDate(new Date())) return undefined
     const clientCanBook = flow_preset === 'ClientCanBook' ? '1' : '0'
     const path = clientRoutes.requests[deed](location_id, role_id, job_id, clientCanBook)
     return lookUpRoute(path).route && path

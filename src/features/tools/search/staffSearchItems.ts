@@ -16,7 +16,6 @@ import { getJobTitle } from '@/domain/labels/jobTitle'
 import type { Client, ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
-import { now } from '@/domain/store/now'
 import { toPageTitleKey } from '@/shell/routes/usePageTitle'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -126,7 +125,7 @@ const describeWorker = (worker: Worker): StaffSearchItem => ({
 
 /** The days around now first: a search shows some of its hits only. */
 function sortByNearness(shifts: readonly Shift[]): Shift[] {
-  const today = now().getTime()
+  const today = Date.now()
   return sortBy(shifts, [({ date }) => Math.abs(Date.parse(date) - today)])
 }
 

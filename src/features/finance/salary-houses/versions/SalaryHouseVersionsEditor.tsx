@@ -10,7 +10,6 @@ import { useValidityPeriodLabel } from '@/domain/finance/useValidityPeriodLabel'
 import { findEndOfVersions } from '@/domain/rates/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { ApiDate } from '@/domain/records/values'
-import { now } from '@/domain/store/now'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
@@ -45,7 +44,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const readVersions = useReadVersions()
   const emptyRates = useEmptyRates()
   const order = orderVersions(periods)
-  const today = toApiDate(now())
+  const today = toApiDate(new Date())
   const lastDay = currentSalaryHouse && findEndOfVersions(periods, today)
   const firstId = itemIds[order[0] ?? 0]
   const [openId, setOpenId] = useState(() => {

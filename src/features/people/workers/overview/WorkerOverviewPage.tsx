@@ -7,7 +7,6 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
-import { now } from '@/domain/store/now'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
@@ -25,7 +24,7 @@ export function WorkerOverviewPage({ worker }: { worker: Worker }) {
   const workedShifts = useSyncFilteredModels('shifts', {
     worker_id: worker.id,
     status: ['Booked', 'Declared'],
-    date: { type: 'Date', operator: '<', value: toApiDate(now()) },
+    date: { type: 'Date', operator: '<', value: toApiDate(new Date()) },
   })
   return (
     <DashboardGrid>

@@ -5,7 +5,6 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { parseIdList } from '@/core/routes/paths'
 import { useSyncResource } from '@/core/store/readers'
 import { needsWorkers } from '@/domain/shifts/alertableShifts'
-import { now } from '@/domain/store/now'
 import { Page } from '@/shell/page/Page'
 import { CreateShiftAlertProvider } from './CreateShiftAlertProvider'
 import { ShiftAlertSteps } from './ShiftAlertSteps'
@@ -16,7 +15,7 @@ export function CreateShiftAlertPage() {
   const stored = useSyncResource('shifts')
   const shifts = useMemo(() => {
     const wanted = new Set(parseIdList(ids))
-    const current = toApiDateTime(now())
+    const current = toApiDateTime(new Date())
     return sortBy(
       stored.filter((shift) => wanted.has(shift.id) && needsWorkers(shift, current)),
       [({ starts_at, ends_at }) => `${starts_at}-${ends_at}`],

@@ -5,7 +5,6 @@ import { getWorkerName } from '@/core/titles/personName'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import type { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import type { Shift } from '@/domain/records/shifts'
-import { now } from '@/domain/store/now'
 import { usePlanningWorkers } from '../../candidates/usePlanningWorkers'
 import { PlanningCellRatesProvider } from '../../rates/PlanningCellRatesProvider'
 import { findRespondedWorkers, isAlertCandidate } from './alertCandidateRules'
@@ -39,7 +38,7 @@ export function ShiftAlertCandidatesProvider({ children }: { children?: ReactNod
       respondedWorkerIds: findRespondedWorkers(optations, shifts),
       manuallyAddedWorkerIds,
       switches,
-      now: now(),
+      now: new Date(),
     }
     const candidates = unfilteredWorkers.filter((worker) => isAlertCandidate(worker, surroundings))
     return new Set(candidates.map(({ id }) => id))

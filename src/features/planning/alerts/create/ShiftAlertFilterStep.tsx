@@ -1,6 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
-import { now } from '@/domain/store/now'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
@@ -18,7 +17,7 @@ export function ShiftAlertFilterStep() {
   const { unfilteredWorkers: workers, showOnlyAvailableWorkers } = candidates
   const numberOfShifts = useSelectedAlertShifts().shifts.length
   const isSmall = useIsTouchOrSmallScreen()
-  const current = now()
+  const current = new Date()
 
   const describe = (key: string) => ({
     key,

@@ -8,7 +8,6 @@ import type { FindWorkShiftGroup } from '@/domain/find-work/context'
 import type { Client, Location } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
-import { now } from '@/domain/store/now'
 import { useRandomModel } from '@/domain/store/useRandomModel'
 
 /** Whom and what a previewed shift is for. */
@@ -23,7 +22,7 @@ const idOf = (record: { id: number } | undefined) => record?.id ?? 0
 
 /** What a first shift of the job could look like. */
 function buildSampleShift({ role, client, location, flowConfiguration }: Parties): Shift {
-  const today = now()
+  const today = new Date()
   return {
     id: 0,
     date: toApiDate(today),
