@@ -9,6 +9,8 @@ const mainPages = {
   staff: [
     ...['/dashboard', '/diensten', '/diensten/tabel', '/diensten/agenda', '/diensten/aanmaken'],
     ...['/vacatures', '/kandidaten', '/kandidaten/1', '/kandidaten/1/agenda'],
+  ],
+  beheer: [
     ...['/pools', '/pools/planning/1?periode=', '/pools/rooster/1', '/klanten', '/klanten/locaties/1'],
     ...['/administratie', '/administratie/facturen', '/rapporten', '/instellingen'],
   ],
@@ -16,15 +18,23 @@ const mainPages = {
   werker: ['/dashboard', '/zoek-werk', '/agenda', '/beschikbaarheid', '/uren', '/mijn-profiel'],
 }
 
-test.each(Object.entries(mainPages))('no main page of %s keeps people out', async (name, paths) => {
+async function findFaultsOfPages(name: string, paths: readonly string[]) {
+  const faults = []
   for (const path of paths) {
     const page = await app.openDesk(path, name)
     await page.getByRole('main').waitFor()
     await page.waitForLoadState('networkidle')
     await page.addStyleTag({ content: '* { transition: none !important; animation: none !important }' })
-    expect(await findFaults(page), path).toEqual([])
+    for (const fault of await findFaults(page)) faults.push({ path, ...fault })
     await page.close()
   }
+  return faults
+}
+
+test('no main page keeps people out', async () => {
+  // they look at their pages side by side
+  const visits = Object.entries(mainPages).map(([name, paths]) => findFaultsOfPages(name, paths))
+  expect((await Promise.all(visits)).flat()).toEqual([])
 })
 
 test('the first stop of the Tab key leads past the menus into the page', async () => {

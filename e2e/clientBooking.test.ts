@@ -48,7 +48,7 @@ test('a client books two of those who answered at the price it sees, and opens a
   await cards.nth(1).getByText(/€/).waitFor()
   const seen = await cards.evaluateAll((elements) =>
     elements.map((element) => ({
-      name: element.querySelector('h3')?.textContent,
+      name: element.querySelector('h2, h3, h4')?.textContent,
       price: element.textContent?.match(/€\s([\d,]+)/)?.[1],
     })),
   )

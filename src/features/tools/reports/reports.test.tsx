@@ -39,7 +39,7 @@ test('the menu lists reports by title, under what they are about', () => {
       <ReportsSubMenu />
     </Store>,
   )
-  const entries = [...container.querySelectorAll('h4, a')]
+  const entries = [...container.querySelectorAll('h1, h2, h3, h4, a')]
   expect(entries.map((entry) => entry.getAttribute('href') ?? entry.textContent)).toEqual([
     ...[expect.stringContaining('Shift'), '/rapporten/3', '/rapporten/1'],
     ...[expect.stringContaining('Client'), '/rapporten/2'],
