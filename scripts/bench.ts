@@ -1,6 +1,6 @@
 import { createAgencies, type DemoScale } from '@platform/data/agencies'
 import { syncedTables } from '@platform/tables'
-import { median } from 'es-toolkit'
+import { median, omit } from 'es-toolkit'
 import { atom, createStore } from 'jotai'
 import { fromWallClock, toWallClock } from '@/core/dates/zone'
 import { createSyncResourceAtom, createSyncResources } from '@/core/store/resource'
@@ -156,7 +156,7 @@ async function prepareManyBookings(count: number): Promise<void> {
     {
       defaultWorkerVatRate: 'High',
       resources: buildBookingResources({
-        ...rateResources,
+        ...omit(rateResources, ['placementTypes']),
         shifts: ids.map((id) => shiftOn(id, '2026-03-06')),
         workers: ids.map((id) => ({ ...worker, id })),
         placements: Array.from({ length: 10_000 }, (_, index) =>
