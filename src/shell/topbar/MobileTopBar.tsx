@@ -139,6 +139,7 @@ const Title = styled.h1`
   margin-inline: ${space(1)};
   overflow: hidden;
   overflow-wrap: anywhere;
+  hyphens: auto;
   ${headingFontStyle}
   font-size: ${fontSize(3)};
 
