@@ -26,7 +26,7 @@ import {
   saturday,
   worker,
 } from '@/domain/rates/fixtures'
-import { calculatePlanningRatesForWorker } from '@/domain/rates/rateCalls'
+import { calculatePlanningRatesForWorker } from '@/domain/rates/shift/rateCalls'
 import { buildBookingResources, buildPlacement, shiftOn } from '@/features/planning/booking/fixtures'
 import { prepareBookings } from '@/features/planning/booking/prepareBookings'
 import { createRecordSearch } from '@/shell/dataviews/quickSearch'

@@ -7,6 +7,7 @@ const order = ['core', 'ui', 'domain', 'shell', 'blocks', 'features', 'apps']
 const importPattern =
   /(?:^|\n)\s*(?:import|export)\b[^'"\n;]*?(?:\{[^}]*\}[^'"\n]*?)?from\s*['"]([^'"]+)['"]/g
 const barePattern = /(?:^|\n)\s*import\s*['"]([^'"]+)['"]/g
+const laterPattern = /\bimport\(\s*['"]([^'"]+)['"]/g
 
 function sourceFiles(folder: string): string[] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })
@@ -22,9 +23,10 @@ function resolveImport(from: string, target: string): string | undefined {
     .find((file) => /\.\w+$/.test(file) && existsSync(file))
 }
 
-function importsOf(file: string): string[] {
+function importsOf(file: string, patterns: RegExp[]): string[] {
   const text = readFileSync(file, 'utf8')
-  return [...text.matchAll(importPattern), ...text.matchAll(barePattern)]
+  return patterns
+    .flatMap((pattern) => [...text.matchAll(pattern)])
     .map((match) => resolveImport(file, match[1] ?? ''))
     .filter((path) => path !== undefined)
 }
@@ -56,15 +58,19 @@ function findCircles(imports: Map<string, string[]>): string[][] {
 /** What breaks the import rules, a line each. */
 export function checkImports(): string[] {
   const files = sourceFiles('src')
-  const imports = new Map(files.map((file) => [file, importsOf(file)]))
+  const imports = new Map(files.map((file) => [file, importsOf(file, [importPattern, barePattern])]))
+  // code fetched when first needed keeps the order too; only a circle through it does no harm
+  const allImports = new Map(
+    files.map((file) => [file, [...(imports.get(file) ?? []), ...importsOf(file, [laterPattern])]]),
+  )
   const wrongWay = files.flatMap((file) =>
-    (imports.get(file) ?? [])
+    (allImports.get(file) ?? [])
       .filter((target) => order.indexOf(topFolder(target)) > order.indexOf(topFolder(file)))
       .filter(() => order.includes(topFolder(file)))
       .map((target) => `${file} imports ${target}: ${topFolder(file)} comes before ${topFolder(target)}`),
   )
   const acrossSections = files.flatMap((file) =>
-    (imports.get(file) ?? [])
+    (allImports.get(file) ?? [])
       .filter((target) => sectionOf(file) && sectionOf(target) && sectionOf(file) !== sectionOf(target))
       .map((target) => `${file} imports ${target}: sections of features don't import each other`),
   )

@@ -79,7 +79,7 @@ function nameModules(graph: ModuleGraph): Map<string, string> {
       if (name) names.set(id, name)
     }
   }
-  const start = findModules(graph, resolve('src/shell/main.tsx'))
+  const start = findModules(graph, resolve('src/apps/start/main.tsx'))
   assign(start, (id) => (id.includes('node_modules') ? 'packages' : 'start'))
 
   const screens = findScreens(graph, start)

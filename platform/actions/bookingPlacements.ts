@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { isObject } from '@/core/util/isObject'
 import { findPlacement } from '@/domain/planning/placements'
-import { sortByPriority } from '@/domain/rates/priority'
+import { sortByPriority } from '@/domain/rates/rules/priority'
 import type { Placement, PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import { notFound, refuse } from '../server/http/refusal'
 import { compileRule } from '../server/records/query'

@@ -1,6 +1,6 @@
 import { dateFormats, formatDate } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
-import type { RateFields } from '@/domain/rates/shiftRateFields'
+import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import {

@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit'
 import { z } from 'zod'
-import type { RateFields } from '@/domain/rates/shiftRateFields'
+import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { createPricing, toBookedRates } from '../pricing'

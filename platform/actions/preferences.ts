@@ -1,7 +1,7 @@
 import { z } from 'zod'
 import { userTypeKeys } from '@/core/auth/user'
 import { localeKeys } from '@/core/i18n/translationValue'
-import { sortByPriority } from '@/domain/rates/priority'
+import { sortByPriority } from '@/domain/rates/rules/priority'
 import { invalidFields } from '../server/http/refusal'
 import { orderedTables } from '../server/records/writeRules'
 import { tableModels } from '../tables'

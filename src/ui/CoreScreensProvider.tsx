@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { type CoreScreens, CoreScreensContext } from '@/core/screens/context'
+import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
+import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
+import { Markdown } from '@/ui/primitives/text/Markdown'
+import { Text } from '@/ui/primitives/text/Text'
 import { IllustrationMessage } from './illustrations/IllustrationMessage'
-import { CenteredContent } from './primitives/CenteredContent'
-import { LoadingScreen } from './primitives/LoadingScreen'
-import { Markdown } from './primitives/Markdown'
-import { Text } from './primitives/Text'
 import { ProgressBar } from './windows/ProgressBar'
 
 const screens: CoreScreens = {

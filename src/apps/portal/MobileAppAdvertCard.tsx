@@ -9,8 +9,8 @@ import { useTenant } from '@/core/tenant/context'
 import { useLocalStorageAtom } from '@/core/util/useLocalStorageAtom'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean'
 

@@ -1,5 +1,5 @@
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { TenantLogo } from '@/ui/primitives/TenantLogo'
 import type { SpaceProps } from '@/ui/theme/styles'
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { CardListContext } from '@/shell/dataviews/list/cardListContext'
-import { Grid } from '@/ui/primitives/Grid'
+import { Grid } from '@/ui/primitives/layout/Grid'
 
 const notSelectable = { enableSelection: false }
 

@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
-import { Markdown } from '@/ui/primitives/Markdown'
-import { Row } from '@/ui/primitives/Row'
+import { Row } from '@/ui/primitives/layout/Row'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 

@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { PublicPageFrame } from '@/shell/tenant/PublicPageFrame'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 

@@ -5,7 +5,7 @@ import { Page } from '@/shell/page/Page'
 import { usePageTitle } from '@/shell/routes/usePageTitle'
 import { Emphasis } from '@/shell/setup/Emphasis'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 
 /** A page that has nothing to show but its sub-pages, in the menu. */
 export function WorkInProgressPage() {

@@ -6,8 +6,8 @@ import type { DocumentType } from '@/domain/records/documents'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FileInput } from '@/ui/files/FileInput'
 import { FormField } from '@/ui/forms/FormField'
-import { Toggle } from '@/ui/inputs/Toggle'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
 /** What a form asks for a document of a type; `getDocumentSchema` has the rules. */
 export function DocumentFields({ documentType }: { documentType: DocumentType }) {

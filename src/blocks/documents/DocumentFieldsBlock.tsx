@@ -2,8 +2,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { DocumentType } from '@/domain/records/documents'
 import { useRowName } from '@/ui/forms/engine/useRowName'
 import { FormSection } from '@/ui/forms/FormSection'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
-import { SmallNote } from '@/ui/primitives/SmallNote'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
+import { SmallNote } from '@/ui/primitives/text/SmallNote'
 import { DocumentFields } from './DocumentFields'
 
 interface DocumentFieldsBlockProps {

@@ -4,7 +4,7 @@ import { expenseInputs } from '@/domain/costs/expenseTypes'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 
 export type ExpenseValueAttribute = 'min_value' | 'max_value' | 'unit_step' | 'default_value' | 'fixed_value'
 

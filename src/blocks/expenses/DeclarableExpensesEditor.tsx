@@ -4,7 +4,7 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { DeclarableExpenseCard } from './DeclarableExpenseCard'
 
 export interface DeclarableExpensesEditorProps extends FormControlProps<DeclarableExpense[]> {

@@ -10,7 +10,7 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaItem } from '@/ui/lists/MetaList'
 import { formatCurrency } from '@/ui/money'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 /** What counts for an expense, in short; a value of 0 is none. */
 export function useDeclarableExpenseMeta(

@@ -1,7 +1,7 @@
 import type { AvailabilityByDate } from '@/domain/availability/useWorkerAvailability'
 import type { FindWorkShift } from '@/domain/find-work/context'
 import { type AvailabilityMethod, fitsAvailability, getShiftSpan } from '@/domain/planning/availability'
-import type { WorkerRate } from '@/domain/rates/workerRate'
+import type { WorkerRate } from '@/domain/rates/worker/workerRate'
 import type { Optation, Relationship } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'

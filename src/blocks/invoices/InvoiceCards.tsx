@@ -11,7 +11,7 @@ import { useOpenFile } from '@/ui/files/useOpenFile'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaEntry } from '@/ui/lists/MetaList'
 import { formatCurrency } from '@/ui/money'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { Select } from '@/ui/select/Select'
 
 type SharedField = 'id' | 'invoice_number' | 'invoice_date' | 'total_amount' | 'file_status' | 'file_id'

@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { AutomaticProcessingPreference } from '@/domain/finance/enums'
 import { FormField } from '@/ui/forms/FormField'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { groupingSwitches } from './invoiceGrouping'
 

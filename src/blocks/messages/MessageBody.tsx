@@ -4,7 +4,7 @@ import type { Message } from '@/domain/records/messages'
 import { isAbsoluteAddress } from '@/ui/keyboard/address'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { RouterLink } from '@/ui/primitives/RouterLink'
-import { TextLink } from '@/ui/primitives/TextLink'
+import { TextLink } from '@/ui/primitives/text/TextLink'
 import {
   borderLine,
   contrastColor,

@@ -12,9 +12,9 @@ import { UserType } from '@/domain/enums/people'
 import type { ModelChange } from '@/domain/records/messages'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
-import { Code } from '@/ui/primitives/Code'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { Text } from '@/ui/primitives/Text'
+import { Code } from '@/ui/primitives/text/Code'
+import { Text } from '@/ui/primitives/text/Text'
 import { StyledTable } from '@/ui/table/StyledTable'
 
 export interface ChangeActionInfo {

@@ -13,8 +13,8 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { Toggle } from '@/ui/inputs/Toggle'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { Paragraph } from '@/ui/primitives/text/Text'
 
 /** The actions that take a `DeleteRequest`. */
 type DeleteAction = {

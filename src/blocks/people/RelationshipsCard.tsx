@@ -11,7 +11,7 @@ import { type JoinedRelationship, useRelationships } from '@/domain/relationship
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { List, type ListRow } from '@/ui/lists/List'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 
 interface RelationshipsCardProps {
   worker?: Pick<Worker, 'id'>

@@ -15,7 +15,7 @@ import { FilterProvider } from '@/shell/dataviews/FilterProvider'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { QuickFilters } from '@/shell/dataviews/quickFilters/QuickFilters'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { ToolbarRow } from '@/ui/table/ToolbarRow'
 

@@ -1,9 +1,9 @@
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
-import { PasswordInput } from '@/ui/inputs/PasswordInput'
-import { PhoneInput } from '@/ui/inputs/PhoneInput'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { PasswordInput } from '@/ui/inputs/text/PasswordInput'
+import { PhoneInput } from '@/ui/inputs/text/PhoneInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
 interface PersonalDetailsFieldsProps extends Omit<FormSectionProps, 'children'> {
   includeEmail?: boolean

@@ -8,7 +8,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface ValidityPeriodProps {
   validFrom?: ApiDate | null

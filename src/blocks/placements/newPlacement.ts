@@ -1,7 +1,7 @@
 import { daysFrom } from '@/core/dates/days'
 import { compact } from '@/core/util/lists'
 import type { CreatedPlacement } from '@/domain/actions/placements'
-import { shiftFilterAppliesTo } from '@/domain/rates/shiftFilterAppliesTo'
+import { shiftFilterAppliesTo } from '@/domain/rates/rules/shiftFilterAppliesTo'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import type { PlacementSettings, PlacementType } from '@/domain/records/shifts'

@@ -1,6 +1,6 @@
 import { useSyncModel, useSyncModels, useSyncResource } from '@/core/store/readers'
 import type { CreatedPlacement } from '@/domain/actions/placements'
-import { findFirstMatchingRule } from '@/domain/rates/priority'
+import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
 
 export type PlacementParties = Pick<
   CreatedPlacement,

@@ -9,8 +9,8 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 type LimitName = Extract<keyof PlacementSettings, `m${'in' | 'ax'}_${string}`>
 

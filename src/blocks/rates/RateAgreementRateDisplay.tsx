@@ -7,12 +7,12 @@ import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange
 import { RateAgreementType } from '@/domain/finance/enums'
 import { VatNote } from '@/domain/labels/VatNote'
 import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup'
-import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
-import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
+import { getSalaryHouseHourlyRate } from '@/domain/rates/worker/scales'
+import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { RateAgreement } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
-import { SmallText } from '@/ui/primitives/SmallText'
-import { Text } from '@/ui/primitives/Text'
+import { SmallText } from '@/ui/primitives/text/SmallText'
+import { Text } from '@/ui/primitives/text/Text'
 import { RateSummaryColumn, RateSummaryRow } from './RateSummaryRow'
 
 interface RateAgreementRateDisplayProps {

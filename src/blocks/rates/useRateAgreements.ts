@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useSyncResources } from '@/core/store/readers'
-import { findClientRateAgreements, findWorkerRateAgreements } from '@/domain/rates/agreements'
+import { findClientRateAgreements, findWorkerRateAgreements } from '@/domain/rates/worker/agreements'
 import type {
   Client,
   ClientRateAgreement,

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import type { EnumDefinition } from '@/core/enums/registry'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel, type IconLabelProps } from '@/ui/primitives/IconLabel'
-import { Text } from '@/ui/primitives/Text'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 
 interface AttributePolicyLegendProps {
   label: ReactNode

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ComponentProps, ReactNode } from 'react'
 import type { Breakpoint } from '@/ui/layout/breakpoints'
-import { Grid } from '@/ui/primitives/Grid'
+import { Grid } from '@/ui/primitives/layout/Grid'
 import { ownProps, radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface SettingsSectionProps extends Pick<ComponentProps<typeof Grid>, Breakpoint> {

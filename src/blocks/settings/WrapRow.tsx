@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { mobileMedia } from '@/ui/layout/breakpoints'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 /** Inputs side by side, however many; on a phone they stand below each other. */
 export const WrapRow = (

@@ -7,9 +7,9 @@ import { DateInput } from '@/ui/dates/DateInput'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { PhoneInput } from '@/ui/inputs/PhoneInput'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { PhoneInput } from '@/ui/inputs/text/PhoneInput'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
 interface WorkerDetailsFieldsProps {

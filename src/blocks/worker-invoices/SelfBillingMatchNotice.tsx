@@ -4,7 +4,7 @@ import type { Declaration } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
 import { useSelection } from '@/shell/dataviews/table/useSelection'
 import { formatCurrency } from '@/ui/money'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface SelfBillingMatchNoticeProps {
   declarations: readonly Declaration[]

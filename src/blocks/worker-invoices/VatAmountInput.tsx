@@ -5,8 +5,8 @@ import { vatRateKeys } from '@/domain/records/enumKeys'
 import type { Money } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
-import { Flex } from '@/ui/primitives/Flex'
+import { CurrencyInput } from '@/ui/inputs/numbers/CurrencyInput'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 const percentages = vatRateKeys.map(getVatPercentage).filter((percentage) => percentage > 0)
 

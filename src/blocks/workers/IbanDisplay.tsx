@@ -5,8 +5,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { isValidIban } from '@/ui/validators/iban'
 
 interface IbanDisplayProps {

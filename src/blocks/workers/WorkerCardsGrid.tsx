@@ -5,7 +5,7 @@ import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { mediaFrom } from '@/ui/layout/breakpoints'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 
 interface WorkerCardsGridProps extends Omit<ComponentProps<'div'>, 'children'> {

@@ -1,4 +1,4 @@
-import type { RateFields } from '@/domain/rates/shiftRateFields'
+import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Booking, Placement, PlacementSettings } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import type { ShiftBatchRequest } from './shifts'

@@ -1,5 +1,5 @@
 import type { CancellationByUserType, CancellationReason } from '@/domain/enums/cancellations'
-import type { RateFields } from '@/domain/rates/shiftRateFields'
+import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { LinkToJob } from '@/domain/records/enumKeys'
 import type { ServerShiftRates } from '@/domain/records/rates'
 import type { Shift, ShiftBatch, WeekScheduleDay } from '@/domain/records/shifts'

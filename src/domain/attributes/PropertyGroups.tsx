@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { groupProperties, type PropertyEntries } from '@/domain/display/properties/propertyGroups'
 import { List } from '@/ui/lists/List'
-import { Flex } from '@/ui/primitives/Flex'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import type { RecordFact } from './useAttributePropertyList'
 

@@ -10,7 +10,7 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { UserLabel } from '@/domain/labels/UserLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { CellProps } from './valueCells'
 
 const isId = (value: unknown): value is number => typeof value === 'number'

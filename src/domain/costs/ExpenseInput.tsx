@@ -1,6 +1,6 @@
 import type { CostComponentExpenseType } from '@/domain/records/enumKeys'
 import type { ExpenseSettings } from '@/domain/records/rates'
-import type { NumberInputProps } from '@/ui/inputs/NumberInput'
+import type { NumberInputProps } from '@/ui/inputs/numbers/NumberInput'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 import { expenseDisplays, expenseInputs } from './expenseTypes'
 

@@ -16,7 +16,7 @@ import {
   worker,
 } from '@/domain/rates/fixtures'
 import { roundToCents } from '@/domain/rates/money'
-import { calculateShiftRates } from '@/domain/rates/shiftRates'
+import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
 import { sumVat } from '@/domain/rates/vat'
 import type { CostComponent, ExpenseSettings, RateAgreement, SalaryHouse } from '@/domain/records/rates'
 import type { DeclarationComponent, Shift } from '@/domain/records/shifts'

@@ -1,7 +1,7 @@
 import { ImageSheet } from '@/ui/files/ImageSheet'
 import { useFileView } from '@/ui/files/useFileViewUrl'
-import { Callout } from '@/ui/primitives/Callout'
-import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface ImagePreviewProps {
   fileId: number

@@ -1,4 +1,4 @@
-import { findFirstMatchingRule } from '@/domain/rates/priority'
+import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
 import type { InvoiceMethod } from '@/domain/records/paymentMethods'
 import type { Shift } from '@/domain/records/shifts'
 

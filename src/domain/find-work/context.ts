@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react'
 import type { ShiftFlowPreset } from '@/domain/enums/shifts'
-import type { WorkerRate } from '@/domain/rates/workerRate'
+import type { WorkerRate } from '@/domain/rates/worker/workerRate'
 import type { OnCallShiftType } from '@/domain/records/enumKeys'
 import type { Client, Location, Optation, Worker, WorkerSearchProfile } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'

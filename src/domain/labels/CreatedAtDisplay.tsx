@@ -3,7 +3,7 @@ import { useLocale } from '@/core/i18n/locale'
 import type { PlatformRecord } from '@/core/store/record'
 import type { ApiDateTime } from '@/domain/records/values'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { UserLabel } from './UserLabel'
 
 interface CreatedAtDisplayProps {

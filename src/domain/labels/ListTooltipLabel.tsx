@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { IconName } from '@/ui/icons/iconNames'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { TooltipLabel, type TooltipLabelProps } from './TooltipLabel'
 
 interface ListTooltipLabelProps extends Omit<TooltipLabelProps, 'children'> {

@@ -4,7 +4,7 @@ import type { DateValue } from '@/core/dates/parse'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { fontWeight, ownProps, themeColor } from '@/ui/theme/styles'
 
 interface ShiftTimesProps {

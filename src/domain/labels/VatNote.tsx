@@ -1,5 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 
 /** Behind an amount that can be either; nothing where that isn't known. */
 export function VatNote({ isIncluded }: { isIncluded: boolean | null | undefined }) {

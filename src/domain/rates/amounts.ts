@@ -1,13 +1,13 @@
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
+import type { ClientRate } from './client/clientRate'
 import { isSalaryComponentType } from './client/components'
-import type { ClientRate } from './clientRate'
 import { addRates, roundRate, roundToCents, sumRates } from './money'
 import { hoursBetween } from './surcharges/breaktime'
 import type { EffectiveRate } from './types'
 import { addVat, amountWithoutVat, sumVat } from './vat'
-import type { WorkerRate } from './workerRate'
+import type { WorkerRate } from './worker/workerRate'
 
 /** The paid hours of a period: without its part of the break. */
 export const getRatePeriodHours = ({

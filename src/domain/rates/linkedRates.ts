@@ -1,7 +1,7 @@
 import type { Money } from '@/domain/records/values'
 import { applyFormulaToBase } from './client/baseRate'
-import type { ShiftRates } from './shiftRates'
-import { findWorkerRate } from './simpleMargin'
+import { findWorkerRate } from './client/simpleMargin'
+import type { ShiftRates } from './shift/shiftRates'
 import type { ClientRateResources } from './types'
 
 interface LinkedRates {

@@ -1,6 +1,6 @@
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import { isEmptyFilter } from '@/core/filter/query'
-import { sortByPriority } from '@/domain/rates/priority'
+import { sortByPriority } from '@/domain/rates/rules/priority'
 import type { FlowConfiguration } from '@/domain/records/settings'
 
 interface FlowConfigurationSearch {

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { SocialSignOnButton, type SocialSignOnProps } from './SocialSignOnButton'
 import { SocialSignOnProvider } from './socialSignOnProvider'

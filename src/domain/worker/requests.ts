@@ -1,6 +1,6 @@
 import { callWebWorkerFunction } from '@/core/worker/bridge'
-import type { PlanningRatesEntry } from '@/domain/rates/rateCalls'
-import type { ShiftRatesInput } from '@/domain/rates/shiftRates'
+import type { PlanningRatesEntry } from '@/domain/rates/shift/rateCalls'
+import type { ShiftRatesInput } from '@/domain/rates/shift/shiftRates'
 import type { PlacementResources, RateResources } from '@/domain/rates/types'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'

@@ -24,7 +24,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWasSeen } from '@/ui/layout/useWasSeen'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { TruncatedText } from '@/ui/primitives/TruncatedText'
+import { TruncatedText } from '@/ui/primitives/text/TruncatedText'
 import { fontSize, space } from '@/ui/theme/styles'
 import { groupRecentOptations, type OptationGroup } from './recentOptations'
 

@@ -1,4 +1,4 @@
-import { findEndOfVersions } from '@/domain/rates/versions'
+import { findEndOfVersions } from '@/domain/rates/rules/versions'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'

@@ -9,7 +9,7 @@ import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { Page } from '@/shell/page/Page'
 import { PageErrorView } from '@/shell/routes/PageErrorView'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
-import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
+import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
 
 interface ShiftsByRouteIdsProps {
   /** Gets the shifts in the order of their times. */

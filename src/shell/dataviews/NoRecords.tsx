@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { useDataContext } from './dataContext'
 import { ReadFailure } from './ReadFailure'
 

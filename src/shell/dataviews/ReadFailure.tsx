@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface ReadFailureProps extends Pick<ComponentProps<typeof Callout>, 'margin'> {
   error: unknown

@@ -5,7 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { RecordId } from '@/domain/records/values'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface SaveModelOrderButtonsProps extends Omit<ComponentProps<typeof Flex>, 'children'> {
   /** As the user has it now; null when nothing was moved. */

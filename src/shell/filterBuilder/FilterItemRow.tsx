@@ -8,7 +8,7 @@ import { useSettledValue } from '@/shell/dataviews/filterEditors/useSettledValue
 import { useFilterOptionGroups } from '@/shell/dataviews/useFilterOptionGroups'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
 import { IconButtonBar } from './IconButtonBar'

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { HeadingLevelContext } from '@/ui/primitives/headingLevel'
+import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { ActiveTab } from '../tabs/ActiveTab'

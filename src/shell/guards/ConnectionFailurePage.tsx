@@ -1,5 +1,5 @@
 import { useDevice } from '@/core/device/context'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { GuardPage } from './GuardPage'
 import { unreachableMessage } from './networkError'
 import { ReloadButton } from './ReloadButton'

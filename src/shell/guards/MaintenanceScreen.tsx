@@ -1,4 +1,4 @@
-import { Paragraph, Text } from '@/ui/primitives/Text'
+import { Paragraph, Text } from '@/ui/primitives/text/Text'
 import { GuardPage } from './GuardPage'
 
 export const maintenanceMessage =

@@ -1,4 +1,4 @@
-import { Paragraph } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { Modal } from '@/ui/windows/Modal'
 import { ModalCloseContext } from '@/ui/windows/modalClose'
 import { Window } from '@/ui/windows/Window'

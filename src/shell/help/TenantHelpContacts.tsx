@@ -4,7 +4,7 @@ import { formatPhoneNumber } from '@/domain/display/values/phoneNumber'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { Button } from '@/ui/buttons/Button'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface TenantHelpContactsProps extends Omit<ComponentProps<typeof Flex>, 'children'> {
   /** Shows when the agency has set no way to reach it. */

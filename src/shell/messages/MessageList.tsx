@@ -2,7 +2,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Message } from '@/domain/records/messages'
 import type { RecordId } from '@/domain/records/values'
 import { List, type ListProps } from '@/ui/lists/List'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { MessageListItem } from './MessageListItem'
 
 interface MessageListProps extends Omit<ListProps, 'items' | 'children'> {

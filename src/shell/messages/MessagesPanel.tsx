@@ -4,8 +4,8 @@ import { commonRoutes } from '@/core/routes/commonRoutes'
 import { useMessages } from '@/domain/messages/context'
 import { Button } from '@/ui/buttons/Button'
 import { mobileMedia } from '@/ui/layout/breakpoints'
-import { Row } from '@/ui/primitives/Row'
-import { ScrollBox } from '@/ui/primitives/ScrollBox'
+import { Row } from '@/ui/primitives/layout/Row'
+import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
 import { MessageList } from './MessageList'
 
 const mostMessages = 8

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { LevelledHeading } from '@/ui/primitives/headingLevel'
+import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { fontSize, headingFontStyle, space } from '@/ui/theme/styles'
 
 /** Above a group of entries in a sub-menu. */

@@ -7,7 +7,7 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { useFormData } from '@/ui/forms/useFormData'
-import { TextArea } from '@/ui/inputs/TextArea'
+import { TextArea } from '@/ui/inputs/text/TextArea'
 import { space } from '@/ui/theme/styles'
 import { type AnnotatedRecord, toNoteSubject } from './annotatedRecord'
 

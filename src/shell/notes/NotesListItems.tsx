@@ -6,7 +6,7 @@ import type { Note } from '@/domain/records/messages'
 import type { Action } from '@/ui/actions/action'
 import { Button } from '@/ui/buttons/Button'
 import { List } from '@/ui/lists/List'
-import { TextLines } from '@/ui/primitives/TextLines'
+import { TextLines } from '@/ui/primitives/text/TextLines'
 
 /** How many notes each step shows. */
 export const notesPageSize = 10

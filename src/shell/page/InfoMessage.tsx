@@ -3,9 +3,9 @@ import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
-import { Box, type BoxProps } from '@/ui/primitives/Box'
-import { Callout } from '@/ui/primitives/Callout'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Box, type BoxProps } from '@/ui/primitives/layout/Box'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { fontSize, space, themeColor } from '@/ui/theme/styles'
 
 interface InfoMessageProps extends Omit<BoxProps, 'flex'> {

@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai'
 import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import type { PageSidebarItem as SidebarEntry } from '@/ui/page/PageSidebarTab'
-import { BelowHeading } from '@/ui/primitives/headingLevel'
+import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import { type PageContextValue, usePageContext } from './context'
 
 interface PageSidebarItemProps extends SidebarEntry {

@@ -1,5 +1,5 @@
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { HiddenText } from '@/ui/primitives/HiddenText'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 
 /** The title of a page that doesn't draw it; on a small screen the app's own bar does. */
 export const UnseenPageTitle = ({ title }: { title: string }) =>

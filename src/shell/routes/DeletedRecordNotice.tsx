@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 /** Stands above a form whose record was deleted while it was open. */
 export function DeletedRecordNotice() {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { Markdown } from '@/ui/primitives/Markdown'
-import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
+import { NotFoundContent } from '@/ui/primitives/notices/NotFoundContent'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Page } from '../page/Page'
 
 interface NotFoundPageProps {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
-import { Heading } from '@/ui/primitives/Heading'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Heading } from '@/ui/primitives/text/Heading'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { FailureArea } from './FailureArea'
 
 /** A page whose records could not be read. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 
 const slowDelay = 2000
 

@@ -5,7 +5,7 @@ import { getErrorMessage } from '@/core/api/errors'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
-import { Heading } from '@/ui/primitives/Heading'
+import { Heading } from '@/ui/primitives/text/Heading'
 import {
   fontFamily,
   fontSize,

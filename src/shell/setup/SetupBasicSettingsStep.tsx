@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/api/config'
 import { ActionFooter } from '@/ui/actions/ActionFooter'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { useWindowQueryState } from '@/ui/windows/windowContext'
 import { useSetupBasicSettingsMutation } from './setupRequests'

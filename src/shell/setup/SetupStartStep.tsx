@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/api/config'
 import { useTenant } from '@/core/tenant/context'
 import { ActionFooter } from '@/ui/actions/ActionFooter'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { useWindowQueryState } from '@/ui/windows/windowContext'
 import { Emphasis } from './Emphasis'

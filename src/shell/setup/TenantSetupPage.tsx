@@ -1,5 +1,5 @@
 import { useTenant } from '@/core/tenant/context'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { PublicPageFrame } from '../tenant/PublicPageFrame'

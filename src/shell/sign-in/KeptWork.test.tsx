@@ -4,7 +4,7 @@ import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { KeptWork } from './KeptWork'
 

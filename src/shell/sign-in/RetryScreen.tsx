@@ -3,7 +3,7 @@ import { getErrorMessage, isApiError } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
-import { CenteredContent } from '@/ui/primitives/CenteredContent'
+import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
 import { usePlatformReturn } from '../guards/usePlatformReturn'
 
 interface RetryScreenProps {

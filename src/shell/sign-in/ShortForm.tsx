@@ -3,8 +3,8 @@ import { type ReactNode, useLayoutEffect } from 'react'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { Form } from '@/ui/forms/Form'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface ShortFormProps {
   form: FormApi

@@ -1,7 +1,7 @@
 import { isApiError } from '@/core/api/errors'
 import { useCoreScreens } from '@/core/screens/context'
 import { useSignupFlow } from '@/domain/signOn/useSignupFlow'
-import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
+import { NotFoundContent } from '@/ui/primitives/notices/NotFoundContent'
 import { RetryScreen } from './RetryScreen'
 import { SignupAccountStep } from './SignupAccountStep'
 

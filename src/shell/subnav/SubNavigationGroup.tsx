@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { RouteCategory } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
-import { LevelledHeading } from '@/ui/primitives/headingLevel'
+import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { fontSize, headingFontStyle, ownProps, space, themeColor } from '@/ui/theme/styles'
 import { toPageTitleKey, useAppTranslator } from '../routes/usePageTitle'
 import { SubNavigationLink } from './SubNavigationLink'

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react'
-import { Row } from '../primitives/Row'
+import { Row } from '@/ui/primitives/layout/Row'
 import { WindowSection } from '../windows/WindowSection'
 import { ActionButton, type ActionButtonProps } from './ActionButton'
 import type { Action } from './action'

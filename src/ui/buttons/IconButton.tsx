@@ -1,13 +1,13 @@
 import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { touchTarget } from '../layout/touchTarget'
 import { Tooltip, type TooltipProps } from '../overlays/Tooltip'
-import { HiddenText } from '../primitives/HiddenText'
 import {
   colorAlpha,
   contrastColor,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Flex } from '../primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { SpaceProps } from '../theme/styles'
 import { LinkButton, type LinkButtonProps } from './LinkButton'
 

@@ -1,7 +1,7 @@
 import { dateFormats } from '@/core/dates/format'
+import type { TextInputProps } from '@/ui/inputs/text/TextInput'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { splitInputProps } from '../inputs/inputWrapperProps'
-import type { TextInputProps } from '../inputs/TextInput'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import type { DatePanelOptions } from './DatePanel'
 import { DeviceDateInput } from './DeviceDateInput'

@@ -1,7 +1,7 @@
 import { type FocusEvent, type KeyboardEvent, useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { useFieldProblem } from '../forms/engine/useFieldHold'
-import { TextInput } from '../inputs/TextInput'
 import { useHalfFilled } from '../inputs/typing/useHalfFilled'
 import { useMistake } from '../inputs/typing/useMistake'
 import { readDay } from './pickerDays'

@@ -1,5 +1,5 @@
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { FormField } from '../forms/FormField'
-import { FieldRow } from '../primitives/FieldRow'
 import { DateInput } from './DateInput'
 
 /** From when until when something counts; without dates it always does. */

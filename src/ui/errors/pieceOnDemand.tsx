@@ -1,8 +1,8 @@
 import { type ComponentType, lazy, useCallback, useEffect, useState } from 'react'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { Button } from '../buttons/Button'
-import { Flex } from '../primitives/Flex'
-import { LoadingIndicator } from '../primitives/LoadingIndicator'
 
 type ImportPiece<Props> = () => Promise<{ default: ComponentType<Props> }>
 

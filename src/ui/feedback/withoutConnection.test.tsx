@@ -2,7 +2,7 @@
 import { act, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
-import { Markdown } from '../primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { FeedbackProvider } from './FeedbackProvider'
 
@@ -12,7 +12,7 @@ const { fail } = vi.hoisted(() => ({
   },
 }))
 vi.mock('./ToastLayer', fail)
-vi.mock('../primitives/RenderedMarkdown', fail)
+vi.mock('@/ui/primitives/text/RenderedMarkdown', fail)
 
 let feedback: Feedback
 

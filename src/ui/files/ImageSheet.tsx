@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { Callout } from '../primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { shadow } from '../theme/styles'
 
 /** A picture on a white sheet, or that it can't be read. */

@@ -1,5 +1,5 @@
 import { isValidElement, type ReactElement, type ReactNode } from 'react'
-import { Panel } from '../primitives/Panel'
+import { Panel } from '@/ui/primitives/layout/Panel'
 import { Form, type FormProps } from './Form'
 import { FormActions, type FormActionsProps } from './FormActions'
 import { FormDebugSection } from './FormDebugSection'

@@ -1,8 +1,8 @@
 import styled from '@emotion/styled'
 import { createContext, type ReactNode, useContext, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { Heading } from '../primitives/Heading'
-import { BelowHeading } from '../primitives/headingLevel'
+import { Heading } from '@/ui/primitives/text/Heading'
+import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import { borderLine, ownProps, radius, space, surfaceBackground } from '../theme/styles'
 
 const FormPreviewContext = createContext(false)

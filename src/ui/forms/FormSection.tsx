@@ -1,10 +1,10 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useCallback, useId, useState } from 'react'
+import { Heading, type HeadingProps } from '@/ui/primitives/text/Heading'
+import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { Heading, type HeadingProps } from '../primitives/Heading'
-import { BelowHeading } from '../primitives/headingLevel'
 import {
   fontSize,
   ownProps,

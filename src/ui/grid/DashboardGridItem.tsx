@@ -1,13 +1,13 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useContext, useId, useLayoutEffect, useRef, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { BelowHeading } from '@/ui/primitives/text/headingLevel'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { ActionIconButton } from '../actions/ActionIconButton'
 import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { mediaFrom } from '../layout/breakpoints'
-import { BelowHeading } from '../primitives/headingLevel'
-import { PlainHeading } from '../primitives/PlainHeading'
 import {
   ownProps,
   radius,

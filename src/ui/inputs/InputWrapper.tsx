@@ -1,10 +1,10 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { Text } from '@/ui/primitives/text/Text'
 import { IconGlyph } from '../icons/IconGlyph'
 import { hoverMedia, touchMedia } from '../layout/breakpoints'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
-import { Text } from '../primitives/Text'
 import {
   contrastColor,
   fontSize,

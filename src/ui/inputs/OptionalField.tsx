@@ -7,8 +7,8 @@ import { FieldLayout } from '../forms/FieldLayout'
 import { FormField, type FormFieldProps, useFieldLabel } from '../forms/FormField'
 import type { IconName } from '../icons/iconNames'
 import { space } from '../theme/styles'
-import { Toggle } from './Toggle'
-import { YesNoSelect, type YesNoSelectProps } from './YesNoSelect'
+import { Toggle } from './choices/Toggle'
+import { YesNoSelect, type YesNoSelectProps } from './choices/YesNoSelect'
 
 interface OptionalFieldProps extends FormFieldProps {
   toggleLabel?: ReactNode

@@ -1,9 +1,9 @@
 import styled from '@emotion/styled'
 import { isValidElement, type ReactElement, type ReactNode } from 'react'
 import { compact } from '@/core/util/lists'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
-import { Markdown } from '../primitives/Markdown'
 import {
   type ColorValue,
   ownProps,

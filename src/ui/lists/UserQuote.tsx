@@ -2,10 +2,10 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import type { User } from '@/core/auth/user'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { IconGlyph } from '../icons/IconGlyph'
 import { Avatar } from '../primitives/Avatar'
-import { Flex } from '../primitives/Flex'
-import { SmallText } from '../primitives/SmallText'
 import { fontSize, space } from '../theme/styles'
 
 interface UserQuoteProps extends Omit<ComponentProps<typeof Flex>, 'color'> {

@@ -1,6 +1,6 @@
 import { Suspense } from 'react'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { createPieceOnDemand } from '../errors/pieceOnDemand'
-import { LoadingIndicator } from '../primitives/LoadingIndicator'
 import type { MapViewProps } from './LoadedMap'
 
 const LoadedMap = createPieceOnDemand(() => import('./LoadedMap'))

@@ -4,6 +4,8 @@ import { getErrorMessage } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useHistory } from '@/core/router/context'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
+import { Text } from '@/ui/primitives/text/Text'
 import { ActionListItem } from '../actions/ActionListItem'
 import type { Action } from '../actions/action'
 import { useActionContext } from '../actions/context'
@@ -11,8 +13,6 @@ import { executeAction } from '../actions/executeAction'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { listTabStops } from '../overlays/focusable'
 import { LayerArrow } from '../overlays/LayerArrow'
-import { LoadingIndicator } from '../primitives/LoadingIndicator'
-import { Text } from '../primitives/Text'
 import {
   borderLine,
   fontFamily,

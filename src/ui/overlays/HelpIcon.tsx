@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import type { IconName } from '../icons/iconNames'
-import { Markdown } from '../primitives/Markdown'
 import { IconWithTooltip } from './IconWithTooltip'
 
 export interface HelpIconProps {

@@ -10,11 +10,11 @@ import {
 } from 'react'
 import type { User } from '@/core/auth/user'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import type { IconName } from '../icons/iconNames'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { isTouchDevice, useTouchOrSmallScreenCheck } from '../layout/breakpoints'
 import { Avatar } from '../primitives/Avatar'
-import { PlainHeading } from '../primitives/PlainHeading'
 import {
   borderLine,
   fontSize,

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { type ComponentProps, isValidElement, type ReactElement, type ReactNode } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import type { ActionMeta } from '../actions/action'
 import { withoutBusyPress } from '../buttons/busyPress'
 import { IconGlyph } from '../icons/IconGlyph'
@@ -8,7 +9,6 @@ import type { IconName } from '../icons/iconNames'
 import { isPlainClick, isSafeAddress } from '../keyboard/address'
 import { type ClickTarget, useClickHandler } from '../keyboard/useClickHandler'
 import { hoverMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
-import { Markdown } from '../primitives/Markdown'
 import {
   contrastColor,
   fontSize,

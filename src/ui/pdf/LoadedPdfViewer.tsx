@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 import { appConfig } from '@/core/api/config'
 import { useI18n } from '@/core/i18n/useI18n'
+import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { ErrorMessage } from '../errors/ErrorMessage'
 import { fetchContent } from '../files/storedFile'
-import { CenteredContent } from '../primitives/CenteredContent'
-import { LoadingIndicator } from '../primitives/LoadingIndicator'
 import { openPdf, type PdfPage } from './engine'
 import { PdfPages, type PdfPagesProps } from './PdfPages'
 

@@ -1,9 +1,9 @@
 import styled from '@emotion/styled'
 import { Suspense } from 'react'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { createPieceOnDemand } from '../errors/pieceOnDemand'
 import { buildFileUrl, type StoredFile } from '../files/storedFile'
 import { desktopMedia } from '../layout/breakpoints'
-import { LoadingIndicator } from '../primitives/LoadingIndicator'
 import { borderLine, ownProps, radius, surfaceBackground } from '../theme/styles'
 import type { PdfPagesProps } from './PdfPages'
 

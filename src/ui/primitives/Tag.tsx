@@ -15,8 +15,8 @@ import {
   surfaceBackground,
   type Themed,
 } from '../theme/styles'
-import { coverStyle } from './coverStyle'
-import { Markdown } from './Markdown'
+import { coverStyle } from './layout/coverStyle'
+import { Markdown } from './text/Markdown'
 
 interface TagLook {
   color?: ThemeColorName

@@ -1,4 +1,4 @@
-import { Markdown } from '../primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import type { SelectOption } from './option'
 
 interface OptionLabelProps {

@@ -5,11 +5,11 @@ import { useAuthContext } from '@/core/auth/context'
 import { isInMobileShell } from '@/core/device/shell'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import type { Action } from '../actions/action'
 import type { IconName } from '../icons/iconNames'
 import { mobileMedia, useBreakpoint } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
-import { BelowHeading } from '../primitives/headingLevel'
 import {
   fontFamily,
   fontSize,

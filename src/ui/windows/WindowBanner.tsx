@@ -3,11 +3,11 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { type GlyphSize, IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { leavesTo } from '../layout/leaveAnimation'
-import { PlainHeading } from '../primitives/PlainHeading'
-import { Paragraph } from '../primitives/Text'
 import { fontSize, ownProps, readableColor, space, themeColor } from '../theme/styles'
 
 interface WindowBannerProps {

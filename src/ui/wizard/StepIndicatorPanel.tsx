@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
-import { PlainHeading } from '../primitives/PlainHeading'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { contrastColor, radius, shadow, solidColor, space } from '../theme/styles'
 import { StepIndicator, type StepIndicatorProps } from './StepIndicator'
 

@@ -10,8 +10,8 @@ import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
 import { isAbsoluteAddress } from '@/ui/keyboard/address'
 import { MetaList } from '@/ui/lists/MetaList'
-import { Flex } from '@/ui/primitives/Flex'
-import { Heading } from '@/ui/primitives/Heading'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Heading } from '@/ui/primitives/text/Heading'
 import { space } from '@/ui/theme/styles'
 
 interface MessageDetailsProps {

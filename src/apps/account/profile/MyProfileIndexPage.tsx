@@ -14,8 +14,8 @@ import { CardList } from '@/shell/dataviews/list/CardList'
 import { useHasTabs } from '@/shell/frame/settings'
 import { Page } from '@/shell/page/Page'
 import type { IconName } from '@/ui/icons/iconNames'
-import { Flex } from '@/ui/primitives/Flex'
-import { Text } from '@/ui/primitives/Text'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 
 interface ProfileEntry {
   key: Exclude<keyof typeof commonRoutes.myProfile, 'index'>

@@ -8,7 +8,7 @@ import { BookingCardFrame, useBookingBasics } from '@/features/planning/booking/
 import { Button } from '@/ui/buttons/Button'
 import { FormField } from '@/ui/forms/FormField'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextArea } from '@/ui/inputs/TextArea'
+import { TextArea } from '@/ui/inputs/text/TextArea'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import type { SelectedBooking } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'

@@ -1,11 +1,11 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
-import { Code } from '@/ui/primitives/Code'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
-import { Markdown } from '@/ui/primitives/Markdown'
-import { Text } from '@/ui/primitives/Text'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
+import { Code } from '@/ui/primitives/text/Code'
+import { Markdown } from '@/ui/primitives/text/Markdown'
+import { Text } from '@/ui/primitives/text/Text'
 import { type ClientRatesOptions, useClientRates } from './useClientRates'
 
 /** What the client pays an hour for these workers on these shifts. */

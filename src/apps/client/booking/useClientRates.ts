@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { useServerShiftRates } from '@/domain/rates/serverShiftRates'
+import { useServerShiftRates } from '@/domain/rates/shift/serverShiftRates'
 import type { ServerShiftRates } from '@/domain/records/rates'
 import type { RecordId } from '@/domain/records/values'
 

@@ -12,9 +12,9 @@ import { GridPage } from '@/shell/page/GridPage'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
-import { Row } from '@/ui/primitives/Row'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Row } from '@/ui/primitives/layout/Row'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { shiftsLink } from './shiftsLink'
 
 interface WorkerProps {

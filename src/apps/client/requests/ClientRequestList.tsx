@@ -10,7 +10,7 @@ import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface ClientRequestListProps {
   /** By time, all of them booked by the client or none. */

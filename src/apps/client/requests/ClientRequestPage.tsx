@@ -1,4 +1,4 @@
-import { ServerShiftRatesProvider } from '@/domain/rates/ServerShiftRatesProvider'
+import { ServerShiftRatesProvider } from '@/domain/rates/shift/ServerShiftRatesProvider'
 import { Page } from '@/shell/page/Page'
 import { ClientRequestDetails } from './ClientRequestDetails'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'

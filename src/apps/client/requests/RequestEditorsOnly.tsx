@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { RecordId } from '@/domain/records/values'
-import { Box } from '@/ui/primitives/Box'
-import { Callout } from '@/ui/primitives/Callout'
+import { Box } from '@/ui/primitives/layout/Box'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { useCanManageLocation } from './model/useCanManageLocation'
 
 interface RequestEditorsOnlyProps {

@@ -5,7 +5,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import type { FieldFormProps } from './fieldForm'
 
 /** Asks a question of the contract. */

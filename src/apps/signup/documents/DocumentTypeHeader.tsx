@@ -2,8 +2,8 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { DocumentType } from '@/domain/records/documents'
-import { LevelledHeading } from '@/ui/primitives/headingLevel'
-import { SmallNote } from '@/ui/primitives/SmallNote'
+import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
+import { SmallNote } from '@/ui/primitives/text/SmallNote'
 import { fontSize, fontWeight, headingFontStyle, ownProps, readableColor, space } from '@/ui/theme/styles'
 
 export interface DocumentTypeFieldsProps {

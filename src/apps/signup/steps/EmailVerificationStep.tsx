@@ -4,7 +4,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { StepMessage } from '../StepMessage'
 import { useSignupFlowContext } from '../signupFlowContext'
 

@@ -1,5 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import type { SegmentOption } from '@/ui/inputs/SegmentedControlOption'
+import type { SegmentOption } from '@/ui/inputs/choices/SegmentedControlOption'
 
 /** Whether someone can work, as two large buttons. */
 export function useYesNoOptions<Value>(yes: Value, no: Value): SegmentOption<Value>[] {

@@ -4,7 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
 import { CardList } from '@/shell/dataviews/list/CardList'
-import { Heading } from '@/ui/primitives/Heading'
+import { Heading } from '@/ui/primitives/text/Heading'
 import { useDateEventListItems } from './useDateEventListItems'
 
 /** What the calendar has on the chosen date. */

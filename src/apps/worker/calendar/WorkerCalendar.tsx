@@ -1,5 +1,5 @@
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { EnumSegmentedControl } from '@/ui/inputs/EnumSegmentedControl'
+import { EnumSegmentedControl } from '@/ui/inputs/choices/EnumSegmentedControl'
 import { WorkerCalendarViewPane } from './WorkerCalendarViewPane'
 import { WorkerCalendarView } from './workerCalendarView'
 

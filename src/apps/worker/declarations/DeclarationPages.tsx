@@ -10,7 +10,7 @@ import type { Placement } from '@/domain/records/shifts'
 import { isValidToday } from '@/domain/validity'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { useDeclarablePlacements } from './useDeclarablePlacements'
 
 export const DeclareShiftsPage = () => (

@@ -6,7 +6,7 @@ import { mediaBelow } from '@/ui/layout/breakpoints'
 import { PdfViewer } from '@/ui/pdf/PdfViewer'
 import { usePdfZoomPlugin } from '@/ui/pdf/usePdfZoomPlugin'
 import type { PdfPageData } from '@/ui/pdf/viewerPlugin'
-import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import { space } from '@/ui/theme/styles'
 import {
   ContractTemplateEditorProvider,

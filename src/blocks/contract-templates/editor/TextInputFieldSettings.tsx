@@ -1,9 +1,9 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 
 /** What a signer is asked to fill in. */
 export function TextInputFieldSettings() {

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseDuration, writeDuration } from '@/domain/contracts/duration'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
-import { NumberInput } from '@/ui/inputs/NumberInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { fontSize, ownProps, readableColor, space } from '@/ui/theme/styles'
 
 const units = ['years', 'months', 'weeks', 'days'] as const

@@ -6,9 +6,9 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Markdown } from '@/ui/primitives/Markdown'
-import { NoContent } from '@/ui/primitives/NoContent'
-import { Panel } from '@/ui/primitives/Panel'
+import { Panel } from '@/ui/primitives/layout/Panel'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import type { MissingContractGroup } from './missingContractGroups'
 
 interface MissingContractGroupsProps {

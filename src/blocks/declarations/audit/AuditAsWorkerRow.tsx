@@ -8,9 +8,9 @@ import { compareForWorker, getWorkedHours } from '@/domain/declarations/correcti
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { UserQuote } from '@/ui/lists/UserQuote'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { Text } from '@/ui/primitives/Text'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 import type { AuditAnswer } from './auditAnswer'
 import { useCorrectionMeta } from './useCorrectionMeta'
 

@@ -14,8 +14,8 @@ import {
 } from '@/domain/declarations/groupApprovableShifts'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
 type Group = AuditShiftGroup<ApprovableShift>

@@ -12,7 +12,7 @@ import {
 } from '@/domain/declarations/groupApprovableShifts'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import { useClientContactLocations } from '@/domain/shifts/permissions'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { UnreadShifts } from '../declared/UnreadShifts'
 import { AuditGroup } from './AuditGroup'

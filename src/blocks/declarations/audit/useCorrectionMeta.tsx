@@ -9,7 +9,7 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { MetaItem } from '@/ui/lists/MetaList'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 import { getCostIcon } from './costIcon'
 
 /** A value as it is now, with what it was when it has changed. */

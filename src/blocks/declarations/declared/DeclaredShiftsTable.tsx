@@ -16,7 +16,7 @@ import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 import { EditDeclarationDialog } from '../dialogs/EditDeclarationDialog'
 import { useDeclaredShiftAttributes } from './useDeclaredShiftAttributes'
 

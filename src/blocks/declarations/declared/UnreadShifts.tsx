@@ -1,7 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { PageErrorView } from '@/shell/routes/PageErrorView'
 import { Button } from '@/ui/buttons/Button'
-import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 
 interface UnreadShiftsProps {
   /** While they are being read. */

@@ -16,9 +16,9 @@ import { useDataContext } from '@/shell/dataviews/dataContext'
 import { excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Flex } from '@/ui/primitives/Flex'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { Tags } from '@/ui/primitives/Tags'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 
 const getOnCallTimes = (shift: DeclaredShift): string | undefined =>
   shift.on_call_shift_type ? formatShiftTimes(shift, true) : undefined

@@ -9,9 +9,9 @@ import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import type { DeclarationRow } from './useDeclarationRows'
 
 interface DeclarationRowsTableProps extends ComponentProps<typeof DataView<DeclarationRow>> {

@@ -15,7 +15,7 @@ import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 
 const findExpense = (day: PlacementDay, { id }: CostComponent) =>
   day.expenses?.find(({ cost_component_id }) => cost_component_id === id)?.value

@@ -12,8 +12,8 @@ import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { MultiDatePicker } from '@/ui/calendar/picker/MultiDatePicker'
 import { FormSection } from '@/ui/forms/FormSection'
-import { Markdown } from '@/ui/primitives/Markdown'
 import { RouterLink } from '@/ui/primitives/RouterLink'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { usePlacementPlaces } from './usePlacementLocations'
 
 interface PlacementDeclarationDatesStepProps {

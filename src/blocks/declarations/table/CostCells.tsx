@@ -6,7 +6,7 @@ import { isSalaryComponentType } from '@/domain/rates/client/components'
 import type { CostComponent } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import type { CostCell, CostLines, DeclarationCostColumn, MediationDisplay } from './costColumns'
 
 interface CostCellsProps {

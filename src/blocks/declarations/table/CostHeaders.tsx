@@ -9,8 +9,8 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
 import { formatCurrency } from '@/ui/money'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
-import { SmallText } from '@/ui/primitives/SmallText'
-import { Text } from '@/ui/primitives/Text'
+import { SmallText } from '@/ui/primitives/text/SmallText'
+import { Text } from '@/ui/primitives/text/Text'
 import { type DeclarationCostColumn, getUnitAmount, type MediationDisplay } from './costColumns'
 
 interface CostHeadersProps {

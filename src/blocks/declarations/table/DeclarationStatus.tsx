@@ -8,7 +8,7 @@ import { UserType } from '@/domain/enums/people'
 import type { Declaration } from '@/domain/records/shifts'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconWithTooltip, type IconWithTooltipProps } from '@/ui/overlays/IconWithTooltip'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface StatusIcon extends Pick<IconWithTooltipProps, 'icon' | 'color'> {
   title: string

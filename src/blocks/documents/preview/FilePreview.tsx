@@ -5,7 +5,7 @@ import type { Document } from '@/domain/records/documents'
 import { hasPreview } from '@/ui/files/fileTypes'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { PdfViewer } from '@/ui/pdf/PdfViewer'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { WordFilePreview } from './WordFilePreview'
 
 /** A file as it looks, or else a way to get it. */

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { clamp } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useFindWork } from '@/domain/find-work/context'
-import { NumberInput } from '@/ui/inputs/NumberInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import { standardMaxDistance } from '../workerPreferences'
 

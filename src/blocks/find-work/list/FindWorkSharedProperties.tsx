@@ -3,8 +3,8 @@ import { getLocationTitle } from '@/core/titles/recordTitle'
 import type { FindWorkShiftGroup } from '@/domain/find-work/context'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { MetaList } from '@/ui/lists/MetaList'
-import { Flex } from '@/ui/primitives/Flex'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import type { SharedProperties } from './sharedProperties'
 
 /** "Bakkerij Bos (Utrecht)", or where workers may not know the name yet "Utrecht". */

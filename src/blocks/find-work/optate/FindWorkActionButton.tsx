@@ -11,7 +11,7 @@ import type { ShiftAlert } from '@/domain/records/shifts'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { SelectionContextValue } from '@/ui/selection/context'
 import { type OptateMode, type OptationPlan, planOptation } from './optation'
 

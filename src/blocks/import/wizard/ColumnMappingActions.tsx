@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
-import { PercentageProgressBar } from '@/ui/primitives/PercentageProgressBar'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { PercentageProgressBar } from '@/ui/primitives/loading/PercentageProgressBar'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { Tags } from '@/ui/primitives/Tags'
 import { useMappingReadiness } from '../mapping/useMappingReadiness'
 

@@ -2,9 +2,9 @@ import { BiometricsMethod, useBiometrics } from '@/core/auth/biometrics'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 /** Switches unlocking with a face or a finger on or off, for this phone. */
 export function BiometricsSetup() {

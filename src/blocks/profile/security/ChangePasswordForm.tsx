@@ -10,9 +10,9 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { PasswordInput } from '@/ui/inputs/PasswordInput'
-import { FieldRow } from '@/ui/primitives/FieldRow'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { PasswordInput } from '@/ui/inputs/text/PasswordInput'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 interface ChangePasswordFormProps {
   user: User

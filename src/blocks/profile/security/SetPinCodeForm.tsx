@@ -9,9 +9,9 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { PasswordInput } from '@/ui/inputs/PasswordInput'
-import { PinCodeInput } from '@/ui/inputs/PinCodeInput'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { PasswordInput } from '@/ui/inputs/text/PasswordInput'
+import { PinCodeInput } from '@/ui/inputs/text/PinCodeInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 const pinLength = 5
 

@@ -1,8 +1,8 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { FormField } from '@/ui/forms/FormField'
-import { NumberInput } from '@/ui/inputs/NumberInput'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
 /** When an invoice has to be paid, and what it says about that. */
 export function InvoiceTextFields() {

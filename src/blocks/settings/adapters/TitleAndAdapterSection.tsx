@@ -1,7 +1,7 @@
 import type { EnumDefinition } from '@/core/enums/registry'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
 /** What a method is called, and what does its work. */

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { findUnreachedRules, type HidesRule } from '@/domain/rates/unreachedRules'
+import { findUnreachedRules, type HidesRule } from '@/domain/rates/rules/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'

@@ -1,7 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import type { PlatformRecord } from '@/core/store/record'
-import { sortByPriority } from '@/domain/rates/priority'
+import { sortByPriority } from '@/domain/rates/rules/priority'
 import type { RecordId } from '@/domain/records/values'
 
 export interface OrderedRule extends PlatformRecord {

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import type { Shift } from '@/domain/records/shifts'
-import { ScrollBox } from '@/ui/primitives/ScrollBox'
+import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
 import { StyledTable } from '@/ui/table/StyledTable'
 
 interface ShiftSummaryTableProps {

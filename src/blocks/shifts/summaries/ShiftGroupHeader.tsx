@@ -6,7 +6,7 @@ import { GroupShiftsBy } from '@/domain/enums/shiftGroups'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { Heading, type HeadingProps } from '@/ui/primitives/Heading'
+import { Heading, type HeadingProps } from '@/ui/primitives/text/Heading'
 
 interface ShiftGroupHeaderProps extends HeadingProps {
   /** Of one group. */

@@ -22,7 +22,7 @@ import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { ShiftGroupHeader } from './ShiftGroupHeader'
 
 interface SimpleShiftListProps extends Omit<ComponentProps<typeof DataView<Shift>>, 'attributes' | 'inline'> {

@@ -10,7 +10,7 @@ import { useClientContactLocations } from '@/domain/shifts/permissions'
 import { useUpcomingBookedShifts } from '@/domain/shifts/useShifts'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { PlannedShiftsTable } from './PlannedShiftsTable'
 
 interface UpcomingPlannedShiftsProps {

@@ -13,7 +13,7 @@ import { useDataContext } from '@/shell/dataviews/dataContext'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 
 const unknownName = 'UNKNOWN'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 
 interface ShiftSearchProps {
   /** What was searched for already. */

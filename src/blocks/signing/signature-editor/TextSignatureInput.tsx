@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 import { useFieldHold } from '@/ui/forms/engine/useFieldHold'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { TextInput, type TextInputProps } from '@/ui/inputs/TextInput'
+import { TextInput, type TextInputProps } from '@/ui/inputs/text/TextInput'
 import { writeText } from './writeText'
 
 /** Milliseconds without typing before the text is drawn. */

@@ -2,8 +2,8 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
-import { Flex } from '@/ui/primitives/Flex'
-import { Text } from '@/ui/primitives/Text'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 import { fontWeight, type SpaceProps } from '@/ui/theme/styles'
 
 interface InlinePropertyItem {

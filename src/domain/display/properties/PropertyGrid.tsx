@@ -6,9 +6,9 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
 import type { IconName } from '@/ui/icons/iconNames'
 import { Avatar } from '@/ui/primitives/Avatar'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconBox } from '@/ui/primitives/IconBox'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { fontSize, radius, type SpaceProps, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
 import {
   groupProperties,

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { desktopMedia } from '@/ui/layout/breakpoints'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import {
   fontSize,
   fontWeight,

@@ -2,8 +2,8 @@ import styled from '@emotion/styled'
 import type { ComponentProps, ReactNode } from 'react'
 import type { IconName } from '@/ui/icons/iconNames'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
-import { Flex } from '@/ui/primitives/Flex'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface PropertySection extends ComponentProps<typeof KeyValueList> {

@@ -1,7 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { Flex } from '@/ui/primitives/Flex'
-import { Text } from '@/ui/primitives/Text'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 import type { SpaceProps } from '@/ui/theme/styles'
 
 interface SavedMarkProps extends Pick<SpaceProps, 'margin' | 'padding'> {

@@ -1,4 +1,4 @@
-import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
+import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { AdditionalRates } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { IconName } from '@/ui/icons/iconNames'
 import { hoverMedia } from '@/ui/layout/breakpoints'
-import { TextLink } from '@/ui/primitives/TextLink'
+import { TextLink } from '@/ui/primitives/text/TextLink'
 import { ownProps } from '@/ui/theme/styles'
 import { keepFromRow } from './keepFromRow'
 

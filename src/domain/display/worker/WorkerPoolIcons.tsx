@@ -6,8 +6,8 @@ import { getPoolTitle } from '@/domain/select/poolTitle'
 import { getPoolTypeColor, getPoolTypeIcon, useWorkerPools } from '@/domain/workers/useWorkerPools'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
-import { Flex } from '@/ui/primitives/Flex'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 
 const mostIcons = 3
 

@@ -6,7 +6,7 @@ import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import { withRecords } from '@/domain/gallery/withRecords'
 import type { Exhibit } from '@/ui/gallery/exhibit'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 const values: Record<string, unknown> = {
   status: 'Booked',

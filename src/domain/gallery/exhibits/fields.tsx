@@ -22,8 +22,8 @@ import { FormFooter } from '@/ui/forms/FormFooter'
 import { SubmitButton } from '@/ui/forms/SubmitButton'
 import type { Exhibit } from '@/ui/gallery/exhibit'
 import { InlineFieldGroup } from '@/ui/inputs/InlineField'
-import { FieldRow } from '@/ui/primitives/FieldRow'
-import { Flex } from '@/ui/primitives/Flex'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 const readCache = new QueryClient()
 

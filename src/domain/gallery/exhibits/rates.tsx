@@ -8,11 +8,11 @@ import { ShiftRatesView } from '@/domain/rates/displays/ShiftRatesView'
 import { SurchargesSchedule } from '@/domain/rates/displays/SurchargesSchedule'
 import { useRateAgreementDescription } from '@/domain/rates/displays/useRateAgreementDescription'
 import { WorkerShiftSurcharges } from '@/domain/rates/displays/WorkerShiftSurcharges'
-import { useWorkerRateCalculator } from '@/domain/rates/useRateCalculators'
+import { useWorkerRateCalculator } from '@/domain/rates/shift/useRateCalculators'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import type { Exhibit } from '@/ui/gallery/exhibit'
 import { List } from '@/ui/lists/List'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 function Rates() {
   const shift = useSyncResource('shifts').findLast(({ status }) => status === 'Booked')

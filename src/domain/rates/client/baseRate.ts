@@ -1,19 +1,7 @@
 import { ClientRateCalculationError } from '@/core/errors/coded'
-import {
-  type AgreedRate,
-  type AgreedRateFailure,
-  getHouseOfAgreement,
-  getHouseOfPlacement,
-  getVersionForShift,
-  hasOwnRate,
-  readAgreedRate,
-} from '@/domain/rates/agreedRate'
-import { findById, findClientRateAgreements } from '@/domain/rates/agreements'
 import { roundToCents, sumRates } from '@/domain/rates/money'
-import { findSalaryHouse, getMomentOfRateCalculation } from '@/domain/rates/ruleChoice'
 import { getSurchargePeriods } from '@/domain/rates/surcharges/periods'
 import type { ChosenRateAgreement, ClientRateResources, SurchargePeriod } from '@/domain/rates/types'
-import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { Client, ClientRateAgreement, Worker } from '@/domain/records/people'
 import type {
   AdditionalRates,
@@ -24,6 +12,18 @@ import type {
 } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
+import { findSalaryHouse, getMomentOfRateCalculation } from '../rules/ruleChoice'
+import {
+  type AgreedRate,
+  type AgreedRateFailure,
+  getHouseOfAgreement,
+  getHouseOfPlacement,
+  getVersionForShift,
+  hasOwnRate,
+  readAgreedRate,
+} from '../worker/agreedRate'
+import { findById, findClientRateAgreements } from '../worker/agreements'
+import type { WorkerRate } from '../worker/workerRate'
 import { calculateClientRateComponents, hasMediationOrCostsClientComponents } from './components'
 
 export interface ClientRateInput {

@@ -1,5 +1,4 @@
 import { ClientRateCalculationError } from '@/core/errors/coded'
-import { findById } from '@/domain/rates/agreements'
 import { roundRate, roundToCents, sumRates } from '@/domain/rates/money'
 import type { RateComponent, ResourceLists } from '@/domain/rates/types'
 import { addVat, amountWithoutVat } from '@/domain/rates/vat'
@@ -7,6 +6,7 @@ import type { CostComponentType, VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { ClientRateComponent, CostComponent, MarginFormula, Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
+import { findById } from '../worker/agreements'
 
 type ComponentOrType = CostComponentType | Pick<CostComponent, 'type'>
 

@@ -8,10 +8,10 @@ import type {
   RateComponent,
   SurchargePeriod,
 } from '@/domain/rates/types'
-import type { WorkerRate } from '@/domain/rates/workerRate'
 import type { ClientRateAgreementApplyWorkerRateSurcharges as AppliedWorkerSurcharges } from '@/domain/records/enumKeys'
 import type { MarginFormula, Rate } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
+import type { WorkerRate } from '../worker/workerRate'
 import { applyFormulaToBase, type ClientBaseRate, type ClientRateInput } from './baseRate'
 import { calculateClientRateComponents } from './components'
 

@@ -1,7 +1,7 @@
 import type { Shift } from '@/domain/records/shifts'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
-import { useWorkerShiftRate } from '../useWorkerShiftRate'
+import { useWorkerShiftRate } from '../worker/useWorkerShiftRate'
 import { EffectiveRatesBar } from './EffectiveRatesBar'
 
 /** What the signed-in worker earns for a shift that they are booked on. */

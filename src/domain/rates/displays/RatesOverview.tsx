@@ -1,8 +1,8 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getShiftAmounts } from '@/domain/rates/amounts'
-import type { ShiftRates } from '@/domain/rates/shiftRates'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
+import type { ShiftRates } from '../shift/shiftRates'
 import { EffectiveRatesTable } from './EffectiveRatesTable'
 
 /** How the worker's and the client's rate of one shift came about. */

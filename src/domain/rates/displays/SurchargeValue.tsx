@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { Percentage } from '@/domain/display/values/Percentage'
 import type { AppliedSurcharge, SurchargeAmounts } from '@/domain/rates/types'
-import { useAdditionalRateLabel } from '@/domain/rates/useAdditionalRateLabel'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
+import { useAdditionalRateLabel } from '../worker/useAdditionalRateLabel'
 
 interface SurchargeValueProps {
   surcharge: AppliedSurcharge

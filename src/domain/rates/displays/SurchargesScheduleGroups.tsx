@@ -1,9 +1,9 @@
 import { useLocale } from '@/core/i18n/locale'
 import type { SurchargeScheduleGroup } from '@/domain/rates/surcharges/scheduleGroups'
 import type { SalaryHouseVersion } from '@/domain/records/rates'
-import { Flex } from '@/ui/primitives/Flex'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { SurchargesSchedule } from './SurchargesSchedule'
 
 interface SurchargesScheduleGroupsProps {

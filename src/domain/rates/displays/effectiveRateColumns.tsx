@@ -16,7 +16,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { HelpIcon } from '@/ui/overlays/HelpIcon'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 import { formatDecimalAmount } from './decimalAmount'
 import { SurchargeValue } from './SurchargeValue'
 

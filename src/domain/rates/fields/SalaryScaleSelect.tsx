@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
-import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'
+import { getSalaryHouseHourlyRate } from '../worker/scales'
 import { useSalaryScaleTitle } from './useSalaryScaleLookup'
 
 interface SalaryScaleSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {

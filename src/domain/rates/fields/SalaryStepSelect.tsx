@@ -1,12 +1,12 @@
 import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'
+import { getSalaryHouseHourlyRate } from '../worker/scales'
 import { listSteps } from './rateChoices'
 
 interface SalaryStepSelectProps<Value> extends Omit<SelectProps<Value>, 'options'> {

@@ -1,8 +1,8 @@
 import { type DateValue, parseDate, setTimeOfDay, toApiDate } from '@/core/dates/parse'
 import type { AppliedSurcharge, OnCallUse, SurchargeAmounts, SurchargePeriod } from '@/domain/rates/types'
-import { getActiveVersion } from '@/domain/rates/versions'
 import type { SalaryHouse, SurchargeValue } from '@/domain/records/rates'
 import type { OnCallActivePeriod } from '@/domain/records/shifts'
+import { getActiveVersion } from '../rules/versions'
 import { getSurchargeSpans, type SurchargeSpan, type TimeSpan } from './spans'
 
 interface OnCallWindow extends TimeSpan {

@@ -11,7 +11,7 @@ import {
   saturday,
   worker,
 } from '@/domain/rates/fixtures'
-import { calculateWorkerRate } from '@/domain/rates/workerRate'
+import { calculateWorkerRate } from '../worker/workerRate'
 import { getScheduleBaseRate, getSurchargeSchedule } from './schedule'
 import { groupShiftsBySurcharges } from './scheduleGroups'
 

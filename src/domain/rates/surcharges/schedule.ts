@@ -1,7 +1,6 @@
 import { sortBy } from 'es-toolkit/array'
 import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
 import { roundToCents } from '@/domain/rates/money'
-import { getSalaryHouseHourlyRate } from '@/domain/rates/scales'
 import type { SurchargeAmounts } from '@/domain/rates/types'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type {
@@ -15,6 +14,7 @@ import type {
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
+import { getSalaryHouseHourlyRate } from '../worker/scales'
 import { calculateSurchargeAmount } from './amount'
 import { hasOnCallValue, normalAmounts, standbyAmounts } from './periods'
 import { surchargeLimits, type TimedRule } from './spans'

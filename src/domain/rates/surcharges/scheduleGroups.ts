@@ -1,10 +1,10 @@
-import { findById, findWorkerRateAgreements } from '@/domain/rates/agreements'
-import { findSalaryHouse, getMomentOfRateCalculation } from '@/domain/rates/ruleChoice'
 import type { ResourceLists } from '@/domain/rates/types'
-import { getActiveVersion } from '@/domain/rates/versions'
 import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { SalaryHouse, SalaryHouseVersion, ShiftType } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
+import { findSalaryHouse, getMomentOfRateCalculation } from '../rules/ruleChoice'
+import { getActiveVersion } from '../rules/versions'
+import { findById, findWorkerRateAgreements } from '../worker/agreements'
 
 /** Shifts that a worker has the same surcharges on. */
 export interface SurchargeScheduleGroup {

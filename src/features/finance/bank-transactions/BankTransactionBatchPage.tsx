@@ -16,8 +16,8 @@ import { fetchFile } from '@/ui/files/storedFile'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Box } from '@/ui/primitives/Box'
-import { Callout } from '@/ui/primitives/Callout'
+import { Box } from '@/ui/primitives/layout/Box'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { BankTransactionBatchProperties } from './BankTransactionBatchProperties'
 
 const CodeViewer = createPieceOnDemand(() => import('./CodeViewer'))

@@ -2,8 +2,8 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { LabelLink } from '@/domain/labels/LabelLink'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { SepaTransactionProposal } from './sepaProposals'
 
 /** What the worker has to pay back: a transfer doesn't settle it. */

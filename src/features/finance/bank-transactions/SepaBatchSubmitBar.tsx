@@ -10,8 +10,8 @@ import { ActionButton } from '@/ui/actions/ActionButton'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { FormDebugSection } from '@/ui/forms/FormDebugSection'
 import { formatCurrency } from '@/ui/money'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import {
   hasOpenCredits,
   type SepaTransactionProposal,

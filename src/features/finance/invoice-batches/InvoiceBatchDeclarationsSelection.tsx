@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { Declaration } from '@/domain/records/shifts'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { DeclaredShiftsSelection } from '../declared-selection/DeclaredShiftsSelection'
 import { ShiftChoiceFields } from '../declared-selection/ShiftChoiceFields'
 import { useShiftChoice } from '../declared-selection/useShiftChoice'

@@ -3,7 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { Fee } from '@/domain/records/finance'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 
 interface InvoiceBatchFeesSelectionProps {

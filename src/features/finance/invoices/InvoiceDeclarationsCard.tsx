@@ -7,7 +7,7 @@ import type { DeclarationComponent } from '@/domain/records/shifts'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { InvoiceDeclarationsTable } from './InvoiceDeclarationsTable'
 
 export function InvoiceDeclarationsCard({ invoice }: { invoice: Invoice }) {

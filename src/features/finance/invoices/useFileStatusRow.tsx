@@ -4,7 +4,7 @@ import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
-import { Code } from '@/ui/primitives/Code'
+import { Code } from '@/ui/primitives/text/Code'
 
 /** How far the PDF of an invoice is, and why it failed. */
 export function useFileStatusRow({

@@ -3,8 +3,8 @@ import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Client, Location } from '@/domain/records/people'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { Grid } from '@/ui/primitives/Grid'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { Grid } from '@/ui/primitives/layout/Grid'
 
 interface PlacementCommunicationSectionProps {
   client: Client

@@ -1,6 +1,6 @@
 import { DateInput } from '@/ui/dates/DateInput'
 import { FormField } from '@/ui/forms/FormField'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
 /** The first and the last day of a placement. */
 export const PlacementPeriodFields = () => (

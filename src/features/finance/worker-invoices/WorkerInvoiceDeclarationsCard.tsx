@@ -7,7 +7,7 @@ import type { Declaration } from '@/domain/records/shifts'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 
 export function WorkerInvoiceDeclarationsCard({ invoice }: { invoice: WorkerInvoice }) {
   const word = useBundleTranslator('words')

@@ -8,7 +8,7 @@ import { getLocationName } from '@/domain/labels/locationName'
 import type { ClientContact } from '@/domain/records/people'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 interface LocationRolesSummaryProps {
   locationRoles: ClientContact['location_roles']

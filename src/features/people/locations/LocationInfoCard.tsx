@@ -11,7 +11,7 @@ import { UserLabel } from '@/domain/labels/UserLabel'
 import type { Location } from '@/domain/records/people'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { SmallNote } from '@/ui/primitives/SmallNote'
+import { SmallNote } from '@/ui/primitives/text/SmallNote'
 
 /** What is known about a location. */
 export function LocationInfoCard({ location }: { location: Location }) {

@@ -1,8 +1,8 @@
 import { useRelativeDateTime } from '@/core/dates/useRelativeDateTime'
 import { formatPersonName } from '@/core/titles/personName'
 import type { ShiftAlert } from '@/domain/records/shifts'
-import { Flex } from '@/ui/primitives/Flex'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 /** When an alert was sent, and by whom. */
 export function ShiftAlertCreatedCell({ row: { created_at, created_by_user } }: { row: ShiftAlert }) {

@@ -8,7 +8,7 @@ import type { AvailabilityRequest } from '@/domain/records/planning'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 
 /** A request for availability, and how many have answered it. */
 export function AvailabilityRequestSummary({ request }: { request: AvailabilityRequest }) {

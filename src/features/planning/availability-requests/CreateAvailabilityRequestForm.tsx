@@ -20,9 +20,9 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
-import { Callout } from '@/ui/primitives/Callout'
-import { FieldRow } from '@/ui/primitives/FieldRow'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { findNextPeriod, requestedPeriodSchema, useLatestAvailabilityRequest } from './latestRequest'
 
 export interface CreateAvailabilityRequestFormProps {

@@ -8,8 +8,8 @@ import { TooltipLabel } from '@/domain/labels/TooltipLabel'
 import type { Shift } from '@/domain/records/shifts'
 import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
-import { Flex } from '@/ui/primitives/Flex'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 
 interface ShiftAudiencesProps {
   shifts: readonly Pick<Shift, 'audience' | 'audience_pool_id'>[]

@@ -6,7 +6,7 @@ import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { ownProps } from '@/ui/theme/styles'
 
 /** Who may do what with the shifts on the board. */

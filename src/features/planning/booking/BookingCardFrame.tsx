@@ -13,7 +13,7 @@ import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { desktopMedia, mobileMedia } from '@/ui/layout/breakpoints'
 import { Avatar } from '@/ui/primitives/Avatar'
-import { LevelledHeading } from '@/ui/primitives/headingLevel'
+import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface BookingCardFrameProps {

@@ -4,7 +4,7 @@ import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/Prop
 import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { BookingCardFrame, useBookingBasics } from './BookingCardFrame'
 import { BookingCommunicationFields } from './BookingCommunicationFields'
 import type { BookingCard } from './createBookings'

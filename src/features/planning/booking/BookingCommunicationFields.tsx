@@ -5,9 +5,9 @@ import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { RecordId } from '@/domain/records/values'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
-import { TextArea } from '@/ui/inputs/TextArea'
+import { TextArea } from '@/ui/inputs/text/TextArea'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { BookingCard } from './createBookings'
 
 const noteNames = ['notes_for_worker', 'notes_for_client'] as const

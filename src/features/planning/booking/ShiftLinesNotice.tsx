@@ -6,7 +6,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { space } from '@/ui/theme/styles'
 import { type PreparedShiftLine, useBookingCards, useCreateBookings } from './createBookings'
 

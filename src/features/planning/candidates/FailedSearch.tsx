@@ -1,6 +1,6 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import type { PlanningCandidates } from './planningCandidates'
 
 /** Says that nobody knows who comes into question, which is not the same as that nobody does. */

@@ -1,6 +1,6 @@
 import { type EnumMeta, type KeyOf, registerEnum } from '@/core/enums/registry'
 import type { ShiftAmounts } from '@/domain/rates/amounts'
-import type { ShiftRates } from '@/domain/rates/shiftRates'
+import type { ShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { Money } from '@/domain/records/values'
 
 type CellAmounts = ShiftRates & ShiftAmounts

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
-import { Text } from '@/ui/primitives/Text'
+import { Text } from '@/ui/primitives/text/Text'
 import { ownProps, type SpaceProps, spaceProp } from '@/ui/theme/styles'
 
 interface PanelFieldProps extends Pick<SpaceProps, 'margin'> {

@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { PlanningCellDetails } from '../cell/PlanningCellDetails'
 import { usePlanningCursorCell } from '../cell/usePlanningCursorCell'
 import { PlanningPanel } from './PlanningPanel'

@@ -1,7 +1,7 @@
 import { useAtom } from 'jotai'
 import { useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { usePlanning } from '../board/planningContext'
 import { PlanningViewPeriod } from '../board/viewPeriod'

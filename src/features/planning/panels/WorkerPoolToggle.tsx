@@ -1,6 +1,6 @@
 import { differenceBy } from 'es-toolkit'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { usePlanning } from '../board/planningContext'
 import type { WorkerPoolEntry } from '../candidates/planningCandidates'
 

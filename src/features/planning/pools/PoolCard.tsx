@@ -13,11 +13,11 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { MetaList } from '@/ui/lists/MetaList'
-import { coverStyle } from '@/ui/primitives/coverStyle'
-import { LevelledHeading } from '@/ui/primitives/headingLevel'
 import { IconBox } from '@/ui/primitives/IconBox'
+import { coverStyle } from '@/ui/primitives/layout/coverStyle'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { Tags } from '@/ui/primitives/Tags'
+import { LevelledHeading } from '@/ui/primitives/text/headingLevel'
 import { fontSize, headingFontStyle, radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface PoolCardProps {

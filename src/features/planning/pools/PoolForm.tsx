@@ -9,9 +9,9 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { EnumRadioCardSelect } from '@/ui/inputs/EnumRadioCardSelect'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
+import { TextInput } from '@/ui/inputs/text/TextInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 /** The fields of a pool, for the form around them. */
 export function PoolForm() {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Pool } from '@/domain/records/planning'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { PlanningProvider } from '../board/PlanningProvider'
 import { usePoolLocations } from './usePoolLocations'
 

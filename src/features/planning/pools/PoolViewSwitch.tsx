@@ -11,7 +11,7 @@ import type { PoolView } from '@/domain/pools/poolViews'
 import type { Pool } from '@/domain/records/planning'
 import { useUiFlag } from '@/shell/uiFlags'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { IconOptionGroup } from '@/ui/inputs/IconOptionGroup'
+import { IconOptionGroup } from '@/ui/inputs/choices/IconOptionGroup'
 import { useIsHidden } from '@/ui/overlays/Hideable'
 
 interface PoolViewSwitchProps {

@@ -4,7 +4,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
 import { Page } from '@/shell/page/Page'
 import { IconLink } from '@/ui/lists/IconLink'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { PoolCardsGrid } from './PoolCardsGrid'
 import { usePoolLink } from './usePoolLink'
 

@@ -1,7 +1,7 @@
 import type { Atom } from 'jotai'
 import { createContext, useContext } from 'react'
 import type { ShiftAmounts } from '@/domain/rates/amounts'
-import type { ShiftRates } from '@/domain/rates/shiftRates'
+import type { ShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 

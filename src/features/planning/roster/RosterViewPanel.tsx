@@ -1,6 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { PanelField } from '../panels/PanelField'
 import { PlanningPanel } from '../panels/PlanningPanel'

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { colorAlpha } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { usePlanning } from '../board/planningContext'

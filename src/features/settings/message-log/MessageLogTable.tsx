@@ -14,9 +14,9 @@ import { toPlainText } from '@/shell/messages/messageText'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconWithTooltip } from '@/ui/overlays/IconWithTooltip'
-import { Code } from '@/ui/primitives/Code'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { TruncatedText } from '@/ui/primitives/TruncatedText'
+import { Code } from '@/ui/primitives/text/Code'
+import { TruncatedText } from '@/ui/primitives/text/TruncatedText'
 import { space } from '@/ui/theme/styles'
 
 /** Messages, each with what became of it on its channels. */

@@ -5,7 +5,7 @@ import { useQueryParam } from '@/core/query/useQueryParam'
 import { CommunicationTargetGroup } from '@/domain/enums/communication'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
 import { Page } from '@/shell/page/Page'
-import { NotFoundContent } from '@/ui/primitives/NotFoundContent'
+import { NotFoundContent } from '@/ui/primitives/notices/NotFoundContent'
 import { MessageConfigurationForm } from './MessageConfigurationForm'
 import { readTargetGroup } from './messageConfiguration'
 

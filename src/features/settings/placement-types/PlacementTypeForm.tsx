@@ -15,9 +15,9 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { useFormData } from '@/ui/forms/useFormData'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { Toggle } from '@/ui/inputs/Toggle'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { TextInput } from '@/ui/inputs/text/TextInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 const namespace = 'components.placements.placement-types.form'
 

@@ -10,9 +10,9 @@ import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { FormField } from '@/ui/forms/FormField'
-import { FieldRow } from '@/ui/primitives/FieldRow'
-import { Flex } from '@/ui/primitives/Flex'
-import { Heading } from '@/ui/primitives/Heading'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Heading } from '@/ui/primitives/text/Heading'
 import { chooseSalaryHouses, combineSteppedScales, setStepLimit } from './allowedSalaryHouses'
 
 /** The salary houses that a role may be paid by, with the scales and steps of each. */

@@ -14,7 +14,7 @@ import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { useFormData } from '@/ui/forms/useFormData'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
-import { Code } from '@/ui/primitives/Code'
+import { Code } from '@/ui/primitives/text/Code'
 import { Select } from '@/ui/select/Select'
 import { CronExpressionListField } from './CronExpressionListField'
 

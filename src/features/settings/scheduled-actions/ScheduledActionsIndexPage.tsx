@@ -7,8 +7,8 @@ import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { Page } from '@/shell/page/Page'
-import { Code } from '@/ui/primitives/Code'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Code } from '@/ui/primitives/text/Code'
 import { findNextRun } from './cronExpressions'
 
 const routes = staffRoutes.settings('scheduledActions')

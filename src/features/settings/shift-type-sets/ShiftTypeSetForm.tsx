@@ -14,7 +14,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { RepeatedItemsField } from './RepeatedItemsField'
 import { ShiftTypeFields } from './ShiftTypeFields'
 

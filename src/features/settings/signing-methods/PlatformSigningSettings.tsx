@@ -2,7 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { SignaturePicker } from './SignaturePicker'
 
 /** Who signs for the agency, and whether that goes by itself. */

@@ -7,7 +7,7 @@ import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { StyledTable } from '@/ui/table/StyledTable'
 
 /** What everything costs in a time. */

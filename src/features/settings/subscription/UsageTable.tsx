@@ -5,8 +5,8 @@ import { formatNumber } from '@/core/numbers/format'
 import { getVatPercentage } from '@/domain/rates/vat'
 import type { MonthlyUsage } from '@/domain/records/usage'
 import { formatCurrency } from '@/ui/money'
-import { ScrollBox } from '@/ui/primitives/ScrollBox'
-import { Text } from '@/ui/primitives/Text'
+import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
+import { Text } from '@/ui/primitives/text/Text'
 import { StyledTable } from '@/ui/table/StyledTable'
 
 interface UsageTableProps {

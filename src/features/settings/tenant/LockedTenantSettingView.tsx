@@ -1,9 +1,9 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import type { TenantSetting } from '@/domain/records/tenantSettings'
 import { toMaskedJson } from '@/ui/forms/maskSecrets'
-import { Code } from '@/ui/primitives/Code'
-import { Flex } from '@/ui/primitives/Flex'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
+import { Code } from '@/ui/primitives/text/Code'
 
 /** Settings that only the platform's own people change. */
 export function LockedTenantSettingView({ setting }: { setting: TenantSetting }) {

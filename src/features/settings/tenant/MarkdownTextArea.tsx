@@ -3,7 +3,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { InputWrapper } from '@/ui/inputs/InputWrapper'
 import { mobileMedia } from '@/ui/layout/breakpoints'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { borderLine, fontFamily, fontSize, readableColor, space } from '@/ui/theme/styles'
 
 interface MarkdownTextAreaProps extends FormControlProps<string> {

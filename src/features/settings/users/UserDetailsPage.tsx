@@ -11,10 +11,10 @@ import { Page } from '@/shell/page/Page'
 import { Button } from '@/ui/buttons/Button'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
-import { ContentSection } from '@/ui/primitives/ContentSection'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
-import { Flex } from '@/ui/primitives/Flex'
-import { TextLink } from '@/ui/primitives/TextLink'
+import { ContentSection } from '@/ui/primitives/layout/ContentSection'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { TextLink } from '@/ui/primitives/text/TextLink'
 
 interface DetailedUser extends User {
   workers?: Worker[]

@@ -1,7 +1,7 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { TenantHelpContacts } from '@/shell/help/TenantHelpContacts'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 /** Says that no rules are set for what was chosen, and who can set them. */
 export function NoFlowNotice({ isStaff }: { isStaff: boolean }) {

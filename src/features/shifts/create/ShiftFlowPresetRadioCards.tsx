@@ -2,7 +2,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
 import type { FormControlProps } from '@/ui/forms/engine/useFormControl'
-import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
 
 interface ShiftFlowPresetRadioCardsProps extends FormControlProps<ShiftFlowPreset> {
   /** The presets to choose from, in this order. */

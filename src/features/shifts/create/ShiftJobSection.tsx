@@ -10,7 +10,7 @@ import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
 import { useFormValuesByName } from '../form/useFormValuesByName'
 import { JobFormFields } from '../jobs/form/JobFormFields'
 

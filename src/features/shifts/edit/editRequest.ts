@@ -6,7 +6,7 @@ import {
   type EditedShift,
   type EditShiftsRequest,
 } from '@/domain/actions/shifts'
-import { rateFieldNames } from '@/domain/rates/shiftRateFields'
+import { rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDateTime, ApiTime } from '@/domain/records/values'
 import { getAudiencePoolId, isOpenShift } from '@/domain/shifts/rules'

@@ -5,9 +5,9 @@ import type { ApiTime } from '@/domain/records/values'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
+import { ToggleSwitch } from '@/ui/inputs/choices/ToggleSwitch'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
-import { TimeInput } from '@/ui/inputs/TimeInput'
-import { ToggleSwitch } from '@/ui/inputs/ToggleSwitch'
+import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { OnCallShiftTypeSelect } from './OnCallShiftTypeSelect'
 
 interface OnCallFieldsProps {

@@ -11,7 +11,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
-import { TextArea } from '@/ui/inputs/TextArea'
+import { TextArea } from '@/ui/inputs/text/TextArea'
 import { Modal, type ModalProps } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 

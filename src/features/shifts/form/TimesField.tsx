@@ -1,6 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
-import { TimeInput } from '@/ui/inputs/TimeInput'
+import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 
 /** From when until when the shifts of a row are. */
 export function TimesField({ name }: { name: string }) {

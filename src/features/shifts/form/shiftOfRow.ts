@@ -1,6 +1,6 @@
 import { daysFrom } from '@/core/dates/days'
 import { setTimeOfDay, toApiDate, toApiDateTime } from '@/core/dates/parse'
-import type { ShiftRateFieldsData } from '@/domain/rates/shiftRateFields'
+import type { ShiftRateFieldsData } from '@/domain/rates/shift/shiftRateFields'
 import type { Location, Worker } from '@/domain/records/people'
 import type { FlowConfiguration, Role } from '@/domain/records/settings'
 import type { Placement, Shift, ShiftBatchAttributes } from '@/domain/records/shifts'

@@ -1,6 +1,6 @@
 import { useSyncResource } from '@/core/store/readers'
-import { findById } from '@/domain/rates/agreements'
-import { findShiftTypeSetForShift } from '@/domain/rates/priority'
+import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
+import { findById } from '@/domain/rates/worker/agreements'
 import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
 import type { ShiftDayValues } from './shiftDays'
 import { buildShiftOfRow, type ShiftBatchFields } from './shiftOfRow'

@@ -10,7 +10,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { IconName } from '@/ui/icons/iconNames'
 import { toIconName } from '@/ui/icons/toIconName'
 import { List } from '@/ui/lists/List'
-import { PlainHeading } from '@/ui/primitives/PlainHeading'
+import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 
 interface RelatedShiftsProps {
   title: string

@@ -5,8 +5,8 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { Page } from '@/shell/page/Page'
 import { RefreshPageActionRegistration } from '@/shell/page/RefreshPageActionRegistration'
 import { PageErrorView } from '@/shell/routes/PageErrorView'
-import { Callout } from '@/ui/primitives/Callout'
-import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
+import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { ShiftInspectorSections } from './ShiftInspectorSections'
 
 /** The shift inspector as a page of its own. */

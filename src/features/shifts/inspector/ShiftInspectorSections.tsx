@@ -1,7 +1,7 @@
 import { Suspense } from 'react'
 import { PageErrorBoundary } from '@/shell/routes/PageErrorBoundary'
 import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
-import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import type { ShiftInspectorSectionsProps } from './LoadedShiftInspectorSections'
 
 const LoadedShiftInspectorSections = createPieceOnDemand(() => import('./LoadedShiftInspectorSections'))

@@ -25,7 +25,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { IconLink } from '@/ui/lists/IconLink'
 import { UserQuote } from '@/ui/lists/UserQuote'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 type Group = PropertyGroup<PropertyDescriptor>
 

@@ -6,8 +6,8 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
-import { Paragraph } from '@/ui/primitives/Text'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
+import { Paragraph } from '@/ui/primitives/text/Text'
 
 const namespace = 'modules.jobs.archive'
 

@@ -6,8 +6,8 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
-import { Callout } from '@/ui/primitives/Callout'
-import { Paragraph } from '@/ui/primitives/Text'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { Paragraph } from '@/ui/primitives/text/Text'
 
 export function DeleteJobPage({ job: { id, title, open_shifts } }: { job: Job }) {
   const { t, tt } = useI18n('modules.jobs.delete')

@@ -2,7 +2,7 @@ import { ShiftTable } from '@/blocks/shifts/table/ShiftTable'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { Job } from '@/domain/records/shifts'
 import { FilterProvider } from '@/shell/dataviews/FilterProvider'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 
 /** The shifts of a job, for one that can have them. */
 export function JobShiftsPage({ job }: { job: Job }) {

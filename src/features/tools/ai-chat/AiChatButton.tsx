@@ -6,7 +6,7 @@ import { createToolOnDemand } from '@/shell/toolOnDemand'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Popover } from '@/ui/overlays/Popover'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { Window } from '@/ui/windows/Window'
 
 const AiChatWindow = createToolOnDemand(() => import('./AiChatWindow'))

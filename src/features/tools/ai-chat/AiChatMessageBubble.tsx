@@ -5,8 +5,8 @@ import type { AiChatMessage } from '@/domain/records/messages'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Avatar } from '@/ui/primitives/Avatar'
-import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 
 interface AiChatMessageBubbleProps extends Pick<AiChatMessage, 'content'> {

@@ -1,7 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { ToolPopover } from '../search/ToolPopover'
 import { useOpenInNewTab } from '../search/useOpenInNewTab'
 import { QuickForm } from './QuickForm'

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { space } from '@/ui/theme/styles'
 
 interface ColumnChoiceProps {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import type { SelectProps } from '@/ui/select/selectProps'

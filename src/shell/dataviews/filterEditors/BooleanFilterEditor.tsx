@@ -1,4 +1,4 @@
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import type { FilterEditorProps } from './conditions'
 
 export function BooleanFilterEditor({

@@ -1,6 +1,6 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
-import { NumberInput } from '@/ui/inputs/NumberInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import type { FilterEditorProps } from './conditions'
 import { RangeFields } from './RangeFields'
 import { type Range, readLimit, readRange, writeRange } from './range'

@@ -1,4 +1,4 @@
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import type { FilterEditorProps } from './conditions'
 import { useSettledValue } from './useSettledValue'
 

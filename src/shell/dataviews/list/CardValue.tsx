@@ -1,7 +1,7 @@
 import { isEnumDefinition } from '@/core/enums/registry'
 import { compact, toArray } from '@/core/util/lists'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { CellValue } from '../table/CellValue'
 import { valueKinds } from '../valueKinds'
 import type { AttributeDataType } from './attribute'

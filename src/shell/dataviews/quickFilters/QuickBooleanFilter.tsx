@@ -1,5 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import type { QuickInputProps } from './quickInput'
 import { SelectBox } from './SelectBox'
 import { useQuickFilterValue } from './useQuickFilterValue'

@@ -1,7 +1,7 @@
 import { dateFormats } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { DateInput, type DateInputProps } from '@/ui/dates/DateInput'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { type Range, readDateText, readRange, writeRange } from '../filterEditors/range'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'

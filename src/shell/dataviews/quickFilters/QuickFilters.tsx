@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { FlexSpacer } from '@/ui/primitives/FlexSpacer'
+import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { space } from '@/ui/theme/styles'
 import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'

@@ -1,5 +1,5 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { SmallText } from '@/ui/primitives/SmallText'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
 

@@ -1,4 +1,4 @@
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { useSettledValue } from '../filterEditors/useSettledValue'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'

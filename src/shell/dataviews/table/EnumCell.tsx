@@ -3,7 +3,7 @@ import { compact, toArray } from '@/core/util/lists'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { TableCellProps } from '../columns'
 
 /** The keys of an enum as icons, with their titles unless the column is compact. */

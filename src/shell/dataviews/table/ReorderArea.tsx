@@ -1,7 +1,7 @@
 import { DragDropProvider, type DragEndEvent, DragOverlay, type DragStartEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { createContext, type ReactNode, useCallback, useContext, useMemo } from 'react'
-import { moveListItem } from '@/ui/inputs/moveListItem'
+import { moveListItem } from '@/ui/inputs/lists/moveListItem'
 import { dragByHandle, type ReorderLook, useReorderableRow } from '@/ui/lists/reordering'
 import { ownProps, shadow, type Themed, themeColor } from '@/ui/theme/styles'
 import { TableRow, type TableRowProps } from './TableRow'

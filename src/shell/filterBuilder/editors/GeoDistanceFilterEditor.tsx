@@ -1,7 +1,7 @@
 import type { FilterOperator } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { GeoCodeInput } from '@/shell/dataviews/filterEditors/GeoCodeInput'
-import { NumberInput } from '@/ui/inputs/NumberInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { OperatorToggle } from '../OperatorToggle'
 import { useOperatorOptions, type ValueEditorProps } from './valueEditor'
 

@@ -1,6 +1,6 @@
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { readNumber, writeNumber } from '@/ui/inputs/typing/numberText'
 import { useTypedText } from '@/ui/inputs/typing/useTypedText'
 import { OperatorToggle } from '../OperatorToggle'

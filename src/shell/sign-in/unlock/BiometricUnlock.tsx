@@ -9,8 +9,8 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 /** Unlocks with the password that the phone keeps, once the phone has seen who holds it. */
 export function BiometricUnlock({ onFail }: { onFail: () => void }) {

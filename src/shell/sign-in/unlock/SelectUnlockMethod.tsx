@@ -6,9 +6,9 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
-import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 import { useLogout } from '../useLogout'
 
 /** Lets the user choose how to unlock, once the platform has told what it takes. */

@@ -4,8 +4,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 /** Unlocks with the password that the phone keeps, without a word from the user. */
 export function StoredPasswordUnlock() {

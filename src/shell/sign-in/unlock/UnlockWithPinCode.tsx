@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
-import { PinCodeInput } from '@/ui/inputs/PinCodeInput'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { PinCodeInput } from '@/ui/inputs/text/PinCodeInput'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 const pinCodeLength = 5
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { useAuth } from '@/core/auth/context'
 import type { VerificationMethodOption } from '@/core/auth/methods'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
-import { BlockLoader } from '@/ui/primitives/BlockLoader'
+import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 
 interface KnownMethodsProps {
   children: (methods: readonly VerificationMethodOption[]) => ReactNode

@@ -5,9 +5,9 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
-import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
-import { Heading } from '@/ui/primitives/Heading'
-import { Paragraph } from '@/ui/primitives/Text'
+import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
+import { Heading } from '@/ui/primitives/text/Heading'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { KnownMethods } from './KnownMethods'
 
 /** Lets the user choose how to get a code. */

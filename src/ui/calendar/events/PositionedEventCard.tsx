@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { memo } from 'react'
-import { NotImplementedNotice } from '../../primitives/NotImplementedNotice'
+import { NotImplementedNotice } from '@/ui/primitives/notices/NotImplementedNotice'
 import { fontSize } from '../../theme/styles'
 import { type CellSize, useCalendar } from '../context'
 import type { CalendarEventGroup } from './calendarEvent'

@@ -1,3 +1,5 @@
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Paragraph } from '@/ui/primitives/text/Text'
 import { ActionButton } from '../../actions/ActionButton'
 import { ActionIconButton } from '../../actions/ActionIconButton'
 import type { Action } from '../../actions/action'
@@ -10,8 +12,6 @@ import { TabButton } from '../../buttons/TabButton'
 import { FeedbackProvider } from '../../feedback/FeedbackProvider'
 import { MoreActionsButton } from '../../menus/MoreActionsButton'
 import { Badge } from '../../primitives/Badge'
-import { Flex } from '../../primitives/Flex'
-import { Paragraph } from '../../primitives/Text'
 import type { Exhibit } from '../exhibit'
 
 const Buttons = () => (

@@ -1,6 +1,8 @@
 import { type ComponentProps, useState } from 'react'
 import { addDays } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 import { CalendarPeriodNavigator } from '../../calendar/CalendarPeriodNavigator'
 import { CalendarProvider } from '../../calendar/CalendarProvider'
 import type { EventCardProps } from '../../calendar/context'
@@ -9,8 +11,6 @@ import { EventGroupCard } from '../../calendar/events/EventGroupCard'
 import { MonthCalendar } from '../../calendar/month/MonthCalendar'
 import { MultiDatePicker } from '../../calendar/picker/MultiDatePicker'
 import { useElementSize } from '../../layout/useElementSize'
-import { Flex } from '../../primitives/Flex'
-import { Text } from '../../primitives/Text'
 import type { Exhibit } from '../exhibit'
 
 const today = new Date()

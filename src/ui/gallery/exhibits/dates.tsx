@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { addDays } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { DateInput, type DateInputProps } from '../../dates/DateInput'
 import { DatePicker } from '../../dates/DatePicker'
 import { FieldLayout } from '../../forms/FieldLayout'
 import { PopoverGroupProvider } from '../../overlays/PopoverGroup'
-import { FieldRow } from '../../primitives/FieldRow'
-import { Flex } from '../../primitives/Flex'
 import type { Exhibit } from '../exhibit'
 
 const today = new Date()

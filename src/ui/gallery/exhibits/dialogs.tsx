@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Text } from '@/ui/primitives/text/Text'
 import type { DialogProps } from '../../actions/action'
 import { Button } from '../../buttons/Button'
 import { useDialog } from '../../dialogs/useDialog'
 import { FeedbackProvider } from '../../feedback/FeedbackProvider'
-import { Flex } from '../../primitives/Flex'
-import { Text } from '../../primitives/Text'
 import type { Exhibit } from '../exhibit'
 
 const questions: Record<string, DialogProps> = {

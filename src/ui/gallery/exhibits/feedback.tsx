@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import type { Action } from '../../actions/action'
 import { Button } from '../../buttons/Button'
 import { ErrorMessage } from '../../errors/ErrorMessage'
@@ -7,7 +8,6 @@ import { FeedbackProvider } from '../../feedback/FeedbackProvider'
 import { ContextMenuPanel } from '../../menus/ContextMenuPanel'
 import type { MenuEntry } from '../../menus/menuEntries'
 import { Popover } from '../../overlays/Popover'
-import { Flex } from '../../primitives/Flex'
 import type { Exhibit } from '../exhibit'
 
 const withFeedback = (content: ReactNode) => () => <FeedbackProvider>{content}</FeedbackProvider>

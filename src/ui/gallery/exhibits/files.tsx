@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Grid } from '@/ui/primitives/layout/Grid'
 import { FileInput } from '../../files/FileInput'
 import { FileTile, type FileTileProps } from '../../files/FileTile'
 import { SingleFileInput } from '../../files/SingleFileInput'
 import { FieldLayout } from '../../forms/FieldLayout'
-import { Flex } from '../../primitives/Flex'
-import { Grid } from '../../primitives/Grid'
 import type { Exhibit } from '../exhibit'
 
 setTenantUrlPrefix(1)

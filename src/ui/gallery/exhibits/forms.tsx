@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { z } from 'zod/v3'
+import { TextInput, type TextInputProps } from '@/ui/inputs/text/TextInput'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Button } from '../../buttons/Button'
 import { LinkButton } from '../../buttons/LinkButton'
 import { useFieldArray } from '../../forms/engine/useFieldArray'
@@ -10,8 +12,6 @@ import { FormActions } from '../../forms/FormActions'
 import { FormField } from '../../forms/FormField'
 import { FormPreview } from '../../forms/FormPreview'
 import { FormSection } from '../../forms/FormSection'
-import { TextInput, type TextInputProps } from '../../inputs/TextInput'
-import { FieldRow } from '../../primitives/FieldRow'
 import type { Exhibit } from '../exhibit'
 
 const schema = z.object({

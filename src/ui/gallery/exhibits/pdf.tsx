@@ -1,6 +1,6 @@
 import { useState } from 'react'
+import { Grid } from '@/ui/primitives/layout/Grid'
 import { PdfViewer } from '../../pdf/PdfViewer'
-import { Grid } from '../../primitives/Grid'
 import type { Exhibit } from '../exhibit'
 import { writePdf } from '../writePdf'
 

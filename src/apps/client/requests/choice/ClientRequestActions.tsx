@@ -5,7 +5,7 @@ import { clientRoutes } from '@/core/routes/clientRoutes'
 import { Button } from '@/ui/buttons/Button'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { Grid } from '@/ui/primitives/Grid'
+import { Grid } from '@/ui/primitives/layout/Grid'
 import { requestUri } from '../model/clientRequest'
 import { useClientRequestContext } from '../model/context'
 

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import type { Action } from '@/ui/actions/action'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import type { ChosenWorker } from '../model/workerChoice'
 
 interface LostWorkersNoticeProps {

@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect } from 'react'
 import { useHistory, useLocation } from '@/core/router/context'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useIsStoreOutdated } from '@/core/store/context'
-import { LoadingScreen } from '@/ui/primitives/LoadingScreen'
+import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import type { ClientRequest } from './clientRequest'
 import { useClientRequest } from './useClientRequest'
 

@@ -3,7 +3,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
-import { LoadingOverlay } from '@/ui/primitives/LoadingOverlay'
+import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
 import { toUpdateData } from './answers'
 import { useAvailabilityUpdate } from './context'
 

@@ -4,7 +4,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ApiDate } from '@/domain/records/values'
 import { List } from '@/ui/lists/List'
-import { Heading } from '@/ui/primitives/Heading'
+import { Heading } from '@/ui/primitives/text/Heading'
 import { useAvailabilityUpdate } from './context'
 
 /** What the phone's own calendars have on a date: it may be in the way of work. */

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useEffect, useId, useRef } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
-import { RadioMark, radioAttributes } from '@/ui/inputs/RadioMark'
+import { RadioMark, radioAttributes } from '@/ui/inputs/choices/RadioMark'
 import { colorAlpha, ownProps, radius, readableColor, surfaceBackground, themeColor } from '@/ui/theme/styles'
 
 interface TimeOptionListProps extends FormControlProps<string> {

@@ -1,5 +1,5 @@
 import { range, uniq } from 'es-toolkit'
-import { findScaleRate } from '@/domain/rates/scales'
+import { findScaleRate } from '@/domain/rates/worker/scales'
 import type { SalaryScale, SalaryScaleRate } from '@/domain/records/rates'
 
 /** Of all scales: with a digit too many the table would have no end. */

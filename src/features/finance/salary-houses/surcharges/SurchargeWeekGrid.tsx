@@ -7,7 +7,7 @@ import type { SurchargeRule } from '@/domain/records/rates'
 import type { ApiTime } from '@/domain/records/values'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
-import { HiddenText } from '@/ui/primitives/HiddenText'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import {
   borderLine,
   contrastColor,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { buildSurcharge } from '@/domain/rates/fixtures'
-import { getActiveVersion } from '@/domain/rates/versions'
+import { getActiveVersion } from '@/domain/rates/rules/versions'
 import { createNextVersion, findPlaceOfVersion, findVersionOfDay, orderVersions } from './versionTabs'
 
 const period = (valid_from: string | null, valid_through: string | null = null) => ({

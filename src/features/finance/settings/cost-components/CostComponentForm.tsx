@@ -12,7 +12,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { CostComponentExpenseSettingsSection } from './CostComponentExpenseSettingsSection'
 

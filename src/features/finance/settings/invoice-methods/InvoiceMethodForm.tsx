@@ -16,7 +16,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 const namespace = 'settings.invoice-methods.form'
 

@@ -8,7 +8,7 @@ import type { MarginFormulaSourceRate } from '@/domain/records/enumKeys'
 import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
 import { ReorderableList } from '@/shell/dataviews/list/ReorderableList'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
 import { arrangeEntries, completeEntries, listMarginComponents, orderByFormula } from './mediationOrder'
 

@@ -5,9 +5,9 @@ import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
-import { CurrencyInput } from '@/ui/inputs/CurrencyInput'
-import { NumberInput } from '@/ui/inputs/NumberInput'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { CurrencyInput } from '@/ui/inputs/numbers/CurrencyInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
 /** One fee of a payout method; the name is its place in the form. */

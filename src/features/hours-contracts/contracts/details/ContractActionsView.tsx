@@ -8,8 +8,8 @@ import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
 import { Tooltip } from '@/ui/overlays/Tooltip'
 import { ContractParty } from '@/ui/pdf/signing/signingEnums'
-import { Code } from '@/ui/primitives/Code'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { Code } from '@/ui/primitives/text/Code'
 
 const inOrder = { attribute: 'created_at', direction: 'asc' } as const
 

@@ -15,7 +15,7 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Contract } from '@/domain/records/contracts'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 
 /** With whom and for what a contract is, how far it is signed, and what its type asks besides. */
 export function ContractProperties({ contract }: { contract: Contract }) {

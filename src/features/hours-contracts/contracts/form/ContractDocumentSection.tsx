@@ -2,7 +2,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { SingleFileInput } from '@/ui/files/SingleFileInput'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { RadioCardSelect } from '@/ui/inputs/RadioCardSelect'
+import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
 
 export type ContractCreationMethod = 'GenerateContract' | 'UploadSignedContract'
 

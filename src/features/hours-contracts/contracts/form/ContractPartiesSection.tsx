@@ -9,7 +9,7 @@ import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { NumberInput } from '@/ui/inputs/NumberInput'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
 
 interface ContractPartiesSectionProps {

@@ -5,7 +5,7 @@ import type { RecordId } from '@/domain/records/values'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 
 /** Who signs for the client of the form around it, this time or from now on. */
 export function ContractSignerSection() {

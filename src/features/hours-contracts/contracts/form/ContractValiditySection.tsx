@@ -3,7 +3,7 @@ import type { ContractType } from '@/domain/records/contracts'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { FieldRow } from '@/ui/primitives/FieldRow'
+import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
 /** From when until when the contract holds. */
 export function ContractValiditySection({ type }: { type: ContractType }) {

@@ -7,10 +7,10 @@ import { FieldNameScope } from '@/ui/forms/engine/fieldName'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { Markdown } from '@/ui/primitives/Markdown'
-import { SmallNote } from '@/ui/primitives/SmallNote'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { TextInput } from '@/ui/inputs/text/TextInput'
+import { Markdown } from '@/ui/primitives/text/Markdown'
+import { SmallNote } from '@/ui/primitives/text/SmallNote'
 
 interface ClientFieldsProps {
   /** Where the client stands in the form's data; by default it is all of it. */

@@ -12,8 +12,8 @@ import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { TextInput } from '@/ui/inputs/TextInput'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 
 interface LocationFieldsProps {
   /** Where the location stands in the form's data; by default it is all of it. */

@@ -5,7 +5,7 @@ import type { InvoiceMethod } from '@/domain/records/paymentMethods'
 import type { Client } from '@/domain/records/people'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
-import { Flex } from '@/ui/primitives/Flex'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { ClientInvoicePreferenceModal } from './ClientInvoicePreferenceModal'
 import { ClientInvoicePreferencesList } from './ClientInvoicePreferencesList'
 

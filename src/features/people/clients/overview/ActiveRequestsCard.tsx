@@ -2,7 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { ScrollBox } from '@/ui/primitives/ScrollBox'
+import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
 import { ActiveRequestsList } from './ActiveRequestsList'
 import { type RequestOwner, useActiveRequests } from './useActiveRequests'
 

@@ -8,8 +8,8 @@ import { UserLabel } from '@/domain/labels/UserLabel'
 import type { Client } from '@/domain/records/people'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { SmallNote } from '@/ui/primitives/SmallNote'
-import { TextLines } from '@/ui/primitives/TextLines'
+import { SmallNote } from '@/ui/primitives/text/SmallNote'
+import { TextLines } from '@/ui/primitives/text/TextLines'
 
 /** What is known about a client. */
 export function ClientInfoCard({ client }: { client: Client }) {

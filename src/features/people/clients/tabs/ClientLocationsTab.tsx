@@ -4,7 +4,7 @@ import { LocationsMap } from '@/domain/address/LocationsMap'
 import type { Client } from '@/domain/records/people'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 
 export function ClientLocationsTab({ client }: { client: Client }) {
   const { t, word } = useI18n('staff.clients')

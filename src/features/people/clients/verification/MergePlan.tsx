@@ -7,8 +7,8 @@ import type { RecordId } from '@/domain/records/values'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { List } from '@/ui/lists/List'
-import { Flex } from '@/ui/primitives/Flex'
-import { Markdown } from '@/ui/primitives/Markdown'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Markdown } from '@/ui/primitives/text/Markdown'
 
 interface MergePlanProps {
   /** Goes up in the other one. */

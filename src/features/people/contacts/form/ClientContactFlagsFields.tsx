@@ -1,5 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 
 /** What the client portal hides from a contact. */
 export function ClientContactFlagsFields() {

@@ -11,7 +11,7 @@ import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
-import { Box } from '@/ui/primitives/Box'
+import { Box } from '@/ui/primitives/layout/Box'
 import { UserSignupStateCard } from './UserSignupStateCard'
 import { WorkerPlacementsCard } from './WorkerPlacementsCard'
 

@@ -13,7 +13,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { List, type ListRow } from '@/ui/lists/List'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 
 /** Where a worker is a favourite, on the blacklist or in a pool of the planning. */
 export function WorkerPoolsCard({ worker }: { worker: Worker }) {

@@ -1,6 +1,6 @@
 import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import { LoadingIndicator } from '@/ui/primitives/LoadingIndicator'
+import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import type { PlanningCellIds } from '../../rates/planningCellRates'
 import { usePlanningCellRate } from '../../rates/usePlanningCellRate'
 

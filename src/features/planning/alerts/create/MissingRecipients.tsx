@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
-import { Callout } from '@/ui/primitives/Callout'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { useShiftAlertCandidates } from './alertCandidates'
 import { useCreateShiftAlert } from './alertWizard'
 

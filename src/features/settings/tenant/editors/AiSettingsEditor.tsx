@@ -4,9 +4,9 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { TextArea } from '@/ui/inputs/TextArea'
-import { TextInput } from '@/ui/inputs/TextInput'
-import { Toggle } from '@/ui/inputs/Toggle'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { TextArea } from '@/ui/inputs/text/TextArea'
+import { TextInput } from '@/ui/inputs/text/TextInput'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
 /** The account that answers questions and reads imports, and the chat that staff have with it. */

@@ -5,7 +5,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { TextArea } from '@/ui/inputs/TextArea'
+import { TextArea } from '@/ui/inputs/text/TextArea'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 

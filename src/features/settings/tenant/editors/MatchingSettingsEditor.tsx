@@ -4,9 +4,9 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { NumberInput } from '@/ui/inputs/NumberInput'
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
-import { Callout } from '@/ui/primitives/Callout'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
+import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
 /** What workers look for who haven't said so themselves. */

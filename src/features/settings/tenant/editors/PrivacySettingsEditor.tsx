@@ -4,7 +4,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
-import { UrlInput } from '@/ui/inputs/UrlInput'
+import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { isValidUrl } from '@/ui/validators/url'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 

@@ -4,7 +4,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { YesNoSelect } from '@/ui/inputs/YesNoSelect'
+import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 

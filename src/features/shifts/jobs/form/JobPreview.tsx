@@ -5,9 +5,9 @@ import { useI18n } from '@/core/i18n/useI18n'
 import type { Job } from '@/domain/records/shifts'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { FormPreview } from '@/ui/forms/FormPreview'
-import { Callout } from '@/ui/primitives/Callout'
-import { Flex } from '@/ui/primitives/Flex'
-import { NoContent } from '@/ui/primitives/NoContent'
+import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { usePreviewGroup } from './usePreviewGroup'
 
 /** How the worker of the find-work context sees a job. */

@@ -1,0 +1,26 @@
+import { StrictMode } from 'react'
+import { createRoot } from 'react-dom/client'
+import { isInMobileShell, shell } from '@/core/device/shell'
+import { matchPath } from '@/core/router/patterns'
+import { injectFeedbackWidget } from '@/shell/feedbackWidget'
+import { AppRoot } from './AppRoot'
+import { signingPattern } from './SigningRouter'
+
+if (isInMobileShell()) {
+  shell.notifyAppReady().catch((error) => console.warn('Failed telling that the app is ready', error))
+}
+
+const element = document.getElementById('app')
+if (!element) throw new Error('The page has no place for the app')
+
+createRoot(element).render(
+  <StrictMode>
+    <AppRoot domain={window.location.hostname} />
+  </StrictMode>,
+)
+
+// the widget tells its makers the page's address
+if (!matchPath(signingPattern, window.location.pathname)) injectFeedbackWidget()
+
+// what most visits need next comes in while the agency is being found; whoever needs it asks again
+import('@/shell/sign-in/SignInScreens').catch(() => {})

@@ -1,0 +1,146 @@
+// @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
+import { act, renderHook, waitFor } from '@testing-library/react'
+import { type ReactNode, StrictMode } from 'react'
+import { expect, test, vi } from 'vitest'
+import * as request from '@/core/api/request'
+import { filterFromObject } from '@/core/filter/query'
+import { createTestStore } from '@/domain/store/testStore'
+import { FormProvider } from '@/ui/forms/engine/context'
+import { useForm } from '@/ui/forms/engine/useForm'
+import {
+  buildMarginFormula,
+  buildResources,
+  buildShift,
+  buildWorkerAgreement,
+  client,
+  formulaLine,
+  worker,
+} from '../fixtures'
+import type { RateResources } from '../types'
+import { ServerShiftRatesProvider } from './ServerShiftRatesProvider'
+import { useServerShiftRates } from './serverShiftRates'
+import type { ShiftRateFieldsData } from './shiftRateFields'
+import { useShiftRateFields } from './useShiftRateFields'
+
+const linked = buildMarginFormula('WorkerRate', [
+  formulaLine('SalaryBase'),
+  formulaLine('MediationAmount', 2),
+  formulaLine('MediationPercentage', 10),
+])
+
+function RowForm({ shiftData, children }: { shiftData: ShiftRateFieldsData; children: ReactNode }) {
+  const form = useForm({ initialData: { shifts: [shiftData] }, onSubmit: () => {} })
+  return <FormProvider {...form}>{children}</FormProvider>
+}
+
+function showRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<RateResources> = {}) {
+  const { wrapper: Store } = createTestStore({
+    ...buildResources({ marginFormulas: [linked], ...resources }),
+    clients: [client],
+    tenantSettings: [],
+  })
+  const { placement, ...shift } = buildShift({ worker })
+  const shiftData: ShiftRateFieldsData = { ...shift, exists: true, ...fields }
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <StrictMode>
+      <Store>
+        <RowForm shiftData={shiftData}>{children}</RowForm>
+      </Store>
+    </StrictMode>
+  )
+  return renderHook(() => useShiftRateFields({ name: 'shifts.0', shiftData }), { wrapper }).result
+}
+
+test('rates that are linked follow each other, and come back to what was calculated', () => {
+  const row = showRow()
+  expect(row.current).toMatchObject({ ratesAreLinked: true, workerRate: undefined, workerVatRate: 'High' })
+  act(() => row.current.setWorkerRate(10))
+  expect(row.current).toMatchObject({ workerRate: 10, clientRate: 13.2, workerRateIsDirty: false })
+  act(() => row.current.setClientRate(26.4))
+  expect(row.current).toMatchObject({ workerRate: 22, clientRate: 26.4 })
+
+  act(() => void row.current.recalculate?.())
+  expect(row.current).toMatchObject({ workerRate: 15, workerVatRate: 'None', clientRateIsDirty: false })
+  act(() => row.current.setWorkerRate(20))
+  expect(row.current.workerRateIsDirty).toBe(true)
+  act(() => row.current.setWorkerRate())
+  expect(row.current).toMatchObject({ workerRate: 15, workerRateIsDirty: false })
+})
+
+test('a shift that is booked is priced as if it were not, and keeps its rates when that fails', () => {
+  const booked = {
+    status: 'Booked' as const,
+    worker_rate: 18,
+    client_rate: 30,
+    worker_additional_rates: { weekend: 20 },
+  }
+  const row = showRow(booked, { marginFormulas: [buildMarginFormula('ClientRate', null)] })
+  act(() => row.current.setWorkerAdditionalRate('weekend', 25))
+  act(() => row.current.setWorkerAdditionalRate('other', 25))
+  act(() => row.current.setWorkerRate(19))
+  expect(row.current).toMatchObject({
+    ...{ ratesAreLinked: false, workerRate: 19, clientRate: 30, error: undefined },
+    workerAdditionalRates: { weekend: 25 },
+  })
+  act(() => expect(row.current.recalculate?.()).toBe(false))
+  expect(row.current).toMatchObject({
+    workerRate: 19,
+    error: 'ClientRate:MissingClientRateAgreement',
+  })
+})
+
+test('what agreements decide on a booked shift can only be looked at', () => {
+  const withCosts = buildMarginFormula('ClientRate', [
+    formulaLine('SalaryBase'),
+    formulaLine('CostsAmount', 1),
+  ])
+  const agreement = buildWorkerAgreement({ type: 'Fixed', fixed_rate: 15, vat_rate: 'None' })
+  const rows = [
+    [withCosts, agreement.id],
+    [buildMarginFormula('ClientRate', null), null],
+  ] as const
+  const fixed = rows.map(([formula, worker_rate_agreement_id]) => {
+    const ids = { margin_formula_id: formula.id, worker_rate_agreement_id }
+    const lists = { marginFormulas: [formula], workerRateAgreements: [agreement] }
+    const row = showRow({ status: 'Booked', worker_vat_rate: 'High', ...ids }, lists).current
+    return [row.clientRateIsFixed, row.workerVatRateIsFixed, row.workerVatRate]
+  })
+  expect(fixed).toEqual([
+    [true, true, 'None'],
+    [false, false, 'High'],
+  ])
+})
+
+test('a new shift without a fitting margin formula says so, and keeps none of another place', () => {
+  const ofOtherRole = { ...linked, shift_filter: filterFromObject({ role_id: 9 }) }
+  const row = showRow({ exists: false, margin_formula_id: linked.id }, { marginFormulas: [ofOtherRole] })
+  expect(row.current).toMatchObject({
+    ratesAreLinked: false,
+    error: 'NoMarginFormulaFound',
+    recalculate: undefined,
+  })
+  // nor has one that nobody is booked on anything to go by
+  expect(showRow({ worker: undefined }).current.recalculate).toBeUndefined()
+})
+
+test('the server prices all shifts of a page in one request', async () => {
+  const rates = [{ shiftId: 7, workerId: 12, state: 'Success' }]
+  const post = vi.spyOn(request, 'apiPost').mockResolvedValue({ raw: rates } as never)
+  const cache = new QueryClient()
+  const { result } = renderHook(useServerShiftRates, {
+    wrapper: ({ children }) => (
+      <QueryClientProvider client={cache}>
+        <ServerShiftRatesProvider shifts={[{ id: 7 }, { id: 3 }]} workers={[{ id: 12 }]}>
+          {children}
+        </ServerShiftRatesProvider>
+      </QueryClientProvider>
+    ),
+  })
+  await waitFor(() => expect(result.current?.data).toEqual(rates))
+  expect(cache.getQueryData(['planning-rates-3-7x12'])).toEqual(rates)
+  expect(post).toHaveBeenCalledExactlyOnceWith('/actions/calculate_shift_rates', {
+    data: { shift_ids: [7, 3], worker_ids: [12] },
+    deserialize: false,
+  })
+})

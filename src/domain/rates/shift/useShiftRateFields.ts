@@ -1,0 +1,167 @@
+import { useCallback, useEffect, useMemo, useState } from 'react'
+import { getErrorMessage } from '@/core/api/errors'
+import { useSyncResource, useSyncResources } from '@/core/store/readers'
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { Shift } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
+import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { getErrorCode } from '@/ui/errors/errorDetails'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
+import { useWatchFields } from '@/ui/forms/engine/formValues'
+import { useRegisteredFields } from '@/ui/forms/engine/useField'
+import { isClientRateFixed } from '../client/baseRate'
+import { findMarginFormula } from '../rules/ruleChoice'
+import { getUsualVatRate } from '../vat'
+import { findById } from '../worker/agreements'
+import { useDefaultLaborRelation } from '../worker/useDefaultLaborRelation'
+import {
+  type CalculatedRates,
+  getUsualLaborRelation,
+  isPricedAnew,
+  isRateDirty,
+  linkClientRate,
+  linkWorkerRate,
+  listAdditionalRateKeys,
+  type RateFields,
+  rateFieldNames,
+  type ShiftRateFieldsData,
+  toRateFields,
+} from './shiftRateFields'
+import { useClientRateCalculator, useWorkerRateCalculator } from './useRateCalculators'
+
+/** Reads and writes the rate fields under a path of the form. */
+function useRateFieldValues(name: string) {
+  const form = useEnclosingForm('useShiftRateFields')
+  const { setValue } = form
+  const paths = useMemo(() => rateFieldNames.map((field) => `${name}.${field}`), [name])
+  useRegisteredFields(form, paths)
+  const values = useWatchFields(paths)
+  const write = useCallback(
+    (changes: Partial<RateFields>) => {
+      for (const [field, value] of Object.entries(changes)) setValue(`${name}.${field}`, value)
+    },
+    [name, setValue],
+  )
+  const fields = Object.fromEntries(rateFieldNames.map((field, index) => [field, values[index]]))
+  // the form holds what was written here or stood on the shift
+  return { fields: fields as RateFields, write }
+}
+
+type WriteFields = ReturnType<typeof useRateFieldValues>['write']
+
+/** Keeps the margin formula of a shift that nobody is booked on in step with the shift. */
+function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields): boolean {
+  const marginFormulas = useSyncResource('marginFormulas')
+  const laborRelation = getUsualLaborRelation(shiftData, useDefaultLaborRelation())
+  const isFree = isPricedAnew(shiftData)
+  const fitting = useMemo(
+    () => (isFree ? findMarginFormula({ marginFormulas, shift: shiftData, laborRelation }) : undefined),
+    [isFree, marginFormulas, shiftData, laborRelation],
+  )
+  const storedId = shiftData.exists ? shiftData.margin_formula_id : null
+  const nextId = fitting ? fitting.id : storedId
+  useEffect(() => {
+    // of a new shift, the formula of an earlier place or role must not stay
+    if (isFree) write({ margin_formula_id: nextId })
+  }, [isFree, nextId, write])
+  return !isFree || !!fitting
+}
+
+/** Prices a shift as if it were not booked yet. */
+function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
+  const calculateWorkerRate = useWorkerRateCalculator()
+  const calculateClientRate = useClientRateCalculator()
+  return useCallback(
+    ({ placement, exists, ...fields }) => {
+      const shift: Shift = fields
+      const { worker } = shift
+      const workerRate = calculateWorkerRate({ shift, worker, placement })
+      return { workerRate, clientRate: calculateClientRate({ shift, worker, placement, workerRate }) }
+    },
+    [calculateWorkerRate, calculateClientRate],
+  )
+}
+
+/** The prices in one row of a shift form: typed, linked to each other, or calculated anew. */
+export function useShiftRateFields({ name, shiftData }: { name: string; shiftData: ShiftRateFieldsData }) {
+  const { fields, write } = useRateFieldValues(name)
+  const hasMarginFormula = useFittingMarginFormula(shiftData, write)
+  const resources = useSyncResources('costComponents', 'marginFormulas', 'payoutMethods')
+  const workerRateAgreements = useSyncResource('workerRateAgreements')
+  const defaultVatRate = useDefaultWorkerHoursVatRate()
+  const payoutMethod = findById(resources.payoutMethods, fields.payout_method_id)
+  const calculateRates = useFreshRates()
+  const [calculated, setCalculated] = useState<CalculatedRates>()
+  const [error, setError] = useState<string>()
+
+  const marginFormula = findById(resources.marginFormulas, fields.margin_formula_id)
+  const agreedVatRate = findById(workerRateAgreements, fields.worker_rate_agreement_id)?.rate.vat_rate
+  const workerBase = calculated?.workerRate.baseRate
+  const clientBase = calculated?.clientRate.baseRate
+  const workerKeys = listAdditionalRateKeys(calculated?.workerRate, shiftData.worker_additional_rates)
+  const clientKeys = listAdditionalRateKeys(calculated?.clientRate, shiftData.client_additional_rates)
+
+  /** Tells whether it went well; what went wrong shows beside the rates. */
+  function attempt(change: () => void): boolean {
+    try {
+      change()
+      setError(undefined)
+      return true
+    } catch (failure) {
+      setError(getErrorCode(failure) ?? getErrorMessage(failure))
+      return false
+    }
+  }
+
+  const recalculate = () =>
+    attempt(() => {
+      const rates = calculateRates(shiftData)
+      write(toRateFields(rates))
+      setCalculated(rates)
+    })
+
+  return {
+    workerRate: fields.worker_rate,
+    workerVatRate: agreedVatRate ?? fields.worker_vat_rate ?? getUsualVatRate(payoutMethod, defaultVatRate),
+    /** By the agreement with the worker, which goes before what is chosen. */
+    workerVatRateIsFixed: !!agreedVatRate,
+    workerAdditionalRates: fields.worker_additional_rates,
+    enabledAdditionalWorkerRateKeys: workerKeys,
+    workerRateIsDirty: isRateDirty(fields.worker_rate, workerBase, shiftData.worker_rate),
+    /** Without a value it is the calculated or stored rate again, as for the client's. */
+    setWorkerRate: (value?: Money | null) => {
+      const rate = value ?? workerBase ?? shiftData.worker_rate ?? 0
+      attempt(() => write(linkWorkerRate(rate, { marginFormula, resources })))
+    },
+    setWorkerAdditionalRate: (key: string, value?: Money | null) => {
+      if (!workerKeys.includes(key)) return
+      write({ worker_additional_rates: { ...fields.worker_additional_rates, [key]: value || 0 } })
+    },
+    setWorkerVatRate: (worker_vat_rate: VatRate) => write({ worker_vat_rate }),
+
+    clientRate: fields.client_rate,
+    /** What is typed wouldn't be billed. */
+    clientRateIsFixed:
+      !!marginFormula &&
+      !isPricedAnew(shiftData) &&
+      isClientRateFixed(marginFormula, shiftData, resources.costComponents),
+    clientRateIncludesVat: !!fields.client_rate_includes_vat,
+    clientAdditionalRates: fields.client_additional_rates,
+    enabledAdditionalClientRateKeys: clientKeys,
+    clientRateIsDirty: isRateDirty(fields.client_rate, clientBase, shiftData.client_rate),
+    setClientRate: (value?: Money | null) => {
+      const rate = value ?? clientBase ?? shiftData.client_rate ?? 0
+      attempt(() => write(linkClientRate(rate, { marginFormula, resources })))
+    },
+    setClientAdditionalRate: (key: string, value?: Money | null) => {
+      if (!clientKeys.includes(key)) return
+      write({ client_additional_rates: { ...fields.client_additional_rates, [key]: value || 0 } })
+    },
+
+    ratesAreLinked: marginFormula?.source_rate === 'WorkerRate',
+    /** Only for a shift that exists, with the worker whose agreements count. */
+    recalculate: shiftData.exists && shiftData.worker ? recalculate : undefined,
+    /** A message, or the code of one. */
+    error: error ?? (hasMarginFormula ? undefined : 'NoMarginFormulaFound'),
+  }
+}

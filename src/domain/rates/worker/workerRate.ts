@@ -1,0 +1,249 @@
+import { WorkerRateCalculationError } from '@/core/errors/coded'
+import type { VatRate } from '@/domain/records/enumKeys'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { AdditionalRates, Rate, SalaryHouse, SalaryHouseVersion } from '@/domain/records/rates'
+import type { Placement, Shift } from '@/domain/records/shifts'
+import type { Money } from '@/domain/records/values'
+import { roundRate, roundToCents, sumRates } from '../money'
+import { findSalaryHouse, getMomentOfRateCalculation } from '../rules/ruleChoice'
+import { getSurchargePeriods } from '../surcharges/periods'
+import { calculateWorkerEffectiveRates } from '../surcharges/workerEffectiveRates'
+import type {
+  ChosenRateAgreement,
+  EffectiveRate,
+  RateComponent,
+  SurchargePeriod,
+  WorkerRateResources,
+} from '../types'
+import { addVat, getUsualVatRate } from '../vat'
+import {
+  type AgreedRateContext,
+  type AgreedRateFailure,
+  getHouseOfAgreement,
+  getHouseOfPlacement,
+  getVersionForShift,
+  hasOwnRate,
+  readAgreedRate,
+} from './agreedRate'
+import { findById, findWorkerRateAgreements } from './agreements'
+
+export interface WorkerRateInput {
+  /** With its flow configuration. */
+  shift: Shift
+  /** Without a worker there are no agreements. */
+  worker?: Worker | null
+  /** Then the rates on the shift count. */
+  shiftIsAlreadyBooked?: boolean
+  resources: WorkerRateResources
+  /** The tenant's VAT rate for hours, which wages don't have. */
+  defaultVatRate: VatRate
+  /** Its own rate goes before those of the agreements. */
+  placement?: Pick<Placement, 'settings'> | null
+}
+
+/** What a worker earns for a shift, per hour. */
+export interface WorkerRate {
+  baseRate: Money
+  additionalRates?: AdditionalRates | null
+  vatRate: VatRate
+  surchargePeriods: SurchargePeriod[]
+  rateAgreement?: ChosenRateAgreement
+  salaryHouse?: SalaryHouse
+  payoutMethod: PayoutMethod
+  salaryHouseVersion?: SalaryHouseVersion
+  workerRateAgreement?: WorkerRateAgreement
+  components: RateComponent[]
+  rate: Rate
+  effectiveRates: EffectiveRate[]
+}
+
+type WorkerRateFailure =
+  | AgreedRateFailure
+  | 'WorkerRateWasNotSetAtShiftCreation'
+  | 'NoSalaryBaseComponent'
+  | 'MissingRateInformation'
+  | 'CouldNotDeterminePayoutMethod'
+
+/** The records that decide on a worker's rate. */
+interface WorkerTerms {
+  agreement?: WorkerRateAgreement
+  payoutMethod?: PayoutMethod
+  salaryHouse?: SalaryHouse
+  version?: SalaryHouseVersion
+}
+
+interface WorkerPay {
+  baseRate?: Money | null
+  additionalRates?: AdditionalRates | null
+  vatRate: VatRate
+}
+
+type Fail = (reason: WorkerRateFailure) => never
+
+const failFor =
+  (input: WorkerRateInput): Fail =>
+  (reason) => {
+    throw new WorkerRateCalculationError(reason, input)
+  }
+
+/** Rates that were set when the shift was created need the agreement for its payout method only. */
+function findAgreement({
+  shift,
+  worker,
+  shiftIsAlreadyBooked,
+  resources,
+}: Pick<WorkerRateInput, 'shift' | 'worker' | 'shiftIsAlreadyBooked' | 'resources'>) {
+  if (shiftIsAlreadyBooked) return findById(resources.workerRateAgreements, shift.worker_rate_agreement_id)
+  if (!worker) return undefined
+  const agreements = findWorkerRateAgreements({ shift, worker, resources })
+  return getMomentOfRateCalculation(shift) === 'ShiftCreation'
+    ? agreements.find(({ rate }) => rate.type === 'Empty')
+    : agreements[0]
+}
+
+const findOnlyMethod = ({ payoutMethods }: WorkerRateResources): PayoutMethod | undefined =>
+  payoutMethods.length === 1 ? payoutMethods[0] : undefined
+
+/** How a worker is paid for a shift that nobody is booked on yet, whatever the rate. */
+export const findPayoutMethod = (
+  input: Pick<WorkerRateInput, 'shift' | 'worker' | 'resources'>,
+): PayoutMethod | undefined => findAgreement(input)?.payout_method ?? findOnlyMethod(input.resources)
+
+function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
+  const { shift, worker, shiftIsAlreadyBooked, resources, placement } = input
+  const agreement = findAgreement(input)
+  const storedHouse = shiftIsAlreadyBooked
+    ? findById(resources.salaryHouses, shift.salary_house_id)
+    : undefined
+  const storedMethod = shiftIsAlreadyBooked
+    ? findById(resources.payoutMethods, shift.payout_method_id)
+    : undefined
+  const context = { target: 'WorkerRate', shift, resources, fail } as const
+  const salaryHouse =
+    getHouseOfPlacement(placement?.settings.rate_agreement_for_worker, storedHouse?.id, context) ??
+    getHouseOfAgreement(agreement?.rate, context) ??
+    storedHouse ??
+    findSalaryHouse({
+      target: 'WorkerRate',
+      resources,
+      shift,
+      worker,
+      agreement,
+      laborRelation:
+        agreement?.payout_method?.labor_relation ?? (shiftIsAlreadyBooked ? shift.labor_relation : undefined),
+      momentOfCalculation: getMomentOfRateCalculation(shift),
+    })
+  return {
+    agreement,
+    payoutMethod: agreement?.payout_method ?? storedMethod,
+    salaryHouse,
+    version: getVersionForShift(salaryHouse, context),
+  }
+}
+
+/** The first that sets a rate: the placement, the worker's agreement, or the salary house. */
+function chooseRateAgreement(
+  { shift, placement }: WorkerRateInput,
+  { agreement, version }: WorkerTerms,
+): ChosenRateAgreement | undefined {
+  if (getMomentOfRateCalculation(shift) === 'ShiftCreation') return undefined
+  const placementRate = placement?.settings.rate_agreement_for_worker
+  if (hasOwnRate(placementRate)) return { ...placementRate, source: 'Placement' }
+  if (hasOwnRate(agreement?.rate) && agreement.rate.type !== 'Empty') {
+    return { ...agreement.rate, source: 'WorkerRateAgreement' }
+  }
+  if (!version?.rate_agreement) return undefined
+  return { ...version.rate_agreement, vat_rate: version.vat_rate, source: 'SalaryHouse' }
+}
+
+function readStoredPay({ shift }: WorkerRateInput, usualVatRate: VatRate): WorkerPay {
+  return {
+    baseRate: shift.worker_rate ?? undefined,
+    additionalRates: shift.worker_additional_rates,
+    vatRate: shift.worker_vat_rate ?? usualVatRate,
+  }
+}
+
+function readAgreedPay(
+  { shift }: WorkerRateInput,
+  usualVatRate: VatRate,
+  rateAgreement: ChosenRateAgreement | undefined,
+  context: AgreedRateContext,
+): WorkerPay {
+  return {
+    ...(rateAgreement && readAgreedRate(rateAgreement, context)),
+    vatRate: rateAgreement?.vat_rate ?? shift.worker_vat_rate ?? usualVatRate,
+  }
+}
+
+function getWorkerSurchargePeriods(shift: Shift, salaryHouse: SalaryHouse | undefined): SurchargePeriod[] {
+  const onCallWindow = shift.on_call_shift_type && {
+    onCallStartsAt: shift.on_call_starts_at ?? shift.starts_at,
+    onCallEndsAt: shift.on_call_ends_at ?? shift.ends_at,
+  }
+  return getSurchargePeriods({
+    salaryHouse,
+    startsAt: shift.starts_at,
+    endsAt: shift.ends_at,
+    ...onCallWindow,
+    onCallActivePeriods: shift.on_call_active_periods,
+  })
+}
+
+/** What the worker earns for the shift; throws a `WorkerRateCalculationError` when that can't be said. */
+export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
+  const { shift, resources, shiftIsAlreadyBooked } = input
+  const fail = failFor(input)
+  const usesStoredRate = shiftIsAlreadyBooked || getMomentOfRateCalculation(shift) === 'ShiftCreation'
+  if (usesStoredRate && shift.worker_rate === undefined) fail('WorkerRateWasNotSetAtShiftCreation')
+  const baseComponent =
+    resources.costComponents.find(({ type }) => type === 'SalaryBase') ?? fail('NoSalaryBaseComponent')
+
+  const terms = findTerms(input, fail)
+  const { agreement, salaryHouse, version } = terms
+  const rateAgreement = chooseRateAgreement(input, terms)
+  const knownMethod = terms.payoutMethod ?? findOnlyMethod(resources)
+  const usualVatRate = getUsualVatRate(knownMethod, input.defaultVatRate)
+  const pay = usesStoredRate
+    ? readStoredPay(input, usualVatRate)
+    : readAgreedPay(input, usualVatRate, rateAgreement, {
+        target: 'WorkerRate',
+        shift,
+        resources,
+        salaryHouse,
+        salaryHouseVersion: version,
+        fail,
+      })
+  if (pay.baseRate === undefined) fail('MissingRateInformation')
+  const payoutMethod = knownMethod ?? fail('CouldNotDeterminePayoutMethod')
+
+  const baseRate = pay.baseRate ?? 0
+  const vatRate = agreement?.rate.vat_rate ?? pay.vatRate
+  const components: RateComponent[] = [
+    { component: baseComponent, rate: { withoutVat: baseRate, withVat: addVat(baseRate, vatRate) }, vatRate },
+  ]
+  const surchargePeriods = getWorkerSurchargePeriods(shift, salaryHouse)
+  return {
+    baseRate: roundToCents(baseRate),
+    additionalRates: pay.additionalRates,
+    vatRate,
+    surchargePeriods,
+    rateAgreement,
+    salaryHouse,
+    payoutMethod,
+    salaryHouseVersion: version,
+    workerRateAgreement: agreement,
+    components,
+    rate: roundRate(sumRates(components)),
+    effectiveRates: calculateWorkerEffectiveRates({
+      resources,
+      breaktimeAlgorithm: version?.breaktime_algorithm,
+      vatRate,
+      components,
+      shift,
+      surchargePeriods,
+      additionalRates: pay.additionalRates,
+    }),
+  }
+}

@@ -1,0 +1,42 @@
+import 'react-phone-number-input/style.css'
+import type { ComponentProps } from 'react'
+import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
+import flags from 'react-phone-number-input/flags'
+import de from 'react-phone-number-input/locale/de'
+import en from 'react-phone-number-input/locale/en'
+import fr from 'react-phone-number-input/locale/fr'
+import nl from 'react-phone-number-input/locale/nl'
+import { useLocale } from '@/core/i18n/locale'
+import { setPhoneCheck } from '@/ui/validators/phone'
+
+export interface LoadedPhoneInputProps extends Omit<ComponentProps<'input'>, 'value' | 'onChange' | 'ref'> {
+  value: string | null | undefined
+  onChange: (value: string | null) => void
+}
+
+const homeCountry = 'NL'
+
+/** The names of countries; the Dutch list has some of them in English. */
+const labels = { nl: { ...nl, FR: 'Frankrijk', HR: 'Kroatië', ZZ: 'Internationaal' }, en, de, fr }
+
+// a number without a country's code is a Dutch one
+setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))
+
+/** Numbers may have been stored as they are dialled at home. */
+const toInternational = (value: string) =>
+  value.startsWith('+') ? value : (parsePhoneNumber(value, homeCountry)?.number ?? value)
+
+/** A phone number with its country. Load this file only when it is needed: it brings every flag. */
+export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
+  const { locale } = useLocale()
+  return (
+    <PhoneNumberInput
+      {...element}
+      flags={flags}
+      labels={labels[locale]}
+      defaultCountry={homeCountry}
+      value={value ? toInternational(value) : undefined}
+      onChange={(next) => onChange(next ?? null)}
+    />
+  )
+}

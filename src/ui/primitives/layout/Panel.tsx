@@ -1,0 +1,45 @@
+import styled from '@emotion/styled'
+import type { ReactNode } from 'react'
+import { ownProps, type SpaceProps, spaceProp } from '@/ui/theme/styles'
+
+interface PanelProps extends Pick<SpaceProps, 'padding' | 'gap'> {
+  header?: ReactNode
+  footer?: ReactNode
+  children?: ReactNode
+}
+
+/** Fills its parent: the header and the footer stay in sight, what is between them scrolls. */
+export const Panel = ({ header, footer, children, ...body }: PanelProps) => (
+  <Column>
+    {header && <Edge>{header}</Edge>}
+    <Body {...body}>{children}</Body>
+    {footer && <Edge>{footer}</Edge>}
+  </Column>
+)
+
+const Column = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  height: 100%;
+  min-height: 0;
+  min-width: 0;
+`
+
+const Edge = styled.div`
+  flex: none;
+`
+
+const Body = styled('div', ownProps())<SpaceProps>`
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  gap: ${spaceProp('gap')};
+  min-height: 0;
+  padding: ${spaceProp('padding')};
+  overflow: auto;
+
+  > * {
+    flex-shrink: 0;
+  }
+`
