@@ -59,6 +59,7 @@ const steps = {
   types: () => run(bin('tsc')),
   lint: () => run(bin('biome'), 'check', '--error-on-warnings', '.'),
   imports: () => runCheck('checkImports'),
+  exports: () => run(bin('knip')),
   texts: () => runCheck('checkTexts'),
   unit: () => runTests('unit'),
   build: () => run(bin('vite'), 'build', '--logLevel=warn'),

@@ -58,8 +58,8 @@ const RefreshLabel = ({ icon, spin }: { icon: IconName; spin?: boolean }) => (
   <IconLabel icon={icon} spin={spin} label={useI18n().word('refresh')} />
 )
 
-export const PullingContent = () => <RefreshLabel icon="arrow-down" />
-export const RefreshingContent = () => <RefreshLabel icon="circle-notch" spin />
+const PullingContent = () => <RefreshLabel icon="arrow-down" />
+const RefreshingContent = () => <RefreshLabel icon="circle-notch" spin />
 
 type Stage = 'dragging' | 'threshold-reached'
 

@@ -108,7 +108,7 @@ function handlesTouches(element: Element | null, within: Element): boolean {
 }
 
 /** Whether an element or something around it can still scroll in a direction. */
-export function pullToRefreshScrollable(element: Element | null, direction: 'up' | 'down'): boolean {
+function pullToRefreshScrollable(element: Element | null, direction: 'up' | 'down'): boolean {
   if (direction !== 'up' && direction !== 'down') throw new Error('unsupported direction')
   if (!element) return false
   return canScroll(element, direction) || pullToRefreshScrollable(element.parentElement, direction)

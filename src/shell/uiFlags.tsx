@@ -46,7 +46,7 @@ export function UiFlagsProvider({ children }: { children: ReactNode }) {
   return <UiFlagsContext value={selectors}>{children}</UiFlagsContext>
 }
 
-export function useUiFlagsContext() {
+function useUiFlagsContext() {
   const selectors = useContext(UiFlagsContext)
   if (!selectors) throw new Error('UI flags need a UiFlagsProvider')
   return selectors

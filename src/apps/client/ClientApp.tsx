@@ -29,6 +29,7 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Client', isWorker: false }),
   })
 
+/** @public */
 export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), clientScreens), pathname)
 
 export default ClientApp

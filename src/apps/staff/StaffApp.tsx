@@ -32,6 +32,7 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Staff', isWorker: false }),
   })
 
+/** @public */
 export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), staffScreens), pathname)
 
 export default StaffApp

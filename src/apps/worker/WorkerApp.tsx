@@ -34,6 +34,7 @@ const allPages = () =>
     myProfileRoute: buildMyProfileRoute({ userType: 'Worker', isWorker: true }),
   })
 
+/** @public */
 export const loadPage = (pathname: string) => loadPageAt(buildRoutes(allPages(), workerScreens), pathname)
 
 export default WorkerApp

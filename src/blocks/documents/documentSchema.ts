@@ -12,7 +12,7 @@ import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator
 type FileCounts = Pick<DocumentTypeSettings, 'minNumberOfFiles' | 'maxNumberOfFiles'>
 
 /** How many files a document has: one, unless its type says otherwise; 0 sets no limit. */
-export function fileIdsSchema({ minNumberOfFiles, maxNumberOfFiles }: FileCounts) {
+function fileIdsSchema({ minNumberOfFiles, maxNumberOfFiles }: FileCounts) {
   const [fewest, most] = [minNumberOfFiles ?? 1, maxNumberOfFiles ?? 1]
   const ids = z.array(z.number())
   const enough = fewest ? ids.min(fewest, '@min_files' satisfies ValidationMessageKey) : ids

@@ -5,6 +5,7 @@ import type { PlatformRecord } from '../store/record'
 /**
  * The named actions of the server: what each takes, and gives. Records come as a list, for they are read from
  * a JSON:API document; all else as it was sent. The domain declares the actions here.
+ * @public
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
 export interface ServerActions {}

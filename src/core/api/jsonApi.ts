@@ -45,11 +45,7 @@ function readLinkage(linkage: Linkage, index: ResourceIndex, cache: RecordCache)
   return record
 }
 
-export function deserializeRecord(
-  resource: JsonApiResource,
-  index: ResourceIndex,
-  cache: RecordCache,
-): ModelRecord {
+function deserializeRecord(resource: JsonApiResource, index: ResourceIndex, cache: RecordCache): ModelRecord {
   const record: Record<string, unknown> = 'id' in resource ? { id: resource.id } : {}
   for (const [name, value] of Object.entries(resource.attributes ?? {})) {
     record[name] = isNestedModel(value) ? deserializeRecord({ attributes: value }, index, cache) : value

@@ -139,4 +139,5 @@ export function formatWeekDays(days: readonly number[], locale: Locale, short = 
 export const isSameDayOrAfter = (one: DateValue, other: DateValue): boolean =>
   dayNumber(one) >= dayNumber(other)
 
+/** @public */
 export const isSameDayOrBefore = (one: DateValue, other: DateValue): boolean => isSameDayOrAfter(other, one)

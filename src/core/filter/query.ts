@@ -104,7 +104,7 @@ function plainQuery({ logic, q }: FilterQuery): FilterQuery {
 export const serializeFilter = (query: FilterQuery): string => JSON.stringify(plainQuery(query))
 
 /** The type that fits a plain value, or the `value` of a partial condition. */
-export function guessFilterType(value: unknown): FilterType {
+function guessFilterType(value: unknown): FilterType {
   if (Array.isArray(value)) return 'Array'
   if (typeof value === 'number') return 'Number'
   if (typeof value === 'boolean') return 'Boolean'
@@ -129,6 +129,6 @@ export function filterFromObject(map: Record<string, unknown>): FilterQuery {
 export const flattenFilterConditions = ({ q }: FilterQuery): FilterCondition[] =>
   q.flatMap((entry) => (isNestedQuery(entry) ? flattenFilterConditions(entry) : entry))
 
-/** All conditions on each key, in order. */
+/** All conditions on each key, in order. @public */
 export const groupFilterConditionsByKey = (query: FilterQuery): Partial<Record<string, FilterCondition[]>> =>
   groupBy(flattenFilterConditions(query), ({ key }) => key)

@@ -46,7 +46,7 @@ type NamesOfRecord<Model> = {
 }[PageRecordName]
 
 /** A record of the store: its id is in route parameter `param` ("id"), the page gets it as `as`. */
-export type PageSyncModel = {
+type PageSyncModel = {
   [Resource in SyncedResourceName]: {
     resource: Resource
     param?: string

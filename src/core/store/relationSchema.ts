@@ -1,6 +1,6 @@
 import type { PlatformRecord, SyncedResourceName } from './record'
 
-export type RelationType = 'belongsTo' | 'hasMany' | 'hasManyJson' | 'belongsToManyJson' | 'hasManyThrough'
+type RelationType = 'belongsTo' | 'hasMany' | 'hasManyJson' | 'belongsToManyJson' | 'hasManyThrough'
 
 /** One field of an enriched record that holds related records of the store. */
 export interface RelationDefinition {
@@ -38,7 +38,7 @@ const isOpen = (related: PlatformRecord) => 'status' in related && related.statu
 const isOfWorker = (related: PlatformRecord) =>
   'model_type' in related && related.model_type === 'App\\Models\\Worker'
 
-export const createdByUserRelation = belongsTo('created_by_user', 'created_by_user_id', 'users')
+const createdByUserRelation = belongsTo('created_by_user', 'created_by_user_id', 'users')
 
 type RelationSchema = { readonly [resource: string]: readonly RelationDefinition[] | undefined }
 

@@ -43,7 +43,7 @@ function groupRecords(records: RecordsById, keysOf: (record: PlatformRecord) => 
 }
 
 /** The records of a related resource by the key under which a relation looks for them. */
-export function indexRelatedModels(records: RecordsById, relation: RelationDefinition): RelationIndex {
+function indexRelatedModels(records: RecordsById, relation: RelationDefinition): RelationIndex {
   const { type, name, ownerKey = 'id' } = relation
   const readForeignKey = fieldReader(relation.foreignKey)
   switch (type) {

@@ -50,7 +50,7 @@ export function useLocalSelector<Value>(
   return useMemo(() => labelled(atom(options.get), options.key), dependencies)
 }
 
-/** A derived atom of the component's own for each key. */
+/** A derived atom of the component's own for each key. @public */
 export function useLocalSelectorFamily<Key extends FamilyKey, Value>(
   options: SelectorFamilyOptions<Key, Value>,
 ): (member: Key) => Atom<Value> {

@@ -23,7 +23,7 @@ interface WorkerBridge {
 export const workerBridge: WorkerBridge = { pendingCalls: new Map() }
 
 /** Settles the call that a message of the worker answers. */
-export function workerAnswerHandler({ data: message }: MessageEvent<WebWorkerResponse>): void {
+function workerAnswerHandler({ data: message }: MessageEvent<WebWorkerResponse>): void {
   const { pendingCalls } = workerBridge
   const call = pendingCalls.get(message.key)
   if (!call) {

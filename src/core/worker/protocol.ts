@@ -1,6 +1,7 @@
 /**
  * The functions that the background worker runs, by name, each with one parameter of plain data.
  * The domain declares its functions here, so that the page is typed without loading them.
+ * @public
  */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging
 export interface WebWorkerFunctions {}

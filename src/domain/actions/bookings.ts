@@ -33,7 +33,7 @@ export interface BookShiftsRequest {
 /** From here on ids stand for the shifts of a batch that is sent along, by their place in it. */
 export const notCreatedShiftIdBase = 10 ** 12
 
-export interface CreateAndBookShiftsRequest {
+interface CreateAndBookShiftsRequest {
   batch: ShiftBatchRequest
   booking: BookShiftsRequest
 }

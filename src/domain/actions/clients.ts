@@ -1,11 +1,11 @@
 import type { Client, Location, PostalAddress } from '@/domain/records/people'
 import type { CustomAttributes, RecordId } from '@/domain/records/values'
 
-export interface ClientFields extends Pick<Client, 'name' | 'billing_address' | 'billing_email'> {
+interface ClientFields extends Pick<Client, 'name' | 'billing_address' | 'billing_email'> {
   custom_attributes?: CustomAttributes
 }
 
-export interface LocationFields
+interface LocationFields
   extends Partial<Pick<Location, 'name' | 'billing_address' | 'billing_email' | 'cost_center'>> {
   address?: PostalAddress | null
   custom_attributes?: CustomAttributes

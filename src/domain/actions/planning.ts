@@ -1,6 +1,6 @@
 import type { RecordId } from '@/domain/records/values'
 
-export interface SavePlanningSelectionRequest {
+interface SavePlanningSelectionRequest {
   /** Who is to be in concept on each shift; those who aren't named no longer are. */
   selection: { shift_id: RecordId; worker_ids: readonly RecordId[] }[]
 }

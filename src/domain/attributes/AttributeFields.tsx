@@ -39,7 +39,7 @@ export const AttributeFields = ({ attributes }: { attributes: readonly Attribute
     ),
   )
 
-export function AttributeGroupSection({ group }: { group: AttributeGroup }) {
+function AttributeGroupSection({ group }: { group: AttributeGroup }) {
   const { tt } = useI18n()
   if (flattenAttributes(group.attributes).every(({ isHidden }) => isHidden)) return null
   return (

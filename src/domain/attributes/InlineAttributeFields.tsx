@@ -26,7 +26,7 @@ export function InlineAttributeFields({ name, ...input }: InlineAttributeFieldsP
 /** In pixels. */
 const inputWidths: { [type in FlatAttribute['type']]?: number } = { currency: 80, date: 140 }
 
-export function InlineAttributeField({ attribute }: { attribute: FlatAttribute }) {
+function InlineAttributeField({ attribute }: { attribute: FlatAttribute }) {
   const { tt } = useI18n()
   const { name, label, type } = attribute
   return (

@@ -13,7 +13,7 @@ import { isActiveUser } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 
 /** The client that the signed-in user works for. */
-export function useOptionalCurrentClient(): Client | undefined {
+function useOptionalCurrentClient(): Client | undefined {
   const isClient = useAuthContext()?.user?.type === 'Client'
   // a client user's store holds no other client before its own
   const ownClient = useOptionalSyncResource('clients')[0]

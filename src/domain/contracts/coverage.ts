@@ -93,7 +93,7 @@ export const firstDate = (shifts: readonly DatedShift[]): ApiDate => listDates(s
 export const lastDate = (shifts: readonly DatedShift[]): ApiDate => listDates(shifts).at(-1) ?? ''
 
 /** The contracts of a type that apply to shifts of one group, on some of their dates at least. */
-export function findContractsForShiftGroup(
+function findContractsForShiftGroup(
   type: ContractType,
   shifts: readonly DatedShift[],
   { contracts }: ResourceLists<'contracts'>,

@@ -42,7 +42,7 @@ const findPlacement = (
   shift?.placement ?? placements.find(({ id }) => id === shift?.placement_id)
 
 /** The first day that a contract for the shifts usually has. */
-export function defaultContractValidFrom(
+function defaultContractValidFrom(
   { settings }: TypeWithSettings,
   shifts: readonly Shift[],
   resources: PlacementResources,
@@ -73,7 +73,7 @@ function addDuration(date: ApiDate, duration: string): ApiDate | null {
 }
 
 /** The last day that a contract for the shifts usually has; null when it is open-ended. */
-export function defaultContractValidThrough(
+function defaultContractValidThrough(
   { settings }: TypeWithSettings,
   shifts: readonly Shift[],
   resources: PlacementResources,

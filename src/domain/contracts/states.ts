@@ -21,7 +21,7 @@ export interface RequiredContractState {
   states: (RequiredContract | RequiredContractState)[]
 }
 
-export interface ShiftContractState {
+interface ShiftContractState {
   result: RequiredContractState
   hasAllContracts: boolean
 }
@@ -47,7 +47,7 @@ function findRequiredType(
 }
 
 /** Fills in the requirements for one shift: each with the first contract that covers it. */
-export function buildRequiredContractState(
+function buildRequiredContractState(
   shift: Shift,
   requiredContracts: FilterQuery | null | undefined,
   existingContracts: ExistingContractsIndex,
@@ -70,7 +70,7 @@ export function buildRequiredContractState(
 }
 
 /** Whether there are contracts enough; without any requirement "And" is met and "Or" is not. */
-export function isContractRequirementMet({ logic, states }: RequiredContractState, deep = true): boolean {
+function isContractRequirementMet({ logic, states }: RequiredContractState, deep = true): boolean {
   const isMet = (state: RequiredContract | RequiredContractState) =>
     isRequiredContractTree(state) ? deep && isContractRequirementMet(state) : !!state.contract
   return logic === 'Or' ? states.some(isMet) : states.every(isMet)
@@ -78,7 +78,7 @@ export function isContractRequirementMet({ logic, states }: RequiredContractStat
 
 type StateResources = ResourceLists<'contractTypes' | 'placementTypes'>
 
-export function getShiftContractState({
+function getShiftContractState({
   shift,
   existingContracts,
   resources: { contractTypes, placementTypes },

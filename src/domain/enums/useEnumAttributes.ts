@@ -6,7 +6,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import type { IconName } from '@/ui/icons/iconNames'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 
-export const getEnumColor = (
+const getEnumColor = (
   enumeration: EnumDefinition,
   key: string | null | undefined,
 ): ThemeColorName | undefined => (key ? enumeration.enum[key]?.color : undefined)

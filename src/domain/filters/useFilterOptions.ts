@@ -32,7 +32,7 @@ interface WorkerFilterSettings {
   paysWorkers?: boolean
 }
 
-export function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = {}): FilterOptions {
+function useWorkerFilterOptions({ prefix, paysWorkers }: WorkerFilterSettings = {}): FilterOptions {
   const configuration = useAttributeConfiguration('Worker')
   const documentTypes = useSyncResource('documentTypes')
   return useMemo(
@@ -67,7 +67,7 @@ const shiftOptionsByUser: Record<UserType, FilterOptions> = {
   Worker: [],
 }
 
-export function useShiftFilterOptions({
+function useShiftFilterOptions({
   includeLocationAndClientAttributes,
   includeJobAttributes,
   includeWorkerAttributes,
@@ -96,7 +96,7 @@ export function useShiftFilterOptions({
   }, [userType, ofShift, ofLocation, ofClient, ofJob, ofWorker, includeWorkerAttributes, filter, paysWorkers])
 }
 
-export function useJobFilterOptions(): FilterOptions {
+function useJobFilterOptions(): FilterOptions {
   const configuration = useAttributeConfiguration('Job')
   return useMemo(
     () => [...jobOptions, ...buildAttributeOptions({ configuration, filter: hasCommonValues })],
@@ -117,10 +117,9 @@ function usePlaceFilterOptions(model: 'Client' | 'Location', fixedOptions: Filte
   )
 }
 
-export const useClientFilterOptions = (): FilterOptions => usePlaceFilterOptions('Client', clientOptions)
+const useClientFilterOptions = (): FilterOptions => usePlaceFilterOptions('Client', clientOptions)
 
-export const useLocationFilterOptions = (): FilterOptions =>
-  usePlaceFilterOptions('Location', locationOptions)
+const useLocationFilterOptions = (): FilterOptions => usePlaceFilterOptions('Location', locationOptions)
 
 function useContractFilterOptions(): FilterOptions {
   const contractTypes = useSyncResource('contractTypes')

@@ -18,7 +18,7 @@ import type { SigningField, SigningTemplateField } from '@/ui/pdf/signing/field'
 import type { Plain } from './plain'
 
 /** Settings of the signing adapter "Dovrania". */
-export interface PlatformSigningSettings {
+interface PlatformSigningSettings {
   tenant_user_id: RecordId
   enable_tenant_self_sign: boolean
   tenant_signature_id?: RecordId | null

@@ -61,7 +61,7 @@ export type Country = (typeof countryKeys)[number]
 export const provinceKeys = ['DR', 'FL', 'FR', 'GD', 'GR', 'LB', 'NB', 'NH', 'OV', 'UT', 'ZL', 'ZH'] as const
 export type Province = (typeof provinceKeys)[number]
 
-export const addressSourceKeys = ['PDOK', 'ManualInput'] as const
+const addressSourceKeys = ['PDOK', 'ManualInput'] as const
 export type AddressSource = (typeof addressSourceKeys)[number]
 
 // Shifts and placements
@@ -209,7 +209,7 @@ export type FileGenerationStatus = (typeof fileGenerationStatusKeys)[number]
 
 // Contracts and signatures
 
-export const contractPartyKeys = ['Tenant', 'Client', 'Worker'] as const
+const contractPartyKeys = ['Tenant', 'Client', 'Worker'] as const
 export type ContractParty = (typeof contractPartyKeys)[number]
 
 export const contractSigningStatusKeys = [
@@ -244,7 +244,7 @@ export type ContractTypeDefaultValidThroughDateType =
 export const signingAdapterKeys = ['Dovrania'] as const
 export type SigningAdapter = (typeof signingAdapterKeys)[number]
 
-export const signingTemplateFieldTypeKeys = ['Signature', 'Initials', 'CurrentDate', 'TextInput'] as const
+const signingTemplateFieldTypeKeys = ['Signature', 'Initials', 'CurrentDate', 'TextInput'] as const
 export type SigningTemplateFieldType = (typeof signingTemplateFieldTypeKeys)[number]
 
 export const signatureTypeKeys = ['Signature', 'Initials'] as const
@@ -347,7 +347,7 @@ export type TenantSettingType = (typeof tenantSettingTypeKeys)[number]
 export const emailDriverKeys = ['smtp', 'ses', 'mailgun', 'postmark', 'log'] as const
 export type EmailDriver = (typeof emailDriverKeys)[number]
 
-export const viewTypeKeys = ['Client', 'Job', 'OpenShift', 'Shift', 'Timetable', 'Worker'] as const
+const viewTypeKeys = ['Client', 'Job', 'OpenShift', 'Shift', 'Timetable', 'Worker'] as const
 export type ViewType = (typeof viewTypeKeys)[number]
 
 export const groupShiftsByKeys = [

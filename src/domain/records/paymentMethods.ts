@@ -32,7 +32,7 @@ export interface SpreadsheetSettings {
 }
 
 /** The sender that invoices name. */
-export interface TenantSenderInformation {
+interface TenantSenderInformation {
   logo_file_id?: RecordId | null
   name: string
   address: string
@@ -55,21 +55,21 @@ interface InvoiceTextSettings {
 }
 
 /** Settings of the invoice adapter "Dovrania". */
-export interface PlatformInvoiceSettings extends InvoiceTextSettings {
+interface PlatformInvoiceSettings extends InvoiceTextSettings {
   /** At most 12 characters. */
   invoice_number_prefix?: string | null
   tenant_sender_information: TenantSenderInformation
 }
 
 /** Settings of the payout adapter "SelfBilling". */
-export interface SelfBillingSettings extends InvoiceTextSettings {
+interface SelfBillingSettings extends InvoiceTextSettings {
   always_use_client_address: boolean
   /** Names of custom attributes of the worker. */
   worker_header_attributes?: string[] | null
 }
 
 /** Public settings of the payout adapter "SelfBilling". */
-export interface SelfBillingPublicSettings {
+interface SelfBillingPublicSettings {
   allow_opt_out: boolean
   allow_opt_in_by_worker?: boolean | null
 }

@@ -35,7 +35,7 @@ export interface PoolMember extends PlatformRecord {
 export type StoredAvailability =
   false | [from: ApiTime, until: ApiTime] | [from: ApiTime, until: ApiTime, '+1']
 
-export interface AvailabilityUpdate {
+interface AvailabilityUpdate {
   at: ApiDateTime
   dates: ApiDate[]
 }

@@ -121,7 +121,7 @@ export interface DeclarationSettings {
   settings_model?: DeclarationSettingsModel | null
 }
 
-export interface ShiftTypeRate {
+interface ShiftTypeRate {
   rate: Money
   additional_rates: AdditionalRates
 }
@@ -238,7 +238,7 @@ export interface ClientRateComponent {
   vat_rate?: VatRate | null
 }
 
-export interface MarginFormulaConfiguration {
+interface MarginFormulaConfiguration {
   mediation_is_visible_for_clients: boolean
   display_client_rate_including_vat: boolean
   /** Applied in this order. */

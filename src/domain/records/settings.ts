@@ -109,7 +109,7 @@ export interface SignupFlowDisplayOptions {
 }
 
 /** A custom attribute that the signup asks for. */
-export interface SignupFlowAttribute {
+interface SignupFlowAttribute {
   name: string
   isRequired: boolean
   info?: TranslationValue | null
@@ -128,7 +128,7 @@ export interface ClientContactFlags {
   hide_contracts?: boolean
 }
 
-export interface SignupFlowSecuritySettings {
+interface SignupFlowSecuritySettings {
   new_client_location_roles: ClientContactLocationRole[]
   new_client_contact_is_contract_signer: boolean
   new_client_contact_can_create_shifts: boolean

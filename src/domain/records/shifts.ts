@@ -146,7 +146,7 @@ export interface WeekSchedule {
   days: WeekScheduleDay[]
 }
 
-export interface JobSettings {
+interface JobSettings {
   week_schedule?: WeekSchedule | null
 }
 

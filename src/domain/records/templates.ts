@@ -23,7 +23,7 @@ export interface DataFieldAttributes {
 }
 
 /** A data field's path or a typed text. */
-export interface TemplateValue {
+interface TemplateValue {
   type: CommunicationTemplateValueType
   value: string | null
 }

@@ -11,7 +11,7 @@ import type {
 } from '@/domain/records/enumKeys'
 import type { RecordId } from '@/domain/records/values'
 
-export interface SmtpSettings {
+interface SmtpSettings {
   host: string
   port: number
   username: string
@@ -19,19 +19,19 @@ export interface SmtpSettings {
   encryption: 'tls' | 'ssl' | 'none'
 }
 
-export interface SesSettings {
+interface SesSettings {
   key: string
   secret: string
   region: string
 }
 
-export interface MailgunSettings {
+interface MailgunSettings {
   domain: string
   secret: string
   endpoint: string
 }
 
-export interface PostmarkSettings {
+interface PostmarkSettings {
   token: string
   message_stream_id?: string | null
 }
@@ -47,37 +47,37 @@ export interface EmailSettings {
   postmark?: PostmarkSettings | null
 }
 
-export interface InvoicesSettings {
+interface InvoicesSettings {
   default_vat_rate_for_worker_hours: VatRate
   tenant_billing_address?: string | null
 }
 
-export interface PrivacySettings {
+interface PrivacySettings {
   privacy_statement_url?: string | null
 }
 
-export interface AdditionalRateType {
+interface AdditionalRateType {
   key: string
   label: string
 }
 
-export interface SalarySettings {
+interface SalarySettings {
   additional_rate_agreement_types: AdditionalRateType[]
   debtor_iban?: string | null
   debtor_iban_account_holder?: string | null
 }
 
-export interface ContractSettings {
+interface ContractSettings {
   /** Absent means both. */
   labor_relations?: LaborRelation[] | null
 }
 
-export interface SocialMediaSettings {
+interface SocialMediaSettings {
   social_sign_on_enabled?: boolean | null
   social_sign_on_providers?: SocialSignOnProvider[] | null
 }
 
-export interface CommunicationSettings {
+interface CommunicationSettings {
   channels: Exclude<CommunicationChannel, 'SiteNotification'>[]
   tenant_admin_user_ids: RecordId[]
   email_signature?: TranslationValue | null

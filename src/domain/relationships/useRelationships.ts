@@ -21,7 +21,7 @@ const noRelationships: never[] = []
 export type JoinedRelationship = EnrichedModel<Relationship, typeof parties> & HumanStatuses
 
 /** Relationships with their statuses at this moment. */
-export const useHumanStatuses = <Model extends WorkDates>(
+const useHumanStatuses = <Model extends WorkDates>(
   relationships: readonly Model[] | null | undefined,
 ): (Model & HumanStatuses)[] =>
   useMemo(() => (relationships ?? noRelationships).map((one) => withHumanStatuses(one)), [relationships])

@@ -12,7 +12,7 @@ import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { getLocationRoles, hasLocationRole, isOpenShift, shiftEditorRoles } from './rules'
 
 /** The client contact that the signed-in user is. */
-export function useLoggedInClientContact(): ClientContact | undefined {
+function useLoggedInClientContact(): ClientContact | undefined {
   const userId = useAuthContext()?.user?.id ?? -1
   return useSyncFilteredModels('clientContacts', { user_id: userId })[0]
 }

@@ -45,5 +45,5 @@ export function getOverlappingShifts<Candidate extends Times>(
   )
 }
 
-/** Whether a record or the data of a form says which job it belongs to. */
+/** Whether a record or the data of a form says which job it belongs to. @public */
 export const hasJobId = (value: unknown): boolean => isObject(value) && 'job_id' in value

@@ -9,6 +9,7 @@ import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 
 export const useOpenShifts = (): Shift[] => useSyncFilteredModels('shifts', { status: 'Open' })
 
+/** @public */
 export const useBookedShifts = (): Shift[] => useSyncFilteredModels('shifts', { status: 'Booked' })
 
 export const useBookedOrDeclaredShifts = (): Shift[] =>

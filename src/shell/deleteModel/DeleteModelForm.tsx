@@ -13,7 +13,7 @@ import { space } from '@/ui/theme/styles'
 import { useDataContextOptional } from '../dataviews/dataContext'
 
 /** "client_contacts" for a `ClientContact`. */
-export const resourceNameOfModel = (modelName: string | undefined): string | undefined =>
+const resourceNameOfModel = (modelName: string | undefined): string | undefined =>
   modelName && `${snakeCase(modelName)}s`
 
 export interface DeleteModelFormProps {

@@ -36,7 +36,7 @@ interface SavedViewsListProps {
   path: string
 }
 
-export function SavedViewsList({ isPublic = false, views, path }: SavedViewsListProps) {
+function SavedViewsList({ isPublic = false, views, path }: SavedViewsListProps) {
   const t = useBundleTranslator('components.views.saved-views-sub-menu')
   const { tt } = useI18n()
   const entries = views

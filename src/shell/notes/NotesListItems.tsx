@@ -9,7 +9,7 @@ import { List } from '@/ui/lists/List'
 import { TextLines } from '@/ui/primitives/text/TextLines'
 
 /** How many notes each step shows. */
-export const notesPageSize = 10
+const notesPageSize = 10
 
 interface NotesListItemsProps {
   notes: readonly Note[]

@@ -5,7 +5,7 @@ import { useTabContext } from '../tabs/context'
 
 /** The title of the page that shows, where there are no tabs with a title of their own. */
 export const documentTitleState = atom<string | undefined>(undefined)
-export const documentIconState = atom<IconName | undefined>(undefined)
+const documentIconState = atom<IconName | undefined>(undefined)
 
 /** "Klant: Bakkerij Bos" names a group before the title. */
 export function splitTitle(text: string | undefined): { group?: string; title?: string } {
@@ -16,7 +16,7 @@ export function splitTitle(text: string | undefined): { group?: string; title?: 
 
 type SetDocumentTitle = (title: string | null | undefined, icon?: IconName) => void
 
-export const useDocumentTitleValue = () => ({
+const useDocumentTitleValue = () => ({
   documentTitle: useAtomValue(documentTitleState),
   documentIcon: useAtomValue(documentIconState),
 })

@@ -24,7 +24,7 @@ export function Breadcrumbs() {
   )
 }
 
-export function BreadcrumbLink({ uri, routeKey, title }: BreadcrumbItem) {
+function BreadcrumbLink({ uri, routeKey, title }: BreadcrumbItem) {
   const pageTitle = usePageTitle(routeKey)
   return <Crumb to={uri}>{title ?? pageTitle}</Crumb>
 }

@@ -17,7 +17,7 @@ export function findPage(flatRoutes: readonly PageDefinition[], pathname: string
 }
 
 /** The code still to come for an address: that of its page, and of the sub-page inside it. */
-export function listMissingCode(flatRoutes: readonly PageDefinition[], pathname: string): PageCode[] {
+function listMissingCode(flatRoutes: readonly PageDefinition[], pathname: string): PageCode[] {
   const page = findPage(flatRoutes, pathname)?.page
   const subPages = page?.rendersSubPages ? listSubPages(page) : []
   const subPage = subPages.find(({ path }) => matchPath(path, pathname))

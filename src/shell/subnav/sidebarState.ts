@@ -5,7 +5,7 @@ import { usePageContext } from '../page/context'
 const noneActive = atom(undefined)
 
 /** Whether a panel of the page's sidebar is open, such as its notes. */
-export function useHasActiveSidebarItem(): boolean {
+function useHasActiveSidebarItem(): boolean {
   const page = usePageContext()
   return useAtomValue(page?.activeSidebarItemIdAtom ?? noneActive) !== undefined
 }

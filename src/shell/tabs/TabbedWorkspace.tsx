@@ -13,7 +13,7 @@ import { useOpenedTabs } from './useOpenedTabs'
 import { WorkspaceTabPane } from './WorkspaceTabPane'
 import { WorkspaceTabStrip } from './WorkspaceTabStrip'
 
-export const tabHotKeyPrefix = isMacOS ? 'ctrl.meta' : 'ctrl.alt'
+const tabHotKeyPrefix = isMacOS ? 'ctrl.meta' : 'ctrl.alt'
 
 /**
  * The tab strip and a page for each tab: `children` are the app's routes, drawn once a tab. A small screen has

@@ -8,6 +8,7 @@ export const TabsContext = createContext<TabsContextValue | null>(null)
 
 /** The staff's tabs; null where the app has a single page. */
 export const useTabs = (): TabsContextValue | null => useContext(TabsContext)
+/** @public */
 export const useTabsContext = useTabs
 
 export interface TabContextValue extends TabMeta {

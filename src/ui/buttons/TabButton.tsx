@@ -13,7 +13,7 @@ interface TabButtonProps extends Omit<ComponentProps<'button'>, 'color' | 'child
   color?: ThemeColorName
 }
 
-/** A toggle that looks like a tab. */
+/** A toggle that looks like a tab. @public */
 export const TabButton = ({ icon, label, isActive = false, color = 'primary', ...props }: TabButtonProps) => (
   <Tab aria-pressed={isActive} {...props} type="button" isActive={isActive} color={color}>
     {icon && <IconGlyph icon={icon} />}

@@ -43,7 +43,7 @@ export function canStepMonth(month: Date, step: -1 | 1, { minDate, maxDate }: Da
 }
 
 /** Of one month in a picker, in pixels. */
-export const datePickerMonthWidth = 220
+const datePickerMonthWidth = 220
 
 /** How many months fit beside each other. */
 export const countPickerMonths = (width: number): number =>

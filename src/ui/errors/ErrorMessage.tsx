@@ -101,7 +101,7 @@ interface PagedErrorListProps extends Omit<ErrorMessageProps, 'error'> {
 }
 
 /** Turns the pages of a list of errors. */
-export function PagedErrorList({ errors, ...props }: PagedErrorListProps) {
+function PagedErrorList({ errors, ...props }: PagedErrorListProps) {
   const { word } = useI18n()
   const [chosen, setChosen] = useState(0)
   const index = chosen < errors.length ? chosen : 0

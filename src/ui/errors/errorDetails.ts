@@ -19,11 +19,11 @@ interface ErrorShift {
 }
 
 /** Whether a value of unknown origin looks like a worker. */
-export const isWorkerRecord = (value: unknown): value is ErrorWorker =>
+const isWorkerRecord = (value: unknown): value is ErrorWorker =>
   hasFields(value, 'id', 'user_id', 'role_ids', 'date_of_birth')
 
 /** Whether a value of unknown origin looks like a shift. */
-export const isShiftRecord = (value: unknown): value is ErrorShift =>
+const isShiftRecord = (value: unknown): value is ErrorShift =>
   hasFields(value, 'id', 'starts_at', 'ends_at', 'location_id', 'role_id', 'date')
 
 /** What an error says it is about. */

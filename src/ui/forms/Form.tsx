@@ -92,7 +92,7 @@ const widthStyle = `
   }
 `
 
-export const FormElement = styled('form', ownProps())<{ flex?: boolean }>`
+const FormElement = styled('form', ownProps())<{ flex?: boolean }>`
   position: relative;
   display: flex;
   flex-direction: column;

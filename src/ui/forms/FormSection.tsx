@@ -109,7 +109,7 @@ const subStyle = `
   padding-right: 4px;
 `
 
-export const FormSectionBox = styled('div', ownProps())<SectionLook>`
+const FormSectionBox = styled('div', ownProps())<SectionLook>`
   flex: none;
   max-width: 100%;
   overflow-x: auto;

@@ -3,7 +3,7 @@ import { useMemo } from 'react'
 import { requireForm, useFormContext } from './engine/context'
 import type { FieldErrors } from './engine/form'
 
-export interface FormState<Data extends object = object> {
+interface FormState<Data extends object = object> {
   data: Data
   /** By registered path; each error carries its field's label. */
   validationErrors: FieldErrors
@@ -13,7 +13,7 @@ export interface FormState<Data extends object = object> {
 }
 
 /** The state of the form around the component; null outside a form. It changes with every key press. */
-export function useOptionalFormState<Data extends object = object>(): FormState<Data> | null {
+function useOptionalFormState<Data extends object = object>(): FormState<Data> | null {
   const atoms = useFormContext()?.atoms
   const stateAtom = useMemo(
     () =>
@@ -33,7 +33,7 @@ export function useOptionalFormState<Data extends object = object>(): FormState<
   return useAtomValue(stateAtom) as FormState<Data> | null
 }
 
-/** The state of the form around the component. To follow some values only, take `useFormValues`. */
+/** The state of the form around the component. To follow some values only, take `useFormValues`. @public */
 export function useFormState<Data extends object = object>(): FormState<Data> {
   requireForm(useFormContext(), 'useFormState')
   return useOptionalFormState<Data>()!

@@ -3,7 +3,7 @@ export type KeyboardShortcutString = string
 
 export type KeyboardShortcuts = KeyboardShortcutString | readonly KeyboardShortcutString[]
 
-export const modifierKeyTests = {
+const modifierKeyTests = {
   ctrl: (event: KeyboardEvent) => event.ctrlKey,
   shift: (event: KeyboardEvent) => event.shiftKey,
   alt: (event: KeyboardEvent) => event.altKey,
@@ -17,7 +17,7 @@ const modifiers = Object.keys(modifierKeyTests) as Modifier[]
 const isModifier = (part: string): part is Modifier => part in modifierKeyTests
 
 /** "ArrowUp" is "up"; a key without a name is "unknown". */
-export const normalizeKeyName = (key: string | undefined): string =>
+const normalizeKeyName = (key: string | undefined): string =>
   key ? key.replace(/^Arrow/, '').toLowerCase() : 'unknown'
 
 export function matchesShortcut(shortcut: KeyboardShortcutString, event: KeyboardEvent): boolean {

@@ -11,7 +11,7 @@ interface CustomScrollbarsProps extends ComponentProps<'div'> {
   native?: boolean
 }
 
-/** A box that scrolls, with thin scrollbars where there is a mouse. */
+/** A box that scrolls, with thin scrollbars where there is a mouse. @public */
 export function CustomScrollbars({ native = false, children, ...props }: CustomScrollbarsProps) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return native || isTouchOrSmall ? (

@@ -7,7 +7,7 @@ export const breakpointNames = ['sm', 'md', 'lg', 'xl', 'xxl'] as const
 export type Breakpoint = (typeof breakpointNames)[number]
 
 /** The width at which each breakpoint ends, in pixels. */
-export const breakpointWidths: Record<Breakpoint, number> = {
+const breakpointWidths: Record<Breakpoint, number> = {
   sm: 540,
   md: 1024,
   lg: 1400,
@@ -44,7 +44,7 @@ export function compareBreakpoints(
 
 export const useWindowSize = () => useAtomValue(windowSizeAtom)
 
-export const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindowSize().width)
+const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindowSize().width)
 
 export const useBreakpoint = (comparison: BreakpointComparison, breakpoint: Breakpoint): boolean =>
   compareBreakpoints(useCurrentBreakpoint(), comparison, breakpoint)

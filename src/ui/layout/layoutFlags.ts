@@ -5,6 +5,7 @@ import { drawerIsOpenAtom, hasSubNavigationAtom } from '@/core/layout/layoutStat
 export const useDrawerIsOpen = () => useAtom(drawerIsOpenAtom)
 export const useSetDrawerIsOpen = () => useSetAtom(drawerIsOpenAtom)
 
-/** Whether the current page shows a sub-navigation, and its setter. */
+/** Whether the current page shows a sub-navigation, and its setter. @public */
 export const useHasSubNavigation = () => useAtom(hasSubNavigationAtom)
+/** @public */
 export const useSetHasSubNavigation = () => useSetAtom(hasSubNavigationAtom)

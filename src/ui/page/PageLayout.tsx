@@ -14,8 +14,8 @@ import {
 } from '../theme/styles'
 
 /** Widths of the sidebar's parts, in pixels. */
-export const pageSidebarTabWidth = 46
-export const pageSidebarPanelWidth = 360
+const pageSidebarTabWidth = 46
+const pageSidebarPanelWidth = 360
 
 const sidebarGap = 8
 const closedWidth = pageSidebarTabWidth + sidebarGap

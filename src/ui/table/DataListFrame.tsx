@@ -16,7 +16,7 @@ interface DataListFrameProps extends StackProps, SpaceProps {
   children?: ReactNode
 }
 
-/** The frame around the cards of a list of records. */
+/** The frame around the cards of a list of records. @public */
 export const DataListFrame = ({ frame, children, ...stack }: DataListFrameProps) => (
   <Frame horizontal={stack.horizontal} {...frame}>
     <Stack {...stack}>{children}</Stack>

@@ -53,7 +53,7 @@ export const darkColors: Palette = {
 }
 
 /** Colours of numbered categories. */
-export const indexPalette = [
+const indexPalette = [
   '#FF6B6B',
   '#4ECDC4',
   '#1A535C',

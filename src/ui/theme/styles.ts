@@ -190,6 +190,7 @@ export const variantColor =
   ({ theme, variant = standard }) =>
     variant ? readColor(theme, variant) : 'inherit'
 
+/** @public */
 export const variantContrastColor: StyleFunction<{ variant?: ColorValue }> = ({ theme, variant }) =>
   variant ? readContrast(theme, variant) : 'inherit'
 
@@ -246,8 +247,11 @@ export const surfaceBackground =
   }
 
 export const popoverBackground = themeColor('background', '500')
+/** @public */
 export const translucentBackground = colorAlpha('background', 0.7, '300')
+/** @public */
 export const primaryBaseColor = themeColor('primary')
+/** @public */
 export const backgroundBaseColor = themeColor('background')
 
 export const headingFontStyle: StyleFunction = ({ theme }) =>

@@ -6,7 +6,7 @@ import { hoverMedia, mediaFrom, mobileMedia } from '../layout/breakpoints'
 import { contrastColor, fontWeight, ownProps, radius, solidColor, space, type Themed } from '../theme/styles'
 import { numberSteps } from './numberSteps'
 
-export interface IndicatedStep {
+interface IndicatedStep {
   key?: string
   /** Its place, unless told otherwise. */
   number?: number
@@ -36,7 +36,7 @@ interface StepIndicatorItemProps extends Omit<IndicatedStep, 'key' | 'number'> {
   isCompleted: boolean
 }
 
-export function StepIndicatorItem(props: StepIndicatorItemProps) {
+function StepIndicatorItem(props: StepIndicatorItemProps) {
   const { number, isActive, isCompleted, label, icon, onClick } = props
   const shownIcon = isCompleted ? 'check' : icon
   return (

@@ -16,7 +16,7 @@ export interface DocumentTypeItem {
 /** One for each asked kind, at its position; none where a kind doesn't show. */
 export type DocumentTypeItems = readonly (DocumentTypeItem | null | undefined)[]
 
-export const selectEnabledItems = (items: DocumentTypeItems | undefined): DocumentTypeItem[] =>
+const selectEnabledItems = (items: DocumentTypeItems | undefined): DocumentTypeItem[] =>
   (items ?? []).filter((item): item is DocumentTypeItem => Boolean(item?.is_enabled))
 
 /** What is sent of them. */

@@ -40,7 +40,7 @@ export function ContractTemplateEditor({ file, ...provider }: ContractTemplateEd
 const mergeFieldPlugin = mergeFieldHighlightPlugin()
 const renderPage = (page: PdfPageData) => <TemplatePageLayer {...page} />
 
-/** The pages of a PDF beside the kinds of field to put on them. */
+/** The pages of a PDF beside the kinds of field to put on them. @public */
 export function TemplatePages({ url }: { url: string }) {
   const { viewer } = useContractTemplateEditor()
   const { customZoomPlugin, zoom } = usePdfZoomPlugin({ initialZoom: 'PageWidth' })

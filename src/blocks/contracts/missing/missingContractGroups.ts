@@ -12,7 +12,7 @@ export interface MissingContractGroup {
   shifts: Shift[]
 }
 
-export const missingContractGroupKey = ({ contractTypes }: Pick<MissingContract, 'contractTypes'>): string =>
+const missingContractGroupKey = ({ contractTypes }: Pick<MissingContract, 'contractTypes'>): string =>
   contractTypes
     .map(({ id }) => id)
     .sort((one, other) => one - other)
@@ -32,7 +32,7 @@ export const listShiftIds = (contracts: readonly Pick<MissingContract, 'shifts'>
   new Set(contracts.flatMap(({ shifts }) => shifts.map(({ id }) => id)))
 
 /** A missing contract that is being filled in, at its own place. */
-export interface OfferedContract {
+interface OfferedContract {
   position: number
   missing: MissingContract
 }

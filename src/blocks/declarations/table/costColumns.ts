@@ -38,7 +38,7 @@ export interface CostCell {
 }
 
 /** Lines with the same key stand in one column. */
-export const componentGroupKey = (component: DeclarationComponent): string =>
+const componentGroupKey = (component: DeclarationComponent): string =>
   [
     component.cost_component_id,
     component.vat_rate,
@@ -74,7 +74,7 @@ function getFullRate({ components, amountPerUnit }: CostLines): Rate {
   return parts.reduce(addRates, amountPerUnit)
 }
 
-export function buildDeclarationCostColumn(components: readonly DeclaredLine[]): DeclarationCostColumn {
+function buildDeclarationCostColumn(components: readonly DeclaredLine[]): DeclarationCostColumn {
   const lines = toCostLines(components)
   const mediation = groupLines(components.flatMap((component) => component.mediation_components))
   return {

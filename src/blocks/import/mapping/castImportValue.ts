@@ -10,7 +10,7 @@ const isWithin = <Value extends string | number>(value: Value | undefined, least
   value !== undefined && (least === undefined || value >= least) && (most === undefined || value <= most)
 
 /** What a cell that isn't empty gives to a column of a type; nothing when the column can't take it. */
-export const importValueCasters: { readonly [type: string]: Caster | undefined } = {
+const importValueCasters: { readonly [type: string]: Caster | undefined } = {
   text: writeCell,
   number(cell, column) {
     const number = readNumberCell(cell, column)

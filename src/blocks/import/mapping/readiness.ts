@@ -4,7 +4,7 @@ import { distinctSourceValues } from './distinctSourceValues'
 import { needsValueMap } from './needsValueMap'
 
 /** How far the values of a source column have been told what they stand for. */
-export interface ValueMapProgress {
+interface ValueMapProgress {
   /** Of the source column. */
   index: number
   /** Of the template's column. */

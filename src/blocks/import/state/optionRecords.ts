@@ -14,7 +14,7 @@ type OptionRecord = PlatformRecord & {
 }
 
 /** What tells the records of a column of ids apart, and no more. */
-export const importOptionRecords = (
+const importOptionRecords = (
   resource: string,
   records: readonly OptionRecord[],
   locale: Locale,

@@ -4,7 +4,7 @@ import { useTenant } from '@/core/tenant/context'
 import type { ImportMapping } from '../importTypes'
 
 /** Mappings that were stored under an older version are ignored. */
-export const lastUsedImporterVersion = 1
+const lastUsedImporterVersion = 1
 
 const mappingSchema = z.object({
   templateKey: z.string(),

@@ -21,7 +21,7 @@ export const renderShiftEventGroup = ({ group, ...card }: EventCardProps): React
   isShiftGroup(group) ? <ShiftEventCard group={group} {...card} /> : null
 
 /** Shifts that belong together, over the days they fall on. */
-export function ShiftEventCard({ group, dates, cellSize }: EventCardProps<Shift>) {
+function ShiftEventCard({ group, dates, cellSize }: EventCardProps<Shift>) {
   const { hideWeekend } = useCalendar()
   const optations = useActiveOptations()
   const shifts = group.records

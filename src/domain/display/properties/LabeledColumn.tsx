@@ -12,7 +12,7 @@ interface LabeledColumnProps {
   children?: ReactNode
 }
 
-/** A column of a row of facts, with its heading. */
+/** A column of a row of facts, with its heading. @public */
 export const LabeledColumn = ({ width = 120, label, icon, children }: LabeledColumnProps) => (
   <Column width={width}>
     <Label>

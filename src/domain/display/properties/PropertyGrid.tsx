@@ -43,7 +43,7 @@ export const PropertyGrid = ({ properties, gap = 2, ...box }: PropertyGridProps)
   </Flex>
 )
 
-export const PropertyGroup = ({
+const PropertyGroup = ({
   group: { label, icon, properties },
 }: {
   group: PropertyGroupOf<PropertyDescriptor>
@@ -60,7 +60,7 @@ export const PropertyGroup = ({
   </PropertyGroupBox>
 )
 
-export function PropertyItem({ property }: { property: PropertyDescriptor }) {
+function PropertyItem({ property }: { property: PropertyDescriptor }) {
   const { attr } = useI18n()
   const { key, label = attr(key), hideLabel, value, icon, color = 'muted', avatar } = property
   return (

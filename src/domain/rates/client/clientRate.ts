@@ -20,7 +20,7 @@ export interface ClientRate extends ClientBaseRate {
 type ClientRateWithLines = ClientBaseRate & Pick<ClientRate, 'components'>
 
 /** A client rate that is the worker's with mediation and costs on top. */
-export function calculateWorkerBasedClientRate(
+function calculateWorkerBasedClientRate(
   marginFormula: MarginFormula,
   { workerRate, resources }: ClientRateInput,
 ): ClientRateWithLines {

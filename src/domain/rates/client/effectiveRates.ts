@@ -68,7 +68,7 @@ function priceHour(
 }
 
 /** What the client pays when the worker is, and is not, called. */
-export function calculateClientOnCallRates(
+function calculateClientOnCallRates(
   input: ClientEffectiveRatesInput,
   { called, notCalled, componentsCalled, componentsNotCalled, used }: OnCallRates,
 ): OnCallRates {
@@ -153,7 +153,7 @@ function priceHousePeriod(input: ClientEffectiveRatesInput, period: SurchargePer
 }
 
 /** The periods of a client with a salary house of its own. */
-export const calculateClientHouseEffectiveRates = (
+const calculateClientHouseEffectiveRates = (
   input: ClientEffectiveRatesInput,
   surchargePeriods: readonly SurchargePeriod[],
 ): EffectiveRate[] =>

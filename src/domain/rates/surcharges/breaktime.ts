@@ -13,7 +13,7 @@ export const hoursBetween = (from: number | Date, until: number | Date): number 
   Math.trunc((Number(until) - Number(from)) / minute) / 60
 
 /** Gives each period the part of the break that falls in it. */
-export const applyBreaktimeWindow = (
+const applyBreaktimeWindow = (
   periods: readonly EffectiveRate[],
   windowStart: Date,
   windowEnd: Date,

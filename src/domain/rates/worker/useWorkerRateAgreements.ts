@@ -3,7 +3,7 @@ import { useSyncResource } from '@/core/store/readers'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import { findWorkerRateAgreements, type WorkerRateAgreementSearch } from './agreements'
 
-/** The agreements on a worker's rate that fit the situation, by priority. */
+/** The agreements on a worker's rate that fit the situation, by priority. @public */
 export function useWorkerRateAgreements({
   worker,
   client,

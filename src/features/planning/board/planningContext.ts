@@ -19,7 +19,7 @@ export interface PlanningShift extends Shift {
 }
 
 /** In pixels. */
-export interface PlanningSections {
+interface PlanningSections {
   shifts: { height: number; columnWidth: number }
   workers: { width: number; rowHeight: number }
 }

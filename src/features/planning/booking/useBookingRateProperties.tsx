@@ -20,7 +20,7 @@ import type { BookingCard, PreparedShiftLine } from './createBookings'
 import { useRateAgreementSummary } from './useRateAgreementSummary'
 
 /** "€ 15,00", or the lowest and the highest: "€ 14,50 - € 16,00". */
-export const formatAmounts = (amounts: readonly Money[]): string =>
+const formatAmounts = (amounts: readonly Money[]): string =>
   uniq([Math.min(...amounts), Math.max(...amounts)])
     .map((amount) => formatCurrency(amount))
     .join(' - ')

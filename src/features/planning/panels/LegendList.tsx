@@ -27,7 +27,7 @@ export const LegendList = ({ items, children }: { items: LegendListItem[]; child
   </Column>
 )
 
-export const LegendItem = ({ color, label, count, itemIcon = 'square', icon }: LegendItemProps) => (
+const LegendItem = ({ color, label, count, itemIcon = 'square', icon }: LegendItemProps) => (
   <Line>
     <IconGlyph icon={itemIcon} style={{ color }} fixedWidth />
     <Label>

@@ -20,7 +20,7 @@ export interface RosterProviderProps {
 }
 
 /** In pixels. */
-export interface RosterSections {
+interface RosterSections {
   dates: { height: number; columnWidth: number }
   workers: { width: number }
   openShifts: { rowHeight: number }

@@ -80,11 +80,8 @@ export function removeOverlappingSelections({
   )
 }
 
-export const isCellSelected = (
-  selection: PlanningSelection,
-  shiftId: RecordId,
-  workerId: RecordId,
-): boolean => Boolean(selection[shiftId]?.some((cell) => cell.workerId === workerId))
+const isCellSelected = (selection: PlanningSelection, shiftId: RecordId, workerId: RecordId): boolean =>
+  Boolean(selection[shiftId]?.some((cell) => cell.workerId === workerId))
 
 interface CellToggle {
   shift: SelectableShift

@@ -12,7 +12,7 @@ const isSamePlace = (one: PlanningCursor | null, other: PlanningCursor | null): 
   one?.row === other?.row && one?.column === other?.column
 
 /** The cells on the way to another, which a quick pointer skips. */
-export function listPassedCells(from: PlanningCursor, to: PlanningCursor): PlanningCursor[] {
+function listPassedCells(from: PlanningCursor, to: PlanningCursor): PlanningCursor[] {
   const [rows, columns] = [to.row - from.row, to.column - from.column]
   const steps = Math.max(Math.abs(rows), Math.abs(columns))
   return range(1, steps + 1).map((step) => ({

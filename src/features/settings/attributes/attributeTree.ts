@@ -8,7 +8,7 @@ type Entries = readonly AttributeEntry[]
 const nameCharacters = 'abcdefghijklmnopqrstuvxyz1234567890'
 
 /** The part of a new name that tells it apart from all others. */
-export const generateAttributeId = (): string =>
+const generateAttributeId = (): string =>
   Array.from(
     crypto.getRandomValues(new Uint8Array(16)),
     (byte) => nameCharacters[byte % nameCharacters.length],

@@ -2,7 +2,7 @@ import type { ShiftDayValues } from './shiftDays'
 import { useFormValuesByName } from './useFormValuesByName'
 
 /** What a copy of a row takes over. */
-export const repeatableShiftFieldNames = [
+const repeatableShiftFieldNames = [
   'start_time',
   'end_time',
   'number_of_workers',

@@ -33,7 +33,7 @@ export const resolveFor = <Row, Value>(row: Row, setting: OfRecord<Row, Value>):
   setting instanceof Function ? setting(row) : setting
 
 /** How an attribute shows on a card. */
-export interface AttributeListOptions<Row> {
+interface AttributeListOptions<Row> {
   render?: TableColumn<Row>['render']
   /** False hides the label before the value. */
   header?: ReactNode | false

@@ -14,7 +14,7 @@ import { type DataViewAttribute, getAttributeName, type ListRole, resolveFor } f
 import { CardValue } from './CardValue'
 
 /** A small piece of a card: fits its meta line and its chips alike. */
-export interface CardFact {
+interface CardFact {
   key: string
   icon?: IconName
   color?: ThemeColorName

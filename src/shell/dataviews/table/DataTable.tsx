@@ -49,7 +49,7 @@ const Frame = styled('div', ownProps())<{ isInline?: boolean }>`
 `
 
 /** Under the rows. */
-export const TableFooterBar = styled.div`
+const TableFooterBar = styled.div`
   flex: none;
   display: flex;
   align-items: center;

@@ -29,7 +29,7 @@ type Key = string | number
 
 const isKey = (value: unknown): value is Key => typeof value === 'string' || typeof value === 'number'
 
-export function getGridItemKey(item: unknown, position: number): Key {
+function getGridItemKey(item: unknown, position: number): Key {
   const { id, key } = isObject(item) ? item : {}
   return [item, id, key].find(isKey) ?? position
 }

@@ -12,7 +12,7 @@ interface TableTotalsCellProps {
 }
 
 /** What the column's rows come to, if it has a total. */
-export function TableTotalsCell({ rows, column }: TableTotalsCellProps) {
+function TableTotalsCell({ rows, column }: TableTotalsCellProps) {
   const { totals, accessor, render: Render } = column
   const sum = useMemo(() => (totals === true ? sumColumn({ accessor }, rows) : 0), [totals, accessor, rows])
   if (typeof totals === 'function') return totals(rows)

@@ -30,7 +30,7 @@ export function ActionQueue({ buttons, children, ...options }: ActionQueueProps)
   )
 }
 
-export function ActionQueueSubmitFooter() {
+function ActionQueueSubmitFooter() {
   const t = useBundleTranslator('modules.action-queue.submit')
   const { startQueue, stopQueue } = useActionQueue()
   const { isExecuting, numberOfQueuedActions: count } = useActionQueueCounts()

@@ -71,7 +71,7 @@ export interface LaterChanges {
   canBeSaved: boolean
 }
 
-export interface FormAtoms<Data extends object = object> {
+interface FormAtoms<Data extends object = object> {
   isSubmittingAtom: Atom<boolean>
   submitErrorAtom: Atom<unknown>
   /** The registered fields, in order. */

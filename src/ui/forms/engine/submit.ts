@@ -30,7 +30,7 @@ export function createSubmitState() {
 
 type SubmitState = ReturnType<typeof createSubmitState>
 
-export function validate<Data extends object>(data: Data, options: FormOptions<Data>): ValidationResult {
+function validate<Data extends object>(data: Data, options: FormOptions<Data>): ValidationResult {
   const { validation, customValidateCallback } = options
   if (customValidateCallback) return customValidateCallback(data)
   return validation ? validateSchema(data, validation) : { success: true, data }

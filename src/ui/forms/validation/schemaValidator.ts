@@ -27,7 +27,7 @@ function findMessageKey(issue: ZodIssueOptionalMessage): string {
 }
 
 /** Gives each problem that has no message of its own the key of its text. */
-export const validationErrorMap: ZodErrorMap = (issue, context) => {
+const validationErrorMap: ZodErrorMap = (issue, context) => {
   // a message given with the schema arrives here too, in place of the validator's own English one
   const { message } = defaultErrorMap(issue, { data: context.data, defaultError: '' })
   if (context.defaultError && context.defaultError !== message) return { message: context.defaultError }
@@ -48,4 +48,5 @@ export function validateSchema(data: unknown, schema: ZodTypeAny, basePath?: str
 
 type ValidateSchema = typeof validateSchema
 
+/** @public */
 export const useSchemaValidator = (): ValidateSchema => validateSchema

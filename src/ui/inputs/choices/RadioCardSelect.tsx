@@ -29,7 +29,7 @@ interface CardCheck {
   icon?: IconName
 }
 
-export interface RadioCardOption<Value = unknown> {
+interface RadioCardOption<Value = unknown> {
   /** By default the value as JSON. */
   key?: string
   value: Value

@@ -5,7 +5,7 @@ import type { ContractParty } from './signingEnums'
 export const isFilled = ({ value }: Pick<SigningField, 'value'>): boolean => typeof value === 'string'
 
 /** Whether there is no signing without it. */
-export const isRequired = ({ is_required, type }: Pick<SigningField, 'is_required' | 'type'>): boolean =>
+const isRequired = ({ is_required, type }: Pick<SigningField, 'is_required' | 'type'>): boolean =>
   Boolean(is_required) || type === 'Signature' || type === 'Initials'
 
 /** Whether the party has a place for its signature: without one it would sign nothing. */

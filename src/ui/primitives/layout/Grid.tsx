@@ -55,6 +55,7 @@ interface GridCellProps extends Pick<SpaceProps, 'padding'>, PerBreakpoint<numbe
 
 const share = (size: number) => `flex: ${size} ${size} 0;`
 
+/** @public */
 export const GridCell = styled('div', ownProps('size'))<GridCellProps & Partial<Themed>>`
   display: block;
   padding: ${spaceProp('padding')};

@@ -10,7 +10,7 @@ export interface ChosenWorker {
 }
 
 /** The chosen workers by shift; a shift without any isn't in it. Made into a path by `encodeBookingSelection`. */
-export type WorkerSelection = ReadonlyMap<RecordId, readonly ChosenWorker[]>
+type WorkerSelection = ReadonlyMap<RecordId, readonly ChosenWorker[]>
 
 /** The ids of the workers chosen for each shift, also of those who have withdrawn since. */
 type WorkerChoice = ReadonlyMap<RecordId, readonly RecordId[]>

@@ -4,9 +4,9 @@ import { distanceInKilometers } from '@/core/geo/distance'
 import type { Client, Location } from '@/domain/records/people'
 
 /** In metres: nearer than this, two locations are the same place. */
-export const similarLocationDistance = 10
+const similarLocationDistance = 10
 
-export type MatchReason = 'clientName' | 'geoLocation'
+type MatchReason = 'clientName' | 'geoLocation'
 
 /** A client that may be the same business as another one. */
 export interface SimilarClient {
