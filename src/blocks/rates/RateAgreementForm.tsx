@@ -17,6 +17,7 @@ import { OptionalField } from '@/ui/inputs/OptionalField'
 import { DeclarableExpensesField } from '../expenses/DeclarableExpensesField'
 import { AgreementPartyFields } from './AgreementPartyFields'
 import { AgreementValidityFields } from './AgreementValidityFields'
+import { BookedRatesNotice } from './BookedRatesNotice'
 import { buildRateAgreementSchema } from './rateAgreementSchema'
 import {
   getUsualModelType,
@@ -67,6 +68,11 @@ export function RateAgreementForm({
         <AgreementValidityFields modelType={modelType} />
       </FormSection>
       <RateFields modelType={modelType} />
+      {isOfWorker && model && (
+        <FormSection transparent>
+          <BookedRatesNotice />
+        </FormSection>
+      )}
       {!isOfWorker && (
         <FormSection title={t('declaration-settings.title')} icon="car-building">
           <OptionalField name="declaration_settings" toggleLabel={t('declaration-settings.toggle')} hideLabel>

@@ -34,5 +34,7 @@ const Value = styled.div`
   min-width: 0;
   padding: ${space(2, 0)};
   line-height: 1.2;
+  /* also in a table that keeps its cells on one line: the lock stands beside the value */
+  white-space: normal;
   overflow-wrap: anywhere;
 `

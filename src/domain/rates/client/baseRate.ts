@@ -104,12 +104,14 @@ function findAgreement(input: ClientRateInput, usesStoredRate: boolean): ClientR
 }
 
 function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail): ClientTerms {
-  const { shift, client, worker, workerRate, resources, placement } = input
+  const { shift, client, worker, workerRate, shiftIsAlreadyBooked, resources, placement } = input
   const agreement = findAgreement(input, usesStoredRate)
   const storedHouseId = usesStoredRate ? shift.client_salary_house_id : undefined
   const context = { target: 'ClientRate', shift, resources, fail } as const
   const salaryHouse =
     getHouseOfPlacement(placement?.settings.rate_agreement_for_client, storedHouseId, context) ??
+    // houses that are added or moved later leave what was booked as it is
+    (shiftIsAlreadyBooked ? findById(resources.salaryHouses, storedHouseId) : undefined) ??
     getHouseOfAgreement(agreement?.rate, context) ??
     findSalaryHouse({
       target: 'ClientRate',
@@ -214,8 +216,8 @@ export function calculateClientBaseRate(
 
   const { configuration } = marginFormula
   const { salaryHouse, version, agreement } = terms
-  // a stored rate has them in it, and one including VAT is what the client pays in the end
-  const followsMarginFormula = !!configuration.client_rate_components && !usesStoredRate && !pay.includesVat
+  // a stored rate has them in it
+  const followsMarginFormula = !!configuration.client_rate_components && !usesStoredRate
   return {
     baseRate: followsMarginFormula ? applyFormulaToBase(marginFormula, agreedRate, input) : agreedRate,
     baseRateBeforeMarginFormula: agreedRate,

@@ -155,6 +155,20 @@ const plainRates: [name: string, situation: Situation, lines: string[], rate: st
     '28/30.73',
   ],
   [
+    'the surcharges of the house that a shift was booked with, whatever goes before it since',
+    {
+      shiftIsAlreadyBooked: true,
+      shift: { client_rate: 28, client_salary_house_id: 2 },
+      resources: {
+        ...agreed({ fixed_rate: 25 }),
+        salaryHouses: [1, 2].map((id) => buildSalaryHouse([], { id, target: 'ClientRate', sort_order: id })),
+      },
+    },
+    ['15/15', '13/15.73'],
+    '28/30.73',
+    { salaryHouse: { id: 2 } },
+  ],
+  [
     'the agreement, for a booked shift with mediation in its formula',
     {
       shiftIsAlreadyBooked: true,
@@ -306,11 +320,11 @@ const createdWithRates = {
   flow_configuration: { settings: { momentOfRateCalculation: 'ShiftCreation' } },
 } as Partial<Shift>
 
-test.each<[string, Partial<RateAgreement>, Partial<Shift> | undefined, number]>([
-  ['added to an agreed rate', {}, undefined, 27.5],
-  ['in a rate including VAT already', { vat_is_included: true }, undefined, 25],
-  ['in the rate that a shift was created with already', {}, createdWithRates, 25],
-])('mediation is %s, also in the hours of a salary house', (_, rate, shift, expected) => {
+test.each<[string, Partial<RateAgreement>, Partial<Shift> | undefined, number, number]>([
+  ['added to an agreed rate', {}, undefined, 27.5, 27.5],
+  ['added to one including VAT, but not', { vat_is_included: true }, undefined, 27.5, 25],
+  ['in the rate that a shift was created with already,', {}, createdWithRates, 25, 25],
+])('mediation is %s in the hours of a salary house', (_, rate, shift, expected, inHouse) => {
   const formula = [formulaLine('SalaryBase'), formulaLine('MediationPercentage', 10)]
   const resources = {
     ...agreed({ fixed_rate: 25, ...rate }, buildMarginFormula('ClientRate', formula)),
@@ -318,7 +332,7 @@ test.each<[string, Partial<RateAgreement>, Partial<Shift> | undefined, number]>(
   }
   const { baseRate, rateIncludesVat, effectiveRates } = calculate({ shift, resources }).clientRate
   const paid = effectiveRates.map((hours) => (rateIncludesVat ? hours.rate.withVat : hours.rate.withoutVat))
-  expect([baseRate, ...paid]).toEqual([expected, expected])
+  expect([baseRate, ...paid]).toEqual([expected, inHouse])
 })
 
 test('a worker who earns nothing leaves the client the plain rate', () => {

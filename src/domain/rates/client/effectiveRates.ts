@@ -143,9 +143,11 @@ function priceHousePeriod(input: ClientEffectiveRatesInput, period: SurchargePer
       }).withoutVat,
   )
   const amount = surchargeAmounts.reduce((sum, each) => sum + each, base)
-  const agreedAmount = clientRate.followsMarginFormula
-    ? applyFormulaToBase(marginFormula, amount, input)
-    : amount
+  // with VAT in it, the house says what the client pays in the end
+  const agreedAmount =
+    clientRate.followsMarginFormula && !clientRate.rateIncludesVat
+      ? applyFormulaToBase(marginFormula, amount, input)
+      : amount
   return cutAtWorkerPeriods(period, workerRate.effectiveRates).map(({ from, until, workerLines }) => {
     const components = createLines(input, workerLines, agreedAmount)
     return { from, until, rate: roundRate(sumRates(components)), components, surcharges: period.surcharges }

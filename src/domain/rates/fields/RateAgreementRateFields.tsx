@@ -78,6 +78,11 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFields
   useChange(types.join(), () => {
     if (modelType !== 'SalaryHouse' && type && !types.includes(type)) setType(null)
   })
+  const [vatRate, setVatRate] = useFieldValue<VatRate | null>('vat_rate')
+  // wages have no VAT, and the self-employed do
+  useChange(laborRelation, () => {
+    if (vatRate) setVatRate(null)
+  })
   // its own fields see to it while they show
   useOfferedHouse(type === 'SalaryHouse' ? undefined : salaryHouses)
   const typeOfHouse = RateAgreementType.keys.find((key) => key === salaryHouseRateType)

@@ -140,10 +140,10 @@ test('the only possibility is chosen, but never over a rate that was agreed', ()
   expect(agreed.read()).toMatchObject({ type: 'SalaryHouse', salary_house_id: 1 })
 })
 
-test('a scale that the way of paying makes impossible goes, and the form asks for another rate', () => {
-  const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4 }
+test('what the way of paying makes impossible goes: the VAT, and a scale, for which the form asks', () => {
+  const rate = { type: 'SalaryHouse', salary_house_id: 1, scale_key: 'a', scale_step: 4, vat_rate: 'None' }
   const selfEmployed = { payoutMethod: { labor_relation: 'SelfEmployed' } } as const
-  const nothing = { salary_house_id: null, scale_key: null, scale_step: null }
+  const nothing = { salary_house_id: null, scale_key: null, scale_step: null, vat_rate: null }
   const agreed = show(rate, { payoutMethod })
   agreed.change(selfEmployed)
   expect(agreed.read()).toMatchObject({ type: null, ...nothing })

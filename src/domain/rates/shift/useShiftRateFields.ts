@@ -12,7 +12,7 @@ import { useRegisteredFields } from '@/ui/forms/engine/useField'
 import { isClientRateFixed } from '../client/baseRate'
 import { findMarginFormula } from '../rules/ruleChoice'
 import { getUsualVatRate } from '../vat'
-import { findById } from '../worker/agreements'
+import { findById, getAgreedVatRate } from '../worker/agreements'
 import { useDefaultLaborRelation } from '../worker/useDefaultLaborRelation'
 import {
   type CalculatedRates,
@@ -90,12 +90,15 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   const workerRateAgreements = useSyncResource('workerRateAgreements')
   const defaultVatRate = useDefaultWorkerHoursVatRate()
   const payoutMethod = findById(resources.payoutMethods, fields.payout_method_id)
+  const { labor_relation } = shiftData
+  const payTerms = payoutMethod ?? (labor_relation && { labor_relation })
   const calculateRates = useFreshRates()
   const [calculated, setCalculated] = useState<CalculatedRates>()
   const [error, setError] = useState<string>()
 
   const marginFormula = findById(resources.marginFormulas, fields.margin_formula_id)
-  const agreedVatRate = findById(workerRateAgreements, fields.worker_rate_agreement_id)?.rate.vat_rate
+  const agreement = findById(workerRateAgreements, fields.worker_rate_agreement_id)
+  const agreedVatRate = getAgreedVatRate(agreement, payoutMethod)
   const workerBase = calculated?.workerRate.baseRate
   const clientBase = calculated?.clientRate.baseRate
   const workerKeys = listAdditionalRateKeys(calculated?.workerRate, shiftData.worker_additional_rates)
@@ -122,7 +125,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
 
   return {
     workerRate: fields.worker_rate,
-    workerVatRate: agreedVatRate ?? fields.worker_vat_rate ?? getUsualVatRate(payoutMethod, defaultVatRate),
+    workerVatRate: agreedVatRate ?? fields.worker_vat_rate ?? getUsualVatRate(payTerms, defaultVatRate),
     /** By the agreement with the worker, which goes before what is chosen. */
     workerVatRateIsFixed: !!agreedVatRate,
     workerAdditionalRates: fields.worker_additional_rates,

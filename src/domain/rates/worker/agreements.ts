@@ -1,7 +1,7 @@
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import { joinFields } from '@/core/util/joinFields'
-import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type {
   Client,
@@ -142,6 +142,13 @@ export function findWorkerRateAgreements(search: WorkerRateAgreementSearch): Wor
   )
   return sortByPriority(fitting).map((agreement) => joinRelated(agreement, resources))
 }
+
+/** The VAT rate that was agreed with a worker; not by an agreement that has since changed to other pay. */
+export const getAgreedVatRate = (
+  agreement: WorkerRateAgreement | undefined,
+  payoutMethod: Pick<PayoutMethod, 'id'> | undefined,
+): VatRate | null | undefined =>
+  payoutMethod && agreement?.payout_method_id !== payoutMethod.id ? undefined : agreement?.rate.vat_rate
 
 /** The agreements on a client's rate that fit the situation, by priority. */
 export function findClientRateAgreements(search: ClientRateAgreementSearch): ClientRateAgreement[] {

@@ -329,6 +329,23 @@ test.each([
   expect(new Set(effectiveRates.map(({ rate }) => rate.withoutVat)).size).toBe(rates)
 })
 
+test('a booked shift is paid as it was booked, whatever its agreement becomes', () => {
+  const otherMethod = { ...payoutMethod, id: 2, labor_relation: 'SelfEmployed' as const }
+  const shift = { worker_rate: 20, worker_vat_rate: 'None', salary_house_id: 1, payout_method_id: 1 } as const
+  const rate = { type: 'SalaryHouse', salary_house_id: 2, scale_key: 'a', vat_rate: 'High' } as const
+  const pay = calculate({
+    shift: buildShift({ ...shift, worker_rate_agreement_id: 1 }),
+    shiftIsAlreadyBooked: true,
+    resources: buildResources({
+      payoutMethods: [payoutMethod, otherMethod],
+      salaryHouses: [buildSalaryHouse([evening]), buildSalaryHouse([], { id: 2, rate_type: 'Scales' })],
+      workerRateAgreements: [buildWorkerAgreement(rate, { payout_method_id: 2, payout_method: otherMethod })],
+    }),
+  })
+  expect(pay).toMatchObject({ vatRate: 'None', payoutMethod: { id: 1 }, salaryHouse: { id: 1 } })
+  expect(pay.effectiveRates.map((period) => period.rate.withVat)).toEqual([20, 25, 20])
+})
+
 test.each<[Partial<PayoutMethod>, VatRate]>([
   [{ labor_relation: 'Salaried' }, 'None'],
   [{ labor_relation: 'SelfEmployed' }, 'High'],

@@ -26,7 +26,7 @@ import {
   hasOwnRate,
   readAgreedRate,
 } from './agreedRate'
-import { findById, findWorkerRateAgreements } from './agreements'
+import { findById, findWorkerRateAgreements, getAgreedVatRate } from './agreements'
 
 export interface WorkerRateInput {
   /** With its flow configuration. */
@@ -119,11 +119,13 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
   const storedMethod = shiftIsAlreadyBooked
     ? findById(resources.payoutMethods, shift.payout_method_id)
     : undefined
+  const payoutMethod = storedMethod ?? agreement?.payout_method
   const context = { target: 'WorkerRate', shift, resources, fail } as const
   const salaryHouse =
     getHouseOfPlacement(placement?.settings.rate_agreement_for_worker, storedHouse?.id, context) ??
-    getHouseOfAgreement(agreement?.rate, context) ??
+    // an agreement that is changed later leaves what was booked as it is
     storedHouse ??
+    getHouseOfAgreement(agreement?.rate, context) ??
     findSalaryHouse({
       target: 'WorkerRate',
       resources,
@@ -131,12 +133,12 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
       worker,
       agreement,
       laborRelation:
-        agreement?.payout_method?.labor_relation ?? (shiftIsAlreadyBooked ? shift.labor_relation : undefined),
+        payoutMethod?.labor_relation ?? (shiftIsAlreadyBooked ? shift.labor_relation : undefined),
       momentOfCalculation: getMomentOfRateCalculation(shift),
     })
   return {
     agreement,
-    payoutMethod: agreement?.payout_method ?? storedMethod,
+    payoutMethod,
     salaryHouse,
     version: getVersionForShift(salaryHouse, context),
   }
@@ -219,7 +221,7 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
   const payoutMethod = knownMethod ?? fail('CouldNotDeterminePayoutMethod')
 
   const baseRate = pay.baseRate ?? 0
-  const vatRate = agreement?.rate.vat_rate ?? pay.vatRate
+  const vatRate = getAgreedVatRate(agreement, payoutMethod) ?? pay.vatRate
   const components: RateComponent[] = [
     { component: baseComponent, rate: { withoutVat: baseRate, withVat: addVat(baseRate, vatRate) }, vatRate },
   ]

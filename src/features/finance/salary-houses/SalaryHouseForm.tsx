@@ -20,6 +20,7 @@ import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
 import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
+import { placeMovedVersions } from './versions/versionTabs'
 
 interface SalaryHouseFormProps {
   /** None for a new one. */
@@ -41,6 +42,12 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
   const form = useSettingsRecordForm<Partial<SalaryHouse>>('salaryHouses', {
     model: salaryHouse,
     initialData,
+    prepareData: (house) => ({
+      ...house,
+      ...(house.versions && {
+        versions: placeMovedVersions(house.versions, salaryHouse?.versions ?? []),
+      }),
+    }),
     validation: useSalaryHouseSchema(),
   })
   return (

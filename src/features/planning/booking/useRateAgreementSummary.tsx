@@ -54,6 +54,7 @@ export function useRateAgreementSummary(): (
       const parts = compact<ReactNode>([
         rate.type === 'SalaryHouse' && describeScale(rate),
         rate.type === 'Fixed' && word('per-hour', { rate: formatCurrency(rate.fixed_rate) }),
+        rate.vat_is_included && word('including-vat'),
         listNames(locations, rate.location_ids, getLocationName),
         listNames(clients, rate.client_ids, ({ name }) => name),
         listNames(roles, rate.role_ids, (role) => titleOf(role)),

@@ -7,6 +7,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { ShiftTimes } from '@/domain/labels/ShiftTimes'
+import { VatNote } from '@/domain/labels/VatNote'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { isClientRateFixed } from '@/domain/rates/client/baseRate'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
@@ -44,6 +45,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
   const costComponents = useSyncResource('costComponents')
   const workerRates = useAdditionalRates(lines.map((line) => line.calculated_worker_rate.additionalRates))
   const clientRates = useAdditionalRates(lines.map((line) => line.calculated_client_rate.additionalRates))
+  const hasRatesWithVat = lines.some((line) => line.vat_is_included_in_client_rate)
   const noteFor = (additional: readonly unknown[]) => (additional.length ? word('regular') : undefined)
   return [
     {
@@ -75,7 +77,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
     {
       key: 'worker_vat_rate',
       title: attr('worker_vat_rate'),
-      width: 160,
+      width: 190,
       render: (line) => (
         <VatRateInput
           label={attr('worker_vat_rate')}
@@ -90,12 +92,15 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
       note: noteFor(clientRates),
       width: rateWidth,
       render: (line) => (
-        <BaseRateInput
-          label={attr('client_rate')}
-          calculated={line.calculated_client_rate.baseRate}
-          isFixed={isClientRateFixed(line.calculated_client_rate.marginFormula, line.shift, costComponents)}
-          atom={line.atoms.client_rate}
-        />
+        <>
+          <BaseRateInput
+            label={attr('client_rate')}
+            calculated={line.calculated_client_rate.baseRate}
+            isFixed={isClientRateFixed(line.calculated_client_rate.marginFormula, line.shift, costComponents)}
+            atom={line.atoms.client_rate}
+          />
+          {hasRatesWithVat && <VatNote isIncluded={line.vat_is_included_in_client_rate} />}
+        </>
       ),
     },
     ...clientRates.map(({ key, label }) => ({

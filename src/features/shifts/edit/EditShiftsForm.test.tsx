@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen, within } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -75,7 +75,11 @@ function show(props: PageProps) {
       tenantSettings: [],
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
       roles: [{ id: 2, title: { nl: 'Kok' } }],
-      flowConfigurations: [flow(1), flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] })],
+      flowConfigurations: [
+        flow(1),
+        flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] }),
+        flow(5, { momentOfRateCalculation: 'ShiftCreation' }),
+      ],
     },
     { id: 1, type: 'Staff' },
   )
@@ -148,6 +152,26 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryByText(/no-longer-alike/)).not.toBeNull()
   expect(screen.queryAllByRole('switch')).toHaveLength(0)
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
+})
+
+test('shifts that get fixed prices are saved once all have them', async () => {
+  const shifts = [1, 2].map((id) =>
+    shiftAt(id, '08:00', { status: 'Open', worker_rate: null, client_rate: null }),
+  )
+  const sent = show({ shifts, changed: shifts })
+  fireEvent.click(screen.getByRole('combobox', { name: /flow_configuration_id/ }))
+  await act(async () => fireEvent.click(screen.getByRole('option', { name: 'Flow 5' })))
+  const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  await save()
+  expect(sent).toHaveLength(0)
+  await press('[change-rate.title]')
+  const dialog = within(screen.getByRole('dialog'))
+  const amount = dialog.getByRole('textbox', { name: '[worker_rate]' })
+  await act(async () => fireEvent.change(amount, { target: { value: '30' } }))
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  await save()
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject(Array(2).fill({ worker_rate: 30, client_rate: 30 }))
 })
 
 test.each([

@@ -28,6 +28,7 @@ import { ShiftBasicsSection } from '../create/ShiftBasicsSection'
 import { ShiftJobSection } from '../create/ShiftJobSection'
 import { hasRatesAtCreation } from '../create/settleBasics'
 import { withoutUnusedJob } from '../create/withoutUnusedJob'
+import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
@@ -169,7 +170,14 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   return (
     <FormSection title={t('sections.details')} icon="table-list">
       <Rows data-wide>
-        {shifts.length > 1 && <ChangeTimes shifts={shifts} />}
+        {shifts.length > 1 && (
+          <Toolbar gap={2} wrap>
+            <ChangeTimes shifts={shifts} />
+            {shifts.every((shift) => isOpenShift(shift) && showsRates(shift)) && (
+              <ChangeRates shifts={shifts} />
+            )}
+          </Toolbar>
+        )}
         {shifts.map(
           (shift, index) =>
             isShown(shift.id) && (
@@ -206,7 +214,7 @@ function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {
       }
     })
   return (
-    <Toolbar gap={2} wrap>
+    <>
       <Button plain icon="clock" label={t('change-times')} onClick={() => setIsOpen(true)} />
       {isOpen && (
         <ChangeTimesDialog
@@ -216,7 +224,24 @@ function ChangeTimes({ shifts }: { shifts: readonly Shift[] }) {
           onClose={() => setIsOpen(false)}
         />
       )}
-    </Toolbar>
+    </>
+  )
+}
+
+/** Shifts that get fixed prices need them one and all. */
+function ChangeRates({ shifts }: { shifts: readonly Shift[] }) {
+  const { t } = useI18n('components.create-shifts.details')
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <Button plain icon="coins" label={t('change-rate.title')} onClick={() => setIsOpen(true)} />
+      {isOpen && (
+        <ChangeShiftRatesDialog
+          rows={shifts.map(({ date }, index) => ({ date, name: `shifts.${index}` }))}
+          onClose={() => setIsOpen(false)}
+        />
+      )}
+    </>
   )
 }
 

@@ -4,13 +4,16 @@ import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
-import { isRateDirty, listAdditionalRateKeys } from '@/domain/rates/shift/shiftRateFields'
+import { isPricedAnew, isRateDirty, listAdditionalRateKeys } from '@/domain/rates/shift/shiftRateFields'
 import { useShiftRateFields } from '@/domain/rates/shift/useShiftRateFields'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { AdditionalRates } from '@/domain/records/rates'
 import type { Money } from '@/domain/records/values'
 import { IconButton } from '@/ui/buttons/IconButton'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { type ModelIcon, modelIcons } from '@/ui/icons/modelIcons'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { InlineField, InlineFieldGroup } from '@/ui/inputs/InlineField'
@@ -38,6 +41,8 @@ export function ShiftRatesEditor(props: ShiftRatesEditorProps) {
 function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
   const rates = useShiftRateFields({ name, shiftData })
   const nameVatRate = useEnumLabel(VatRate)
+  // nobody can be booked on a shift that should bring its prices along and has none
+  const isRequired = isPricedAnew(shiftData)
   return (
     <>
       <InlineFieldGroup>
@@ -47,6 +52,7 @@ function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
           value={rates.workerRate}
           onChange={rates.setWorkerRate}
           isDirty={rates.workerRateIsDirty}
+          isRequired={isRequired}
         />
         <AdditionalRateFields
           keys={rates.enabledAdditionalWorkerRateKeys}
@@ -67,7 +73,7 @@ function RatesForStaff({ name, shiftData }: ShiftRatesEditorProps) {
             )}
           </FormInlineField>
         )}
-        <ClientRates name={name} {...rates} />
+        <ClientRates name={name} isRequired={isRequired} {...rates} />
       </InlineFieldGroup>
       <RateActions {...rates} />
     </>
@@ -110,9 +116,9 @@ type ClientRatesProps = Pick<
   | 'clientAdditionalRates'
   | 'setClientAdditionalRate'
   | 'enabledAdditionalClientRateKeys'
-> & { name: string }
+> & { name: string; isRequired?: boolean }
 
-const ClientRates = ({ name, ...rates }: ClientRatesProps) => (
+const ClientRates = ({ name, isRequired, ...rates }: ClientRatesProps) => (
   <>
     <RateField
       name={`${name}.client_rate`}
@@ -122,6 +128,7 @@ const ClientRates = ({ name, ...rates }: ClientRatesProps) => (
       onChange={rates.setClientRate}
       isDirty={rates.clientRateIsDirty}
       isFixed={rates.clientRateIsFixed}
+      isRequired={isRequired}
     />
     <AdditionalRateFields
       keys={rates.enabledAdditionalClientRateKeys}
@@ -141,10 +148,15 @@ interface RateFieldProps {
   isDirty: boolean
   /** It follows from agreements alone. */
   isFixed?: boolean
+  isRequired?: boolean
 }
 
+const missingRate: ValidationMessageKey = '@too_small.string'
+
 const RateField = (props: RateFieldProps) => {
-  const { name, labelName, icon, value, onChange, isDirty, isFixed } = props
+  const { name, labelName, icon, value, onChange, isDirty, isFixed, isRequired } = props
+  const isMissing = isRequired && (value === null || value === undefined)
+  useFieldProblem(useFieldName(name), isMissing ? missingRate : undefined)
   return (
     <FormInlineField
       name={name}

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react'
+import { BookedRatesNotice } from '@/blocks/rates/BookedRatesNotice'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { VatRate } from '@/domain/finance/enums'
@@ -50,6 +51,9 @@ export function SalaryHouseVersionForm({
           modelType="SalaryHouse"
           salaryHouseRateType={rateType}
         />
+      )}
+      {target === 'WorkerRate' && rateType !== 'OnlySurcharges' && currentSalaryHouse && (
+        <BookedRatesNotice />
       )}
       {target === 'WorkerRate' && <VatField />}
       <FormSection

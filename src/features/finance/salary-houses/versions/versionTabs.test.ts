@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest'
+import { daysFrom } from '@/core/dates/days'
 import { buildSurcharge } from '@/domain/rates/fixtures'
 import { getActiveVersion } from '@/domain/rates/rules/versions'
-import { createNextVersion, findPlaceOfVersion, findVersionOfDay, orderVersions } from './versionTabs'
+import {
+  createNextVersion,
+  findPlaceOfVersion,
+  findVersionOfDay,
+  orderVersions,
+  placeMovedVersions,
+} from './versionTabs'
 
 const period = (valid_from: string | null, valid_through: string | null = null) => ({
   valid_from,
@@ -39,6 +46,18 @@ test.each([
   const all = versions.toSpliced(findPlaceOfVersion(versions, next), 0, next)
   expect(getActiveVersion({ versions: all }, '2027-01-01')).toBe(next)
   expect(getActiveVersion({ versions: all }, '2026-12-31')).toBe(versions.at(-1))
+})
+
+test.each([
+  ['from its first day on, in the midst of an earlier one', '2026-07-01', [1, 0], '2026-07-01'],
+  ['as before, when it was stored so', null, [0, 1], '2027-01-01'],
+])('a version that is moved counts %s', (_, moved, order, firstDay) => {
+  const next = period(moved ?? '2026-07-01', '2027-12-31')
+  const stored = [of2026, moved ? period('2027-01-01', '2027-12-31') : next]
+  const versions = placeMovedVersions([of2026, next], stored)
+  expect(versions).toEqual(order.map((place) => [of2026, next][place]))
+  expect(getActiveVersion({ versions }, firstDay)).toBe(next)
+  expect(getActiveVersion({ versions }, daysFrom(firstDay, -1))).toBe(of2026)
 })
 
 test('a new version takes over all but the rates', () => {

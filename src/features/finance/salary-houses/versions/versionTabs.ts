@@ -73,3 +73,24 @@ export function findPlaceOfVersion(
   const place = versions.findIndex((version) => valid_from && isValidOnDay(version, valid_from))
   return place < 0 ? versions.length : place
 }
+
+/**
+ * A version that was given another first day counts from then on, also in the midst of an earlier one. Others
+ * keep their places, and with them what they pay.
+ */
+export function placeMovedVersions(
+  versions: readonly SalaryHouseVersion[],
+  stored: readonly ValidityPeriod[],
+): SalaryHouseVersion[] {
+  const placed = [...versions]
+  for (const version of versions) {
+    const { valid_from: start } = version
+    if (!start || stored.some(({ valid_from }) => valid_from === start)) continue
+    const place = placed.findIndex((other) => (other.valid_from ?? '') < start && isValidOnDay(other, start))
+    const current = placed.indexOf(version)
+    if (place < 0 || place > current) continue
+    placed.splice(current, 1)
+    placed.splice(place, 0, version)
+  }
+  return placed
+}

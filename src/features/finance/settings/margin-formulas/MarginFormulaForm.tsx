@@ -9,6 +9,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { MarginFormulaSourceRate } from '@/domain/finance/enums'
 import type { MarginFormula } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -51,7 +52,7 @@ export function MarginFormulaForm({ model }: { model: MarginFormula | null }) {
           <ShiftFilterInput name="shift_filter" label={t('filter.label')} bookedShifts />
         </FormSection>
       </SettingsSection>
-      <ConfigurationSection />
+      <ConfigurationSection isInUse={Boolean(model)} />
       <FormActions />
     </Form>
   )
@@ -86,7 +87,7 @@ function useInitialData(model: MarginFormula | null): Partial<MarginFormula> {
   )
 }
 
-function ConfigurationSection() {
+function ConfigurationSection({ isInUse }: { isInUse: boolean }) {
   const { t, attr } = useI18n('settings.margin-formulas.form')
   const sourceRate = useFormData<MarginFormulaSourceRate>('source_rate')
   return (
@@ -105,6 +106,14 @@ function ConfigurationSection() {
       />
       <SettingsSection sub lg={2}>
         <FormSection sub title={t('mediation.title')} icon="plus-hexagon">
+          {isInUse && (
+            <InfoMessage
+              unimportant
+              icon="exclamation-triangle"
+              iconColor="attention"
+              message={t('mediation.in-use')}
+            />
+          )}
           <MarginFormulaMediationEditor name="client_rate_components" sourceRate={sourceRate} />
         </FormSection>
         <FormSection sub title={t('declarable-expenses.title')} icon="car-building">
