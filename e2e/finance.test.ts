@@ -75,7 +75,7 @@ test('approved hours are invoiced and paid as the inspector shows them, and sett
   await page.getByRole('button', { name: 'Kosten toevoegen' }).click()
   await choose(page, 'Te betalen door', client)
   await choose(page, 'Categorie', 'Administratiekosten')
-  await choose(page, 'Factuurmethode', platformInvoices)
+  await choose(page, 'Facturatiemethode', platformInvoices)
   await page.getByLabel('Titel').fill('Sleutelkosten')
   await page.getByLabel('Bedrag per eenheid').fill('12,35')
   await choose(page, 'Locatie', 'Achterom')

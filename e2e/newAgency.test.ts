@@ -119,7 +119,7 @@ test('an agency is set up from nothing to its first invoice, in the order in whi
 
   // only then does one think of how to invoice them
   await page.goto(address('/administratie/factuur-batches/start'))
-  await isShown(page, '1 gewerkte dienst past bij geen enkele factuurmethode')
+  await isShown(page, '1 gewerkte dienst past bij geen enkele facturatiemethode')
   await addSetting('facturatiemethodes', async () => {
     await fill(page, { Titel: 'Facturen' })
     await choose(page, 'Koppeling', 'Dovrania')

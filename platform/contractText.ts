@@ -9,7 +9,7 @@ import { buildSheet, writeCell } from '@/shell/dataviews/export/sheet'
 import type { ActionContext } from './actions/action'
 import { toExportColumns } from './actions/reports'
 import type { Agency } from './agency'
-import { linesOnPage, writePdf } from './data/files'
+import { linesOnPage, wrapText, writePdf } from './data/files'
 import { wordType } from './data/wordFile'
 import type { TableName } from './tables'
 
@@ -30,11 +30,9 @@ function toText({ type, value = '', breakType, children = [] }: WordElement): st
   return children.map(toText).join('') + (type === 'paragraph' ? '\n' : '')
 }
 
-const wrap = (paragraph: string): string[] => paragraph.match(/.{1,90}(?:\s+|$)|\S+/g) ?? ['']
-
 /** The lines of a page, and as many empty ones as make it full. */
 function layOut(page: string): string[] {
-  const lines = page.trimEnd().split('\n').flatMap(wrap)
+  const lines = page.trimEnd().split('\n').flatMap(wrapText)
   const rest = lines.length % linesOnPage
   return rest ? [...lines, ...Array<string>(linesOnPage - rest).fill('')] : lines
 }

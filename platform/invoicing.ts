@@ -6,12 +6,13 @@ import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
 import { sumVat } from '@/domain/rates/vat'
-import type { Invoice } from '@/domain/records/finance'
+import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { InvoiceTextSettings, TenantSenderInformation } from '@/domain/records/paymentMethods'
 import type { ClientInvoicePreference } from '@/domain/records/people'
 import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
-import type { Money, RecordId } from '@/domain/records/values'
+import type { ApiDate, Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
-import type { PdfLine } from './data/files'
+import { type PdfLine, wrapText } from './data/files'
 import type { Database } from './database'
 import { joinShift } from './pricing'
 import type { TableRecords } from './tables'
@@ -41,6 +42,39 @@ export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean)
   }
 }
 
+/** The next of a series that starts anew each year; deleted invoices keep their number. */
+function nextInSeries(
+  invoices: readonly Pick<Invoice, 'invoice_number'>[],
+  prefix: string,
+  date: ApiDate,
+): string {
+  const start = `${prefix}${date.slice(0, 4)}`
+  let last = 0
+  for (const { invoice_number } of invoices) {
+    const count = invoice_number.startsWith(start) ? invoice_number.slice(start.length) : ''
+    // what workers number themselves may look alike
+    if (count.length >= 5 && Number(count) > last) last = Number(count)
+  }
+  return `${start}${String(last + 1).padStart(5, '0')}`
+}
+
+export const nextInvoiceNumber = (
+  database: Database,
+  prefix: string | null | undefined,
+  date: ApiDate,
+): string => nextInSeries(database.changedSince('invoices', 0), prefix ?? '', date)
+
+/** These are the worker's own invoices: each has a series of their own, in which examples take no number. */
+export function nextWorkerInvoiceNumber(
+  database: Database,
+  { worker_id, is_pro_forma_invoice }: Partial<Pick<WorkerInvoice, 'worker_id' | 'is_pro_forma_invoice'>>,
+  date: ApiDate,
+): string {
+  const own = database.changedSince('workerInvoices', 0).filter((one) => one.worker_id === worker_id)
+  const prefix = database.find('workers', worker_id)?.invoice_number_prefix ?? ''
+  return nextInSeries(own, is_pro_forma_invoice ? `PF-${prefix}` : prefix, date)
+}
+
 const includes = (ids: readonly RecordId[] | null | undefined, id: RecordId | null | undefined) =>
   !ids?.length || ids.includes(id ?? -1)
 
@@ -68,7 +102,11 @@ export const findInvoiceMethodId = (
   findFirstMatchingRule(database.all('invoiceMethods'), joinShift(database, shift))?.id
 
 /** The declared hours of each shift with what they come to: an invoice never tells a client the worker's wage. */
-function listDeclaredLines(database: Database, components: readonly DeclarationComponent[]): PdfLine[] {
+function listDeclaredLines(
+  database: Database,
+  components: readonly DeclarationComponent[],
+  showsWeeks = false,
+): PdfLine[] {
   const costs = new Map(database.all('costComponents').map((component) => [component.id, component]))
   // surcharges come on top of the same hours
   const isBase = ({ cost_component_id }: DeclarationComponent) =>
@@ -85,16 +123,53 @@ function listDeclaredLines(database: Database, components: readonly DeclarationC
       }
     },
   )
-  return sortBy(rows, ['date', 'name']).map(({ date, name, hours, amount }) => [
-    `${formatDate(date, 'nl')}  ${name}, ${formatHours(hours)} uur`,
-    formatCurrency(amount),
+  const weeks = groupBy(sortBy(rows, ['date', 'name']), ({ date }) =>
+    showsWeeks ? formatDate(date, 'nl', "'Week' I, R") : '',
+  )
+  return Object.entries(weeks).flatMap(([week, ofWeek]): PdfLine[] => [
+    ...compact([week]),
+    ...ofWeek.map(
+      ({ date, name, hours, amount }): PdfLine => [
+        `${formatDate(date, 'nl')}  ${name}, ${formatHours(hours)} uur`,
+        formatCurrency(amount),
+      ],
+    ),
   ])
 }
 
+/** Who sends an invoice, with what the payer has to know. */
+type InvoiceSender = Pick<TenantSenderInformation, 'name'> & Partial<TenantSenderInformation>
+
+export function findWorkerAsSender(database: Database, workerId: RecordId): InvoiceSender {
+  const worker = database.find('workers', workerId)
+  return {
+    name: formatPersonName(database.find('users', worker?.user_id)),
+    address: worker?.invoice_sender_address ?? '',
+    iban: worker?.iban ?? '',
+    iban_account_holder: worker?.iban_account_holder,
+    vat_registration_number: worker?.vat_registration_number ?? '',
+    chamber_of_commerce_number: worker?.chamber_of_commerce_number ?? '',
+  }
+}
+
+const describeSender = (sender: InvoiceSender): PdfLine[] =>
+  compact([
+    `Van ${sender.name}`,
+    sender.address?.replaceAll('\n', ', '),
+    compact([
+      sender.vat_registration_number && `Btw-nummer ${sender.vat_registration_number}`,
+      sender.chamber_of_commerce_number && `KvK-nummer ${sender.chamber_of_commerce_number}`,
+    ]).join(', '),
+  ])
+
 interface InvoiceText {
   invoice: Totals &
-    Pick<Invoice, 'invoice_date' | 'due_date' | 'location_id' | 'role_id' | 'cost_center' | 'month'>
-  from: string
+    Pick<Invoice, 'invoice_number' | 'invoice_date' | 'due_date'> &
+    Partial<Pick<Invoice, 'location_id' | 'role_id' | 'cost_center' | 'month'>> &
+    Partial<Pick<WorkerInvoice, 'is_pro_forma_invoice'>>
+  from: InvoiceSender
+  /** Of the method that it is made with. */
+  settings?: Partial<InvoiceTextSettings> | null
   to: string
   components: readonly DeclarationComponent[]
   fees?: readonly Pick<TableRecords['fees'], 'title' | 'amount' | 'description' | 'worker_invoice_id'>[]
@@ -118,29 +193,52 @@ function describeScope(
   ])
 }
 
+/** How to pay, or what becomes of a credit, as the agency words it. */
+function writeInstructions({ invoice, from, settings }: InvoiceText): PdfLine[] {
+  const { invoice_instructions, invoice_instructions_credit, due_after_days } = { ...settings }
+  const text = isCredit(invoice) ? invoice_instructions_credit : invoice_instructions
+  // nothing is paid on an example
+  if (!text || invoice.is_pro_forma_invoice) return []
+  const values: Record<string, unknown> = {
+    '[betaaltermijn]': due_after_days,
+    '[iban]': from.iban,
+    '[rekeninghouder]': from.iban_account_holder || from.name,
+    '[factuurnummer]': invoice.invoice_number,
+  }
+  const filled = text.replace(/\[\w+\]/g, (name) => String(values[name] ?? name)).replaceAll('**', '')
+  return ['', ...filled.split('\n').flatMap(wrapText)]
+}
+
+export const titleInvoice = ({
+  invoice_number,
+  is_pro_forma_invoice,
+}: Pick<InvoiceText['invoice'], 'invoice_number' | 'is_pro_forma_invoice'>): string =>
+  `${is_pro_forma_invoice ? 'Pro-formafactuur' : 'Factuur'} ${invoice_number}`
+
 /** What the PDF of an invoice says. */
-export const writeInvoiceLines = (
-  database: Database,
-  { invoice, from, to, components, fees = [] }: InvoiceText,
-): PdfLine[] => [
-  `Van ${from}`,
-  `Aan ${to}`,
-  ...describeScope(database, invoice),
-  compact([
-    `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}`,
-    !isCredit(invoice) && `te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
-  ]).join(', '),
-  '',
-  ...listDeclaredLines(database, components),
-  ...fees.flatMap(({ title, amount, description, worker_invoice_id }): PdfLine[] => [
-    [title, formatCurrency(amount)],
-    // what staff write there is their own
-    ...compact([worker_invoice_id ? description : null]),
-  ]),
-  '',
-  ['Totaal zonder btw', formatCurrency(invoice.total_amount)],
-  ['Btw', formatCurrency(invoice.vat_amount)],
-  isCredit(invoice)
-    ? ['Terug te ontvangen', formatCurrency(-invoice.total_amount_including_vat)]
-    : ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],
-]
+export function writeInvoiceLines(database: Database, text: InvoiceText): PdfLine[] {
+  const { invoice, from, to, settings, components, fees = [] } = text
+  return [
+    ...describeSender(from),
+    `Aan ${to}`,
+    ...describeScope(database, invoice),
+    compact([
+      `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}`,
+      !isCredit(invoice) && `te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
+    ]).join(', '),
+    '',
+    ...listDeclaredLines(database, components, settings?.show_week_numbers_on_invoice),
+    ...fees.flatMap(({ title, amount, description, worker_invoice_id }): PdfLine[] => [
+      [title, formatCurrency(amount)],
+      // what staff write there is their own
+      ...compact([worker_invoice_id ? description : null]),
+    ]),
+    '',
+    ['Totaal zonder btw', formatCurrency(invoice.total_amount)],
+    ['Btw', formatCurrency(invoice.vat_amount)],
+    isCredit(invoice)
+      ? ['Terug te ontvangen', formatCurrency(-invoice.total_amount_including_vat)]
+      : ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],
+    ...writeInstructions(text),
+  ]
+}

@@ -1,4 +1,4 @@
-import { groupBy } from 'es-toolkit'
+import { groupBy, uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { findInvoiceMethod } from '@/domain/finance/invoiceMethod'
@@ -146,9 +146,8 @@ function createInvoices(
   // each invoice rounds its own VAT
   const total_vat_amount = sumAmounts(made.map(({ vat_amount }) => ({ amount: vat_amount })))
   database.update('invoiceBatches', batch.id, { total_vat_amount })
-  return [
-    `Gemaakte facturen: ${made.length} (${made[0]?.invoice_number} t/m ${made.at(-1)?.invoice_number}).`,
-  ]
+  const ends = uniq([made[0]?.invoice_number, made.at(-1)?.invoice_number])
+  return [`Gemaakte facturen: ${made.length} (${ends.join(' t/m ')}).`]
 }
 
 /** For who sends invoices from elsewhere: the lines count as invoiced once they are in the spreadsheet. */
@@ -226,7 +225,7 @@ function settleMethod(database: Database, shift: Shift): Shift {
   const worker = database.find('workers', shift.worker_id)
   const joined = { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
   const method = findInvoiceMethod(database.all('invoiceMethods'), joined)
-  if (!method) throw refuse(422, 'Bij een van de diensten past geen factuurmethode.')
+  if (!method) throw refuse(422, 'Bij een van de diensten past geen facturatiemethode.')
   if (method.id === shift.invoice_method_id) return shift
   return database.update('shifts', shift.id, { invoice_method_id: method.id })
 }
@@ -242,7 +241,7 @@ export const invoiceBatchActions: ActionTable = {
     const fees = request.fee_ids.map((id) => requireRecord(context, 'fees', id))
     const [methodId, ...others] = new Set([...shifts, ...fees].map((one) => one.invoice_method_id))
     if (!methodId) throw refuse(422, 'Kies wat je wilt factureren.')
-    if (others.length) throw refuse(422, 'Wat je kiest, moet met dezelfde factuurmethode gaan.')
+    if (others.length) throw refuse(422, 'Wat je kiest, moet met dezelfde facturatiemethode gaan.')
     if (fees.some(({ payable_by_type }) => payable_by_type !== toModelClass(request.payable_by))) {
       throw refuse(422, 'Deze kosten zijn voor iemand anders.')
     }

@@ -58,11 +58,11 @@ test('a fee costs its quantity times its price, to the cent', async () => {
 test('a credit takes back all that was invoiced, VAT included', () => {
   const totals = [2.5, -2.5].map((amount) => sumInvoice([{ amount, vat_rate: 'High' }], true))
   expect(totals.map((one) => one.total_amount_including_vat)).toEqual([3.03, -3.03])
-  const dates = { invoice_date: '2024-06-10', due_date: '2024-07-10' }
+  const dates = { invoice_number: 'F-1', invoice_date: '2024-06-10', due_date: '2024-07-10' }
   const asked = totals.map((one) =>
     writeInvoiceLines(agency.database, {
       invoice: { ...one, ...dates },
-      from: '',
+      from: { name: '' },
       to: '',
       components: [],
     }).at(-1),
@@ -83,6 +83,7 @@ test('an invoice gets a new PDF, with the amounts that it asks for', async () =>
   expect(file_id).not.toBe(invoice.file_id)
   const text = await readPdf(file_id)
   expect(text).toContain(invoice.invoice_number)
+  expect(text).toMatch(/binnen 30 dagen over te maken naar rekeningnummer\s+NL91ABNA0417164300/)
   expect(text).toContain(invoice.total_amount_including_vat.toFixed(2).replace('.', ',').slice(-6))
 })
 

@@ -11,7 +11,15 @@ import { findPeriod } from '../batchRuns'
 import { addDays } from '../data/calendar'
 import { type PdfLine, writePdf } from '../data/files'
 import type { Database } from '../database'
-import { sumAmounts, sumInvoice, writeInvoiceLines } from '../invoicing'
+import {
+  findWorkerAsSender,
+  nextInvoiceNumber,
+  nextWorkerInvoiceNumber,
+  sumAmounts,
+  sumInvoice,
+  titleInvoice,
+  writeInvoiceLines,
+} from '../invoicing'
 import { storeFile } from '../server/assets/files'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -32,9 +40,11 @@ function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: 
     const invoice = database.find(table, id)
     if (!invoice) return []
     const client = invoice.payable_by === 'Client' ? database.find('clients', invoice.client_id) : tenant
+    const payout = database.find('payouts', invoice.payout_id)
     return writeInvoiceLines(database, {
       invoice,
-      from: workerNameOf(database, invoice.worker_id),
+      from: findWorkerAsSender(database, invoice.worker_id),
+      settings: database.find('payoutMethods', payout?.payout_method_id)?.private_adapter_settings,
       to: client?.name ?? '',
       components: declarations
         .filter(({ worker_invoice_id }) => worker_invoice_id === id)
@@ -44,9 +54,12 @@ function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: 
   const invoice = database.find(table, id)
   if (!invoice) return []
   const isForWorker = invoice.payable_by_type === toModelClass('Worker')
+  const batch = database.find('invoiceBatches', invoice.invoice_batch_id)
+  const settings = database.find('invoiceMethods', batch?.invoice_method_id)?.private_adapter_settings
   return writeInvoiceLines(database, {
     invoice,
-    from: tenant.name,
+    from: { name: tenant.name, ...settings?.tenant_sender_information },
+    settings,
     to: isForWorker
       ? workerNameOf(database, invoice.payable_by_id)
       : (database.find('clients', invoice.payable_by_id)?.name ?? ''),
@@ -78,7 +91,7 @@ function queuePdf(context: UserContext, table: InvoiceTable, id: number): void {
     if (!invoice) return
     writeAs(context, () => {
       const number = invoice.invoice_number
-      const bytes = writePdf(`Factuur ${number}`, describeInvoice(agency, table, id))
+      const bytes = writePdf(titleInvoice(invoice), describeInvoice(agency, table, id))
       const file = storeFile(context, { name: `${number}.pdf`, type: 'application/pdf', bytes })
       database.update(table, id, { file_id: file.id, file_status: 'Completed' })
     })
@@ -91,12 +104,6 @@ function queuePdf(context: UserContext, table: InvoiceTable, id: number): void {
   }
 
   queues.set(agency, (queues.get(agency) ?? Promise.resolve()).then(makeFile).catch(tellFailure))
-}
-
-/** Deleted ones keep their number. */
-const nextNumber = (database: Database, table: InvoiceTable, prefix: string, date: ApiDate): string => {
-  const count = database.changedSince(table, 0).length + 1
-  return `${prefix}${date.slice(0, 4)}${String(count).padStart(5, '0')}`
 }
 
 interface InvoiceContents
@@ -130,7 +137,7 @@ export function createInvoice(
   const invoice = database.insert('invoices', {
     ...payer,
     invoice_batch_id: batch.id,
-    invoice_number: nextNumber(database, 'invoices', invoice_number_prefix ?? '', date),
+    invoice_number: nextInvoiceNumber(database, invoice_number_prefix, date),
     invoice_date: date,
     due_date: addDays(date, due_after_days),
     ...sumInvoice([...components, ...fees], isForClient),
@@ -157,7 +164,8 @@ export function createInvoice(
 
 interface WorkerInvoiceContents
   extends Pick<WorkerInvoice, 'worker_id'>,
-    Partial<Pick<WorkerInvoice, 'payable_by' | 'client_id' | 'location_id' | 'is_pro_forma_invoice'>> {
+    Partial<Pick<WorkerInvoice, 'payable_by' | 'client_id' | 'location_id' | 'cost_center'>>,
+    Partial<Pick<WorkerInvoice, 'is_pro_forma_invoice'>> {
   payout: Payout
   declarations: readonly Declaration[]
 }
@@ -179,7 +187,6 @@ export function createWorkerInvoice(
 ): WorkerInvoice {
   const { database } = context.agency
   const date = database.now().slice(0, 10)
-  const prefix = database.find('workers', fields.worker_id)?.invoice_number_prefix ?? ''
   const lines = declarations.flatMap(({ components }) => components.filter(isPaidToWorker))
   const invoice = database.insert('workerInvoices', {
     payable_by: 'Tenant',
@@ -187,7 +194,7 @@ export function createWorkerInvoice(
     ...fields,
     payout_id: payout.id,
     is_manual_upload: false,
-    invoice_number: nextNumber(database, 'workerInvoices', prefix, date),
+    invoice_number: nextWorkerInvoiceNumber(database, fields, date),
     invoice_date: date,
     due_date: dueDateOf(database, payout, date),
     ...sumInvoice(lines, false),
@@ -262,8 +269,7 @@ function freeDeclarations(database: Database, invoice: WorkerInvoice): void {
     if (worker_invoice_id !== invoice.id) continue
     database.update('declarations', id, { worker_invoice_id: null, payout_id: null })
   }
-  // a pro forma one is no part of what was paid
-  const payout = !invoice.is_pro_forma_invoice && database.find('payouts', invoice.payout_id)
+  const payout = database.find('payouts', invoice.payout_id)
   if (!payout) return
   const left = database.all('declarations').filter(({ payout_id }) => payout_id === payout.id)
   const hasOthers = database

@@ -2,10 +2,12 @@ import { groupBy, sumBy } from 'es-toolkit'
 import { z } from 'zod'
 import { formatPersonName } from '@/core/titles/personName'
 import { toModelClass } from '@/domain/documents/modelClass'
+import { isExpenseComponent } from '@/domain/enums/costs'
 import { roundToCents } from '@/domain/rates/money'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
@@ -113,6 +115,22 @@ function chargeFee(
   })
 }
 
+/** What an invoice of a worker is for; a field is only there when invoices are made apart for it. */
+function findInvoicePlace(database: Database, method: PayoutMethod, { client_id, shift_id }: Declaration) {
+  const { default_preferences: preferences, tenant_is_cashier } = method
+  const { location_id, role_id, date } = database.find('shifts', shift_id) ?? {}
+  return {
+    // each location pays its own
+    ...(!tenant_is_cashier && { client_id }),
+    ...((!tenant_is_cashier || preferences?.group_by_location) && { location_id }),
+    ...(preferences?.group_by_role && { role_id }),
+    ...(preferences?.group_by_month && { month: date?.slice(0, 7) }),
+    ...(preferences?.group_by_cost_center && {
+      cost_center: database.find('locations', location_id)?.cost_center,
+    }),
+  }
+}
+
 /** Draws up the workers' invoices; who sends one of their own gets an example, and is paid once that is there. */
 function billForWorkers(
   context: UserContext,
@@ -121,16 +139,14 @@ function billForWorkers(
   declarations: readonly Declaration[],
 ): string[] {
   const { database } = context.agency
-  const payerOf = ({ client_id }: Declaration) => (method.tenant_is_cashier ? undefined : client_id)
-  const byInvoice = groupBy(declarations, (one) => `${one.worker_id}/${payerOf(one)}`)
+  const placeOf = (declaration: Declaration) => findInvoicePlace(database, method, declaration)
+  const byInvoice = groupBy(declarations, (one) => JSON.stringify([one.worker_id, placeOf(one)]))
   return Object.values(byInvoice).map((own) => {
     const first = own[0]!
     const isOwnBiller = sendsOwnInvoices(database, method, first.worker_id)
+    const { client_id, location_id, cost_center } = placeOf(first)
     const invoice = createWorkerInvoice(context, {
-      payout,
-      declarations: own,
-      worker_id: first.worker_id,
-      client_id: payerOf(first),
+      ...{ payout, declarations: own, worker_id: first.worker_id, client_id, location_id, cost_center },
       payable_by: method.tenant_is_cashier ? 'Tenant' : 'Client',
       is_pro_forma_invoice: isOwnBiller,
     })
@@ -140,6 +156,23 @@ function billForWorkers(
     for (const fee of method.payout_fees) chargeFee(database, invoice, own, fee)
     return `Factuur ${invoice.invoice_number} van ${name} is gemaakt.`
   })
+}
+
+/** Wages are taxed, and expenses aren't: each kind that was declared has a column of its own. */
+function listExpenseColumns(
+  database: Database,
+  declarations: readonly Declaration[],
+): ExportColumn<Declaration>[] {
+  const amountOf = ({ components }: Declaration, id: RecordId) =>
+    sumAmounts(components.filter((one) => one.cost_component_id === id && isPaidToWorker(one)))
+  return database
+    .all('costComponents')
+    .filter((cost) => isExpenseComponent(cost) && declarations.some((one) => amountOf(one, cost.id)))
+    .map(({ id, title }) => ({
+      header: title,
+      accessor: (declaration) => amountOf(declaration, id),
+      excelNumberFormat: excelNumberFormats.Currency,
+    }))
 }
 
 /** Hands the hours over to whoever pays the wages. */
@@ -163,6 +196,7 @@ function exportPay(
     const { Currency: excelNumberFormat } = excelNumberFormats
     columns.push({ header: 'Bedrag', accessor: (declaration) => sumPay([declaration]), excelNumberFormat })
   }
+  if (settings?.add_expense_columns !== false) columns.push(...listExpenseColumns(database, declarations))
   const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, columns, declarations)
   database.update('payouts', payout.id, { report_file_id })
   return [`${declarations.length} declaraties staan in het rapport.`]

@@ -63,6 +63,11 @@ test('work that waits for an own invoice is not paid, until its worker changes t
   const second = await settle('create_payout', request)
   expect(find('payouts', second)).toMatchObject({ number_of_shifts: 1, total_amount: 100 })
   expect(database.find('declarations', id)?.payout_id).toBe(second)
+
+  // nothing is left of the first one but its example
+  const [example] = database.all('workerInvoices')
+  await platform.act('sanne', 'delete_worker_invoice', { invoice_id: example?.id })
+  expect(database.all('payouts').map((payout) => payout.id)).toEqual([second])
 })
 
 test('an invoice that is deleted takes its fee along, but never while it is paid', async () => {
@@ -101,6 +106,43 @@ test('an invoice that is deleted takes its fee along, but never while it is paid
   const credit = addWork(-40)
   await settle('create_payout', { payout_method_id: 1, shift_ids: [credit.shift_id] })
   expect(owed()).toBe(0)
+})
+
+test('the invoices of each worker are numbered without gaps; examples take no number', async () => {
+  addMethods()
+  const { database } = platform
+  for (const id of [1, 2]) database.update('workers', id, { invoice_number_prefix: `W${id}-` })
+  const pay = async (worker_id: number, self_billing_is_enabled: boolean) => {
+    database.update('workers', worker_id, { self_billing_is_enabled })
+    await settle('create_payout', { payout_method_id: 1, shift_ids: [addWork(100, { worker_id }).shift_id] })
+  }
+  await pay(1, false)
+  await pay(1, true)
+  await pay(2, true)
+  await pay(1, true)
+  const last = database.all('workerInvoices').at(-1)!
+  await platform.act('sanne', 'delete_worker_invoice', { invoice_id: last.id })
+  await pay(1, true)
+  const numbers = database.changedSince('workerInvoices', 0).map(({ invoice_number }) => invoice_number)
+  expect(numbers).toEqual(['PF-W1-202400001', 'W1-202400001', 'W2-202400001', 'W1-202400002', 'W1-202400003'])
+})
+
+test('workers get an invoice apart for each location and month, where the method says so', async () => {
+  addMethods()
+  const { database } = platform
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  database.update('payoutMethods', 1, {
+    default_preferences: { group_by_location: true, group_by_month: true } as never,
+  })
+  const { id: location_id } = database.insert('locations', { client_id: 1, name: 'Hal' })
+  const work = [{}, {}, { location_id }, shiftOn('2024-05-31')].map((shift) => addWork(50, shift))
+  await settle('create_payout', { payout_method_id: 1, shift_ids: work.map(({ shift_id }) => shift_id) })
+  const made = database.all('workerInvoices').map((one) => [one.location_id, one.total_amount])
+  expect(made).toEqual([
+    [1, 100],
+    [location_id, 50],
+    [1, 50],
+  ])
 })
 
 test('fees join the invoice of their own cost centre and month', async () => {
@@ -160,7 +202,7 @@ test('hours without a method that exists are invoiced by the first whose conditi
   database.update('locations', 1, { name: 'Loods' })
   const { shift_id } = addWork(50)
   await expect(settle('create_invoice_batch', { ...request, shift_ids: [shift_id] })).rejects.toThrow(
-    'past geen factuurmethode',
+    'past geen facturatiemethode',
   )
 })
 
@@ -184,4 +226,21 @@ test('a spreadsheet has the chosen columns, and runs nothing', async () => {
     'Locatie > Naam;Kandidaat > Gebruiker > Achternaam;Datum;Kostencomponent;Aantal;Prijs;Bedrag',
     "'=1+1;Jansen;03/06/2024;Loon;1;50,00;50,00",
   ])
+})
+
+test('the spreadsheet for the payroll tells wages and expenses apart', async () => {
+  addMethods()
+  const { agencies, database } = platform
+  const expense = database.insert('costComponents', { title: 'Parkeren', type: 'Expenses' } as never)
+  database.update('payoutMethods', 1, {
+    adapter: 'Spreadsheet',
+    private_adapter_settings: { columns: ['date'] },
+  })
+  const { id, shift_id, components } = addWork(50)
+  const paid = { ...components[0]!, id: 9, cost_component_id: expense.id, amount: 4.5 }
+  database.update('declarations', id, { components: [...components, paid] })
+  const payout = await settle('create_payout', { payout_method_id: 1, shift_ids: [shift_id] })
+  const { report_file_id } = find('payouts', payout)
+  const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
+  expect(text.trim().split('\r\n')).toEqual(['Datum;Uren;Bedrag;Parkeren', '03/06/2024;1;54,50;4,50'])
 })

@@ -10,6 +10,9 @@ export type PdfLine = string | readonly [text: string, right: string]
 export const linesOnPage = 38
 const rightColumn = 380
 
+/** The lines that a paragraph takes on a page. */
+export const wrapText = (paragraph: string): string[] => paragraph.match(/.{1,90}(?:\s+|$)|\S+/g) ?? ['']
+
 function drawLine(line: PdfLine): string {
   if (typeof line === 'string') return `(${writePdfText(line)}) Tj T*`
   const [text, right] = line

@@ -2,7 +2,15 @@ import { groupBy } from 'es-toolkit'
 import type { Invoice, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { DeclarationComponent } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime } from '@/domain/records/values'
-import { sumAmounts, sumInvoice, writeInvoiceLines } from '../../invoicing'
+import {
+  findWorkerAsSender,
+  nextInvoiceNumber,
+  nextWorkerInvoiceNumber,
+  sumAmounts,
+  sumInvoice,
+  titleInvoice,
+  writeInvoiceLines,
+} from '../../invoicing'
 import { writeSepaFile } from '../../sepaFile'
 import { modelClassOf } from '../../tables'
 import { settingsOf } from '../../tenantSettings'
@@ -45,6 +53,7 @@ const isForWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_
 
 function addInvoice(
   demo: Demo,
+  { methods }: FinanceSetup,
   week: Week,
   batchId: number,
   declarations: readonly DemoDeclaration[],
@@ -55,22 +64,26 @@ function addInvoice(
   const { client } = location
   const date = week.processedAt.slice(0, 10)
   const components = listLines(declarations, isForClient)
+  const settings = methods.invoices.private_adapter_settings
   const invoice = {
+    invoice_number: nextInvoiceNumber(database, settings?.invoice_number_prefix, date),
     invoice_date: date,
     due_date: addDays(date, 30),
     ...sumInvoice([...components, ...fees], true),
     location_id: location.id,
     cost_center: location.record.cost_center,
   }
-  const number = `F-${week.monday.replaceAll('-', '')}-${location.id}`
   const isPaid = random.chance(invoice.due_date < today ? 0.85 : 0.3)
   const hasFailed = random.chance(0.03)
-  const text = { invoice, from: name, to: client.record.name, components, fees }
-  const file = hasFailed ? null : addPdf(demo, number, `Factuur ${number}`, writeInvoiceLines(database, text))
+  const from = { name, ...settings?.tenant_sender_information }
+  const text = { invoice, from, to: client.record.name, settings, components, fees }
+  const number = invoice.invoice_number
+  const file = hasFailed
+    ? null
+    : addPdf(demo, number, titleInvoice(invoice), writeInvoiceLines(database, text))
   return database.insert('invoices', {
     created_at: week.processedAt,
     updated_at: week.processedAt,
-    invoice_number: number,
     ...invoice,
     payable_by_type: modelClassOf('clients'),
     payable_by_id: client.id,
@@ -83,8 +96,9 @@ function addInvoice(
 }
 
 /** An invoice for each location; the first of them also has the fee for administration. */
-function addInvoices(demo: Demo, { methods }: FinanceSetup, week: Week): Map<DemoDeclaration, Invoice> {
+function addInvoices(demo: Demo, setup: FinanceSetup, week: Week): Map<DemoDeclaration, Invoice> {
   const { database } = demo
+  const { methods } = setup
   const total = sumInvoice([...listLines(week.declarations, isForClient), weeklyFee], true)
   const batch = database.insert('invoiceBatches', {
     ...periodOf(week),
@@ -101,7 +115,7 @@ function addInvoices(demo: Demo, { methods }: FinanceSetup, week: Week): Map<Dem
   const byLocation = groupBy(week.declarations, ({ shift }) => shift.location.id)
   for (const declarations of Object.values(byLocation)) {
     const fees = invoices.size === 0 ? [weeklyFee] : []
-    const invoice = addInvoice(demo, week, batch.id, declarations, fees)
+    const invoice = addInvoice(demo, setup, week, batch.id, declarations, fees)
     for (const declaration of declarations) invoices.set(declaration, invoice)
     if (fees.length) addFee(demo, methods, invoice)
   }
@@ -140,25 +154,26 @@ function addWorkerInvoice(
   const { worker } = declarations[0]!
   const date = week.processedAt.slice(0, 10)
   const components = listLines(declarations, isForWorker)
+  const payee = { worker_id: worker.id, is_pro_forma_invoice: !worker.record.self_billing_is_enabled }
   const invoice = {
+    ...payee,
+    invoice_number: nextWorkerInvoiceNumber(database, payee, date),
     invoice_date: date,
     due_date: addDays(date, 14),
     ...sumInvoice(components, false),
   }
-  const number = `${worker.record.invoice_number_prefix ?? ''}${week.monday.replaceAll('-', '')}`
-  const text = { invoice, from: worker.record.iban_account_holder ?? '', to: name, components }
+  const settings = database.find('payoutMethods', payout.payout_method_id)?.private_adapter_settings
+  const text = { invoice, from: findWorkerAsSender(database, worker.id), to: name, settings, components }
+  const number = invoice.invoice_number
   return database.insert('workerInvoices', {
     created_at: week.processedAt,
     updated_at: week.processedAt,
-    worker_id: worker.id,
     payout_id: payout.id,
-    invoice_number: number,
     ...invoice,
     payable_by: 'Tenant',
-    is_pro_forma_invoice: !worker.record.self_billing_is_enabled,
     is_manual_upload: false,
     paid_at: null,
-    file_id: addPdf(demo, number, `Factuur ${number}`, writeInvoiceLines(database, text)).id,
+    file_id: addPdf(demo, number, titleInvoice(invoice), writeInvoiceLines(database, text)).id,
     file_status: 'Completed',
   })
 }

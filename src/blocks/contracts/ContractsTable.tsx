@@ -131,7 +131,8 @@ function useContractAttributes(contracts: readonly Contract[], { worker, client 
       },
       hasLocations && {
         accessor: 'location_ids',
-        formattedAccessor: ({ locations }) => locations?.map((location) => getLocationTitle(location)),
+        formattedAccessor: ({ client, locations }) =>
+          locations?.map(({ name }) => getLocationTitle({ name, client })),
         dataType: 'locationId',
         listRole: 'meta',
       },

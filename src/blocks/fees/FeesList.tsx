@@ -31,12 +31,14 @@ export interface FeesListProps extends Omit<ComponentProps<typeof DataView<Fee>>
   /** Who pays them all; without either, each fee tells. */
   worker?: Worker
   client?: Client
+  /** Where a new one wouldn't be listed. */
+  hideCreate?: boolean
 }
 
 type OpenWindow = { kind: 'create' } | { kind: 'edit' | 'delete'; fee: Fee }
 
 /** The fees around it, with the ways to add, change and delete them. */
-export function FeesList({ worker, client, ...view }: FeesListProps) {
+export function FeesList({ worker, client, hideCreate, ...view }: FeesListProps) {
   const { t, word } = useI18n('modules.fees')
   const { locale } = useLocale()
   const [opened, setOpened] = useState<OpenWindow>()
@@ -66,7 +68,9 @@ export function FeesList({ worker, client, ...view }: FeesListProps) {
 
   return (
     <>
-      <PageActionRegistration icon="plus-square" label={t('create-fee.title')} onAction={openCreate} />
+      {!hideCreate && (
+        <PageActionRegistration icon="plus-square" label={t('create-fee.title')} onAction={openCreate} />
+      )}
       <DataView<Fee>
         emptyMessage={payer ? t('no-fees', { name: getRecordTitle(payer, locale) }) : word('nothing-found')}
         {...view}

@@ -5,10 +5,10 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { formatPersonName, getWorkerName } from '@/core/titles/personName'
-import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { type PropertyDescriptor, PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { LabelLink } from '@/domain/labels/LabelLink'
+import { getLocationName } from '@/domain/labels/locationName'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import type { Location } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
@@ -103,7 +103,7 @@ function useParties({ placement }: PlacementProps): PropertyDescriptor[] {
       key: 'locations',
       icon: modelIcons.location.icon,
       value: locations.length ? (
-        locations.map((location) => <LocationLine key={location.id} location={location} />)
+        locations.map((location) => <LocationLine key={location.id} location={{ ...location, client }} />)
       ) : (
         <EmptyValue />
       ),
@@ -122,7 +122,7 @@ function LocationLine({ location }: { location: Location }) {
   const page = useLabelTarget('locations', location, { link: true })
   return (
     <div>
-      <LabelLink to={page}>{getLocationTitle(location)}</LabelLink>
+      <LabelLink to={page}>{getLocationName(location)}</LabelLink>
     </div>
   )
 }

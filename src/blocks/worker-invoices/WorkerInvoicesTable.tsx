@@ -42,7 +42,7 @@ export function WorkerInvoicesTable(
       {
         accessor: 'invoice_number',
         listRole: 'title',
-        fixedWidth: 150,
+        fixedWidth: 165,
         render: ({ row }) => <strong>{row.invoice_number}</strong>,
       },
       {

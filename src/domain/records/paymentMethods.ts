@@ -45,7 +45,7 @@ interface TenantSenderInformation {
   chamber_of_commerce_number: string
 }
 
-interface InvoiceTextSettings {
+export interface InvoiceTextSettings {
   /** From 7 to 100. */
   due_after_days: number
   /** Markdown. */

@@ -42,6 +42,8 @@ interface BatchPageProps {
   error: Error | null
   onCompleted: () => unknown
   renderInvoices: (list: InvoiceListProps) => ReactNode
+  /** Below the summary. */
+  notice?: ReactNode
   /** Fees and VAT, of a batch that has these. */
   numberOfFees?: number
   vatAmount?: Money
@@ -56,7 +58,7 @@ const mostDrawnAtOnce = 50
 
 /** A batch while it is being processed, and what came of it. */
 export function BatchPage(props: BatchPageProps) {
-  const { batch, texts, invoices, error, renderInvoices, onCompleted, foldsLog } = props
+  const { batch, texts, invoices, error, renderInvoices, onCompleted, foldsLog, notice } = props
   const { t } = useI18n(texts)
   useChange(batch.status, (status) => {
     if (status === 'Completed' || status === 'CompletedWithErrors') onCompleted()
@@ -79,6 +81,7 @@ export function BatchPage(props: BatchPageProps) {
       <DashboardGridItem index={0} unpadded>
         <BatchSummary {...props} />
         <BatchActions {...props} />
+        {notice}
       </DashboardGridItem>
       {log}
       {invoices.length > 0 && (

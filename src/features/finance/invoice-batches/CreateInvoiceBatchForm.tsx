@@ -23,11 +23,13 @@ import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
 import { RadioCardSelect } from '@/ui/inputs/choices/RadioCardSelect'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ProposedIds } from '../declared-selection/ProposedIds'
+import { FeesWithoutMethod } from './FeesWithoutMethod'
 import { InvoiceBatchDeclarationsSelection } from './InvoiceBatchDeclarationsSelection'
 import { InvoiceBatchFeesSelection } from './InvoiceBatchFeesSelection'
 import { InvoiceBatchSubmitButton } from './InvoiceBatchSubmitButton'
-import { countShiftsWithoutMethod, listInvoiceableFees } from './invoiceable'
+import { countShiftsWithoutMethod, listFeesWithoutMethod, listInvoiceableFees } from './invoiceable'
 import { useInvoiceableWork } from './useInvoiceableWork'
 
 const texts = 'components.invoices.create-batch-form'
@@ -65,24 +67,28 @@ function InvoiceBatchFields() {
   const [methodId, setMethodId] = useState(methods.length === 1 ? methods[0]?.id : undefined)
   const method = methods.find(({ id }) => id === methodId)
   const countWithoutMethod = useMemo(() => countShiftsWithoutMethod(work.declarations), [work.declarations])
+  const stuckFees = useMemo(() => listFeesWithoutMethod(work.fees, methods), [work.fees, methods])
+  const notice = countWithoutMethod > 0 && (
+    <Callout
+      icon="exclamation-triangle"
+      variant="warning"
+      title={t('without-method.title', { count: countWithoutMethod })}
+      message={t('without-method.message')}
+      actions={[
+        {
+          key: 'methods',
+          icon: 'cogs',
+          label: t('without-method.button'),
+          uri: staffRoutes.settings('invoiceMethods').index,
+        },
+      ]}
+    />
+  )
+  if (!methods.length) return notice || <NoMethodsNotice texts={texts} methods="invoiceMethods" />
   return (
     <>
-      {countWithoutMethod > 0 && (
-        <Callout
-          icon="exclamation-triangle"
-          variant="warning"
-          title={t('without-method.title', { count: countWithoutMethod })}
-          message={t('without-method.message')}
-          actions={[
-            {
-              key: 'methods',
-              icon: 'cogs',
-              label: t('without-method.button'),
-              uri: staffRoutes.settings('invoiceMethods').index,
-            },
-          ]}
-        />
-      )}
+      {notice}
+      {stuckFees.length > 0 && <FeesWithoutMethod fees={stuckFees} {...work.feesQuery} />}
       <FormSection>
         <FieldLayout label={attr('invoice_method_id')}>
           <RadioCardSelect<RecordId>

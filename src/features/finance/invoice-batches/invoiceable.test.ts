@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
+import type { Fee } from '@/domain/records/finance'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import {
   countShiftsWithoutMethod,
   type InvoiceTarget,
+  listFeesWithoutMethod,
   listInvoiceableShifts,
   withoutMethod,
 } from './invoiceable'
@@ -74,4 +76,13 @@ test('only hours that still have to be invoiced count as without a method', () =
     declare([line(5)]),
   ]
   expect(countShiftsWithoutMethod(declarations)).toBe(1)
+})
+
+test('fees of a method that is gone, or that invoices only hours, are on no invoice', () => {
+  const fees = [1, 2, 9].map((invoice_method_id) => ({ invoice_method_id }) as Fee)
+  const methods = [
+    { id: 1, adapter: 'Dovrania' },
+    { id: 2, adapter: 'Spreadsheet' },
+  ] as const
+  expect(listFeesWithoutMethod(fees, methods)).toEqual(fees.slice(1))
 })

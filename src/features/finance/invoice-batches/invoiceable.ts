@@ -1,6 +1,8 @@
 import { groupDeclarationsByShift } from '@/domain/declarations/declaredShifts'
 import { toModelClass } from '@/domain/documents/modelClass'
+import { InvoiceAdapter } from '@/domain/enums/adapters'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
+import type { InvoiceMethod } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { canBeSettled } from '../declared-selection/shiftChoice'
@@ -58,3 +60,12 @@ export const listInvoiceableFees = (
       fee.payable_by_type === toModelClass(payable_by) &&
       (!payer_ids.length || payer_ids.includes(fee.payable_by_id)),
   )
+
+/** Fees that no method puts on an invoice: theirs is gone, or makes invoices of hours only. */
+export function listFeesWithoutMethod(
+  fees: readonly Fee[],
+  methods: readonly Pick<InvoiceMethod, 'id' | 'adapter'>[],
+): Fee[] {
+  const taking = methods.filter(({ adapter }) => InvoiceAdapter.enum[adapter].supportsFees)
+  return fees.filter(({ invoice_method_id }) => taking.every(({ id }) => id !== invoice_method_id))
+}

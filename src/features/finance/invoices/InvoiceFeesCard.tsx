@@ -37,7 +37,7 @@ export function InvoiceFeesCard({ invoice }: { invoice: Invoice }) {
         isFetching={isFetching}
         error={error}
       >
-        <FeesList inline hideAttributes={['invoice.invoice_number', 'payable_by_id']} />
+        <FeesList inline hideCreate hideAttributes={['invoice.invoice_number', 'payable_by_id']} />
       </DataContextProvider>
     </DashboardGridItem>
   )

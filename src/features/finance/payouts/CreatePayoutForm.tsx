@@ -28,6 +28,7 @@ import { NoContent } from '@/ui/primitives/notices/NoContent'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import { DeclaredShiftsSelection } from '../declared-selection/DeclaredShiftsSelection'
+import { NoMethodsNotice } from '../declared-selection/NoMethodsNotice'
 import { ShiftChoiceFields } from '../declared-selection/ShiftChoiceFields'
 import { canBeSettled } from '../declared-selection/shiftChoice'
 import { useShiftChoice } from '../declared-selection/useShiftChoice'
@@ -53,7 +54,7 @@ export function CreatePayoutForm() {
   const form = useForm<PayoutRequest>({ initialData, onSubmit: createPayout })
   return (
     <Form form={form}>
-      <PayoutFields />
+      {methods.length ? <PayoutFields /> : <NoMethodsNotice texts={texts} methods="payoutMethods" />}
     </Form>
   )
 }

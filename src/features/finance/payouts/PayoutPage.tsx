@@ -1,3 +1,4 @@
+import { sumBy } from 'es-toolkit'
 import { WorkerInvoicesList } from '@/blocks/invoices/WorkerInvoicesList'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { filterFromObject } from '@/core/filter/query'
@@ -12,6 +13,8 @@ import { PayoutStatus } from '@/domain/finance/enums'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import { toIconName } from '@/ui/icons/toIconName'
 import type { KeyValueItem } from '@/ui/lists/KeyValueList'
+import { formatCurrency } from '@/ui/money'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import { BatchPage } from '../declared-selection/BatchPage'
 
 const texts = 'staff.payout.index'
@@ -33,12 +36,29 @@ export function PayoutPage({ payout: given }: { payout: Payout }) {
       texts={texts}
       statuses={PayoutStatus}
       method={useMethodRow(payout)}
+      notice={<UnpaidNotice invoices={invoices.records} />}
       foldsLog
       onRetry={() => process({ payout_id: id, force: true })}
       onCompleted={invoices.refetch}
       invoices={invoices.records}
       error={invoices.error}
       renderInvoices={(list) => <WorkerInvoicesList {...list} invoices={invoices.records} />}
+    />
+  )
+}
+
+/** Why a payout comes to less than its invoices, or to nothing. */
+function UnpaidNotice({ invoices }: { invoices: readonly WorkerInvoice[] }) {
+  const { t } = useI18n(`${texts}.pro-forma`)
+  const examples = invoices.filter(({ is_pro_forma_invoice }) => is_pro_forma_invoice)
+  if (!examples.length) return null
+  const amount = formatCurrency(sumBy(examples, ({ total_amount }) => total_amount))
+  return (
+    <Callout
+      margin={3}
+      icon="hourglass-clock"
+      title={t('title', { count: examples.length, amount })}
+      message={t('message')}
     />
   )
 }

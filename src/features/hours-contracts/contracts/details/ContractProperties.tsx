@@ -56,7 +56,12 @@ function useBasics(contract: Contract): (KeyValueItem | false | undefined | null
     type && { key: 'type', title: type.title, linkTo: staffRoutes.settings('contractTypes').edit(type.id) },
     client && { key: 'client', body: <ClientLabel client={client} link /> },
     worker && { key: 'worker', body: <WorkerLabel worker={worker} link /> },
-    locations?.length ? { key: 'locations', body: <LocationsLabel locations={locations} /> } : undefined,
+    locations?.length
+      ? {
+          key: 'locations',
+          body: <LocationsLabel locations={locations.map((location) => ({ ...location, client }))} />,
+        }
+      : undefined,
     roles?.length
       ? {
           key: 'roles',
