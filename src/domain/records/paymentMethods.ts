@@ -32,7 +32,7 @@ export interface SpreadsheetSettings {
 }
 
 /** The sender that invoices name. */
-interface TenantSenderInformation {
+export interface TenantSenderInformation {
   logo_file_id?: RecordId | null
   name: string
   address: string
