@@ -36,6 +36,7 @@ test('a worker signs on a phone, loses the connection halfway, and signs once', 
   const logged: string[] = []
   page.on('console', (message) => logged.push(message.text()))
   await press(page, 'Aan de slag')
+  await page.getByRole('heading', { level: 1, name: 'Contract ondertekenen' }).waitFor({ state: 'attached' })
   await press(page, 'Volgende veld')
   await press(page, 'Geboorteplaats *')
   await page.getByRole('textbox', { name: 'Geboorteplaats' }).fill('Utrecht')

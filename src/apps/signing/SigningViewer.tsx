@@ -19,6 +19,7 @@ import type { PdfPageData, PdfViewerControls } from '@/ui/pdf/viewerPlugin'
 import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { TenantLogo } from '@/ui/primitives/TenantLogo'
+import { HiddenText } from '@/ui/primitives/text/HiddenText'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { radius, shadow, space, themeColor } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
@@ -72,6 +73,7 @@ export function SigningViewer({ pdfUrl, secret, contractId, response }: SigningV
       scrollTo={scrollToPlugin.scrollTo}
     >
       <Column>
+        <HiddenText as="h1">{t('title')}</HiddenText>
         <TopBar>
           <TenantLogo height={50} />
           <Tools>

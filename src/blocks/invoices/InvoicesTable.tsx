@@ -32,6 +32,7 @@ export function InvoicesTable(view: Omit<ComponentProps<typeof DataView<Invoice>
         header: t('payable-by'),
         listRole: 'meta',
         render: ({ row }) => <PayableByLink type={row.payable_by_type} id={row.payable_by_id} />,
+        table: { minWidth: 170 },
         list: { header: false },
       },
       {

@@ -13,6 +13,7 @@ import type { RateAgreement } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Text } from '@/ui/primitives/text/Text'
+import { space } from '@/ui/theme/styles'
 import { RateSummaryColumn, RateSummaryRow } from './RateSummaryRow'
 
 interface RateAgreementRateDisplayProps {
@@ -23,10 +24,10 @@ interface RateAgreementRateDisplayProps {
 
 /** What is agreed on an hourly rate, in a line; only that of a client can include VAT. */
 export const RateAgreementRateDisplay = (props: RateAgreementRateDisplayProps) => (
-  <RateSummaryRow>
+  <WithNote>
     <AgreedRate {...props} />
     <VatNote isIncluded={props.rate.vat_is_included} />
-  </RateSummaryRow>
+  </WithNote>
 )
 
 function AgreedRate({ rate, compact }: RateAgreementRateDisplayProps) {
@@ -117,6 +118,11 @@ function ScaleRate({
     </RateSummaryRow>
   )
 }
+
+/** The note belongs to the amounts before it. */
+const WithNote = styled(RateSummaryRow)`
+  column-gap: ${space(2)};
+`
 
 /** Longer than a phone is wide. */
 const Wrapping = styled.span`

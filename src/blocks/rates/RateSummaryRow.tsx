@@ -22,7 +22,7 @@ export const RateSummaryColumn = ({ label, children }: { label?: ReactNode; chil
 const Column = styled.div`
   display: flex;
   flex-direction: column;
-  align-items: center;
+  align-items: flex-start;
 `
 
 const Label = styled.span`

@@ -139,6 +139,7 @@ export function useRateAgreementAttributes(
         key: 'declarable_expenses',
         header: attr('declarable_expenses'),
         width: 2,
+        minWidth: 150,
         render: ({ row }) => (
           <ExpenseTags ids={listExpenses(row).map(({ cost_component_id }) => cost_component_id)} />
         ),

@@ -49,7 +49,7 @@ export function WorkerInvoicesTable(
         accessor: 'invoice_date',
         dataType: 'date',
         listRole: 'label',
-        table: { fixedWidth: 120 },
+        table: { fixedWidth: 140 },
         list: { icon: 'calendar' },
       },
       { accessor: 'payable_by', dataType: PayableBy, listRole: 'meta', table: { fixedWidth: 120 } },

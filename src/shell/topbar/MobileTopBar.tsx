@@ -13,7 +13,7 @@ import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { RouterLink } from '@/ui/primitives/RouterLink'
-import { fontSize, headingFontStyle, ownProps, radius, space } from '@/ui/theme/styles'
+import { fontSize, headingFontStyle, longWordStyle, ownProps, radius, space } from '@/ui/theme/styles'
 import { BackendSettingsTrigger } from '../guards/BackendSettingsTrigger'
 import { GuardedPageFeedback } from '../guards/GuardedFeedback'
 import { drawerTransition } from '../navigation/measures'
@@ -109,15 +109,20 @@ const Bar = styled('header', ownProps())<{ isAway: boolean }>`
   transition: transform ${drawerTransition};
   animation: ${slideDown} ${drawerTransition};
 
-  /* room for the title, and height for a thumb */
+  /* room for the title, also with large letters, and height for a thumb */
   button {
     justify-content: center;
     min-width: min(2.5rem, 11.25vw);
     min-height: 2.75rem;
     padding: 0;
+    font-size: min(${fontSize(4)}, 6.5vw);
 
     @media (max-width: ${narrowPhoneWidth}px) {
-      min-width: 2.25rem;
+      min-width: min(2.25rem, 11.25vw);
+    }
+
+    > span:not(.icon) {
+      font-size: min(${fontSize(1)}, 4vw);
     }
   }
 `
@@ -138,8 +143,7 @@ const Title = styled.h1`
   margin: 0;
   margin-inline: ${space(1)};
   overflow: hidden;
-  overflow-wrap: anywhere;
-  hyphens: auto;
+  ${longWordStyle}
   ${headingFontStyle}
   font-size: ${fontSize(3)};
 

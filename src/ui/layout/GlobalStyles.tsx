@@ -88,7 +88,7 @@ const pageStyles = css`
   }
 
   :focus-visible {
-    outline: 2px solid ${colors.link};
+    outline: 2px solid var(--focus-color, ${colors.link});
     outline-offset: 1px;
   }
 

@@ -66,7 +66,15 @@ export function ThemeProvider({
       <EngineThemeProvider theme={theme}>
         {/* a preview leaves the page around it as it is */}
         {!isPreview && (
-          <Global styles={{ body: { background: theme.colors.background.base, colorScheme } }} />
+          <Global
+            styles={{
+              body: {
+                background: theme.colors.background.base,
+                colorScheme,
+                '--focus-color': themeColor('link')({ theme }),
+              },
+            }}
+          />
         )}
         {fontCSS && <style>{fontCSS}</style>}
         <Fill style={{ colorScheme }}>{children}</Fill>

@@ -254,6 +254,13 @@ export const primaryBaseColor = themeColor('primary')
 /** @public */
 export const backgroundBaseColor = themeColor('background')
 
+/** A long word goes on below, at a syllable where the browser knows them; short words and names stay whole. */
+export const longWordStyle = `
+  overflow-wrap: anywhere;
+  hyphens: auto;
+  hyphenate-limit-chars: 10 4 5;
+`
+
 export const headingFontStyle: StyleFunction = ({ theme }) =>
   `font-family:${theme.fonts.heading};font-weight:${theme.fontWeights.heading};line-height:${theme.lineHeights.heading};`
 

@@ -78,7 +78,7 @@ const Steps = styled.ol`
 
 const Item = styled('li', ownProps())<Progress>`
   position: relative;
-  min-width: 2rem;
+  min-width: min(2rem, 10vw);
   opacity: ${({ isActive, isCompleted }) => (isActive || isCompleted ? 1 : 0.5)};
 
   ${mobileMedia} {
@@ -133,14 +133,16 @@ const markColors = ({ isActive, isCompleted, theme }: Progress & Themed) => {
     : 'border: 2px solid currentColor;'
 }
 
+/** On a phone all of them fit beside each other, also with large letters. */
 const Mark = styled('span', ownProps())<Progress>`
   flex: none;
   display: flex;
   align-items: center;
   justify-content: center;
-  width: 2rem;
-  height: 2rem;
+  width: min(2rem, 10vw);
+  height: min(2rem, 10vw);
   border-radius: ${radius('full')};
+  font-size: min(1em, 5vw);
   font-weight: ${fontWeight('bold')};
   ${markColors}
 `

@@ -120,7 +120,7 @@ export function useDeclaredShiftAttributes() {
         listRole: 'meta',
         list: { ...modelIcons.travelExpenses, hidden: ({ display }) => !display.expenses_amount },
         totals: true,
-        table: { fixedWidth: 95 },
+        table: { fixedWidth: 110 },
       },
     ]
   }, [t, word, attr, hasOnCall, countByName])

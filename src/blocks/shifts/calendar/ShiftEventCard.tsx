@@ -109,11 +109,16 @@ const TagRow = styled.span`
   > * {
     min-width: 0;
   }
+
+  /* the job's title, which is long, gives way to the role */
+  > :first-child:not(:only-child) {
+    flex-shrink: 100;
+    min-width: 1.75rem;
+  }
 `
 
 const TagLabel = styled.span`
   display: block;
-  max-width: 60px;
   overflow: hidden;
   text-overflow: ellipsis;
 `

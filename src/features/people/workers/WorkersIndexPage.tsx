@@ -76,7 +76,7 @@ function useWorkerAttributes() {
         accessor: countWorkedShifts,
         header: t('worked-shifts'),
         listRole: 'meta',
-        table: { fixedWidth: 120 },
+        table: { fixedWidth: 100 },
         list: { icon: 'calendar', header: false, render: WorkedShifts },
       },
       {
@@ -84,7 +84,7 @@ function useWorkerAttributes() {
         accessor: (worker) => findNextShiftDate(worker, today),
         header: t('next-shift'),
         dataType: 'date',
-        table: { fixedWidth: 120 },
+        table: { fixedWidth: 105 },
       },
       hasSeveralLaborRelations && {
         accessor: 'labor_relations',
@@ -96,6 +96,7 @@ function useWorkerAttributes() {
         key: 'roles',
         accessor: ({ roles = [] }) => roles.map(({ title }) => tt(title)).join(', '),
         header: attr('roles'),
+        table: { minWidth: 175 },
         render: WorkerRolesCell,
       },
     ],

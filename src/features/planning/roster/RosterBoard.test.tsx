@@ -161,11 +161,29 @@ test('a shift opens in the inspector, and what a colleague books shows at once',
 test('the menu moves to the worker whose name is clicked, and closes at a second click', async () => {
   openRoster()
   const countMenus = () => screen.queryAllByText(/view-profile/).length
-  const clickOn = (name: RegExp) => userEvent.click(screen.getByRole('button', { name }))
+  const clickOn = (name: RegExp) => userEvent.click(screen.getAllByRole('button', { name })[0]!)
   await clickOn(/Anna/)
   expect(countMenus()).toBe(1)
   await clickOn(/Bram/)
   expect(countMenus()).toBe(1)
   await clickOn(/Bram/)
   expect(countMenus()).toBe(0)
+})
+
+test('the Tab key reaches one shift, and the arrow keys the others', async () => {
+  openRoster()
+  const isOnShift = () => document.activeElement?.classList.contains('shift')
+  const [open, annas, carlas] = ['[open-shifts]', 'Anna Bos', 'Carla Smit'].map((name) =>
+    rowOf(name).getAllByRole('button'),
+  )
+  for (let stop = 0; stop < 10 && !isOnShift(); stop++) await userEvent.tab()
+  expect(document.activeElement).toBe(open?.[0])
+  await userEvent.keyboard('{ArrowDown}{ArrowRight}')
+  expect(document.activeElement).toBe(annas?.[1])
+  await userEvent.tab()
+  expect(isOnShift()).toBe(false)
+  await userEvent.tab({ shift: true })
+  expect(document.activeElement).toBe(annas?.[1])
+  await userEvent.keyboard('{ArrowDown}')
+  expect(document.activeElement).toBe(carlas?.[0])
 })

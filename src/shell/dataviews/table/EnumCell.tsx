@@ -4,6 +4,7 @@ import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { longWordStyle } from '@/ui/theme/styles'
 import type { TableCellProps } from '../columns'
 
 /** The keys of an enum as icons, with their titles unless the column is compact. */
@@ -24,9 +25,7 @@ export function EnumCell({ column, value }: Pick<TableCellProps<never>, 'column'
   )
 }
 
-/** A long word, as German has many, goes on below: the cell would cut it. */
+/** The cell would cut a long word, as German has many. */
 const Values = styled(Flex)`
-  overflow-wrap: anywhere;
-  hyphens: auto;
-  hyphenate-limit-chars: 12;
+  ${longWordStyle}
 `

@@ -5,6 +5,7 @@ import { HelpIcon } from '@/ui/overlays/HelpIcon'
 import {
   fontSize,
   fontWeight,
+  longWordStyle,
   ownProps,
   radius,
   readableColor,
@@ -77,11 +78,15 @@ const HeaderBox = styled.div`
   color: ${readableColor('muted')};
 `
 
+/** In a narrow column it takes two lines. */
 const Title = styled.span`
+  display: -webkit-box;
+  -webkit-box-orient: vertical;
+  -webkit-line-clamp: 2;
   min-width: 0;
   overflow: hidden;
-  text-overflow: ellipsis;
-  white-space: nowrap;
+  text-align: start;
+  ${longWordStyle}
 `
 
 const sortedStyle = ({ isSorted, theme }: { isSorted: boolean } & Themed) =>

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { type MouseEvent, memo } from 'react'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { useSelectionItem } from '@/ui/selection/useSelectionItem'
-import { colorAlpha, fontSize, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
+import { colorAlpha, fontSize, longWordStyle, space, surfaceBackground, themeColor } from '@/ui/theme/styles'
 import type { DraggableProvided } from '../columns'
 import { rowGrid } from './rowStyles'
 import { TableCell } from './TableCell'
@@ -94,8 +94,7 @@ const RowBox = styled.div`
   > [role='cell'] {
     overflow: hidden;
     text-overflow: ellipsis;
-    overflow-wrap: anywhere;
-    hyphens: auto;
+    ${longWordStyle}
     font-variant-numeric: tabular-nums;
 
     > * {

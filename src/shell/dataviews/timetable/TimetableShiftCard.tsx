@@ -21,6 +21,7 @@ import { formatCurrency } from '@/ui/money'
 import {
   fontSize,
   fontWeight,
+  longWordStyle,
   ownProps,
   radius,
   space,
@@ -187,4 +188,6 @@ const FactText = styled.span`
 /** The client comes last, and tells locations of one name apart. */
 const Place = styled.span`
   white-space: normal;
+  ${longWordStyle}
+  hyphenate-limit-chars: 8 4 4;
 `

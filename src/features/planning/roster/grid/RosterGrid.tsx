@@ -10,6 +10,7 @@ import { useShownRows } from '../useShownRows'
 import { RosterDayCell } from './RosterDayCell'
 import { RosterOpenShiftsCell } from './RosterOpenShiftsCell'
 import { rosterStyles } from './rosterStyles'
+import { useShiftStops } from './useShiftStops'
 
 interface RosterGridProps {
   /** The pane around the grid, which scrolls. */
@@ -23,8 +24,13 @@ export function RosterGrid({ scroller }: RosterGridProps) {
   const { shownRows, height } = useShownRows(scroller)
   const columns = useShownRange({ scroller, count: viewDates.length, size: columnWidth, horizontal: true })
   const range = { first: columns[0] ?? 0, last: columns.at(-1) ?? -1 }
+  const t = useBundleTranslator('modules.planning.grid')
+  const stops = useShiftStops()
   return (
     <Sheet
+      role="group"
+      aria-label={t('label')}
+      {...stops}
       className={viewIsCompact ? 'compact' : undefined}
       style={{ width: viewDates.length * columnWidth, height }}
     >

@@ -27,6 +27,7 @@ export function RosterShiftChip({ shift, isConcept = false, isOpen = false }: Ro
   return (
     <button
       type="button"
+      tabIndex={-1}
       className={`shift ${isOutsidePool ? 'outside' : kind}`}
       title={`${times}, ${place}`}
       onClick={() => inspector?.showInspector(shift.id)}

@@ -13,10 +13,12 @@ interface RosterWorkerRowProps {
   row: RosterRow
   /** In pixels. */
   top: number
+  /** The Tab key reaches this one. */
+  isStop: boolean
 }
 
 /** Who a row of cells is about. */
-export const RosterWorkerRow = memo(function RosterWorkerRow({ row, top }: RosterWorkerRowProps) {
+export const RosterWorkerRow = memo(function RosterWorkerRow({ row, top, isStop }: RosterWorkerRowProps) {
   const { sortWorkersBy } = useRoster()
   const { isOpen, toggle } = useRosterMenuState(row)
   return (
@@ -24,7 +26,7 @@ export const RosterWorkerRow = memo(function RosterWorkerRow({ row, top }: Roste
       <WorkerNameButton worker={row} isMenuOpen={isOpen} onClick={toggle} />
       <End>
         <RosterSortValue sortKey={sortWorkersBy} row={row} />
-        <RosterWorkerMenuButton row={row} />
+        <RosterWorkerMenuButton row={row} tabIndex={isStop ? 0 : -1} />
       </End>
     </Line>
   )

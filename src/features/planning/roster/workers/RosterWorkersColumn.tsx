@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
 import { sumBy } from 'es-toolkit'
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
 import { IconBox } from '@/ui/primitives/IconBox'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { space } from '@/ui/theme/styles'
 import { planningTransition } from '../../board/planningTransition'
+import { rowKeys, useLineStops } from '../../board/useLineStops'
 import { useRoster } from '../rosterContext'
 import { rosterMinRowHeight } from '../rows/cellHeight'
 import { useShownRows } from '../useShownRows'
@@ -17,9 +18,13 @@ interface RosterWorkersColumnProps {
 
 /** The names before the rows. */
 export function RosterWorkersColumn({ scroller }: RosterWorkersColumnProps) {
-  const t = useBundleTranslator('modules.roster.workers')
+  const { t, word } = useI18n('modules.roster.workers')
   const { workers, openShiftsPerDate, sections, planningPool } = useRoster()
   const { shownRows, height } = useShownRows(scroller)
+  const { stop, handlers } = useLineStops(
+    shownRows.map(({ row }) => row.id),
+    rowKeys,
+  )
   const numberOfOpenShifts = sumBy(Object.values(openShiftsPerDate), ({ length }) => length)
   return (
     <>
@@ -30,9 +35,11 @@ export function RosterWorkersColumn({ scroller }: RosterWorkersColumnProps) {
             {t('open-shifts')} ({numberOfOpenShifts})
           </Caption>
         </OpenShifts>
-        {shownRows.map(({ row, top }) => (
-          <RosterWorkerRow key={row.id} row={row} top={top} />
-        ))}
+        <div role="toolbar" aria-orientation="vertical" aria-label={word('workers')} {...handlers}>
+          {shownRows.map(({ row, top }) => (
+            <RosterWorkerRow key={row.id} row={row} top={top} isStop={row.id === stop} />
+          ))}
+        </div>
       </Sheet>
       {!workers.length && (
         <NoContent
