@@ -64,7 +64,7 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 2)
 })
 
-test('who corrects hours keeps that when a colleague was first with others', async () => {
+test('who corrects hours keeps that when a colleague was first with others, and hears what came too late', async () => {
   const database = app.platform.databases[0]!
   const waiting = database
     .all('declarations')
@@ -77,18 +77,22 @@ test('who corrects hours keeps that when a colleague was first with others', asy
   const page = await app.openDesk(`/klanten/locaties/${locationId}/declaraties-goedkeuren`)
   await page.locator('[data-card]').click()
   const cards = page.locator('form [data-card]')
-  await cards.first().getByRole('button', { name: 'Corrigeren' }).click()
   const correction = page.getByRole('dialog', { name: 'Corrigeren' })
-  await correction.getByRole('textbox', { name: 'Pauze' }).fill('75')
-  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+  for (const card of [cards.first(), cards.last()]) {
+    await card.getByRole('button', { name: 'Corrigeren' }).click()
+    await correction.getByRole('textbox', { name: 'Pauze' }).fill('75')
+    await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+    await correction.waitFor({ state: 'detached' })
+  }
 
   const last = sortBy(own, [(one) => one.shift_attributes.starts_at]).at(-1)!
   const approved = { approved_at: database.now(), approval_required_from_user_type: null }
   database.update('declarations', last.id, approved)
-  await page.getByRole('button', { name: /^1 corrigeren, / }).click()
+  await page.getByRole('button', { name: /^2 corrigeren/ }).click()
   const refusal = page.getByRole('dialog', { name: 'Foutmelding!' })
   await refusal.getByText(/intussen gewijzigd/).waitFor()
   await refusal.getByRole('button', { name: 'Oké' }).click()
+  await page.getByText('Je correctie is niet verwerkt').waitFor()
   await expect.poll(() => cards.count()).toBe(own.length - 1)
   await cards.first().getByText('1:15').waitFor()
   await page.getByRole('button', { name: /^1 corrigeren/ }).click()

@@ -49,17 +49,20 @@ test('each row is declared on the shift of its hours', async () => {
   ])
 })
 
-test('who began a night after midnight began on the next day', async () => {
-  const night = { starts_at: '2024-06-05 22:00:00', ends_at: '2024-06-06 07:00:00' }
-  database.update('shifts', evening.id, night)
-  const { body } = await importRows([
-    row(1, { shift_id: evening.id, start_time: '00:00', end_time: '07:00' }),
-  ])
-  expect(database.find('declarations', Number(body.data[0].id))?.shift_attributes).toMatchObject({
-    starts_at: '2024-06-06 00:00:00',
-    ends_at: '2024-06-06 07:00:00',
-  })
-})
+test.each([true, false])(
+  'who began a night after midnight began on the next day (named: %s)',
+  async (isNamed) => {
+    const night = { starts_at: '2024-06-05 22:00:00', ends_at: '2024-06-06 07:00:00' }
+    database.update('shifts', evening.id, night)
+    const { body } = await importRows([
+      row(1, { shift_id: isNamed ? evening.id : null, start_time: '00:00', end_time: '07:00' }),
+    ])
+    expect(database.find('declarations', Number(body.data[0].id))?.shift_attributes).toMatchObject({
+      starts_at: '2024-06-06 00:00:00',
+      ends_at: '2024-06-06 07:00:00',
+    })
+  },
+)
 
 test('the same hours are never declared twice, and nothing is kept of a refused import', async () => {
   const count = database.all('declarations').length

@@ -46,28 +46,45 @@ const readWorked = (date: string, { expenses, minutes_breaktime, comments, ...ro
 
 type WorkedDay = ReturnType<typeof readWorked>
 
-/** The shift that was planned for these hours. Hours that are declared already are refused. */
-function findShift(
-  { database }: ActionContext,
-  { shift_id, role_id, location_id, worker_id }: Row,
-  worked: WorkedDay,
-): Shift | undefined {
-  const booked = database
-    .all('shifts')
-    .filter((shift) => shift.worker_id === worker_id && isBookedShift(shift))
-    .filter((shift) => shift.id === shift_id || shiftsOverlap(shift, worked))
-  if (booked.some(({ status }) => status === 'Declared')) {
-    throw refuse(422, 'Deze uren zijn al gedeclareerd.')
-  }
-  const fitting = booked.filter(
+const listBookedShifts = ({ database }: ActionContext, { worker_id }: Row) =>
+  database.all('shifts').filter((shift) => shift.worker_id === worker_id && isBookedShift(shift))
+
+/** Those that a row may be about. */
+const listMeantShifts = (shifts: Shift[], { shift_id, role_id, location_id }: Row, date: string) =>
+  shifts.filter(
     (shift) =>
-      shift.date === worked.date &&
+      shift.date === date &&
       (!shift_id || shift.id === shift_id) &&
       (!role_id || shift.role_id === role_id) &&
       (!location_id || shift.location_id === location_id),
   )
-  const start = parseDate(worked.starts_at).getTime()
-  return minBy(fitting, ({ starts_at }) => Math.abs(parseDate(starts_at).getTime() - start))
+
+const getDelay = (shift: Shift, worked: WorkedDay) =>
+  Math.abs(parseDate(worked.starts_at).getTime() - parseDate(shift.starts_at).getTime())
+
+/** The hours of a row; who begins late at a night shift begins on the day after that of the shift. */
+function placeWorked(context: ActionContext, row: Row, date: string): WorkedDay {
+  const placeNear = (shift?: Shift) => ({
+    ...readWorked(toApiDate(placeTime(row.start_time, { date, closeTo: shift?.starts_at })), row),
+    date,
+  })
+  const planned = context.database.find('shifts', row.shift_id)
+  if (planned) return placeNear(planned)
+  const possible = listMeantShifts(listBookedShifts(context, row), row, date)
+    .map((shift) => ({ shift, worked: placeNear(shift) }))
+    .filter(({ shift, worked }) => shiftsOverlap(shift, worked))
+  return minBy(possible, ({ shift, worked }) => getDelay(shift, worked))?.worked ?? placeNear()
+}
+
+/** The shift that was planned for these hours. Hours that are declared already are refused. */
+function findShift(context: ActionContext, row: Row, worked: WorkedDay): Shift | undefined {
+  const booked = listBookedShifts(context, row).filter(
+    (shift) => shift.id === row.shift_id || shiftsOverlap(shift, worked),
+  )
+  if (booked.some(({ status }) => status === 'Declared')) {
+    throw refuse(422, 'Deze uren zijn al gedeclareerd.')
+  }
+  return minBy(listMeantShifts(booked, row, worked.date), (shift) => getDelay(shift, worked))
 }
 
 /** Where the worker may declare hours that nobody planned. */
@@ -93,12 +110,9 @@ function findPlacement({ database }: ActionContext, row: Row, { date }: WorkedDa
 
 function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declaration {
   const worker = requireRecord(context, 'workers', row.worker_id)
-  const planned = context.database.find('shifts', row.shift_id)
-  const date = row.date ?? planned?.date
+  const date = row.date ?? context.database.find('shifts', row.shift_id)?.date
   if (!date) throw refuse(422, 'Kies een datum.')
-  // who begins late at a night shift begins on the next day
-  const firstDay = toApiDate(placeTime(row.start_time, { date, closeTo: planned?.starts_at }))
-  const worked = { ...readWorked(firstDay, row), date }
+  const worked = placeWorked(context, row, date)
   if (worked.ends_at > context.now) throw refuse(422, 'Deze uren zijn nog niet gewerkt.')
 
   const shift = findShift(context, row, worked)

@@ -9,6 +9,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { getErrorCode } from '@/ui/errors/errorDetails'
 import { createPricing, type Pricing } from '../pricing'
 import { json } from '../server/http/answers'
+import { isWithoutRates } from '../server/records/access'
 import { type ActionTable, defineAction, requireRecord } from './action'
 
 type Rates = Extract<ServerShiftRates, { state: 'Success' }>
@@ -42,6 +43,7 @@ export const shiftRateActions: ActionTable = {
     ['Staff', 'Client'],
     z.object({ shift_ids: z.array(z.number()), worker_ids: z.array(z.number()) }),
     ({ shift_ids, worker_ids }, context) => {
+      if (isWithoutRates(context.database, context.user)) return json([])
       const pricing = createPricing(context.database)
       const workers = worker_ids.map((id) => requireRecord(context, 'workers', id))
       const priceFor = (shift: Shift, worker: Worker): ServerShiftRates => {

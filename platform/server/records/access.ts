@@ -44,8 +44,8 @@ const fieldsHiddenFromClients: { [Name in TableName]?: readonly string[] } = {
 
 const workerPay = new Set(fieldsHiddenFromClients.shifts)
 
-/** Kept from workers: what clients pay for their work. */
-const fieldsHiddenFromWorkers: { [Name in TableName]?: readonly string[] } = {
+/** Kept from workers, and from contacts who don't see rates: what clients pay for the work. */
+const clientPriceFields: { [Name in TableName]?: readonly string[] } = {
   declarations: ['effective_client_rates'],
   shifts: [
     ...['client_rate', 'client_rate_includes_vat', 'client_additional_rates', 'client_rate_agreement_id'],
@@ -55,9 +55,14 @@ const fieldsHiddenFromWorkers: { [Name in TableName]?: readonly string[] } = {
 
 const fieldsHiddenFrom: Record<User['type'], { [Name in TableName]?: readonly string[] }> = {
   Client: fieldsHiddenFromClients,
-  Worker: fieldsHiddenFromWorkers,
+  Worker: clientPriceFields,
   Staff: {},
 }
+
+/** Whether it is a contact to whom the agency shows no rates. */
+export const isWithoutRates = (database: Database, { id, type }: User): boolean =>
+  type === 'Client' &&
+  database.all('clientContacts').some(({ user_id, flags }) => user_id === id && flags.hide_rates)
 
 /** Workers get the lines that they earn or pay; the others are between the agency and its clients. */
 const isLineOfWorker = ({ payable_by, payable_to_worker }: DeclarationComponent): boolean =>
@@ -83,9 +88,9 @@ function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformReco
 const withoutRatesOf = (
   party: 'worker' | 'client',
   { settings, ...placement }: TableRecords['placements'],
-): PlatformRecord => ({
+): TableRecords['placements'] => ({
   ...placement,
-  ...{ settings: { ...settings, [`rate_agreement_for_${party}`]: undefined } },
+  settings: { ...settings, [`rate_agreement_for_${party}`]: undefined },
 })
 
 const pickPublic = (user: PlatformRecord): PlatformRecord =>
@@ -155,7 +160,8 @@ export function createAccess(database: Database, user: User): Access {
   }
   const attributes = isStaff ? new Map<string, string[]>() : hiddenAttributes(database, user.type)
 
-  const clientLinesOf = user.type === 'Client' ? createClientLines(database) : undefined
+  const hidesRates = isWithoutRates(database, user)
+  const clientLinesOf = user.type === 'Client' ? createClientLines(database, hidesRates) : undefined
   function listLines({ id, components }: Declaration): DeclarationComponent[] {
     if (clientLinesOf) return clientLinesOf(id)
     return user.type === 'Worker' ? components.filter(isLineOfWorker) : components
@@ -184,9 +190,16 @@ export function createAccess(database: Database, user: User): Access {
       ...(secretFields[resource] ?? []),
       ...(isStaff ? [] : (staffFields[resource] ?? [])),
       ...(fieldsHiddenFrom[user.type][resource] ?? []),
+      ...((hidesRates && clientPriceFields[resource]) || []),
       ...(attributes.get(tableModels[resource]) ?? []),
     ])
   const withheldFields = new Map<TableName, ReadonlySet<string>>()
+
+  function presentPlacement(placement: TableRecords['placements']) {
+    if (user.type === 'Worker') return withoutRatesOf('client', placement)
+    const shown = withoutRatesOf('worker', placement)
+    return hidesRates ? withoutRatesOf('client', shown) : shown
+  }
 
   /** Of some fields, workers and clients get what concerns them. */
   function presentInPart(resource: TableName, record: PlatformRecord): PlatformRecord {
@@ -194,10 +207,7 @@ export function createAccess(database: Database, user: User): Access {
       return { ...record, components: listLines(record as Declaration) } as PlatformRecord
     }
     if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(record, workerPay)
-    const shown =
-      resource === 'placements'
-        ? withoutRatesOf(user.type === 'Client' ? 'worker' : 'client', record as TableRecords['placements'])
-        : record
+    const shown = resource === 'placements' ? presentPlacement(record as TableRecords['placements']) : record
     return user.type === 'Worker' && hasExpenseSettings(resource, shown) ? withoutMediation(shown) : shown
   }
 

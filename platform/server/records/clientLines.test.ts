@@ -142,6 +142,21 @@ test.each<[title: string, isVisible: boolean, lines: Line[]]>([
   expect(resources.declarations[0].components).toEqual(JSON.parse(JSON.stringify(stored!.components)))
 })
 
+test('a contact who sees no rates gets the amounts of expenses alone', async () => {
+  const [stored] = declare(false, [[...evening, ['parking', 1, 12]]])
+  const database = platform.databases[0]!
+  database.update('shifts', stored!.shift_id, { client_rate: 23.44 })
+  const readAmounts = async () => {
+    const { resources } = await read('/sync')
+    const shift = resources.shifts.find(({ id }: { id: number }) => id === stored!.shift_id)
+    const lines: DeclarationComponent[] = resources.declarations[0].components
+    return [shift.client_rate, ...lines.map(({ quantity, amount }) => [quantity, amount])]
+  }
+  expect(await readAmounts()).toEqual([23.44, [8, 187.5], [1, 12]])
+  database.update('clientContacts', 1, { flags: { hide_rates: true } })
+  expect(await readAmounts()).toEqual([undefined, [8, 0], [1, 12]])
+})
+
 test('no filter tells a client what it can’t see', async () => {
   declare(false, [evening])
   const database = platform.databases[0]!

@@ -1,5 +1,6 @@
 import { groupBy, partition, sumBy } from 'es-toolkit'
 import { clientVatRateOf, sumLineAmounts } from '@/domain/declarations/declarationAmounts'
+import { isExpenseComponent } from '@/domain/enums/costs'
 import { isSalaryComponentType } from '@/domain/rates/client/components'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -80,10 +81,17 @@ function writeLines(database: Database, declared: readonly Lines[]): Lines[] {
   })
 }
 
-/** Gives the lines of a declaration that its client may see. */
-export function createClientLines(database: Database): (declarationId: RecordId) => Lines {
+/** Gives the lines of a declaration that its client may see; without rates, only expenses have amounts. */
+export function createClientLines(
+  database: Database,
+  hidesRates = false,
+): (declarationId: RecordId) => Lines {
   let ofShifts: Record<RecordId, Declaration[]> | undefined
   const written = new Map<RecordId, Lines>()
+  const withoutRate = (line: DeclarationComponent): DeclarationComponent => {
+    const cost = database.find('costComponents', line.cost_component_id)
+    return cost && isExpenseComponent(cost) ? line : { ...line, amount: 0, amount_per_unit: 0 }
+  }
 
   function writeShift(shiftId: RecordId): void {
     ofShifts ??= groupBy(database.all('declarations'), ({ shift_id }) => shift_id)
@@ -93,7 +101,10 @@ export function createClientLines(database: Database): (declarationId: RecordId)
     const lines = formula?.configuration.mediation_is_visible_for_clients
       ? declared
       : writeLines(database, declared)
-    for (const [index, { id }] of declarations.entries()) written.set(id, lines[index] ?? [])
+    for (const [index, { id }] of declarations.entries()) {
+      const ofDeclaration = lines[index] ?? []
+      written.set(id, hidesRates ? ofDeclaration.map(withoutRate) : ofDeclaration)
+    }
   }
 
   return (declarationId) => {

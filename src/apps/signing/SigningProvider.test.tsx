@@ -63,7 +63,7 @@ test('the signer is led from field to field, past those that may stay empty', ()
   ])
   expect(result.current.fields.map(({ key }) => key)).toEqual(['optional', 'left', 'right', 'late'])
   expect(result.current.next?.key).toBe('left')
-  result.current.signing.scrollToField(result.current.next!)
+  result.current.signing.goToField(result.current.next!)
   expect(scrollTo).toHaveBeenCalledWith({ pageIndex: 0, leftOffset: 9, bottomOffset: 762 })
 })
 

@@ -29,6 +29,7 @@ function createState({
     fields: fieldsAtom,
     signature: atom(toStored(signer_signature, signer_signature_base64)),
     initials: atom(toStored(signer_initials, signer_initials_base64)),
+    awaitedField: atom<string | null>(null),
     nextField: atom((get) => findNextField(get(fieldsAtom))),
     pageFields: atomFamily((pageIndex: number) =>
       atom((get) => get(fieldsAtom).filter(({ page }) => page === pageIndex)),
@@ -89,15 +90,17 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
   useAutoFillCurrentDateFields({ fieldsAtom: state.fields, setFieldValue: operations.setFieldValue })
 
   const signing = useMemo((): Signing => {
-    const { fields, signature, initials, nextField, pageFields } = state
+    const { fields, signature, initials, awaitedField, nextField, pageFields } = state
     return {
       ...operations,
-      atoms: { fields, signature, initials },
+      atoms: { fields, signature, initials, awaitedField },
       selectors: { nextField, pageFields },
       enteredValuesForFieldTypes: enteredTypes,
-      scrollToField: ({ page, x, y }) =>
-        scrollTo({ pageIndex: page, leftOffset: x, bottomOffset: signingPageHeight - y + roomAbove }),
+      goToField({ key, page, x, y }) {
+        scrollTo({ pageIndex: page, leftOffset: x, bottomOffset: signingPageHeight - y + roomAbove })
+        store.set(awaitedField, key)
+      },
     }
-  }, [state, operations, enteredTypes, scrollTo])
+  }, [store, state, operations, enteredTypes, scrollTo])
   return <SigningContext value={signing}>{children}</SigningContext>
 }

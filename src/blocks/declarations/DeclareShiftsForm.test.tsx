@@ -202,6 +202,18 @@ test('one comment is asked for all changed shifts at a location', async () => {
   expect(sent[0]?.shifts.map(({ comments }) => comments)).toEqual(['Overdracht', 'Overdracht', 'Drukte', ''])
 })
 
+test('no comment is asked for while a time is a mistake', async () => {
+  const sent = show({ shifts: [shiftOn(2)], enableComments: true, requireCommentsWhenModified: true })
+  await type('[breaktime]', '45')
+  await type(end, '25:61')
+  await press('[submit]')
+  expect(screen.queryByRole('dialog')).toBeNull()
+  expect(sent).toEqual([])
+  await type(end, '17:00')
+  await press('[submit]')
+  screen.getByRole('dialog')
+})
+
 test('an expense is added to the other shifts at the location too', async () => {
   const sent = show({ shifts: [shiftOn(2), shiftOn(3), shiftOn(4, { location_id: 4 })] })
   await press('[add-expenses]')

@@ -140,9 +140,10 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   )
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
+  const validate = useValidation(start.prepared)
   const form = useForm<DeclareShiftsData>({
     initialData: start.initialData,
-    customValidateCallback: useValidation(start.prepared),
+    customValidateCallback: validate,
     onSubmit: useDeclareShifts(props),
   })
 
@@ -188,6 +189,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
         editMode={editMode}
         initialData={start.initialData}
         shifts={shifts}
+        isValid={(data) => validate(data).success}
         requireCommentsWhenModified={requireCommentsWhenModified}
         groupComments={enableComments && groupComments}
       />

@@ -17,6 +17,7 @@ interface DeclareShiftsSubmitBarProps {
   /** What the form started from. */
   initialData: DeclareShiftsData
   shifts: readonly Shift[]
+  isValid: (data: DeclareShiftsData) => boolean
   /** Asks what was the matter with shifts whose times differ from what they were. */
   requireCommentsWhenModified?: boolean
   /** One comment for all shifts at a location. */
@@ -44,7 +45,7 @@ const isModified = (row: DeclareShiftValues, initial: DeclareShiftValues | undef
 
 /** The submit button of a declaring form, which first asks for the comments that are missing. */
 export function DeclareShiftsSubmitBar(props: DeclareShiftsSubmitBarProps) {
-  const { editMode = false, initialData, shifts, requireCommentsWhenModified, groupComments } = props
+  const { editMode = false, initialData, shifts, isValid, requireCommentsWhenModified, groupComments } = props
   const { t } = useI18n('components.declarations.declare-shifts')
   const store = useStore()
   const form = useEnclosingForm('DeclareShiftsSubmitBar')
@@ -54,6 +55,8 @@ export function DeclareShiftsSubmitBar(props: DeclareShiftsSubmitBarProps) {
   function findRequests(): CommentRequest[] {
     if (!requireCommentsWhenModified) return []
     const data = store.get(form.atoms.formDataSelector) as DeclareShiftsData
+    // a mistake is mended before anybody asks what was the matter
+    if (form.findMistake('shifts') || !isValid(data)) return []
     const rows = shifts.flatMap((shift): CommentRow[] => {
       const row = data.shifts[shift.id]
       if (!row || row.is_skipped || row.comments?.trim()) return []

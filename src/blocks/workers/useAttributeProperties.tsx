@@ -2,12 +2,13 @@ import type { ComponentProps } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { AttributeValue } from '@/domain/attributes/AttributeValue'
 import { type FlatAttribute, flattenAttributes, nameChosen } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
 import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 import type { PropertySections } from '@/domain/display/properties/PropertySections'
 import { ValueDisplay } from '@/domain/display/values/ValueDisplay'
-import type { AttributeModel } from '@/domain/records/enumKeys'
+import type { AttributeModel, AttributeType } from '@/domain/records/enumKeys'
 
 export type PropertySectionGroup = ComponentProps<typeof PropertySections>['groups'][number]
 
@@ -24,6 +25,9 @@ interface AttributePropertiesInput {
   /** On where the user may have no relationship with the record. */
   hideAttributesOnlyWithRelationship?: boolean
 }
+
+/** Their numbers mean nothing without the attribute. */
+const typesOfNumbers: readonly AttributeType[] = ['modelId', 'modelIdMultiple', 'currency']
 
 /** Adds the tenant's own attributes of a record to groups of its properties. */
 export function useAttributeProperties({
@@ -62,7 +66,11 @@ export function useAttributeProperties({
     findGroup(attribute)?.items.push({
       key: name,
       label: tt(label) || undefined,
-      title: <ValueDisplay name={name} value={nameChosen(attribute, value, locale)} />,
+      title: typesOfNumbers.includes(attribute.type) ? (
+        <AttributeValue attribute={attribute} value={value} />
+      ) : (
+        <ValueDisplay name={name} value={nameChosen(attribute, value, locale)} />
+      ),
     })
   }
   return groups

@@ -2,7 +2,6 @@ import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
 import { nameChoice, nameChoices } from '@/core/enums/choices'
 import { useLocale } from '@/core/i18n/locale'
-import type { Locale } from '@/core/i18n/translationValue'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import type { SyncedResourceName } from '@/core/store/record'
@@ -35,7 +34,7 @@ interface AttributeValueProps {
 /** The value of an attribute, to read. */
 export function AttributeValue({ attribute, value, name, displayAsInput }: AttributeValueProps) {
   const field = useFormControl<unknown>({ name })
-  const shown = showValue(attribute, value ?? field.value, useLocale().locale)
+  const shown = showValue(attribute, value ?? field.value, useLocale())
   if (!displayAsInput) return shown
   return (
     <LockedBox role="group" {...field.groupAttributes}>
@@ -56,7 +55,7 @@ const isMissing = (value: unknown) =>
 function showValue(
   { type, resource, options }: AttributeValueProps['attribute'],
   value: unknown,
-  locale: Locale,
+  { locale, formatDate }: Pick<ReturnType<typeof useLocale>, 'locale' | 'formatDate'>,
 ): ReactNode {
   if (isMissing(value)) return <EmptyValue />
   switch (type) {
@@ -66,6 +65,8 @@ function showValue(
       return writeNumber(Number(value))
     case 'currency':
       return Number(value) ? formatCurrency(Number(value)) : null
+    case 'date':
+      return formatDate(String(value))
     case 'phoneNumber':
       return <PhoneLink number={String(value)} />
     case 'url':

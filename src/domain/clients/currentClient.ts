@@ -51,6 +51,11 @@ function findInterestedWorkers(
     .sort(compareWorkerNames)
 }
 
+/** How many workers the client can choose from. */
+export const countInterestedWorkers = (
+  shifts: readonly Pick<ClientOpenShift, 'workersWithActiveOptations'>[],
+): number => new Set(shifts.flatMap((shift) => shift.workersWithActiveOptations.map(({ id }) => id))).size
+
 interface ClientOpenShiftsOptions {
   client?: Pick<Client, 'id'> | null
   location?: Pick<Location, 'id'> | null

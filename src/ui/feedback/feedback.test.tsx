@@ -137,6 +137,16 @@ const fail = (error: ApiErrorDetails) =>
 const conflict = (...ids: number[]) =>
   fail({ type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: ids } })
 
+test('what fails of one cause is told once, and again when it was closed', async () => {
+  show()
+  for (const failures of [['Broken', 'Broken', 'Lost'], ['Broken']]) {
+    act(() => failures.forEach((error) => void feedback.showError(error)))
+    for (const _ of new Set(failures))
+      await userEvent.click(screen.getAllByRole('button', { name: '[ok]' })[0]!)
+    expect(screen.queryByRole('dialog')).toBeNull()
+  }
+})
+
 test.each([
   { name: 'a text', error: 'Broken', message: 'Broken', shifts: [] },
   { name: 'anything else', error: { code: 3 }, message: 'Onbekende fout', shifts: [] },

@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { getErrorMessage, isApiError } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { DialogProps, ShowDialog } from '../actions/action'
@@ -20,6 +21,10 @@ type Answer = (value?: unknown) => void
 const toDialogProps = (props: DialogProps | string): DialogProps =>
   typeof props === 'string' ? { message: props } : props
 
+/** The same for errors of which the dialogs say the same. */
+const describeError = (error: unknown): string =>
+  JSON.stringify([getErrorMessage(error), isApiError(error) && error.error])
+
 const isQuestion = ({ buttons = [] }: DialogProps) => buttons.length > 1
 
 /**
@@ -32,6 +37,7 @@ export function useDialogs(): { dialogs: ReactNode; asking: Asking } {
   const latestOuter = useRef(outer)
   const isGone = useRef(false)
   const [answers] = useState(() => new Set<Answer>())
+  const [openErrors] = useState(() => new Map<string, Promise<unknown>>())
 
   useLayoutEffect(() => {
     latestOuter.current = outer
@@ -65,11 +71,19 @@ export function useDialogs(): { dialogs: ReactNode; asking: Asking } {
       showDialog,
       showConfirmDialog: (props) => showDialog({ buttons: ['Confirm', 'Cancel'], ...toDialogProps(props) }),
       async showError(error) {
-        if (isGone.current) await latestOuter.current?.showError(error)
-        else await openDialog((answer) => <ErrorDialog error={error} onResult={answer} />)
+        if (isGone.current) return latestOuter.current?.showError(error)
+        // several reads may fail of one cause
+        const key = describeError(error)
+        const told =
+          openErrors.get(key) ??
+          openDialog((answer) => <ErrorDialog error={error} onResult={answer} />).finally(() =>
+            openErrors.delete(key),
+          )
+        openErrors.set(key, told)
+        await told
       },
     }
-  }, [answers])
+  }, [answers, openErrors])
 
   const dialogs = [...open].map(([id, dialog]) => <Fragment key={id}>{dialog}</Fragment>)
   return { dialogs, asking }

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type CSSProperties, type ReactNode, useId, useMemo, useState } from 'react'
+import { type CSSProperties, type ReactNode, useId, useMemo } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { Markdown } from '@/ui/primitives/text/Markdown'
@@ -8,7 +8,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
 import { fontSize, lineHeight, readableColor, space } from '../theme/styles'
-import { type FieldMarks, FieldMarksContext } from './engine/fieldMarks'
+import { type FieldMarks, FieldMarksContext, useShownMistake } from './engine/fieldMarks'
 import { FieldErrorLine } from './validation/FieldErrorLine'
 
 export interface FieldLayoutProps {
@@ -43,7 +43,7 @@ export function FieldLayout(props: FieldLayoutProps) {
   } = props
   const { t } = useI18n('components.gui.form.field')
   const showsLabel = Boolean(label) && !hideLabel
-  const [mistake, showMistake] = useState<string>()
+  const [mistake, showMistake] = useShownMistake()
   const { marks, labelId, errorId, infoId } = useMarks(props, showsLabel, showMistake)
   const format = (text: ReactNode, inline: boolean) =>
     markdown && typeof text === 'string' ? <Markdown source={text} inline={inline} /> : text

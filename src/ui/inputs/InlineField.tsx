@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useId, useMemo, useState } from 'react'
+import { type ReactNode, useId, useMemo } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
-import { type FieldMarks, FieldMarksContext } from '../forms/engine/fieldMarks'
+import { type FieldMarks, FieldMarksContext, useShownMistake } from '../forms/engine/fieldMarks'
 import { useFieldLabel } from '../forms/FormField'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
@@ -56,10 +56,10 @@ export function InlineField(props: InlineFieldProps) {
   const hiddenLabel = typeof label === 'string' ? label : undefined
   const { isInvalid = Boolean(error) } = props
   // marked at the input, which is enough
-  const [mistake, showMistake] = useState<string>()
+  const [mistake, showMistake] = useShownMistake()
   const marks = useMemo<FieldMarks>(
     () => ({ inputId, hiddenLabel, isInvalid, showMistake }),
-    [inputId, hiddenLabel, isInvalid],
+    [inputId, hiddenLabel, isInvalid, showMistake],
   )
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   return (

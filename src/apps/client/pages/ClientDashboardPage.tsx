@@ -1,8 +1,7 @@
-import { uniqBy } from 'es-toolkit'
 import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
-import { useClientOpenShifts } from '@/domain/clients/currentClient'
+import { countInterestedWorkers, useClientOpenShifts } from '@/domain/clients/currentClient'
 import { useCanCreateShifts, useClientContactLocations } from '@/domain/shifts/permissions'
 import { useUpcomingBookedShifts } from '@/domain/shifts/useShifts'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -64,8 +63,7 @@ function RequestShiftsCard() {
 function OpenShiftsCard() {
   const { t } = useI18n('client.dashboard.open-shifts')
   const shifts = useClientOpenShifts()
-  const optations = shifts.flatMap(({ activeOptations }) => activeOptations)
-  const workerCount = uniqBy(optations, ({ worker_id }) => worker_id).length
+  const workerCount = countInterestedWorkers(shifts)
   if (!shifts.length) return null
   return (
     <CardListItem

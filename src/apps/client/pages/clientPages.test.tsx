@@ -50,6 +50,7 @@ test('the dashboard counts the hours that the contact may approve, and whoever r
       { id: 4, ...openShift },
     ],
     declarations: [1, 2].map((id) => ({ id, shift_id: id, ...declaration })),
+    workers: [{ id: 7, user: { first_name: 'Wim' } }],
     optations: [
       { id: 1, shift_id: 3, worker_id: 7, status: 'Active' },
       { id: 2, shift_id: 4, worker_id: 7, status: 'Active' },

@@ -1,10 +1,10 @@
-import { groupBy, uniq } from 'es-toolkit'
+import { groupBy } from 'es-toolkit'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
-import type { ClientOpenShift } from '@/domain/clients/currentClient'
+import { type ClientOpenShift, countInterestedWorkers } from '@/domain/clients/currentClient'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { type Card, CardList } from '@/shell/dataviews/list/CardList'
@@ -30,8 +30,7 @@ export function ClientRequestList({ shifts }: ClientRequestListProps) {
     const [first] = group
     if (!first) return []
     const title = roleTitle({ role_id: first.role_id, fallback: '-' })
-    const optations = group.flatMap(({ activeOptations }) => activeOptations)
-    const workerCount = uniq(optations.map(({ worker_id }) => worker_id)).length
+    const workerCount = countInterestedWorkers(group)
     return [
       {
         key: first.id,

@@ -1,7 +1,7 @@
 import { keyframes, type Theme } from '@emotion/react'
 import styled from '@emotion/styled'
-import { useAtomValue } from 'jotai'
-import { type MouseEvent, useState } from 'react'
+import { useAtom, useAtomValue } from 'jotai'
+import { type MouseEvent, useEffect, useRef, useState } from 'react'
 import { useFieldBoxStyle } from '@/blocks/signing/useFieldBoxStyle'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -58,12 +58,14 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
     }
   }
 
+  const button = useAwaitedFocus(field)
   const state = isFilled(field) ? 'filled' : field.key === nextField?.key ? 'next' : 'empty'
   return (
     <Place style={useFieldBoxStyle(field, scale)}>
       <Frame state={state} isSelected={isSelected}>
         {/* one button for both, which keeps the focus */}
         <FieldButton
+          ref={button}
           type="button"
           isFilled={isFilled(field)}
           {...(isFilled(field)
@@ -113,6 +115,18 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
       )}
     </Place>
   )
+}
+
+/** For the button that takes the focus when the signer is led to the field. */
+function useAwaitedFocus({ key }: SigningField) {
+  const [awaitedField, setAwaitedField] = useAtom(useSigning().atoms.awaitedField)
+  const button = useRef<HTMLButtonElement>(null)
+  useEffect(() => {
+    if (awaitedField !== key) return
+    button.current?.focus({ preventScroll: true })
+    setAwaitedField(null)
+  }, [awaitedField, key, setAwaitedField])
+  return button
 }
 
 /** The signer's own image, once it was confirmed in another field during this visit. */

@@ -25,6 +25,8 @@ interface AuditDeclarationsGroupFormProps {
   showLocation: boolean
   /** Something of a shift was changed outside of the form. */
   onChanged: () => void
+  /** Somebody else was first with one of the shifts; tells which were corrected. */
+  onOutdated: (corrected: ApprovableShift[]) => void
   onComplete: () => void
   /** Above the shifts. */
   children?: ReactNode
@@ -37,6 +39,7 @@ export function AuditDeclarationsGroupForm({
   showWorker,
   showLocation,
   onChanged,
+  onOutdated,
   onComplete,
   children,
 }: AuditDeclarationsGroupFormProps) {
@@ -62,8 +65,9 @@ export function AuditDeclarationsGroupForm({
     try {
       await sendAudit(data)
     } catch (error) {
-      // somebody else was first with one of the shifts
-      if (isApiError(error) && error.requestFailure.response?.status === 409) onChanged()
+      if (isApiError(error) && error.requestFailure.response?.status === 409) {
+        onOutdated(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
+      }
       const placed = placeRowErrors(
         error,
         'shifts',

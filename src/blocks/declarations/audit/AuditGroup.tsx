@@ -22,6 +22,8 @@ interface AuditGroupProps {
   showLocation: boolean
   /** Something of a shift was changed outside of the form. */
   onChanged: () => void
+  /** Somebody else was first with one of the shifts; tells which were corrected. */
+  onOutdated: (corrected: ApprovableShift[]) => void
   onClose: () => void
 }
 
@@ -32,6 +34,7 @@ export function AuditGroup({
   showWorker,
   showLocation,
   onChanged,
+  onOutdated,
   onClose,
 }: AuditGroupProps) {
   const { groupedBy, shifts } = group
@@ -50,6 +53,7 @@ export function AuditGroup({
       showWorker={showWorker}
       showLocation={showLocation}
       onChanged={onChanged}
+      onOutdated={onOutdated}
       onComplete={onClose}
     >
       {header}

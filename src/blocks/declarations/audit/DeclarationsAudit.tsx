@@ -18,6 +18,7 @@ import { UnreadShifts } from '../declared/UnreadShifts'
 import { AuditGroup } from './AuditGroup'
 import { AuditGroupList } from './AuditGroupList'
 import { listAuditGroupings } from './auditGroupings'
+import { LostCorrectionsNotice } from './LostCorrectionsNotice'
 import { useShiftsWithApprovableDeclarations } from './useShiftsWithApprovableDeclarations'
 
 interface DeclarationsAuditProps {
@@ -57,6 +58,10 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
       : groups.find(({ key }) => key === openKey)
   const [round, setRound] = useState(0)
   const open = useGroupAsOpened(openKey, round, isFetching, found)
+  const [refusedCorrections, setRefusedCorrections] = useState(noShifts)
+  const lostCorrections = isFetching
+    ? noShifts
+    : refusedCorrections.filter((corrected) => !shifts.some(({ id }) => id === corrected.id))
 
   const screen = useRef<HTMLDivElement>(null)
   useChange(open?.key, () => {
@@ -66,6 +71,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
 
   function closeGroup() {
     setOpenKey(null)
+    setRefusedCorrections(noShifts)
     void refetch()
   }
 
@@ -73,6 +79,11 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   async function reopenGroup() {
     await refetch()
     setRound((current) => current + 1)
+  }
+
+  function showOutdated(corrected: ApprovableShift[]) {
+    setRefusedCorrections(corrected)
+    void reopenGroup()
   }
 
   if (!query.shifts) {
@@ -85,6 +96,9 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   return (
     <Screen ref={screen} tabIndex={-1}>
       {isFetching && <ProgressBar positionAbsolute />}
+      {lostCorrections.length > 0 && (
+        <LostCorrectionsNotice shifts={lostCorrections} onClose={() => setRefusedCorrections(noShifts)} />
+      )}
       {open ? (
         <AuditGroup
           key={open.key}
@@ -93,6 +107,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
           showWorker={!worker}
           showLocation={!location}
           onChanged={reopenGroup}
+          onOutdated={showOutdated}
           onClose={closeGroup}
         />
       ) : (

@@ -12,6 +12,7 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { FormInlineField } from '../FormInlineField'
 import { ListInput } from '../lists/ListInput'
 import { moveListItem } from '../lists/moveListItem'
+import { TimeInput } from '../numbers/TimeInput'
 import { OptionalField } from '../OptionalField'
 import { TextInput } from '../text/TextInput'
 import { TranslatableField } from '../translations/TranslatableField'
@@ -211,6 +212,27 @@ test('an inline field binds its input and is called after its last name', async 
   await user.click(screen.getByText('[remark]'))
   await user.keyboard('Goed')
   expect(await submit()).toEqual({ shift: { remark: 'Goed' } })
+})
+
+test('an inline field has one sign for each mistyped time, also when another was mended', async () => {
+  const submit = showForm(
+    { from: '09:00', until: '17:00' },
+    <FormInlineField name="from" otherNames={['until']}>
+      <TimeInput hideClockIcon aria-label="Van" />
+      <TimeInput hideClockIcon name="until" aria-label="Tot" />
+    </FormInlineField>,
+  )
+  const type = async (label: string, time: string) => {
+    await user.tripleClick(screen.getByLabelText(label))
+    await user.keyboard(time)
+  }
+  await type('Van', '2561')
+  await type('Tot', '2661')
+  expect(await submit()).toBeUndefined()
+  const countSigns = () => screen.getByRole('group').querySelectorAll('svg').length
+  expect(countSigns()).toBe(2)
+  await type('Van', '0900')
+  expect(countSigns()).toBe(1)
 })
 
 test('a list of switches holds what is on, and nothing that is no longer offered', async () => {

@@ -8,11 +8,7 @@ import { FieldMarksContext } from '../../forms/engine/fieldMarks'
 export function useMistake(message: string | undefined, isTyping = false) {
   const showMistake = useContext(FieldMarksContext)?.showMistake
   const shown = isTyping ? undefined : message
-  useLayoutEffect(() => {
-    if (!shown) return
-    showMistake?.(shown)
-    return () => showMistake?.(undefined)
-  }, [shown, showMistake])
+  useLayoutEffect(() => (shown ? showMistake?.(shown) : undefined), [shown, showMistake])
   return message
     ? {
         frame: { isValid: false, errorTooltip: message },

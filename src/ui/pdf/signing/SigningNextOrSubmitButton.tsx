@@ -8,9 +8,9 @@ import { useSigning } from './context'
 /** Leads the signer from field to field, and signs once all are filled in. */
 export function SigningNextOrSubmitButton({ onSubmit }: { onSubmit: Action['onAction'] }) {
   const { t } = useI18n('signing.actions')
-  const { selectors, scrollToField } = useSigning()
+  const { selectors, goToField } = useSigning()
   const nextField = useAtomValue(selectors.nextField)
-  if (nextField) return <Button label={t('next')} onClick={() => scrollToField(nextField)} />
+  if (nextField) return <Button label={t('next')} onClick={() => goToField(nextField)} />
   return (
     <ActionButton action={{ key: 'submit', icon: 'signature', label: t('submit'), onAction: onSubmit }} />
   )

@@ -20,6 +20,8 @@ export interface Signing {
     fields: PrimitiveAtom<readonly SigningField[]>
     signature: Atom<StoredSignature | null>
     initials: Atom<StoredSignature | null>
+    /** The key of the field that takes the focus as soon as its page is drawn. */
+    awaitedField: PrimitiveAtom<string | null>
   }
   selectors: {
     /** The first field that still has to be filled in. */
@@ -28,7 +30,8 @@ export interface Signing {
   }
   /** The types of which the signer has filled in a field since the page opened. */
   enteredValuesForFieldTypes: readonly SigningTemplateFieldType[]
-  scrollToField: (field: SigningField) => void
+  /** Brings the signer to a field, with the focus. */
+  goToField: (field: SigningField) => void
   setFieldValue: (field: SigningField, value?: string) => Promise<void>
   unsetFieldValue: (field: SigningField) => Promise<void>
   /** Gives the new image, and puts it in every field of that type but the one of the given key. */

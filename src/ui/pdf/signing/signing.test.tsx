@@ -46,12 +46,12 @@ test('the button leads to the next field, and signs when there is none', async (
   const user = userEvent.setup()
   const fields = atom<readonly SigningField[]>([makeField('a', { type: 'Signature' })])
   const nextField = atom((get) => get(fields).find(({ value }) => !value))
-  const scrollToField = vi.fn()
+  const goToField = vi.fn()
   const signing: Signing = {
-    atoms: { fields, signature: atom(null), initials: atom(null) },
+    atoms: { fields, signature: atom(null), initials: atom(null), awaitedField: atom<string | null>(null) },
     selectors: { nextField, pageFields: () => fields },
     enteredValuesForFieldTypes: [],
-    scrollToField,
+    goToField,
     setFieldValue: async () => {},
     unsetFieldValue: async () => {},
     storeSignature: async () => '',
@@ -66,7 +66,7 @@ test('the button leads to the next field, and signs when there is none', async (
     </Provider>,
   )
   await user.click(screen.getByRole('button', { name: '[next]' }))
-  expect(scrollToField).toHaveBeenCalledWith(expect.objectContaining({ key: 'a' }))
+  expect(goToField).toHaveBeenCalledWith(expect.objectContaining({ key: 'a' }))
   act(() => store.set(fields, [makeField('a', { type: 'Signature', value: 'data:' })]))
   await user.click(screen.getByRole('button', { name: '[submit]' }))
   expect(onSubmit).toHaveBeenCalledTimes(1)

@@ -2,11 +2,18 @@ import { type ReactNode, useCallback, useMemo, useState } from 'react'
 import { daysFrom, listDays } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import type { DayAvailability } from '@/domain/availability/calendar'
 import { type AvailabilityByDate, useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { usePhoneEvents } from '../../calendar/usePhoneEvents'
-import { type AvailabilityDateAnswer, firstAnswer, readStoredAnswer, storeAnswer } from './answers'
+import {
+  type AvailabilityDateAnswer,
+  firstAnswer,
+  type GivenAnswer,
+  giveAnswer,
+  isUpToDate,
+  readStoredAnswer,
+  storeAnswer,
+} from './answers'
 import { type AvailabilityUpdate, AvailabilityUpdateContext } from './context'
 
 interface AvailabilityUpdateProviderProps
@@ -60,15 +67,6 @@ export function AvailabilityUpdateProvider({
   )
 }
 
-interface GivenAnswer {
-  answer: AvailabilityDateAnswer
-  /** What the calendar said at the time: once it says something else, that counts. */
-  entry: string
-}
-
-const describeEntry = (entry: DayAvailability | undefined): string =>
-  entry?.type === 'Available' ? `${entry.start.getTime()} ${entry.end.getTime()}` : (entry?.type ?? '')
-
 function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability: AvailabilityByDate) {
   const [given, setGiven] = useState<Readonly<Record<ApiDate, GivenAnswer>>>({})
   const answers = useMemo(
@@ -77,8 +75,10 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
         dates.map((date) => {
           const entry = availability[date]
           const own = given[date]
-          const isOwn = own?.entry === describeEntry(entry)
-          return [date, isOwn ? own.answer : firstAnswer(entry, readStoredAnswer(workerId, date))]
+          return [
+            date,
+            own && isUpToDate(own, entry) ? own : firstAnswer(entry, readStoredAnswer(workerId, date)),
+          ]
         }),
       ),
     [workerId, dates, availability, given],
@@ -86,9 +86,9 @@ function useAnswers(workerId: RecordId, dates: readonly ApiDate[], availability:
   const changeAnswer = useCallback(
     (date: ApiDate, changes: Partial<AvailabilityDateAnswer>) => {
       const entry = availability[date]
-      const answer = { ...(answers[date] ?? firstAnswer(entry, undefined)), ...changes }
+      const answer = giveAnswer({ ...(answers[date] ?? firstAnswer(entry, undefined)), ...changes }, entry)
       storeAnswer(workerId, date, answer)
-      setGiven((current) => ({ ...current, [date]: { answer, entry: describeEntry(entry) } }))
+      setGiven((current) => ({ ...current, [date]: answer }))
     },
     [workerId, answers, availability],
   )

@@ -43,12 +43,32 @@ const noAnswer: AvailabilityDateAnswer = {
   had_existing_availability: false,
 }
 
-/** The calendar comes first; what was answered before but never sent fills in where it says nothing. */
+/** What the calendar says of a date, to tell whether it says something else. */
+const describeEntry = (entry: DayAvailability | undefined): string =>
+  entry?.type === 'Available' ? `${entry.start.getTime()} ${entry.end.getTime()}` : (entry?.type ?? '')
+
+/** An answer, with what the calendar said at the time. */
+export interface GivenAnswer extends AvailabilityDateAnswer {
+  entry?: string
+}
+
+export const giveAnswer = (
+  answer: AvailabilityDateAnswer,
+  entry: DayAvailability | undefined,
+): GivenAnswer => ({ ...answer, entry: describeEntry(entry) })
+
+/** Whether the calendar still says what it did when the answer was given. */
+export const isUpToDate = (given: GivenAnswer | undefined, entry: DayAvailability | undefined) =>
+  given?.entry === describeEntry(entry)
+
+/** What was answered before but never sent; once the calendar says something else, that comes first. */
 export function firstAnswer(
   entry: DayAvailability | undefined,
-  stored: AvailabilityDateAnswer = noAnswer,
+  stored: GivenAnswer = noAnswer,
 ): AvailabilityDateAnswer {
-  if (!entry) return { ...noAnswer, ...stored, seen: false, had_existing_availability: false }
+  if (!entry || isUpToDate(stored, entry)) {
+    return { ...noAnswer, ...stored, seen: false, had_existing_availability: Boolean(entry) }
+  }
   const { start_time, end_time, end_time_is_next_day } = stored
   const answer = answerFromCalendar(entry)
   return answer.response === 'Yes' ? answer : { ...answer, start_time, end_time, end_time_is_next_day }
@@ -100,8 +120,8 @@ const isAnswer = (value: unknown): value is AvailabilityDateAnswer =>
   isOptionalText(value.start_time) &&
   isOptionalText(value.end_time)
 
-export const readStoredAnswer = (workerId: RecordId, date: ApiDate): AvailabilityDateAnswer | undefined =>
+export const readStoredAnswer = (workerId: RecordId, date: ApiDate): GivenAnswer | undefined =>
   readStored(keyOf(workerId, date), isAnswer)
 
-export const storeAnswer = (workerId: RecordId, date: ApiDate, answer: AvailabilityDateAnswer): void =>
+export const storeAnswer = (workerId: RecordId, date: ApiDate, answer: GivenAnswer): void =>
   writeStored(keyOf(workerId, date), answer)

@@ -161,3 +161,12 @@ test('answers survive a closed app and a sync; what changed in the calendar coun
   follow({ '2027-03-21': ['07:00', '15:00'] })
   expect([isChosen('yes'), isChosen('07:00'), isChosen('15:00')]).toEqual([true, true, true])
 })
+
+test('a "no" to what the calendar says survives a closed app too', () => {
+  const calendar: Record<string, StoredAvailability> = { '2027-03-20': ['07:00', '15:00'] }
+  const { unmount } = openWizard(calendar)
+  choose('no')
+  unmount()
+  openWizard(calendar)
+  expect(isChosen('no')).toBe(true)
+})
