@@ -68,6 +68,7 @@ function findPlacement(database: Database, shift: Shift, worker: Worker): Placem
 export function createPricing(database: Database): Pricing {
   const agreements = groupAgreements(database)
   const documents = groupDocuments(database)
+  const document_types = database.all('documentTypes')
   const resources: RateResources = {
     clientRateAgreements: database.all('clientRateAgreements'),
     costComponents: database.all('costComponents'),
@@ -85,7 +86,7 @@ export function createPricing(database: Database): Pricing {
     price: (shift, worker, shiftIsAlreadyBooked) => {
       const input = {
         shift: joinShift(database, shift),
-        worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [] },
+        worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [], document_types },
         resources: {
           ...{ ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
           ...{ placements: placements[worker.id] ?? [], placementTypes },

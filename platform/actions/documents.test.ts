@@ -76,7 +76,7 @@ test('a document holds the files that its type asks for, of those that the sende
   ])
 })
 
-test('a role for who has a document is given with the document, and to nobody else', () => {
+test('a role for who has a document is given once staff have looked at it, and to nobody else', () => {
   const isProven = { key: 'documentType:1', type: 'Document', value: true } as const
   const role = database.insert('roles', {
     title: { nl: 'Kraanmachinist' },
@@ -90,6 +90,8 @@ test('a role for who has a document is given with the document, and to nobody el
   const proof = database.insert('documents', {
     ...{ document_type_id: 1, model_type: 'App\\Models\\Worker', model_id: 2, files: [] },
   })
+  expect(listAble()).toEqual([])
+  database.update('documents', proof.id, { verified_at: '2024-06-10 10:00:00' })
   expect(listAble()).toEqual([2])
   database.remove('documents', proof.id)
   expect(listAble()).toEqual([])

@@ -28,6 +28,16 @@ test('a location moves without its client’s office, and has a signer of its ow
   expect(platform.database.find('addresses', addressId)?.street).toBe('Dorpsstraat')
 })
 
+test('only a location that never had a name of its own can be saved without one', async () => {
+  const [location] = platform.database.all('locations')
+  const save = async (name: string | null) => {
+    const body = { location_id: location!.id, name, address, custom_attributes: {} }
+    return (await act('sanne', 'edit_location', body)).status
+  }
+  platform.database.update('locations', location!.id, { name: null })
+  expect([await save(null), await save('Oost'), await save(null)]).toEqual([200, 200, 422])
+})
+
 test('a client with shifts goes only when an administrator insists, and takes all of its own along', async () => {
   const remove = async (force_delete: boolean) =>
     (await act('sanne', 'delete_client', { id: 1, force_delete })).status

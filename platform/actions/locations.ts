@@ -10,8 +10,10 @@ import { locationFields, readLocation } from './clients'
 import { listInvoiceableFees } from './invoiceBatches'
 import { deleteShift, isAdministrator } from './shiftDeletion'
 
+const missingName = 'Vul een naam in.'
+
 const namedLocation = locationFields.extend({
-  name: locationFields.shape.name.refine((name) => name?.trim(), 'Vul een naam in.'),
+  name: locationFields.shape.name.refine((name) => name?.trim(), missingName),
 })
 
 export const deleteRequest = z.object({ id: z.number(), force_delete: z.boolean() })
@@ -71,10 +73,12 @@ export const locationActions: ActionTable = {
   ),
   edit_location: defineAction(
     ['Staff'],
-    namedLocation.extend({ location_id: z.number(), contract_signer_contact_id: z.number().nullish() }),
+    locationFields.extend({ location_id: z.number(), contract_signer_contact_id: z.number().nullish() }),
     ({ location_id, contract_signer_contact_id = null, ...fields }, context) => {
       const { database } = context
-      const { id, client_id, address_id } = requireRecord(context, 'locations', location_id)
+      const { id, client_id, address_id, name } = requireRecord(context, 'locations', location_id)
+      // a client's first location may go by the client's name
+      if (name && !fields.name?.trim()) throw invalidFields({ name: missingName })
       const signer = database.find('clientContacts', contract_signer_contact_id)
       if (contract_signer_contact_id && signer?.client_id !== client_id) {
         throw invalidFields({ contract_signer_contact_id: 'Kies een contactpersoon van deze klant.' })

@@ -1,5 +1,6 @@
 import { z } from 'zod'
 import { ShiftFlowPreset } from '@/domain/enums/shifts'
+import { isNewcomer, mayNewcomersRespond } from '@/domain/find-work/rules'
 import { isVisibleToWorkers } from '@/domain/shifts/alertableShifts'
 import { hasLocationRole, isOpenShift, shiftEditorRoles } from '@/domain/shifts/rules'
 import { forbidden, refuse } from '../server/http/refusal'
@@ -57,9 +58,15 @@ export const optationActions: ActionTable = {
       }
       const known = new Set(active.map(({ shift_id }) => shift_id))
       const added = new Set(shiftIds.add_shift_ids.filter((id) => !known.has(id)))
-      const offered = tiesOf(database, requireRecord(context, 'users', worker.user_id)).shifts
+      const workerUser = requireRecord(context, 'users', worker.user_id)
+      const offered = tiesOf(database, workerUser).shifts
       if (![...added].every((id) => offered.has(id))) {
         throw refuse(422, 'Een van deze diensten wordt de kandidaat niet aangeboden.')
+      }
+      const flowOf = (id: number) =>
+        database.find('flowConfigurations', requireRecord(context, 'shifts', id).flow_configuration_id)
+      if (isNewcomer(workerUser) && ![...added].every((id) => mayNewcomersRespond(flowOf(id)))) {
+        throw refuse(422, 'Reageren kan pas als de inschrijving is goedgekeurd.')
       }
       for (const id of added) addOptation(context, id, worker_id)
       if (shift_alert_id && shiftIds.add_shift_ids.length) answerAlert(context, shift_alert_id, worker_id)

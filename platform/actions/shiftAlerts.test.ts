@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Database } from '../database'
 import { plainShift, shiftOn, startTestPlatform } from '../testPlatform'
 
@@ -82,4 +83,16 @@ test('staff answer for a worker what the worker is asked', async () => {
   expect((await respond()).status).toBe(422)
   database.insert('poolMembers', { pool_id: id, worker_id: 2 })
   expect((await respond()).status).toBe(200)
+})
+
+test.each([
+  ['Full', 200],
+  ['ReadOnly', 422],
+] as const)('who is still signing up responds only where a flow lets them: %s', async (access, status) => {
+  const settings = { newWorkerShiftAccess: access } as FlowConfiguration['settings']
+  const flow = { title: 'Zorg', filter: { q: [] }, sort_order: 1, is_system_configuration: false, settings }
+  database.update('shifts', 1, { flow_configuration_id: database.insert('flowConfigurations', flow).id })
+  const worker = database.find('workers', 1)
+  database.update('users', worker!.user_id, { signup_state: 'PendingStaffValidation' })
+  expect((await act('optate', { worker_id: 1, add_shift_ids: [1] }, 'wim')).status).toBe(status)
 })

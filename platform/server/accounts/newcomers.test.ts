@@ -55,3 +55,15 @@ test('a social sign-on tells only the app, and makes nobody staff', async () => 
   const again = await signOn({ action: 'signup', type: 'Worker' }, profile)
   expect(again.result).toBe('Signup:EmailAddressTaken')
 })
+
+test('a signup form stays for as long as someone is half-way through it', async () => {
+  const [database] = platform.databases
+  const flow = database!.insert('signupFlows', { title: 'Zorg', slug: 'zorg', user_type: 'Worker' } as never)
+  const token = await platform.signIn('sanne')
+  const remove = async () =>
+    (await platform.send(`DELETE /resources/signup_flows/${flow.id}`, { token })).status
+  database!.update('users', 4, { signup_flow_id: flow.id, signup_state: 'PendingDocuments' })
+  expect(await remove()).toBe(409)
+  database!.update('users', 4, { signup_state: 'PendingStaffValidation' })
+  expect(await remove()).toBe(200)
+})

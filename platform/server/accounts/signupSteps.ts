@@ -65,10 +65,7 @@ function readAttributes(
     const paths = error.issues.map((issue) => [path, ...issue.path].join('.'))
     throw invalidFields(Object.fromEntries(paths.map((field) => [field, 'Dit is niet goed ingevuld.'])))
   }
-  return pick(
-    values,
-    selection.map(({ name }) => name),
-  )
+  return pick(values, Object.keys(schema.shape))
 }
 
 function savePhoneNumber({ database, user }: StepContext, phone: string | null | undefined, path?: string) {

@@ -2,6 +2,7 @@ import { compileCondition, compileFilter, type RecordPredicate } from '@/core/fi
 import { type FilterCondition, type FilterQuery, isFilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
 import { isObject } from '@/core/util/isObject'
+import { requiresStaffVerification } from '@/domain/documents/rules'
 import type { Database } from '../../database'
 import { modelClassOf } from '../../tables'
 import { refuse } from '../http/refusal'
@@ -49,6 +50,7 @@ function hasPaper(database: Database, { resource, record }: Owner, kind: string,
   const today = database.now().slice(0, 10)
   if (kind === 'documentType') {
     const modelType = resource === 'declarationComponents' ? '' : modelClassOf(resource)
+    const type = database.find('documentTypes', typeId)
     return database
       .all('documents')
       .some(
@@ -56,6 +58,7 @@ function hasPaper(database: Database, { resource, record }: Owner, kind: string,
           document.document_type_id === typeId &&
           document.model_type === modelType &&
           document.model_id === record.id &&
+          !requiresStaffVerification({ type, verified_at: document.verified_at }) &&
           isValidOn(today, document.valid_from, document.valid_until),
       )
   }

@@ -24,7 +24,10 @@ export function SignupFlowProvider({ user, signupFlow: given, children }: Signup
   const logout = useLogout()
   const { signupFlow: own, error, isFetching, refetch } = useSignupFlow({ id: user.signup_flow_id ?? -1 })
   const signupFlow = given ?? own
-  const context = useMemo(() => signupFlow && { user, signupFlow }, [user, signupFlow])
+  const context = useMemo(
+    () => signupFlow && { user, signupFlow, readFlow: refetch },
+    [user, signupFlow, refetch],
+  )
   if (context) return <SignupFlowContext value={context}>{children}</SignupFlowContext>
   if (!error || isFetching) return <LoadingScreen />
   return (

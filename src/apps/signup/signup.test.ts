@@ -6,7 +6,8 @@ import type { DocumentType } from '@/domain/records/documents'
 import type { SignupFlow, SignupFlowDisplayOptions, SignupFlowDocumentType } from '@/domain/records/settings'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import {
-  type DocumentTypeItems,
+  type DocumentTypeItem,
+  keyAskedDocuments,
   prepareDocumentTypes,
   validateDocumentTypes,
 } from './documents/documentSelections'
@@ -136,21 +137,29 @@ const passport = { id: 1, settings: { minNumberOfFiles: 2, maxNumberOfFiles: 3 }
 const promise = { id: 2, settings: { noFiles: true } } as DocumentType
 const enough = { file_ids: [1, 2] }
 
-const checkDocuments = (selection: SignupFlowDocumentType[], items?: DocumentTypeItems) => {
+const place = (selection: SignupFlowDocumentType[], items: (DocumentTypeItem | undefined)[] = []) =>
+  Object.fromEntries(keyAskedDocuments(selection).map(({ key }, position) => [key, items[position]]))
+
+const checkDocuments = (selection: SignupFlowDocumentType[], items?: DocumentTypeItem[]) => {
   const rules = { findType: (wanted: number) => [passport, promise].find(({ id }) => id === wanted) }
   const result = validateDocumentTypes(
-    { document_types: items },
-    { document_types: selection },
+    { document_types: place(selection, items) },
+    { document_types: keyAskedDocuments(selection) },
     { ...rules, userType: 'Worker' },
   )
   return result.success ? [] : Object.keys(result.errors)
 }
 const item = (...documents: object[]) => ({ document_type_id: 1, is_enabled: true, documents })
 
-test.each<[string, SignupFlowDocumentType[], DocumentTypeItems | undefined, string[]]>([
-  ['two of one kind: the second too', [asked, asked], [item(enough), item({})], ['1.documents.0.file_ids']],
-  ['too many files', [asked], [item(enough, { file_ids: [1, 2, 3, 4] })], ['0.documents.1.file_ids']],
-  ['nothing yet', [asked], undefined, ['0.documents.0.file_ids']],
+test.each<[string, SignupFlowDocumentType[], DocumentTypeItem[] | undefined, string[]]>([
+  [
+    'two of one kind: the second too',
+    [asked, asked],
+    [item(enough), item({})],
+    ['type_1_1.documents.0.file_ids'],
+  ],
+  ['too many files', [asked], [item(enough, { file_ids: [1, 2, 3, 4] })], ['type_1_0.documents.1.file_ids']],
+  ['nothing yet', [asked], undefined, ['type_1_0.documents.0.file_ids']],
   ['a kind that asks for nothing', [{ ...asked, document_type_id: 2 }], undefined, []],
   ['a kind that no longer exists', [{ ...asked, document_type_id: 3 }], undefined, []],
   [
@@ -163,9 +172,14 @@ test.each<[string, SignupFlowDocumentType[], DocumentTypeItems | undefined, stri
   expect(checkDocuments(selection, items)).toEqual(problems.map((path) => `document_types.${path}`))
 })
 
-test('only documents that were added are sent', () => {
-  const items = [item(enough), undefined, { ...item({}), is_enabled: false }]
-  expect(prepareDocumentTypes(items)).toEqual([{ document_type_id: 1, documents: [enough] }])
+test('only documents that were added are sent, each as what it was added for', () => {
+  const selection = [asked, { ...asked, document_type_id: 2 }, { ...asked, document_type_id: 3 }]
+  const items = place(selection, [item(enough), undefined, { ...item({}), is_enabled: false }])
+  const sent = [{ document_type_id: 1, documents: [enough] }]
+  expect(prepareDocumentTypes(keyAskedDocuments(selection), items)).toEqual(sent)
+  // the agency asks for something else first
+  expect(prepareDocumentTypes(keyAskedDocuments(selection.toReversed()), items)).toEqual(sent)
+  expect(prepareDocumentTypes(keyAskedDocuments(selection.slice(1)), items)).toEqual([])
 })
 
 test('numbers of people, their papers and their bank accounts are not kept on the device', () => {

@@ -5,6 +5,8 @@ import type { SignupFlow } from '@/domain/records/settings'
 interface SignupFlowContextValue {
   user: User
   signupFlow: SignupFlow
+  /** Reads the flow again; absent where a flow is only tried out. */
+  readFlow?: () => Promise<unknown>
 }
 
 /** Who signs up, and what the agency asks of them. */

@@ -4,6 +4,7 @@ import { apiPost } from '@/core/api/request'
 import { useSync } from '@/core/store/context'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
+import { useSignupFlowContext } from './signupFlowContext'
 import { useSignupDraft } from './useSignupDraft'
 
 interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, 'initialData'> {
@@ -12,6 +13,8 @@ interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, '
   validate: NonNullable<FormOptions<Data>['customValidateCallback']>
   /** Turns the form's data into the request's body; by default the data is the body. */
   prepareData?: (data: Data) => unknown
+  /** Leads the problems that the platform found in the body to the fields of the form. */
+  placeErrors?: (error: unknown, data: Data) => unknown
 }
 
 /**
@@ -19,7 +22,8 @@ interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, '
  * once the store has brought the user's new state.
  */
 export function useStepForm<Data extends object = FormValues>(options: StepFormOptions<Data>): FormApi<Data> {
-  const { request, initialData, validate, prepareData = (data) => data } = options
+  const { request, initialData, validate, prepareData = (data) => data, placeErrors } = options
+  const { readFlow } = useSignupFlowContext()
   const sync = useSync()
   const store = useStore()
   const draft = useSignupDraft<Data>(request)
@@ -37,7 +41,9 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
       } catch (error) {
         // it may have been saved all the same: the store then leads to the next step
         void sync()
-        throw error
+        // or the agency asks for something else than when this step was opened
+        void readFlow?.()
+        throw placeErrors ? placeErrors(error, data) : error
       }
       isSent.current = true
       draft.forget()

@@ -29,7 +29,7 @@ export function DocumentFieldsBlock({ documentType, info, name, hideTitle }: Doc
           {info && <SmallNote>{info}</SmallNote>}
         </>
       )}
-      <FormSection transparent padding={[2, 0]} name={name}>
+      <FormSection sub padding={[2, 0]} name={name}>
         <DocumentFields documentType={documentType} />
       </FormSection>
     </div>

@@ -11,9 +11,9 @@ const phoneNumberSchema = z
 /** The rules for `PersonalDetailsFields`. */
 export const personalDetailsSchema = ({ requirePassword = false } = {}) =>
   z.object({
-    first_name: z.string().min(2),
-    last_name_prefix: z.string().nullish(),
-    last_name: z.string().min(2),
+    first_name: z.string().trim().min(2),
+    last_name_prefix: z.string().trim().nullish(),
+    last_name: z.string().trim().min(2),
     email: emailSchema,
     password: optionalIf(z.string().min(8), !requirePassword),
     phone_number: optionalIf(phoneNumberSchema, true),

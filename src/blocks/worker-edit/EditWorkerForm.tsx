@@ -53,7 +53,7 @@ const otherUserFields = [
 ]
 const otherWorkerFields = [
   ...(['optations', 'documents', 'cancellations', 'salary_scales', 'roles', 'relationships'] as const),
-  ...(['rateAgreements', 'searchProfiles', 'clientRateAgreements'] as const),
+  ...(['rateAgreements', 'searchProfiles', 'clientRateAgreements', 'document_types'] as const),
 ]
 
 const toEditedWorker = (worker: Worker): EditedWorker => ({

@@ -106,6 +106,11 @@ const cases: Partial<Record<FilterCondition['type'], Case[]>> = {
       [{ coordinates: [5.3878, 52.1561] }],
       [{ coordinates: [6.5665, 53.2194] }, { coordinates: null }, null, absent],
     ],
+    [
+      { operator: '>=', value: 25, latLng: [5.1214, 52.0907, 'Utrecht'] },
+      [{ coordinates: [6.5665, 53.2194] }],
+      [{ coordinates: [5.3878, 52.1561] }, null, absent],
+    ],
     [{ operator: '<=', value: 5 }, [null, { coordinates: [0, 0] }], []],
     [{ operator: '<=', latLng: [5, 52] }, [null], []],
   ],
@@ -162,9 +167,18 @@ test.each([
   ['one that ended', [{ ...diploma, valid_until: '2026-03-03' }], false],
   ['one of later', [{ ...diploma, valid_from: '2026-03-05', valid_until: null }], false],
   ['none', [], false],
-])('whether a worker has a document: %s', (_, documents, has) => {
+  ['one that staff have yet to look at', [{ ...diploma, document_type_id: 5 }], false, 5],
+  [
+    'one that staff have looked at',
+    [{ ...diploma, document_type_id: 5, verified_at: '2026-03-01' }],
+    true,
+    5,
+  ],
+])('whether a worker has a document: %s', (_, documents, has, type = 3) => {
+  const document_types = [{ id: 3 }, { id: 5, settings: { requiresStaffVerification: true } }]
+  const worker = { documents, document_types }
   const ask = (value: boolean) =>
-    applyFilter({ key: 'worker.documentType:3', type: 'Document', value }, { worker: { documents } })
+    applyFilter({ key: `worker.documentType:${type}`, type: 'Document', value }, { worker })
   expect([ask(true), ask(false)]).toEqual([has, !has])
 })
 

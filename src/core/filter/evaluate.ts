@@ -143,10 +143,14 @@ function testList({ operator, values }: FilterCondition): ValueTest {
 const isGeoLocation = (value: unknown): value is GeoLocation =>
   typeof value === 'object' && value !== null && 'coordinates' in value && Array.isArray(value.coordinates)
 
-function testDistance({ latLng, value: kilometers }: FilterCondition): ValueTest {
+/** Within a distance, unless the condition asks for those further away. */
+function testDistance({ latLng, operator, value: kilometers }: FilterCondition): ValueTest {
   if (!latLng || typeof kilometers !== 'number') return always
-  return (value) =>
-    isGeoLocation(value) && distanceInKilometers(latLng, geoLocationToPoint(value)) <= kilometers
+  return (value) => {
+    if (!isGeoLocation(value)) return false
+    const distance = distanceInKilometers(latLng, geoLocationToPoint(value))
+    return operator === '>=' ? distance >= kilometers : distance <= kilometers
+  }
 }
 
 /** For a list: what only the platform can tell hides nothing. Warns once for each time a filter is compiled. */
@@ -159,17 +163,25 @@ function passWithWarning({ type }: FilterCondition): () => boolean {
   }
 }
 
-/** Whether the owner has a document of the type in the key, "documentType:7", that is valid today. */
+/**
+ * Whether the owner has a document of the type in the key, "documentType:7", that is valid today. One that staff
+ * must look at first counts once they have.
+ */
 function testDocument({ key, value: wanted }: FilterCondition, testUntold: () => boolean): ValueTest {
   const typeId = Number(key.slice(key.lastIndexOf(':') + 1))
   const today = toDay('Today')
-  const isValid = (document: unknown) =>
+  const isValid = (document: unknown, needsVerification: boolean) =>
     readField(document, 'document_type_id') === typeId &&
+    !(needsVerification && isAbsent(readField(document, 'verified_at'))) &&
     toDay(readField(document, 'valid_from') ?? today) <= today &&
     toDay(readField(document, 'valid_until') ?? today) >= today
   return (owner) => {
     const documents = readField(owner, 'documents')
-    return Array.isArray(documents) ? documents.some(isValid) === (wanted !== false) : testUntold()
+    if (!Array.isArray(documents)) return testUntold()
+    const types = readField(owner, 'document_types')
+    const type: unknown = Array.isArray(types) && types.find((one) => readField(one, 'id') === typeId)
+    const needsVerification = readField(readField(type, 'settings'), 'requiresStaffVerification') === true
+    return documents.some((document) => isValid(document, needsVerification)) === (wanted !== false)
   }
 }
 

@@ -111,9 +111,12 @@ export function createResolver(
       return (owner) => find(readOwnerKey(owner))
     case 'hasManyThrough': {
       if (!pivots || !pivotKey) return () => []
-      const groups = groupRecords(pivots, (pivot) => [readForeignKey(pivot)])
-      return (owner) =>
-        findAll((groups.get(toRecordKey(readOwnerKey(owner))) ?? []).map(fieldReader(pivotKey)))
+      const readPivotKey = fieldReader(pivotKey)
+      let groups: ReturnType<typeof groupRecords> | undefined
+      return (owner) => {
+        groups ??= groupRecords(pivots, (pivot) => [readForeignKey(pivot)])
+        return findAll((groups.get(toRecordKey(readOwnerKey(owner))) ?? []).map(readPivotKey))
+      }
     }
   }
 }

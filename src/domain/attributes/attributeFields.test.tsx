@@ -9,8 +9,10 @@ import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AttributeSection } from './AttributeSection'
 import { AttributeValue } from './AttributeValue'
+import { chooseAttributes } from './definitions'
 import { InlineAttributeFields } from './InlineAttributeFields'
 import { PropertyGroups } from './PropertyGroups'
+import { applyAttributePolicies } from './policies'
 import { attributeValueSchema, buildAttributesSchema } from './schema'
 import { useAttributePropertyList } from './useAttributePropertyList'
 
@@ -82,6 +84,18 @@ test('a selection asks for its attributes in its own order, whatever the policie
   expect(screen.getAllByText('[optional]')).toHaveLength(1)
   await userEvent.type(first!, 'x')
   expect(read()).toMatchObject({ extra: { hidden: 'x' } })
+})
+
+test('who signs up is not asked for records, and workers only read them in their own details', () => {
+  const buddy = attribute('buddy', { type: 'modelId' })
+  const asked = [{ name: 'buddy', isRequired: true }]
+  expect(chooseAttributes([buddy], asked)).toEqual([])
+  expect(buildAttributesSchema({ attributes: [buddy], selection: asked }).safeParse({}).success).toBe(true)
+  const isLocked = (userType: UserKind) =>
+    applyAttributePolicies({ attributes: [buddy], userType }).some(
+      (one) => 'isReadOnly' in one && one.isReadOnly,
+    )
+  expect([isLocked('Worker'), isLocked('Staff')]).toEqual([true, false])
 })
 
 test('inline fields', () => {

@@ -24,6 +24,10 @@ export function flattenAttributes(
   )
 }
 
+/** Whether its values are other records: only staff have them all to choose from. */
+export const pointsToRecords = ({ type }: Pick<AttributeDefinition, 'type'>): boolean =>
+  type === 'modelId' || type === 'modelIdMultiple'
+
 /** A value with its choices as they are called; all others as they are. */
 export function nameChosen(
   { type, options }: Pick<AttributeDefinition, 'type' | 'options'>,
@@ -41,7 +45,10 @@ interface AttributeChoice extends Partial<Omit<AttributeDefinition, 'name'>> {
 
 export type AttributeSelection = readonly AttributeChoice[]
 
-/** The chosen attributes in the order of the choice, which also decides what the user may do with them. */
+/**
+ * The chosen attributes in the order of the choice, which also decides what the user may do with them. Those that
+ * point to records are left out: who is asked has none yet.
+ */
 export function chooseAttributes(
   entries: readonly AttributeEntry[],
   selection: AttributeSelection,
@@ -49,6 +56,7 @@ export function chooseAttributes(
   const attributes = new Map(flattenAttributes(entries).map((attribute) => [attribute.name, attribute]))
   return selection.flatMap((choice) => {
     const attribute = attributes.get(choice.name)
-    return attribute ? { ...attribute, ...choice, isHidden: false, isReadOnly: false } : []
+    if (!attribute || pointsToRecords(attribute)) return []
+    return { ...attribute, ...choice, isHidden: false, isReadOnly: false }
   })
 }

@@ -2,7 +2,7 @@ import type { UserType } from '@/core/auth/user'
 import { type KeyOf, registerEnum } from '@/core/enums/registry'
 import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/domain/records/attributes'
 import { modelAttributePolicyKeys } from '@/domain/records/enumKeys'
-import { isAttributeGroup } from './definitions'
+import { isAttributeGroup, pointsToRecords } from './definitions'
 
 /** What workers or client contacts may do with a custom attribute. */
 export const ModelAttributePolicy = registerEnum('ModelAttributePolicy', modelAttributePolicyKeys, {
@@ -27,10 +27,13 @@ export type AttributeEntryWithPolicy = AttributeWithPolicy | AttributeGroupWithP
 
 /** The policy that counts for a user of a type; staff may do everything. */
 function getAttributePolicy(
-  { policyWorker, policyClient }: Pick<AttributeDefinition, 'policyWorker' | 'policyClient'>,
+  { type, policyWorker, policyClient }: Pick<AttributeDefinition, 'type' | 'policyWorker' | 'policyClient'>,
   userType: UserType | null | undefined,
 ): ModelAttributePolicy {
-  if (userType === 'Worker') return policyWorker ?? 'Full'
+  if (userType === 'Worker') {
+    const policy = policyWorker ?? 'Full'
+    return policy === 'Full' && pointsToRecords({ type }) ? 'ReadOnly' : policy
+  }
   return (userType === 'Client' && policyClient) || 'Full'
 }
 

@@ -3,7 +3,7 @@ import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attri
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { isValidPhone } from '@/ui/validators/phone'
 import { isValidUrl } from '@/ui/validators/url'
-import { type AttributeSelection, flattenAttributes } from './definitions'
+import { type AttributeSelection, flattenAttributes, pointsToRecords } from './definitions'
 
 type AttributeLimits = Pick<AttributeDefinition, 'type' | 'maxLength' | 'minValue' | 'maxValue'>
 
@@ -69,8 +69,10 @@ export interface AttributesSchemaOptions {
 /** The rules for the attributes of a form. */
 export function buildAttributesSchema({ attributes, selection }: AttributesSchemaOptions) {
   const choices = selection && new Map(selection.map((choice) => [choice.name, choice]))
-  const checked = flattenAttributes(attributes).filter(({ name, isHidden, isReadOnly }) =>
-    choices ? choices.has(name) : !isHidden && !isReadOnly,
+  const checked = flattenAttributes(attributes).filter((attribute) =>
+    choices
+      ? choices.has(attribute.name) && !pointsToRecords(attribute)
+      : !attribute.isHidden && !attribute.isReadOnly,
   )
   return z.object(
     Object.fromEntries(

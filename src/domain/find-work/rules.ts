@@ -15,6 +15,10 @@ export const isNewcomer = (user: Newcomer | null | undefined): boolean =>
 export const isClosedToNewcomers = (flow: FlowConfiguration | null | undefined): boolean =>
   flow?.settings?.newWorkerShiftAccess === 'None'
 
+/** Whether who hasn't completed the signup may respond to the shifts of a flow; without a setting they only look. */
+export const mayNewcomersRespond = (flow: FlowConfiguration | null | undefined): boolean =>
+  flow?.settings?.newWorkerShiftAccess === 'Full'
+
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
 export function filterShiftsForSearchProfile<Candidate extends Shift>({
   searchProfile,

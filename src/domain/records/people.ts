@@ -1,6 +1,6 @@
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
-import type { Document } from '@/domain/records/documents'
+import type { Document, DocumentType } from '@/domain/records/documents'
 import type {
   AddressSource,
   CancellationByUserType,
@@ -158,6 +158,8 @@ export interface Worker extends PlatformRecord, CustomAttributes {
   rateAgreements?: Plain<WorkerRateAgreement>[]
   searchProfiles?: Plain<WorkerSearchProfile>[]
   documents?: Plain<Document>[]
+  /** At least those of the documents. */
+  document_types?: Plain<DocumentType>[]
   /** Those that name the worker. */
   clientRateAgreements?: Plain<ClientRateAgreement>[]
   address?: PostalAddress | null

@@ -10,9 +10,12 @@ const isRecordList = (value: unknown): boolean =>
 /** People whom no rule looks at. */
 const isAside = (name: string): boolean => name === 'created_by_user' || name === 'contract_signer_contact'
 
-/** What belongs to a record stays behind, but for the documents that rules ask for. */
+/** Rules ask for documents, and whether staff must have looked at them. */
+const isAskedFor = (name: string): boolean => name === 'documents' || name === 'document_types'
+
+/** What belongs to a record stays behind, but for what rules ask for. */
 const isLeftOut = (name: string, field: unknown): boolean =>
-  isAside(name) || (name !== 'documents' && isRecordList(field))
+  isAside(name) || (!isAskedFor(name) && isRecordList(field))
 
 function toPlain(value: unknown): unknown {
   if (!isObject(value) || !('$model' in value)) return value

@@ -20,7 +20,7 @@ export const listRows = <Row>(records: readonly Identified[], rows: RecordRows<R
   records.flatMap(({ id }) => rows[id] ?? [])
 
 /** The server counts the rows of the list that it was sent: its messages belong to the rows of these records. */
-export function placeRowErrors(error: unknown, list: string, sentIds: readonly number[]): unknown {
+export function placeRowErrors(error: unknown, list: string, sentIds: readonly (number | string)[]): unknown {
   const response = isApiError(error) ? error.requestFailure.response : undefined
   const { errors, ...body } = getErrorBody(response)
   if (!isApiError(error) || !response || !errors) return error

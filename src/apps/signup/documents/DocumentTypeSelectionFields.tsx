@@ -1,16 +1,16 @@
 import { DocumentFieldsBlock } from '@/blocks/documents/DocumentFieldsBlock'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
-import type { SignupFlowDocumentType } from '@/domain/records/settings'
 import { FormSection } from '@/ui/forms/FormSection'
+import type { AskedDocumentType } from './documentSelections'
 import { FieldValueSetter } from './FieldValueSetter'
 import { MultipleDocumentsField } from './MultipleDocumentsField'
 import { OptionalDocumentToggle } from './OptionalDocumentToggle'
 
 interface DocumentTypeSelectionFieldsProps {
-  /** Path of the list in the form. */
+  /** Path of the items in the form. */
   name: string
-  documentTypeSelection: readonly SignupFlowDocumentType[]
+  documentTypeSelection: readonly AskedDocumentType[]
 }
 
 /** A card for each kind of document that is asked for. */
@@ -20,16 +20,15 @@ export function DocumentTypeSelectionFields({
 }: DocumentTypeSelectionFieldsProps) {
   const { tt } = useI18n()
   const documentTypes = useSyncResource('documentTypes')
-  return documentTypeSelection.map((selection, position) => {
-    const { document_type_id, required, allow_multiple } = selection
+  return documentTypeSelection.map((selection) => {
+    const { key, document_type_id, required, allow_multiple } = selection
     const documentType = documentTypes.find(({ id }) => id === document_type_id)
     if (!documentType) return null
-    const item = `${name}.${position}`
+    const item = `${name}.${key}`
     const info = tt(selection.info) || undefined
     const fields = { name: item, documentType, info }
     return (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a kind may be asked for twice, and the order is the flow's
-      <FormSection key={position}>
+      <FormSection key={key}>
         <FieldValueSetter name={`${item}.document_type_id`} value={document_type_id} />
         {(allow_multiple || required) && <FieldValueSetter name={`${item}.is_enabled`} value />}
         {allow_multiple ? (

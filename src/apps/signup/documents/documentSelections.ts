@@ -13,15 +13,40 @@ export interface DocumentTypeItem {
   documents?: unknown[]
 }
 
-/** One for each asked kind, at its position; none where a kind doesn't show. */
-export type DocumentTypeItems = readonly (DocumentTypeItem | null | undefined)[]
+/** By the key of what is asked; none where a kind doesn't show. */
+export type DocumentTypeItems = { readonly [key: string]: DocumentTypeItem | null | undefined }
 
-const selectEnabledItems = (items: DocumentTypeItems | undefined): DocumentTypeItem[] =>
-  (items ?? []).filter((item): item is DocumentTypeItem => Boolean(item?.is_enabled))
+export interface AskedDocumentType extends SignupFlowDocumentType {
+  /** Its item stands under this in the form. */
+  key: string
+}
+
+/**
+ * Gives each kind a key that doesn't count on its place: the agency may change the list while someone looks for
+ * their papers. A kind may be asked for twice.
+ */
+export const keyAskedDocuments = (asked: readonly SignupFlowDocumentType[]): AskedDocumentType[] =>
+  asked.map((one, position) => {
+    const { document_type_id } = one
+    const earlier = asked.slice(0, position).filter((other) => other.document_type_id === document_type_id)
+    return { ...one, key: `type_${document_type_id}_${earlier.length}` }
+  })
+
+const listEnabled = (asked: readonly AskedDocumentType[], items: DocumentTypeItems | undefined) =>
+  asked.flatMap(({ key }) => {
+    const item = items?.[key]
+    return item?.is_enabled ? [{ key, item }] : []
+  })
 
 /** What is sent of them. */
-export const prepareDocumentTypes = (items: DocumentTypeItems | undefined) =>
-  selectEnabledItems(items).map(({ is_enabled: _, ...item }) => item)
+export const prepareDocumentTypes = (
+  asked: readonly AskedDocumentType[],
+  items: DocumentTypeItems | undefined,
+) => listEnabled(asked, items).map(({ item: { is_enabled: _, ...item } }) => item)
+
+/** The keys of what is sent, in the same order. */
+export const listSentKeys = (asked: readonly AskedDocumentType[], items: DocumentTypeItems | undefined) =>
+  listEnabled(asked, items).map(({ key }) => key)
 
 interface DocumentRules {
   findType: (id: RecordId) => DocumentType | undefined
@@ -31,25 +56,23 @@ interface DocumentRules {
 /** Checks the documents in a form against what is asked, by the name of each list in the form. */
 export function validateDocumentTypes(
   data: { readonly [key: string]: DocumentTypeItems | undefined },
-  selections: { readonly [key: string]: readonly SignupFlowDocumentType[] },
+  selections: { readonly [key: string]: readonly AskedDocumentType[] },
   { findType, userType }: DocumentRules,
 ): ValidationResult {
   const errors: FieldErrors = {}
-  for (const [key, selection] of Object.entries(selections)) {
-    selection.forEach(({ document_type_id, required }, position) => {
+  for (const [list, selection] of Object.entries(selections)) {
+    for (const { key, document_type_id, required } of selection) {
       const type = findType(document_type_id)
-      const item = data[key]?.[position]
-      if (!type || (!required && !item?.is_enabled)) return
+      const item = data[list]?.[key]
+      if (!type || (!required && !item?.is_enabled)) continue
       // of a required kind a missing document is checked as an empty one, which passes if it asks for nothing
       const documents = item?.documents?.length ? item.documents : required ? [{}] : []
       documents.forEach((document, number) => {
-        const path = `${key}.${position}.documents.${number}`
+        const path = `${list}.${key}.documents.${number}`
         const result = validateSchema(document ?? {}, getDocumentSchema(type, userType), path)
         if (!result.success) Object.assign(errors, result.errors)
       })
-    })
+    }
   }
-  if (Object.keys(errors).length) return { success: false, errors }
-  const enabled = Object.keys(selections).map((key) => [key, selectEnabledItems(data[key])])
-  return { success: true, data: { ...data, ...Object.fromEntries(enabled) } }
+  return Object.keys(errors).length ? { success: false, errors } : { success: true, data }
 }

@@ -3,8 +3,9 @@ import { AttributeType } from '@/core/enums/attributes'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useOptionalSyncResource } from '@/core/store/readers'
-import { flattenAttributes } from '@/domain/attributes/definitions'
+import { type AttributeSelection, flattenAttributes, pointsToRecords } from '@/domain/attributes/definitions'
 import { DocumentCategory } from '@/domain/enums/documents'
+import { useFormData } from '@/ui/forms/useFormData'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Select } from '@/ui/select/Select'
 import { SelectionTable } from './SelectionTable'
@@ -20,6 +21,11 @@ interface AskedListProps {
 export function ModelAttributeSelectionList({ name, model }: AskedListProps) {
   const { tt } = useI18n()
   const configuration = useOptionalSyncResource('attributeConfigurations').find((one) => one.model === model)
+  const asked = useFormData<AttributeSelection | undefined>(name)
+  // a flow may still hold one that newcomers have nothing to fill in for: it keeps its name until it is removed
+  const offered = flattenAttributes(configuration?.model_attributes).filter(
+    (attribute) => !pointsToRecords(attribute) || asked?.some((one) => one.name === attribute.name),
+  )
   return (
     <SelectionTable
       name={name}
@@ -27,7 +33,7 @@ export function ModelAttributeSelectionList({ name, model }: AskedListProps) {
       idField="name"
       requiredField="isRequired"
       newItem={newAttribute}
-      options={flattenAttributes(configuration?.model_attributes).map((attribute) => ({
+      options={offered.map((attribute) => ({
         value: attribute.name,
         label: tt(attribute.label),
         icon: toIconName(AttributeType.enum[attribute.type].icon),

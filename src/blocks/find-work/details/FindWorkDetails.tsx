@@ -5,7 +5,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
-import { isNewcomer } from '@/domain/find-work/rules'
+import { isNewcomer, mayNewcomersRespond } from '@/domain/find-work/rules'
 import type { ShiftAlert } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { Panel } from '@/ui/primitives/layout/Panel'
@@ -112,9 +112,7 @@ function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
 /** Whether the worker may only look, until the signup is complete. */
 function useIsLocked(shifts: readonly FindWorkShift[]): boolean {
   if (!isNewcomer(useFindWork().worker.user)) return false
-  return shifts.some(
-    ({ flow_configuration }) => flow_configuration?.settings?.newWorkerShiftAccess !== 'Full',
-  )
+  return !shifts.every(({ flow_configuration }) => mayNewcomersRespond(flow_configuration))
 }
 
 function LockNotice() {

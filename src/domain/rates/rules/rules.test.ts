@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Document } from '@/domain/records/documents'
+import type { Document, DocumentType } from '@/domain/records/documents'
 import type { SalaryHouse } from '@/domain/records/rates'
 import { plainRecord } from '@/domain/worker/plainRecord'
 import { applySimpleMarginFormula, reverseSimpleMarginFormula } from '../client/simpleMargin'
@@ -148,19 +148,25 @@ test('a salary house for workers with a diploma is for them only', () => {
   const resources = buildResources({
     salaryHouses: [buildSalaryHouse([], { shift_filter: { q: [hasDiploma] } })],
   })
+  const type: DocumentType = {
+    ...{ id: 3, $model: 'DocumentType', title: { nl: 'Diploma' }, model_type: 'Worker' },
+    visible_to_relations: true,
+    settings: { requiresStaffVerification: true, workerCanCreate: true, dateValidationType: 'Now' },
+  }
   const findFor = (documents: Document[]) =>
     findSalaryHouse({
       target: 'WorkerRate',
       shift: buildShift(),
       // as the background worker gets it
-      worker: plainRecord({ ...worker, $model: 'Worker', documents }),
+      worker: plainRecord({ ...worker, $model: 'Worker', documents, document_types: [type] }),
       resources,
     })
   const diploma: Document = {
     ...{ id: 1, $model: 'Document', document_type_id: 3, files: [] },
     ...{ model_type: 'App\\Models\\Worker', model_id: worker.id },
   }
-  expect([!!findFor([diploma]), !!findFor([])]).toEqual([true, false])
+  const verified = { ...diploma, verified_at: '2026-01-01 10:00:00' }
+  expect([[verified], [diploma], []].map((documents) => !!findFor(documents))).toEqual([true, false, false])
 })
 
 test('a version counts on its first and last day', () => {

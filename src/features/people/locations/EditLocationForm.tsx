@@ -18,6 +18,7 @@ export function EditLocationForm({ location }: { location: Location }) {
     refetch: true,
     redirectTo: staffRoutes.clients.locations.show(location.id).overview,
   })
+  const isNameOptional = !location.name
   const form = useForm<EditedLocation>({
     initialData: {
       location_id: location.id,
@@ -31,12 +32,16 @@ export function EditLocationForm({ location }: { location: Location }) {
       address: pickAddressFields(location.address),
       custom_attributes: pickCustomFields(location),
     },
-    validation: useLocationSchema('location_id'),
+    validation: useLocationSchema('location_id', isNameOptional),
     onSubmit: editLocation,
   })
   return (
     <Form form={form}>
-      <LocationFields location={location} clientName={location.client?.name} />
+      <LocationFields
+        location={location}
+        clientName={location.client?.name}
+        isNameOptional={isNameOptional}
+      />
       <FormActions />
     </Form>
   )

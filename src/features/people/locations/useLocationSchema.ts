@@ -4,12 +4,12 @@ import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
 
 const id = z.number().min(1)
 
-/** The rules for a location, new or known. */
-export function useLocationSchema(idField: 'client_id' | 'location_id') {
+/** The rules for a location, new or known; one that goes by its client's name may go on so. */
+export function useLocationSchema(idField: 'client_id' | 'location_id', isNameOptional = false) {
   const attributes = useAttributeConfiguration('Location')?.model_attributes
   return z.object({
     [idField]: id,
-    name: z.string().trim().min(1),
+    name: isNameOptional ? z.string().trim().nullish() : z.string().trim().min(1),
     custom_attributes: useAttributeSchema({ attributes }),
   })
 }

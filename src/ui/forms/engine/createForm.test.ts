@@ -106,10 +106,10 @@ test('waits for a field that is busy, and ends when that field goes away', async
   await press(() => form.holdField('input', 'city', { message: 'Onbekend' }))
   expect(onSubmit).not.toHaveBeenCalled()
   expect(errors()).toMatchObject({ city: [{ message: 'Onbekend' }] })
-  await press(() => {
-    form.setValue('city', 'Epe')
-    form.holdField('input', 'city', undefined)
-  })
+  form.setValue('city', 'Epe')
+  form.holdField('input', 'city', undefined)
+  expect(errors()).toEqual({})
+  await press(() => form.holdField('input', 'city', undefined))
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
 })
 

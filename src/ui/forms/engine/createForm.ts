@@ -3,7 +3,7 @@ import { type Atom, atom, type createStore, type Getter, type Setter } from 'jot
 import { toArray } from '@/core/util/lists'
 import { createFieldHolds } from './fieldHolds'
 import { followSource } from './followSource'
-import type { FormApi, FormOptions } from './form'
+import type { FieldHold, FormApi, FormOptions } from './form'
 import {
   arrangeItems,
   createDataSelector,
@@ -42,6 +42,20 @@ export function createForm<Data extends object>(
 
   function setValue(path: string, value: unknown) {
     store.set(fields.valueFamily(path), value)
+  }
+
+  /** A refused submit has shown what an input said at its field: that goes as soon as it is no longer so. */
+  function holdField(input: string, path: string, hold: FieldHold | undefined) {
+    const previous = fieldHolds.hold(input, path, hold)
+    if (typeof previous !== 'object') return
+    const remaining = fieldHolds.listErrors()[path] ?? []
+    if (remaining.some((error) => isEqual(error, previous))) return
+    change((get, set) => {
+      const errors = get(fields.errorsAtom).get(path)
+      const others = errors?.filter((error) => !isEqual(error, previous))
+      if (others?.length !== errors?.length)
+        set(fields.errorsAtom, (all) => withErrors(all, { [path]: others }))
+    })
   }
 
   function resetForm() {
@@ -90,7 +104,7 @@ export function createForm<Data extends object>(
       setValue,
       resetForm,
     }),
-    holdField: fieldHolds.hold,
+    holdField,
     releaseField: fieldHolds.release,
     takeOverTyped() {
       fieldHolds.takeOver()

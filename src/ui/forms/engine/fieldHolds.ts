@@ -13,10 +13,13 @@ export function createFieldHolds() {
   const isBusy = () => [...holds.values()].some(({ hold }) => hold === 'busy')
 
   return {
-    hold(input: string, path: string, hold: FieldHold | undefined): void {
+    /** Gives what the input said until then. */
+    hold(input: string, path: string, hold: FieldHold | undefined): FieldHold | undefined {
+      const previous = holds.get(input)?.hold
       if (hold) holds.set(input, { path, hold })
       else holds.delete(input)
       if (!isBusy()) proceed?.(true)
+      return previous
     },
     release(input: string): void {
       const held = holds.get(input)

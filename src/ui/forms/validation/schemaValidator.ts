@@ -31,6 +31,10 @@ const validationErrorMap: ZodErrorMap = (issue, context) => {
   // a message given with the schema arrives here too, in place of the validator's own English one
   const { message } = defaultErrorMap(issue, { data: context.data, defaultError: '' })
   if (context.defaultError && context.defaultError !== message) return { message: context.defaultError }
+  // how long it must be is of no help to who left it empty
+  if (issue.code === 'too_small' && issue.minimum !== 1 && context.data === '') {
+    return { message: '@invalid_type.string.undefined' satisfies ValidationMessageKey }
+  }
   return { message: `@${findMessageKey(issue)}` satisfies ValidationMessageKey }
 }
 

@@ -33,6 +33,7 @@ function readMessage(error: FieldError) {
 
 test.each([
   [z.string().min(1), '', '@too_small.string', 'Vul dit in.'],
+  [z.string().min(8), '', '@invalid_type.string.undefined', 'Vul dit in.'],
   [z.string().min(8), 'kort', '@too_small.string', 'Vul minstens 8 tekens in.'],
   [z.string(), undefined, '@invalid_type.string.undefined', 'Vul dit in.'],
   [z.string().email(), 'x', '@invalid_string.email', 'Dit is geen geldig e-mailadres.'],

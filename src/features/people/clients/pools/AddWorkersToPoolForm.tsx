@@ -56,7 +56,13 @@ export function AddWorkersToPoolForm({ model, poolType, onComplete }: AddWorkers
           <ResourceSelect resource="workers" multiple />
         </FormField>
         <FormField name="location_id" optional>
-          <LocationSelect clientId={clientId} nullable placeholder={word('all-locations')} />
+          {/* the page of a location doesn't show what is kept for another one */}
+          <LocationSelect
+            clientId={clientId}
+            locationIds={isLocation(model) ? [model.id] : undefined}
+            nullable
+            placeholder={word('all-locations')}
+          />
         </FormField>
       </FormSection>
       <FormActions submit={{ icon, variant: color, label: t(`add-workers.${poolType}`) }} />
