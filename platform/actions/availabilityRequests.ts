@@ -1,9 +1,30 @@
+import { uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { toApiDate } from '@/core/dates/parse'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { compact } from '@/core/util/lists'
+import type { RecordId } from '@/domain/records/values'
 import { invalidFields } from '../server/http/refusal'
-import { type ActionTable, defineAction, requireRecord } from './action'
+import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { tellOfEvent } from './eventMessages'
 
 const date = z.iso.date({ message: 'Kies een datum.' })
+
+/** Asks the workers on the channels that the agency has set up. */
+const tellOfRequest = (context: ActionContext, requestId: RecordId, workerIds: readonly RecordId[]): void =>
+  tellOfEvent(context, {
+    name: 'Planning\\AvailabilityRequestRecipientCreated',
+    about: ['availabilityRequests', requestId],
+    findTelling: (group) =>
+      group === 'Worker'
+        ? {
+            recipients: compact(workerIds.map((id) => context.database.find('workers', id))).map(
+              ({ id, user_id }) => ({ userId: user_id, record: ['workers', id] }),
+            ),
+            url: workerAppRoutes.availability.update({ aanvraag: requestId }),
+          }
+        : undefined,
+  })
 
 export const availabilityRequestActions: ActionTable = {
   create_availability_request: defineAction(
@@ -21,9 +42,10 @@ export const availabilityRequestActions: ActionTable = {
     ({ pool_id, worker_ids, ...request }, context) => {
       const { database, user, now } = context
       const pool = pool_id ? requireRecord(context, 'pools', pool_id) : undefined
-      const recipients = pool
+      const asked = pool
         ? database.all('poolMembers').flatMap((one) => (one.pool_id === pool.id ? one.worker_id : []))
         : worker_ids.map((id) => requireRecord(context, 'workers', id).id)
+      const recipients = uniq(asked)
       if (!recipients.length) {
         throw invalidFields({ [pool ? 'pool_id' : 'worker_ids']: 'Er is niemand om te vragen.' })
       }
@@ -37,13 +59,14 @@ export const availabilityRequestActions: ActionTable = {
         pool_id: pool?.id ?? null,
         created_by_user_id: user.id,
       })
-      for (const worker_id of new Set(recipients)) {
+      for (const worker_id of recipients) {
         database.insert('availabilityRequestRecipients', {
           availability_request_id: id,
           worker_id,
           responded_at: null,
         })
       }
+      tellOfRequest(context, id, recipients)
     },
   ),
 }

@@ -13,6 +13,7 @@ import { parseBody, Refusal, refuse } from '../server/http/refusal'
 import { answerList } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { tellOfDeclarations } from './declarationMessages'
 import { addDeclaration, checkDeclaredShift, findApproval } from './declarations'
 import { declareDay } from './placementDeclarations'
 import { apiDate, shiftDay } from './shiftDays'
@@ -163,6 +164,7 @@ export const declarationImportActions: ActionTable = {
         const message = 'Niet alle rijen kloppen. Er is nog niets geïmporteerd.'
         throw refuse(422, message, 'ImportDeclarations:InvalidRows', { errors })
       }
+      tellOfDeclarations(context, declarations)
       return answerList(sourceOf(context), 'declarations', declarations)
     },
   ),

@@ -26,6 +26,7 @@ import { withDeclarationSettings } from '../declarationSettings'
 import { createPricing, type Pricing } from '../pricing'
 import { forbidden, invalidFields, refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { tellOfDeclarations } from './declarationMessages'
 
 const dateTime = z.string().regex(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/, 'Vul een geldige tijd in.')
 
@@ -288,6 +289,7 @@ export const declarationActions: ActionTable = {
   declare_shifts: defineAction(['Worker', 'Staff'], request, ({ shifts, auto_approve }, context) => {
     const { database, user } = context
     const pricing = createPricing(database)
+    const made: Declaration[] = []
     for (const [index, declared] of shifts.entries()) {
       const shift = requireRecord(context, 'shifts', declared.shift_id)
       checkMayDeclare(context, shift)
@@ -304,8 +306,9 @@ export const declarationActions: ActionTable = {
       if (newest && !canEditDeclaration(newest, user)) {
         throw refuse(422, 'Een van de declaraties kun je niet meer wijzigen.')
       }
-      addDeclaration(context, declaration)
+      made.push(addDeclaration(context, declaration))
     }
+    tellOfDeclarations(context, made)
     return undefined
   }),
 }

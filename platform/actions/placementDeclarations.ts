@@ -11,6 +11,7 @@ import { createPricing, type Pricing, toBookedRates } from '../pricing'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { tellOfDeclarations } from './declarationMessages'
 import { addDeclaration, checkDeclaredShift, declaredShift, findApproval } from './declarations'
 import { readPlace } from './shiftBatches'
 import { apiDate } from './shiftDays'
@@ -128,9 +129,10 @@ export const placementDeclarationActions: ActionTable = {
       const worker = requireRecord(context, 'workers', placement.worker_id)
       if (placement.mode !== 'Manual') throw refuse(422, 'In deze plaatsing kun je geen uren declareren.')
       const pricing = createPricing(context.database)
-      for (const [index, day] of shifts.entries()) {
-        declareDay(context, { placement, worker, day, pricing, path: `shifts.${index}` })
-      }
+      const declarations = shifts.map((day, index) =>
+        declareDay(context, { placement, worker, day, pricing, path: `shifts.${index}` }),
+      )
+      tellOfDeclarations(context, declarations)
       return undefined
     },
   ),

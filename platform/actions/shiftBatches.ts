@@ -19,6 +19,7 @@ import { answerList, answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { jobFields, readJob } from './jobs'
+import { tellOfNewShifts } from './newShiftMessages'
 import { apiDate, findTimeProblem, readShiftDay, shiftDay } from './shiftDays'
 
 const id = z.number().nullish()
@@ -52,6 +53,7 @@ export const shiftBatchRequest = z.object({
     .min(1, 'Kies minstens één datum.'),
   // forms send it along for every kind of link; it counts for a new job only
   job_attributes: z.custom<Partial<JobFields> | null>().optional(),
+  communication_settings: z.object({ disable_new_shift_notifications_for_workers: z.boolean() }).optional(),
 })
 
 export type CheckedShiftBatch = z.infer<typeof shiftBatchRequest>
@@ -305,9 +307,13 @@ function editShifts(context: ActionContext, { common_attributes, shifts: days }:
 }
 
 export const shiftBatchActions: ActionTable = {
-  create_shift_batch: defineAction(['Staff', 'Client'], shiftBatchRequest, (request, context) =>
-    answerRecord(sourceOf(context), 'shiftBatches', createShiftBatch(context, request).batch),
-  ),
+  create_shift_batch: defineAction(['Staff', 'Client'], shiftBatchRequest, (request, context) => {
+    const { batch, shifts } = createShiftBatch(context, request)
+    if (!request.communication_settings?.disable_new_shift_notifications_for_workers) {
+      tellOfNewShifts(context, batch.id, shifts)
+    }
+    return answerRecord(sourceOf(context), 'shiftBatches', batch)
+  }),
   edit_shifts: defineAction(['Staff', 'Client'], editRequest, (request, context) =>
     answerList(sourceOf(context), 'shifts', editShifts(context, request)),
   ),

@@ -12,6 +12,7 @@ import type { CustomAttributes } from '@/domain/records/values'
 import { isValidIban } from '@/ui/validators/iban'
 import { type ActionContext, requireRecord } from '../../actions/action'
 import { documentValues, readDocumentValues } from '../../actions/documents'
+import { tellOfSignup } from '../../actions/signupMessages'
 import { checkedBy, saveWorkerDetails, workerDetails } from '../../actions/workerProfile'
 import { done } from '../http/answers'
 import { invalidFields, parseBody, refuse } from '../http/refusal'
@@ -242,7 +243,12 @@ export const signupStepRoutes: Route[] = [
     // the app may not have heard that it was done
     if (user.signup_state === 'PendingWelcomeConfirmation') {
       const signup_state: UserSignupState = 'PendingStaffValidation'
-      writeAs(context, () => agency.database.update('users', user.id, { signup_state }))
+      const { database } = agency
+      writeAs(context, () => {
+        database.update('users', user.id, { signup_state })
+        const worker = database.all('workers').find(({ user_id }) => user_id === user.id)
+        if (worker) tellOfSignup({ database, user, now: database.now() }, worker)
+      })
     }
     return done
   }),

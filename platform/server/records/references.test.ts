@@ -9,6 +9,7 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
   ['workerRateAgreements', 'shifts', { worker_rate_agreement_id: 1 }, '1 dienst'],
   ['costComponents', 'declarations', { components: [{ id: 5, cost_component_id: 1 }] }, '1 declaratie'],
   ['invoiceMethods', 'payoutMethods', { payout_fees: [{ invoice_method_id: 1 }] }, '1 uitbetalingsmethode'],
+  ['signupFlows', 'users', { signup_flow_id: 1, signup_state: 'PendingDocuments' }, '1 lopende inschrijving'],
   ['roles', 'contracts', { role_ids: [3, 1] }, '1 contract'],
 ])('%s that %s rely on stay', (used, by, fields, reason) => {
   const database = new Database(() => '2024-06-10 10:00:00')
@@ -16,4 +17,11 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
   database.insert(by, { role_id: 7, ...fields } as never)
   expect(() => requireUnused(database, used, record!)).toThrow(reason)
   expect(() => requireUnused(database, used, unused!)).not.toThrow()
+})
+
+test('who has signed up needs the form no more', () => {
+  const database = new Database(() => '2024-06-10 10:00:00')
+  const flow = database.insert('signupFlows', { title: 'Inschrijven' } as never)
+  database.insert('users', { signup_flow_id: flow.id, signup_state: 'PendingStaffValidation' } as never)
+  expect(() => requireUnused(database, 'signupFlows', flow)).not.toThrow()
 })

@@ -1,5 +1,6 @@
 import type { PlatformRecord } from '@/core/store/record'
 import { compact } from '@/core/util/lists'
+import { isSignupIncomplete } from '@/domain/store/userState'
 import type { Database } from '../../database'
 import { type TableName, tableModels } from '../../tables'
 import { refuse } from '../http/refusal'
@@ -9,7 +10,7 @@ import { toSnakeCase } from './resourceNames'
 const reliedOn: readonly TableName[] = [
   ...(['clientRateAgreements', 'contractTypes', 'costComponents', 'documentTypes'] as const),
   ...(['invoiceMethods', 'marginFormulas', 'payoutMethods', 'placementTypes', 'roles'] as const),
-  ...(['salaryHouses', 'shiftTypeSets', 'signingMethods', 'workerRateAgreements'] as const),
+  ...(['salaryHouses', 'shiftTypeSets', 'signingMethods', 'signupFlows', 'workerRateAgreements'] as const),
 ]
 
 /** Whose references count, the most telling first. Workers are given their roles by the roles themselves. */
@@ -31,12 +32,14 @@ const referringTables: readonly (readonly [table: TableName, one: string, many: 
   ['payoutMethods', 'uitbetalingsmethode', 'uitbetalingsmethodes'],
   ['contractTypes', 'contracttype', 'contracttypes'],
   ['signupFlows', 'inschrijfformulier', 'inschrijfformulieren'],
+  ['users', 'lopende inschrijving', 'lopende inschrijvingen'],
 ]
 
 /** What to do instead, where there is something. */
 const ways: { readonly [Name in TableName]?: string } = {
   clientRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
   roles: 'Je kunt deze rol wel archiveren.',
+  signupFlows: 'Je kunt dit formulier wel uitzetten.',
   workerRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
 }
 
@@ -50,6 +53,10 @@ const names = (value: unknown, field: RegExp, id: number): boolean =>
     field.test(name) ? [inner].flat().includes(id) : names(inner, field, id),
   )
 
+/** Who has signed up needs the form of the signup no more. */
+const listReferring = (database: Database, table: TableName): readonly PlatformRecord[] =>
+  table === 'users' ? database.all(table).filter((user) => isSignupIncomplete(user)) : database.all(table)
+
 /** Refuses to delete what others can't do without, and says which those are. */
 export function requireUnused(database: Database, table: TableName, { id }: PlatformRecord): void {
   if (!reliedOn.includes(table)) return
@@ -57,7 +64,7 @@ export function requireUnused(database: Database, table: TableName, { id }: Plat
   // also "client_salary_house_id"
   const field = new RegExp(`(^|_)${model}_ids?$`)
   const uses = referringTables.flatMap(([name, one, many]) => {
-    const count = database.all(name).filter((record) => names(record, field, id)).length
+    const count = listReferring(database, name).filter((record) => names(record, field, id)).length
     return count ? `${count} ${count === 1 ? one : many}` : []
   })
   if (!uses.length) return

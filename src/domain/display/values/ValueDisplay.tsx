@@ -5,6 +5,7 @@ import type { EnumDefinition } from '@/core/enums/registry'
 import { useLocale } from '@/core/i18n/locale'
 import { useSyncModel } from '@/core/store/readers'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { getRecordTitle } from '@/core/titles/recordTitle'
 import { isObject } from '@/core/util/isObject'
 import { FileGenerationStatus } from '@/domain/enums/documents'
 import { ShiftFlowPreset, ShiftStatus } from '@/domain/enums/shifts'
@@ -92,6 +93,16 @@ function TextValue({ name, text }: { name: string; text: string }): ReactNode {
   return text.includes('\n') ? <TextLines>{text}</TextLines> : text
 }
 
+type NamedResource = 'jobs' | 'locations' | 'workers'
+
+/** What people know by its name, by the attribute that holds its id. */
+const resourcesByName: { [name: string]: NamedResource | undefined } = {
+  job_id: 'jobs',
+  location_id: 'locations',
+  worker_id: 'workers',
+  worker_ids_in_concept: 'workers',
+}
+
 interface NumberValueProps {
   name: string
   number: number
@@ -100,10 +111,17 @@ interface NumberValueProps {
 
 function NumberValue({ name, number, color }: NumberValueProps): ReactNode {
   if (name === 'role_id') return <RoleValue id={number} color={color} />
+  const resource = resourcesByName[name]
+  if (resource) return <RecordValue resource={resource} id={number} />
   if (name.endsWith('_id')) return `#${number}`
   if (name.endsWith('_rate')) return formatCurrency(number)
   if (name.startsWith('hours_')) return formatHours(number)
   return <Code inline>{number}</Code>
+}
+
+function RecordValue({ resource, id }: { resource: NamedResource; id: number }) {
+  const { locale } = useLocale()
+  return getRecordTitle(useSyncModel(resource, id), locale, `#${id}`)
 }
 
 function RoleValue({ id, color }: { id: number; color?: ThemeColorName }) {

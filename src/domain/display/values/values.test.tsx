@@ -29,6 +29,7 @@ test.each([
 })
 
 const records = {
+  locations: [{ id: 3, name: 'Afdeling West' }],
   roles: [{ id: 1, title: { nl: 'Kok' }, icon: 'knife' }],
   tenantSettings: [
     {
@@ -55,7 +56,9 @@ test.each<[name: string | undefined, value: unknown, text: string]>([
   ['phone', '+31612345678', '<phone>06 - 123 456 78'],
   ['role_id', 1, '<knife>Kok'],
   ['role_id', 9, '#9'],
+  ['location_id', 3, 'Afdeling West'],
   ['location_id', 12, '#12'],
+  ['worker_ids_in_concept', [4], '#4'],
   ['hourly_rate', 15.5, '€ 15,50'],
   ['hours_breaktime', 0.5, '0:30'],
   ['count', 12, '12'],

@@ -386,6 +386,13 @@ const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
       resources: buildResources({ payoutMethods: [payoutMethod, { ...payoutMethod, id: 2 }] }),
     },
   ],
+  [
+    'NoAgreementForShiftRate',
+    {
+      shift: buildShift({ flow_configuration: atCreation, worker_rate: 18 }),
+      resources: buildResources({ payoutMethods: [payoutMethod, { ...payoutMethod, id: 2 }] }),
+    },
+  ],
   ['NoRateForScaleInSalaryHouse', { resources: onScale('a', 4) }],
   ['NoRateForScaleInSalaryHouse', { resources: onScale('a', 5) }],
   ['ScaleKeyNotFoundInSalaryHouse', { resources: onScale('c') }],

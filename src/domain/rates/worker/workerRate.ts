@@ -64,6 +64,7 @@ type WorkerRateFailure =
   | 'NoSalaryBaseComponent'
   | 'MissingRateInformation'
   | 'CouldNotDeterminePayoutMethod'
+  | 'NoAgreementForShiftRate'
 
 /** The records that decide on a worker's rate. */
 interface WorkerTerms {
@@ -193,6 +194,15 @@ function getWorkerSurchargePeriods(shift: Shift, salaryHouse: SalaryHouse | unde
   })
 }
 
+/** A rate that was set at creation leaves out the agreements with a rate, so one without is what is missing. */
+const findReasonForNoMethod = ({ shift, worker, shiftIsAlreadyBooked, resources }: WorkerRateInput) =>
+  worker &&
+  !shiftIsAlreadyBooked &&
+  resources.payoutMethods.length > 0 &&
+  getMomentOfRateCalculation(shift) === 'ShiftCreation'
+    ? 'NoAgreementForShiftRate'
+    : 'CouldNotDeterminePayoutMethod'
+
 /** What the worker earns for the shift; throws a `WorkerRateCalculationError` when that can't be said. */
 export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
   const { shift, resources, shiftIsAlreadyBooked } = input
@@ -218,7 +228,7 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
         fail,
       })
   if (pay.baseRate === undefined) fail('MissingRateInformation')
-  const payoutMethod = knownMethod ?? fail('CouldNotDeterminePayoutMethod')
+  const payoutMethod = knownMethod ?? fail(findReasonForNoMethod(input))
 
   const baseRate = pay.baseRate ?? 0
   const vatRate = getAgreedVatRate(agreement, payoutMethod) ?? pay.vatRate

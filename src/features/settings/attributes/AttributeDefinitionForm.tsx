@@ -13,8 +13,7 @@ import type { NumberLimits } from '@/ui/inputs/typing/numberText'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
-
-import { useChoiceDeletion } from './useChoiceDeletion'
+import { useChoiceDeletion } from './attributeDeletion'
 
 interface AttributeDefinitionFormProps {
   definition: AttributeDefinition

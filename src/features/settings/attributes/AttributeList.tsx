@@ -12,6 +12,7 @@ import { ownProps, radius, readableColor, space, themeColor } from '@/ui/theme/s
 import { AttributeDefinitionForm } from './AttributeDefinitionForm'
 import { AttributeRow } from './AttributeRow'
 import { AttributeRowContent } from './AttributeRowContent'
+import { useAttributeDeletion } from './attributeDeletion'
 import { useEmptyGroupTarget } from './dragTargets'
 import { useAttributeEditingContext } from './useAttributeEditing'
 
@@ -83,8 +84,8 @@ interface AttributeGroupEditorProps extends Required<Pick<AttributeListProps, 'd
 }
 
 function AttributeGroupEditor({ group, ...list }: AttributeGroupEditorProps) {
-  const { t, tt, word } = useI18n('settings.attributes')
-  const { change, remove } = useAttributeEditingContext()
+  const { t, tt } = useI18n('settings.attributes')
+  const { change } = useAttributeEditingContext()
   return (
     <Flex vertical gap={1}>
       <GroupLine>
@@ -100,7 +101,7 @@ function AttributeGroupEditor({ group, ...list }: AttributeGroupEditorProps) {
           value={group.label}
           onChange={(label) => change({ ...group, label })}
         />
-        <DeleteButton title={`${word('delete')}: ${tt(group.label)}`} onClick={() => remove(group.name)} />
+        <DeleteButton entry={group} />
       </GroupLine>
       <AttributeList entries={group.attributes ?? []} groupName={group.name} {...list} />
     </Flex>
@@ -109,7 +110,7 @@ function AttributeGroupEditor({ group, ...list }: AttributeGroupEditorProps) {
 
 function AttributeEditor({ definition }: { definition: AttributeDefinition }) {
   const { tt, word } = useI18n()
-  const { isOpen, open, confirm, cancel, change, remove } = useAttributeEditingContext()
+  const { isOpen, open, confirm, cancel, change } = useAttributeEditingContext()
   const { name } = definition
   if (isOpen(name)) {
     return (
@@ -133,15 +134,28 @@ function AttributeEditor({ definition }: { definition: AttributeDefinition }) {
           title={`${word('edit')}: ${label}`}
           onClick={() => open(definition)}
         />
-        <DeleteButton title={`${word('delete')}: ${label}`} onClick={() => remove(name)} />
+        <DeleteButton entry={definition} />
       </Flex>
     </Line>
   )
 }
 
-const DeleteButton = (button: { title: string; onClick: () => void }) => (
-  <IconButton size="small" variant="danger" icon="trash" {...button} />
-)
+function DeleteButton({ entry }: { entry: AttributeEntry }) {
+  const { tt, word } = useI18n()
+  const { remove } = useAttributeEditingContext()
+  const confirm = useAttributeDeletion()
+  return (
+    <IconButton
+      size="small"
+      variant="danger"
+      icon="trash"
+      title={`${word('delete')}: ${tt(entry.label)}`}
+      onClick={async () => {
+        if (await confirm(entry)) remove(entry.name)
+      }}
+    />
+  )
+}
 
 const Rows = styled.ol`
   display: flex;

@@ -123,6 +123,22 @@ test.each([
   expect((await readSent())?.[0]?.[2]).toMatchObject({ options })
 })
 
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'a field that records have and settings ask for goes only when that is meant: %s',
+  async (answer, left) => {
+    const asked = showWithAnswer(answer, {
+      workers: [{ id: 1, custom_1: 'M' }],
+      roles: [{ id: 1, title: { nl: 'Kok' }, worker_filter: { q: [{ key: 'custom_1', values: ['L'] }] } }],
+    })
+    await press('Verwijderen: Maat')
+    expect(asked).toEqual([expect.stringMatching(/records.*rules/s)])
+    expect(await readSent()).toHaveLength(left)
+  },
+)
+
 test('a field whose highest value is below its lowest is not confirmed', async () => {
   show({ type: 'number', name: 'custom_2', label: { nl: 'Schaal' }, minValue: 10 })
   await press('Wijzigen: Schaal')

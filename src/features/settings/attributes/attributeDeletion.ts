@@ -1,0 +1,91 @@
+import { useStore } from 'jotai'
+import { type Choice, getChoiceValue } from '@/core/enums/choices'
+import { useFeedback } from '@/core/feedback/context'
+import { useLocale } from '@/core/i18n/locale'
+import { translateValue } from '@/core/i18n/translationValue'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncContext } from '@/core/store/context'
+import type { PlatformRecord } from '@/core/store/record'
+import { getRecordTitle } from '@/core/titles/recordTitle'
+import { isObject } from '@/core/util/isObject'
+import { compact, toArray } from '@/core/util/lists'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
+
+/** Whether a condition on the attribute, at any depth, asks for the choice; without one any condition counts. */
+function asksFor(part: unknown, attribute: string, choice?: string): boolean {
+  if (Array.isArray(part)) return part.some((each) => asksFor(each, attribute, choice))
+  if (!isObject(part)) return false
+  const { key, value, values } = part as { key?: unknown; value?: unknown; values?: unknown }
+  if (typeof key === 'string' && key.split('.').at(-1) === attribute) {
+    return choice === undefined || [...toArray(values), value].includes(choice)
+  }
+  return Object.values(part).some((each) => asksFor(each, attribute, choice))
+}
+
+const readAttribute = (record: PlatformRecord, name: string): unknown =>
+  Object.entries(record).find(([key]) => key === name)?.[1]
+
+interface Deletion {
+  /** What goes, as the user knows it. */
+  title: string
+  isHeldBy: (record: PlatformRecord) => boolean
+  isAskedForBy: (record: PlatformRecord) => boolean
+}
+
+/** Gives what asks before something goes that records have or settings ask for. */
+function useDeletionQuestion(texts: 'options.in-use' | 'in-use') {
+  const { t } = useI18n(`settings.attributes.${texts}`)
+  const { locale } = useLocale()
+  const store = useStore()
+  const resources = useSyncContext()?.resources
+  const feedback = useFeedback()
+
+  return async ({ title, isHeldBy, isAskedForBy }: Deletion): Promise<boolean> => {
+    const records = Object.values(resources ?? {}).flatMap(({ state }) =>
+      store.get<PlatformRecord[]>(state.all),
+    )
+    const holders = records.filter(isHeldBy)
+    const askers = records.filter(isAskedForBy)
+    if (!holders.length && !askers.length) return true
+    const answer = await feedback?.showDialog({
+      title: t('title', { title }),
+      message: compact([
+        holders.length > 0 && t('records', { count: holders.length }),
+        askers.length > 0 &&
+          t('rules', { titles: askers.map((record) => getRecordTitle(record, locale)).join(', ') }),
+        t('question'),
+      ]).join('\n\n'),
+      buttons: ['Yes', 'No'],
+    })
+    return answer === true
+  }
+}
+
+/** Gives what asks before a choice of the attribute is deleted. */
+export function useChoiceDeletion({ name }: AttributeDefinition): (choice: Choice) => Promise<boolean> {
+  const { locale } = useLocale()
+  const confirm = useDeletionQuestion('options.in-use')
+  return (choice) => {
+    const value = getChoiceValue(choice)
+    return confirm({
+      title: translateValue(choice, locale),
+      isHeldBy: (record) => toArray(readAttribute(record, name)).includes(value),
+      isAskedForBy: (record) => asksFor(record, name, value),
+    })
+  }
+}
+
+/** Gives what asks before an attribute is deleted, or a group with all that it holds. */
+export function useAttributeDeletion(): (entry: AttributeEntry) => Promise<boolean> {
+  const { locale } = useLocale()
+  const confirm = useDeletionQuestion('in-use')
+  return (entry) => {
+    const names = flattenAttributes([entry]).map(({ name }) => name)
+    return confirm({
+      title: translateValue(entry.label, locale),
+      isHeldBy: (record) => names.some((name) => toArray(readAttribute(record, name)).some(Boolean)),
+      isAskedForBy: (record) => names.some((name) => asksFor(record, name)),
+    })
+  }
+}
