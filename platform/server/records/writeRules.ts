@@ -3,7 +3,6 @@ import type { PlatformRecord } from '@/core/store/record'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { roundToCents } from '@/domain/rates/money'
 import type { MessageConfiguration } from '@/domain/records/templates'
-import { isSignupIncomplete } from '@/domain/store/userState'
 import type { Agency } from '../../agency'
 import type { Database } from '../../database'
 import { hasContent } from '../../messageTemplates'
@@ -90,19 +89,6 @@ const contactRule: WriteRule = {
   },
 }
 
-/** Who is half-way couldn't finish: a form that is switched off takes no new ones, and goes later. */
-const signupFlowRule: WriteRule = {
-  remove: staff,
-  removeWith: ({ id }, { database }) => {
-    const isWaiting = (user: User) => user.signup_flow_id === id && isSignupIncomplete(user)
-    if (!database.all('users').some(isWaiting)) return
-    throw refuse(
-      409,
-      'Er zijn nog mensen bezig met dit formulier. Zet het uit: dan komen er geen nieuwe bij.',
-    )
-  },
-}
-
 /** Each channel of a message needs its texts, in one language at least. */
 function requireTexts(fields: Fields, { before }: WriteContext): Fields {
   const configuration = { ...before, ...fields } as unknown as MessageConfiguration
@@ -147,7 +133,7 @@ export const writeRules: { readonly [Name in TableName]?: WriteRule } = {
   },
   signatures: { create: staff, update: staff },
   signingMethods: titled,
-  signupFlows: signupFlowRule,
+  signupFlows: { remove: staff },
   tenantSettings: { update: staff, complete: ({ settings }) => ({ settings }) },
   views: viewRule,
   workerRateAgreements: { ...crud, required: ['worker_id', 'payout_method_id', 'rate'] },
