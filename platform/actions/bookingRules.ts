@@ -1,5 +1,6 @@
-import { dateFormats, formatDate } from '@/core/dates/format'
+import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
+import { getLocationName } from '@/domain/labels/locationName'
 import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -33,6 +34,16 @@ export function describeEngagement(
   }
 }
 
+/** Which of many shifts a message is about: after "de". */
+export function describeShift({ database }: ActionContext, shift: Shift): string {
+  const location = database.find('locations', shift.location_id)
+  const place = getLocationName(
+    location && { ...location, client: database.find('clients', location.client_id) },
+  )
+  const day = formatDate(shift.date, 'nl', dateFormats.dayAndMonth)
+  return `dienst van ${day}, ${formatShiftTimes(shift)} bij ${place}`
+}
+
 /** Clients book at their own locations, and only what is offered to them that way. */
 function checkRights({ database, user }: ActionContext, engagements: readonly Engagement[]): void {
   if (user.type === 'Staff') return
@@ -58,16 +69,20 @@ function checkResponses(context: ActionContext, engagements: readonly Engagement
   throw refuse(422, `De reactie van ${name} op de dienst van ${day} is vervallen. Er is niets geboekt.`)
 }
 
-function checkPlaces(engagements: readonly Engagement[]): void {
+function checkPlaces(context: ActionContext, engagements: readonly Engagement[]): void {
   for (const { shift, worker } of engagements) {
+    const name = describeShift(context, shift)
     if (isBookedShift(shift)) {
-      throw refuse(422, 'Iemand anders heeft net een van deze diensten geboekt. Er is nu niets geboekt.')
+      throw refuse(422, `Iemand anders heeft de ${name} net geboekt. Er is nu niets geboekt.`)
     }
-    if (!isOpenShift(shift)) throw refuse(422, 'Een van de diensten staat niet meer open.')
+    if (!isOpenShift(shift)) throw refuse(422, `De ${name} staat niet meer open. Er is nu niets geboekt.`)
     const others = engagements.filter((each) => each.shift.id === shift.id)
     const isTwice = others.filter((each) => each.worker.id === worker.id).length > 1
     if (isTwice || others.length > (shift.number_of_workers || 1)) {
-      throw refuse(422, 'Je boekt meer kandidaten dan er voor een van de diensten nodig zijn.')
+      throw refuse(
+        422,
+        `Voor de ${name} zijn meer kandidaten gekozen dan er nodig zijn. Er is nu niets geboekt.`,
+      )
     }
   }
 }
@@ -75,9 +90,8 @@ function checkPlaces(engagements: readonly Engagement[]): void {
 function checkWorkers(context: ActionContext, engagements: readonly Engagement[]): void {
   const { database } = context
   const isClosed = ({ user_id }: Worker) => !isActiveUser({ user: database.find('users', user_id) })
-  if (engagements.some(({ worker }) => isClosed(worker))) {
-    throw refuse(422, 'Het account van een van de kandidaten is niet actief.')
-  }
+  const closed = engagements.find(({ worker }) => isClosed(worker))
+  if (closed) throw refuse(422, `Het account van ${describeEngagement(context, closed).name} is niet actief.`)
   const booked = database.all('shifts').filter(isBookedShift)
   const conflicts = engagements.flatMap(({ shift, worker }) => {
     const own = booked.filter(({ worker_id }) => worker_id === worker.id)
@@ -97,7 +111,7 @@ function checkWorkers(context: ActionContext, engagements: readonly Engagement[]
 /** Refuses what can't be booked. */
 export function checkEngagements(context: ActionContext, engagements: readonly Engagement[]): void {
   checkRights(context, engagements)
-  checkPlaces(engagements)
+  checkPlaces(context, engagements)
   checkResponses(context, engagements)
   checkWorkers(context, engagements)
 }

@@ -152,7 +152,8 @@ test('nobody is booked when one booking is not possible', async () => {
   expect(database.find('shifts', shiftId)?.status).toBe('Open')
 
   const twice = requestFor([workerIds[0], workerIds[0]], { payout_method_id: 1 })
-  expect((await act('staff', 'book_shifts', twice)).status).toBe(422)
+  const message = expect.stringContaining('2 september, 07:00 - 15:30 bij')
+  expect(await act('staff', 'book_shifts', twice)).toMatchObject({ status: 422, body: { message } })
   database.update('shifts', shiftId, { flow_preset: 'Default' })
   expect((await act('klant', 'book_shifts', requestFor([workerIds[0]]))).status).toBe(403)
 })

@@ -1,11 +1,11 @@
 import { xor } from 'es-toolkit'
 import { z } from 'zod'
-import { formatDate } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { describeShift } from './bookingRules'
 
 const selectionRequest = z.object({
   selection: z.array(z.object({ shift_id: z.number(), worker_ids: z.array(z.number()).readonly() })),
@@ -13,16 +13,16 @@ const selectionRequest = z.object({
 
 /** Refuses workers who can't be in concept on a shift. */
 function checkWorkers(context: ActionContext, shift: Shift, workerIds: readonly number[]): void {
-  const date = formatDate(shift.date, 'nl')
-  if (!isOpenShift(shift)) throw refuse(422, `De dienst van ${date} staat niet meer open.`)
+  const described = describeShift(context, shift)
+  if (!isOpenShift(shift)) throw refuse(422, `De ${described} staat niet meer open.`)
   if (new Set(workerIds).size < workerIds.length || workerIds.length > (shift.number_of_workers ?? 1)) {
-    throw refuse(422, `Voor de dienst van ${date} zijn meer kandidaten gekozen dan er nodig zijn.`)
+    throw refuse(422, `Voor de ${described} zijn meer kandidaten gekozen dan er nodig zijn.`)
   }
   for (const id of workerIds) {
     const worker = requireRecord(context, 'workers', id)
     if (worker.role_ids.includes(shift.role_id)) continue
     const name = getWorkerName({ id, user: context.database.find('users', worker.user_id) })
-    throw refuse(422, `${name} heeft niet de rol van de dienst van ${date}.`)
+    throw refuse(422, `${name} heeft niet de rol van de ${described}.`)
   }
 }
 

@@ -205,6 +205,25 @@ test.each([true, false])(
   },
 )
 
+test('a form that is closed during a save keeps nothing back for what was typed in it', async () => {
+  let hasLaterChanges = () => false
+  const onSubmit = () => {
+    hasLaterChanges = getSubmission()!.hasLaterChanges
+    return new Promise<void>(() => {})
+  }
+  const { unmount } = show(
+    <TestForm initialData={{ name: 'Noor' }} onSubmit={onSubmit}>
+      {field('name')}
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  await user.type(screen.getByLabelText('[name]'), 'tje')
+  expect(hasLaterChanges()).toBe(true)
+  unmount()
+  expect(hasLaterChanges()).toBe(false)
+})
+
 /** Looks up a name for what is typed. */
 function LookupInput({ lookUp }: { lookUp: (text: string) => Promise<string> }) {
   const { setValue } = useField<string>('name')

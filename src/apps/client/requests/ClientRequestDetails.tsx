@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { uniq, uniqBy } from 'es-toolkit'
 import { useAtom } from 'jotai'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
 import { parseDate } from '@/core/dates/parse'
@@ -37,8 +37,15 @@ export function ClientRequestDetails() {
   const { t } = useI18n(namespace)
   const { request } = useClientRequestContext()
   const canManage = useCanManageLocation(request.location)
+  const choice = useRef<HTMLDivElement>(null)
+
+  function showChoice() {
+    choice.current?.scrollIntoView()
+    choice.current?.focus({ preventScroll: true })
+  }
+
   return (
-    <Panel footer={<ClientRequestActions />} gap={3} padding={2}>
+    <Panel footer={<ClientRequestActions onChoose={showChoice} />} gap={3} padding={2}>
       <ThankYouNotice request={request} />
       <LostChoice />
       <RequestProperties request={request} />
@@ -47,9 +54,9 @@ export function ClientRequestDetails() {
           <OptationsCard request={request} />
           {canManage && (
             <ProfileCard title={t('book.title')} icon="calendar-week">
-              <Box padding={[0, 3, 2]}>
+              <ChoiceBox ref={choice} tabIndex={-1} padding={[0, 3, 2]}>
                 <RequestBookingSelection request={request} />
-              </Box>
+              </ChoiceBox>
             </ProfileCard>
           )}
         </Grid>
@@ -61,6 +68,12 @@ export function ClientRequestDetails() {
     </Panel>
   )
 }
+
+/** Comes into view with the title above it. */
+const ChoiceBox = styled(Box)`
+  scroll-margin-top: 4em;
+  outline: none;
+`
 
 interface RequestProps {
   request: ClientRequest

@@ -33,6 +33,7 @@ import { ShiftInspectorContext } from '@/shell/shiftInspector'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { buildNotCreatedShifts } from './notCreatedShifts'
 import { SyncStoreOverride } from './SyncStoreOverride'
+import { UnchosenWorkerNotice } from './UnchosenWorkerNotice'
 
 const sections = { shifts: 'diensten', workers: 'kandidaten', book: 'boeken' }
 
@@ -134,9 +135,12 @@ function useBatchParties(batch: ShiftBatchRequest | undefined) {
 
 const noShifts: Shift[] = []
 
+/** For whom the shifts are, when the planner comes from someone's page. */
+const useWorkerId = () => useQueryParam({ name: 'kandidaat', castAs: 'number' })[0]
+
 /** The shifts that the batch is going to be. */
 function useNotCreatedShifts(batch: ShiftBatchRequest | undefined): Shift[] {
-  const [workerId] = useQueryParam({ name: 'kandidaat', castAs: 'number' })
+  const workerId = useWorkerId()
   const userId = useAuth().user?.id
   const { location, role, job } = useBatchParties(batch)
   const store = useStore()
@@ -187,6 +191,7 @@ function NewShiftsBoard({ batch, shifts, onBook }: NewShiftsBoardProps) {
       onBook={onBook}
     >
       <PlanningPageFrame>
+        <UnchosenWorkerNotice workerId={useWorkerId()} shifts={shifts} />
         <MobileUnfriendlyGate>
           <PlanningBoard />
         </MobileUnfriendlyGate>

@@ -7,11 +7,14 @@ import { useSyncResource } from '@/core/store/readers'
 import type { ShiftBatchDay, ShiftBatchRequest } from '@/domain/actions/shifts'
 import { worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
+import type { Pool } from '@/domain/records/planning'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { buildNotCreatedShifts, type NewBatch } from './notCreatedShifts'
 import { SyncStoreOverride } from './SyncStoreOverride'
+import { UnchosenWorkerNotice } from './UnchosenWorkerNotice'
 
 const location = {
   ...{ id: 3, client_id: 7, geo_location: { lat: 52, lng: 5 } },
@@ -64,6 +67,26 @@ test('who came along is chosen only where they can be planned', () => {
     )
   expect(chosenWith({ pools: [blacklist] })).toEqual([[], []])
   expect(chosenWith({ shifts: [{ id: 9, worker_id: 5, location_id: 4, ...booked }] })).toEqual([[], [5]])
+})
+
+test.each([
+  ['of the client', { client_ids: [7] }, '[WorkerIsOnBlacklist]'],
+  ['of another client', { client_ids: [8] }, undefined],
+])('the notice about a worker who is on the blacklist %s', (_, places, reason) => {
+  const pools = [
+    { id: 1, pool_type: 'Blacklist', members: [{ worker_id: 5 }], ...places },
+  ] as unknown as Pool[]
+  const shifts = build([{}, { date: '2026-03-31' }], {}, { pools, shifts: [] })
+  const { wrapper: Store } = createTestStore({
+    ...{ workers: [worker], pools, shifts, users: [] },
+    poolMembers: [{ id: 1, pool_id: 1, worker_id: 5 }],
+  })
+  renderInTheme(
+    <Store>
+      <UnchosenWorkerNotice workerId={5} shifts={shifts} />
+    </Store>,
+  )
+  expect(screen.queryByText(/WorkerIsOnBlacklist/)?.textContent).toBe(reason)
 })
 
 test.each<[Partial<ShiftBatchDay>, Partial<Shift>]>([

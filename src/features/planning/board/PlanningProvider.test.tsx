@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook, waitFor } from '@testing-library/react'
-import { useStore } from 'jotai'
+import { createStore, Provider, useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { postAction } from '@/core/actions/postAction'
@@ -49,24 +49,34 @@ const [monday, friday, nextWeek] = [
   createShift(2, '2025-03-17'),
 ]
 
-function openBoard(address: string, rateOf?: { workerId: number; shiftId: number }) {
+/** What the app remembers until it is closed. */
+let memory = createStore()
+
+interface BoardOptions {
+  rateOf?: { workerId: number; shiftId: number }
+  shifts?: Shift[]
+}
+
+function openBoard(address: string, { rateOf, shifts = [monday, friday, nextWeek] }: BoardOptions = {}) {
   const history = createMemoryHistory(address)
   const { atoms, wrapper: Store } = createTestStore({
     ...buildResources(),
-    ...{ workers: [worker, { ...worker, id: 6 }], shifts: [monday, friday, nextWeek], roles: [], users: [] },
+    ...{ workers: [worker, { ...worker, id: 6 }], shifts, roles: [], users: [] },
     ...{ availabilityCalendars: [], optations: [], locations: [], shiftAlerts: [], pools: [] },
     ...{ relationships: [], messageConfigurations: [], tenantSettings: [] },
     placementTypes: [buildType({ shift_filter: onlyEmployees })],
   })
   const locations = [{ id: monday.location_id } as Location]
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <Router history={history}>
-      <Store>
-        <PlanningProvider locations={locations}>{children}</PlanningProvider>
-      </Store>
-    </Router>
+    <Provider store={memory}>
+      <Router history={history}>
+        <Store>
+          <PlanningProvider locations={locations}>{children}</PlanningProvider>
+        </Store>
+      </Router>
+    </Provider>
   )
-  const { result } = renderHook(
+  const { result, unmount } = renderHook(
     () => ({
       ...usePlanning(),
       ...usePlanningSelection(),
@@ -85,10 +95,11 @@ function openBoard(address: string, rateOf?: { workerId: number; shiftId: number
     Object.values(result.current.selection).flatMap((cells) =>
       cells.map(({ shiftId, workerId }) => `${shiftId}:${workerId}`),
     )
-  return { result, history, change, changeShifts, shownShifts, selected }
+  return { result, history, change, changeShifts, shownShifts, selected, unmount }
 }
 
 beforeEach(() => {
+  memory = createStore()
   localStorage.clear()
   vi.mocked(callWebWorkerFunction).mockClear()
 })
@@ -152,6 +163,22 @@ test('booking one choice saves the others too, also those of another week; a fai
   expect(decodeBookingSelection(path)).toEqual([{ workerId: worker.id, shiftIds: [nextWeek.id] }])
 })
 
+test('what was chosen is there again after the board was left, with what colleagues did since', async () => {
+  const board = openBoard('/?datum=2025-03-12&periode=Week')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const { shifts, allWorkers, toggle } = board.result.current
+  act(() => toggle({ shift: shifts[0]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
+  board.unmount()
+  const colleagues = { ...monday, worker_ids_in_concept: [worker.id] }
+  const later = openBoard('/?datum=2025-03-19&periode=Week', { shifts: [colleagues, friday, nextWeek] })
+  expect(later.result.current.changedConcepts).toEqual({ [monday.id]: [6, worker.id] })
+  act(() => later.result.current.setViewDate(new Date('2025-03-12T12:00Z')))
+  expect(later.selected()).toEqual([`1:${worker.id}`, '3:6', `3:${worker.id}`])
+  act(() => later.result.current.clearSelection())
+  later.unmount()
+  expect(openBoard('/').result.current.numberOfChanges).toBe(0)
+})
+
 test('a choice of another week goes with its shift, and follows what colleagues do there', async () => {
   const board = openBoard('/?datum=2025-03-12&periode=Week')
   await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
@@ -171,7 +198,7 @@ test('the rates of a worker are calculated once, when one of them is looked at',
   const idle = openBoard('/?periode=')
   await waitFor(() => expect(idle.result.current.allWorkers).toHaveLength(2))
   expect(countCalls()).toBe(0)
-  const board = openBoard('/?periode=', { workerId: worker.id, shiftId: monday.id })
+  const board = openBoard('/?periode=', { rateOf: { workerId: worker.id, shiftId: monday.id } })
   await waitFor(() => expect(board.result.current.rate.state).not.toBe('Calculating'))
   expect(countCalls()).toBe(1)
   // who is in concept has no influence on the price
@@ -183,7 +210,7 @@ test('the rates of a worker are calculated once, when one of them is looked at',
 })
 
 test('a price follows the worker and the placement that it depends on', async () => {
-  const board = openBoard('/?periode=', { workerId: worker.id, shiftId: monday.id })
+  const board = openBoard('/?periode=', { rateOf: { workerId: worker.id, shiftId: monday.id } })
   const workerRate = () => {
     const { rate } = board.result.current
     return rate.state === 'Ready' ? rate.workerRate.baseRate : rate.state

@@ -1,5 +1,6 @@
 import { groupBy, sortBy, uniq } from 'es-toolkit'
 import { type ReactNode, useEffect, useMemo } from 'react'
+import { useAuthContext } from '@/core/auth/context'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
@@ -79,6 +80,14 @@ function useShiftsOnBoard(
   return useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter))
 }
 
+/** Says which board it is, and whose; shifts that aren't created yet are gone when theirs is left. */
+function useBoardKey({ planningPool, shiftsAreNotCreatedYet, ...props }: PlanningProviderProps) {
+  const userId = useAuthContext()?.user?.id
+  if (shiftsAreNotCreatedYet) return undefined
+  const places = [props.locations, props.roles, props.jobs].map((records) => records?.map(({ id }) => id))
+  return JSON.stringify([userId, planningPool?.id, ...places])
+}
+
 /** By time, each with what workers answered. */
 function createColumns(shifts: readonly Shift[], optations: readonly Optation[]): PlanningShift[] {
   const optationsByShift = groupBy(optations, ({ shift_id }) => shift_id)
@@ -119,7 +128,10 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
   const storeShifts = useShiftsOnBoard(props, view.viewDateRange)
   const optations = useSyncFilteredModels('optations', { shift_id: storeShifts.map(({ id }) => id) })
   const candidates = usePlanningWorkers({ shifts: storeShifts, pool: planningPool })
-  const atoms = usePlanningAtoms(storeShifts, view.viewDateRange?.map((date) => toApiDate(date)).join())
+  const atoms = usePlanningAtoms(storeShifts, {
+    period: view.viewDateRange?.map((date) => toApiDate(date)).join(),
+    boardKey: useBoardKey(props),
+  })
   const [isCompact, setViewIsCompact] = useLocalStorageValue(
     `planning-context:view-is-compact:${planningPool ? 'pool' : 'non-pool'}`,
     isBoolean,

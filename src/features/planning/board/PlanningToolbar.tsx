@@ -3,11 +3,9 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Toolbar } from '@/shell/page/Toolbar'
 import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Heading } from '@/ui/primitives/text/Heading'
-import { SmallText } from '@/ui/primitives/text/SmallText'
-import { TruncatedText } from '@/ui/primitives/text/TruncatedText'
 import { ownProps, space } from '@/ui/theme/styles'
 import { PoolViewSwitch } from '../pools/PoolViewSwitch'
+import { BoardSubject } from './BoardSubject'
 import { PlanningToolbarActions } from './PlanningToolbarActions'
 import { usePlanning } from './planningContext'
 import { ShiftAudiences } from './ShiftAudiences'
@@ -24,15 +22,11 @@ export function PlanningToolbar() {
   return (
     <Toolbar style={{ containerType: 'inline-size' }}>
       <Controls isFull={!shiftsAreNotCreatedYet}>
-        <Subject>
-          <Heading
-            element="h3"
-            icon={modelIcons.planning.icon}
-            breadcrumb={<SmallText muted>{planningPool ? t('pool-planning') : word('planning')}</SmallText>}
-          >
-            <TruncatedText text={title} maxLength={70} />
-          </Heading>
-        </Subject>
+        <BoardSubject
+          icon={modelIcons.planning.icon}
+          kind={planningPool ? t('pool-planning') : word('planning')}
+          title={title}
+        />
         {planningPool && <PoolViewSwitch pool={planningPool} currentView="planning" />}
         <PeriodNavigator />
         <Facts>
@@ -84,26 +78,6 @@ const Controls = styled('div', ownProps())<{ isFull: boolean }>`
         flex: 0 0 100%;
       }
     }`}
-`
-
-const Subject = styled.div`
-  /* gives way before the actions do */
-  flex: 0 1000 auto;
-  /* of its icon */
-  min-width: 34px;
-  overflow: hidden;
-  white-space: nowrap;
-
-  :is(h1, h2) {
-    display: block;
-    overflow: hidden;
-    text-overflow: ellipsis;
-  }
-
-  /* a phone has it above the page */
-  @container (max-width: 500px) {
-    display: none;
-  }
 `
 
 /** What doesn't fit any more goes to a next line, which is out of sight. */

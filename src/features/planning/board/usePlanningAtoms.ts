@@ -1,6 +1,6 @@
 import { differenceBy, pick } from 'es-toolkit'
 import { atom, useAtomValue, useStore } from 'jotai'
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -31,9 +31,12 @@ const isCellMeta = (value: unknown): value is PlanningCellMetaData | null =>
 
 const nothingLeft: LeftChoices = { shifts: [], selection: {} }
 
-const createAtoms = (shifts: readonly Shift[]) => ({
+/** What wasn't saved yet when a board was left, by its key: it is there again when someone comes back. */
+const leftBoardsAtom = atom<Readonly<Record<string, LeftChoices>>>({})
+
+const createAtoms = (shifts: readonly Shift[], left: LeftChoices) => ({
   selectionAtom: atom(conceptSelectionFromShifts(shifts)),
-  leftChoicesAtom: atom(nothingLeft),
+  leftChoicesAtom: atom(left),
   scrollPositionAtom: atom({ left: 0, top: 0 }),
   cursorPositionAtom: atom<PlanningCursor | null>(null),
   isSavingSelectionAtom: atom(false),
@@ -69,11 +72,24 @@ function pickLeftChoices(selection: PlanningSelection, shifts: readonly Shift[])
   return left.length ? { shifts: left, selection: pickShifts(selection, left) } : nothingLeft
 }
 
+interface BoardOptions {
+  period?: string
+  /** Under which its choices are kept while it is closed; without one they end with the board. */
+  boardKey?: string
+}
+
 /** The state of one board. Its selection follows the shifts; what was chosen in another period waits there. */
-export function usePlanningAtoms(shifts: readonly Shift[], period?: string): PlanningAtoms {
+export function usePlanningAtoms(
+  shifts: readonly Shift[],
+  { period, boardKey = '' }: BoardOptions = {},
+): PlanningAtoms {
   const store = useStore()
-  const [atoms] = useState(() => createAtoms(shifts))
-  const followed = useRef({ shifts, period })
+  const [{ atoms, newShifts }] = useState(() => {
+    const left = store.get(leftBoardsAtom)[boardKey] ?? nothingLeft
+    const newShifts = differenceBy(shifts, left.shifts, ({ id }) => id)
+    return { atoms: createAtoms(newShifts, left), newShifts }
+  })
+  const followed = useRef<{ shifts: readonly Shift[]; period?: string }>({ shifts: newShifts, period })
   const showLostCells = useLostCellsMessage()
   const leftIds = useAtomValue(atoms.leftChoicesAtom).shifts.map(({ id }) => id)
   const leftShifts = useSyncModels('shifts', leftIds)
@@ -89,7 +105,10 @@ export function usePlanningAtoms(shifts: readonly Shift[], period?: string): Pla
     const stillOpen = leftShifts.filter(isOpenShift)
     const others = differenceBy(isSamePeriod ? stillOpen : [...stillOpen, ...before], shifts, ({ id }) => id)
     const after = [...shifts, ...others]
-    showLostCells(listLostCells(chosen, after))
+    // what was booked all the same after the board was left isn't lost
+    const isBooked = ({ shiftId, workerId }: PlanningSelectionCell) =>
+      leftShifts.some(({ id, worker_id }) => id === shiftId && worker_id === workerId)
+    showLostCells(listLostCells(chosen, after).filter((cell) => !isBooked(cell)))
     const selection = followShifts(chosen, { before: [...left.shifts, ...before], after, saved })
     store.set(atoms.selectionAtom, pickShifts(selection, shifts))
     store.set(atoms.leftChoicesAtom, pickLeftChoices(selection, others))
@@ -99,6 +118,19 @@ export function usePlanningAtoms(shifts: readonly Shift[], period?: string): Pla
   useLayoutEffect(() => {
     follow()
   }, [shifts, period, leftShifts])
+
+  const keepChoices = useEffectEvent((isLeaving: boolean) => {
+    const { shifts: left, selection } = store.get(atoms.leftChoicesAtom)
+    const chosen = { ...selection, ...store.get(atoms.selectionAtom) }
+    const choices = isLeaving ? pickLeftChoices(chosen, [...left, ...followed.current.shifts]) : nothingLeft
+    store.set(leftBoardsAtom, ({ [boardKey]: _, ...others }) =>
+      boardKey && choices.shifts.length ? { ...others, [boardKey]: choices } : others,
+    )
+  })
+  useEffect(() => {
+    keepChoices(false)
+    return () => keepChoices(true)
+  }, [])
 
   const showPartialAvailabilityAtom = useLocalStorageAtom({
     key: 'planning-show-partial-availability',

@@ -6,7 +6,7 @@ import type { PreparedShiftLine } from './createBookings'
 
 export interface LostLine {
   line: PreparedShiftLine
-  reason: 'IsBooked' | 'ShiftIsTaken' | 'WorkerIsBusy'
+  reason: 'IsBooked' | 'ShiftIsTaken' | 'ShiftIsFull' | 'WorkerIsBusy'
   /** That the worker has for this very shift. */
   bookingId?: RecordId | null
 }
@@ -15,7 +15,7 @@ export interface LostLine {
 const isSameWork = (one: Shift, other: Shift): boolean =>
   (['starts_at', 'ends_at', 'location_id', 'role_id'] as const).every((field) => one[field] === other[field])
 
-/** What can't be booked any more by the records as they are now. */
+/** What can't be booked any more by the records as they are now, nor with the lines before it. */
 export function findLostLines(
   lines: readonly PreparedShiftLine[],
   shifts: ReadonlyMap<RecordId, Shift>,
@@ -25,20 +25,26 @@ export function findLostLines(
     (shift) => isBookedShift(shift) && shift.worker_id && workerIds.has(shift.worker_id),
   )
   const placesLeft = new Map<RecordId, number>()
+  const kept: PreparedShiftLine[] = []
 
-  function takePlace({ shift_id: id, shift: prepared }: PreparedShiftLine): boolean {
+  function takePlace({ shift_id: id, shift: prepared }: PreparedShiftLine): LostLine['reason'] | undefined {
     const shift = shifts.get(id)
-    const isThere = shift && isOpenShift(shift) && isSameWork(shift, prepared)
-    const places = placesLeft.get(id) ?? (isThere ? shift.number_of_workers || 1 : 0)
+    if (!shift || !isOpenShift(shift) || !isSameWork(shift, prepared)) return 'ShiftIsTaken'
+    const places = placesLeft.get(id) ?? (shift.number_of_workers || 1)
     placesLeft.set(id, places - 1)
-    return places > 0
+    return places > 0 ? undefined : 'ShiftIsFull'
   }
 
   return lines.flatMap((line): LostLine | [] => {
     const own = booked.filter(({ worker_id }) => worker_id === line.worker.id)
     const same = own.find((shift) => shift.id === line.shift_id || isSameWork(shift, line.shift))
     if (same) return { line, reason: 'IsBooked', bookingId: same.booking_id }
-    if (!takePlace(line)) return { line, reason: 'ShiftIsTaken' }
-    return getOverlappingShifts(own, [line.shift]).length ? { line, reason: 'WorkerIsBusy' } : []
+    const chosen = kept.flatMap(({ shift, worker }) => (worker.id === line.worker.id ? shift : []))
+    if (getOverlappingShifts([...own, ...chosen], [line.shift]).length)
+      return { line, reason: 'WorkerIsBusy' }
+    const reason = takePlace(line)
+    if (reason) return { line, reason }
+    kept.push(line)
+    return []
   })
 }

@@ -5,7 +5,7 @@ import { buildWorkerAgreement, payoutMethod, worker } from '@/domain/rates/fixtu
 import type { ClientContact } from '@/domain/records/people'
 import type { Placement, PlacementType, Shift } from '@/domain/records/shifts'
 import { mergeErrors } from './bookingErrors'
-import type { BookingPreparationError } from './createBookings'
+import type { BookingPreparationError, PreparedShiftLine } from './createBookings'
 import { buildBookingResources, buildPlacement, buildType, shiftOn } from './fixtures'
 import { findLostLines } from './lostLines'
 import { type BookingResources, prepareBookings } from './prepareBookings'
@@ -225,6 +225,19 @@ test('what a colleague took is found, and can be left out', async () => {
     placements: [{ valid_from: '2026-03-02', shift_ids: [2] }],
   })
   expect(withoutLines(cards, lines)).toEqual([])
+})
+
+test('choices that rule each other out are found: the first of them stays', async () => {
+  const [card] = await prepareCards([select(1, 2)])
+  const [first, second] = card!.shifts as [PreparedShiftLine, PreparedShiftLine]
+  const { starts_at, ends_at } = first.shift
+  const atOnce = { ...second, shift: { ...second.shift, starts_at, ends_at } }
+  const lines = [first, { ...first, worker: { ...worker, id: 8 } }, atOnce]
+  const lost = findLostLines(lines, new Map([first, atOnce].map(({ shift }) => [shift.id, shift])))
+  expect(lost.map(({ line, reason }) => [line.shift_id, reason])).toEqual([
+    [1, 'ShiftIsFull'],
+    [2, 'WorkerIsBusy'],
+  ])
 })
 
 test('a booking of which no answer came is recognised, also where a shift has places left', async () => {

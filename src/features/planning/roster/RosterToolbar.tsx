@@ -2,9 +2,7 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Toolbar } from '@/shell/page/Toolbar'
 import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { Heading } from '@/ui/primitives/text/Heading'
-import { SmallText } from '@/ui/primitives/text/SmallText'
-import { TruncatedText } from '@/ui/primitives/text/TruncatedText'
+import { BoardSubject } from '../board/BoardSubject'
 import { PoolViewSwitch } from '../pools/PoolViewSwitch'
 import { useRoster } from './rosterContext'
 import { RosterViewPeriod } from './rosterViewPeriod'
@@ -19,14 +17,12 @@ export function RosterToolbar() {
   const { navigateBy, duration } = RosterViewPeriod.enum[viewPeriod]
   return (
     // what doesn't fit in a narrow window goes on in a next line
-    <Toolbar style={{ flexWrap: 'wrap', minHeight: '4.6em' }}>
-      <Heading
-        element="h3"
+    <Toolbar style={{ flexWrap: 'wrap', minHeight: '4.6em', containerType: 'inline-size' }}>
+      <BoardSubject
         icon={modelIcons.roster.icon}
-        breadcrumb={<SmallText muted>{planningPool ? t('planning-roster') : word('roster')}</SmallText>}
-      >
-        <TruncatedText text={title} maxLength={70} />
-      </Heading>
+        kind={planningPool ? t('planning-roster') : word('roster')}
+        title={title}
+      />
       {planningPool && <PoolViewSwitch pool={planningPool} currentView="roster" />}
       <CalendarPeriodNavigator
         date={viewDate}

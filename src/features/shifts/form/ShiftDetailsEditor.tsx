@@ -8,7 +8,9 @@ import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { ShiftStatus } from '@/domain/enums/shifts'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Location } from '@/domain/records/people'
+import type { Role } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { maxWorkersPerScheduleDay } from '@/domain/weekSchedule/schedule'
@@ -68,7 +70,7 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
       name={name}
       date={date}
       isDuplicate={isDuplicate}
-      meta={useRowMeta(props, location)}
+      meta={useRowMeta(props, location, role)}
       labels={useRowLabels(props)}
       actions={useRowActions(props, () => fields.current && findControl(fields.current)?.focus())}
     >
@@ -103,8 +105,13 @@ const { icon, color: iconColor } = modelIcons.breaktime
 const breaktimeIcon = { icon, iconColor }
 
 /** Whose shift it is, and where. */
-function useRowMeta({ shift, showWorker, showLocation }: ShiftDetailsEditorProps, location: Location | null) {
+function useRowMeta(
+  { shift, showWorker, showLocation }: ShiftDetailsEditorProps,
+  location: Location | null,
+  role: Role | null,
+) {
   const worker = useSyncModel('workers', shift?.worker_id)
+  const titleOf = useTitleOfRole()
   return compact([
     showWorker && worker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
     showLocation && {
@@ -112,6 +119,8 @@ function useRowMeta({ shift, showWorker, showLocation }: ShiftDetailsEditorProps
       icon: modelIcons.location.icon,
       label: getLocationTitle(location),
     },
+    // places often need several roles at the same time
+    showLocation && role && { key: 'role', icon: modelIcons.role.icon, label: titleOf(role) },
   ])
 }
 

@@ -110,7 +110,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
   const { t } = useI18n('modules.shift-inspector')
   const { isAdmin, isStaff } = useAuth()
   const { userCanEditShift, userCanCancelShift } = useShiftPermissions()
-  const [openForm, setOpenForm] = useState<Deed>()
+  const [opened, setOpened] = useState<{ deed: Deed }>()
   const findRequestPage = useRequestPages(shift)
   const deleteShift = useServerAction({
     action: 'force_delete_shift',
@@ -121,7 +121,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
 
   /** Staff do it here, clients on the page of their request. */
   const change = (deed: RequestDeed): Pick<Action, 'onAction' | 'uri'> | undefined => {
-    if (isStaff) return { onAction: () => setOpenForm(deed) }
+    if (isStaff) return { onAction: () => setOpened({ deed }) }
     const uri = findRequestPage(deed)
     // of the request's shifts, this one is to be called off
     const selection = deed === 'cancel' ? writeAddressSelection('', 'selectie', [shift.id]) : ''
@@ -156,7 +156,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
         label: t('edit-declaration'),
         icon: 'pencil',
         variant: 'primary',
-        onAction: () => setOpenForm('declare'),
+        onAction: () => setOpened({ deed: 'declare' }),
       },
     isAdmin && {
       key: 'delete',
@@ -168,7 +168,9 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
       onAction: () => deleteShift({ id: shift.id }),
     },
   ])
-  const Form = openForm && forms[openForm]
+  const Form = opened && forms[opened.deed]
+  // one that was closed during its save closes no other when that ends
+  const handleClose = () => setOpened((current) => (current === opened ? undefined : current))
   return (
     <>
       {actions.length > 0 && (
@@ -178,9 +180,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
           ))}
         </Flex>
       )}
-      {Form && (
-        <Form shift={shift} onSuccess={() => void onUpdated()} onClose={() => setOpenForm(undefined)} />
-      )}
+      {Form && <Form shift={shift} onSuccess={() => void onUpdated()} onClose={handleClose} />}
     </>
   )
 }

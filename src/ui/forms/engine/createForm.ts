@@ -28,11 +28,12 @@ const changeAtom = atom(null, (get, set, change: Change) => change(get, set))
 
 const readOnly = <Value>(source: Atom<Value>): Atom<Value> => atom((get) => get(source))
 
-/** A form without a screen. Its options are read anew at every submit. */
+/** A form without a screen. Its options are read anew at every submit; it may have one that closes meanwhile. */
 export function createForm<Data extends object>(
   store: Store,
   initialData: Partial<Data> | null | undefined,
   readOptions: () => FormOptions<Data>,
+  isShown = () => true,
 ): FormApi<Data> {
   const fields = createFormState(initialData ?? {})
   const submit = createSubmitState()
@@ -101,6 +102,7 @@ export function createForm<Data extends object>(
       read: store.get,
       change,
       readOptions,
+      isShown,
       setValue,
       resetForm,
     }),

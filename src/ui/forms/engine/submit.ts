@@ -87,6 +87,7 @@ interface SubmittedForm<Data extends object> {
   read: <Value>(source: Atom<Value>) => Value
   change: (apply: (get: Getter, set: Setter) => void) => void
   readOptions: () => FormOptions<Data>
+  isShown: () => boolean
   setValue: SetFieldValue
   resetForm: () => void
 }
@@ -118,7 +119,7 @@ function showFailure<Data extends object>(
 }
 
 export function createSubmit<Data extends object>(form: SubmittedForm<Data>): FormApi<Data>['handleSubmit'] {
-  const { submit, fieldHolds, change, readOptions } = form
+  const { submit, fieldHolds, change, readOptions, isShown } = form
   let isRunning = false
 
   function setRunning(next: boolean) {
@@ -156,7 +157,8 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     })
     const user = followUser(() => form.read(form.formDataSelector), fieldHolds)
     const submission: Submission = {
-      hasLaterChanges: user.hasChanges,
+      // who closed the form gave up what was typed in it
+      hasLaterChanges: () => isShown() && user.hasChanges(),
       stay(lead, canBeSaved) {
         const leave = () => {
           change((_, set) => set(submit.laterChangesAtom, undefined))

@@ -13,7 +13,14 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
   const latest = useRef(options)
   const isShown = useRef(true)
   const feedback = useFeedback()
-  const [form] = useState(() => createForm<Data>(store, options.initialData, () => latest.current))
+  const [form] = useState(() =>
+    createForm<Data>(
+      store,
+      options.initialData,
+      () => latest.current,
+      () => isShown.current,
+    ),
+  )
   useLayoutEffect(() => {
     const onSubmit: typeof options.onSubmit = async (...submission) => {
       try {

@@ -11,14 +11,20 @@ import { useClientRequestContext } from '../model/context'
 
 const { book, edit, cancel } = clientRoutes.requests
 
+interface ClientRequestActionsProps {
+  /** Goes to where workers are chosen, which a phone has below all responses. */
+  onChoose: () => void
+}
+
 /** The way on from a request: to its booking, its form, or calling it off. */
-export function ClientRequestActions() {
+export function ClientRequestActions({ onChoose }: ClientRequestActionsProps) {
   const { t } = useI18n('client.requests.actions')
   const { request, atoms, userCanBook, userCanEdit } = useClientRequestContext()
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const selection = useAtomValue(atoms.planningSelection)
   const count = selection.size
-  const showsBooking = userCanBook && (count > 0 || !isTouchOrSmall)
+  const canChoose = isTouchOrSmall && request.activeOptatedWorkers.length > 0
+  const showsBooking = userCanBook && (count > 0 || canChoose || !isTouchOrSmall)
   if (!userCanEdit && !showsBooking) return null
   const size = isTouchOrSmall ? 'small' : undefined
   return (
@@ -47,7 +53,9 @@ export function ClientRequestActions() {
           variant={modelIcons.booking.color}
           icon={modelIcons.booking.icon}
           label={count ? t('book', { count }) : t('book-select-shifts')}
-          disabled={!count}
+          disabled={!count && !canChoose}
+          size={count ? undefined : size}
+          onClick={count ? undefined : onChoose}
           linkTo={count ? book(encodeBookingSelection(selection)) : undefined}
         />
       )}
