@@ -229,9 +229,11 @@ export const compileCondition = (condition: FilterCondition): RecordPredicate =>
 export function compileFilter(entry: FilterEntry, compile = compileCondition): RecordPredicate {
   if (!isNestedQuery(entry)) return compile(entry)
   const tests = entry.q.map((part) => compileFilter(part, compile))
+  const [first] = tests
   switch (entry.logic ?? 'And') {
     case 'And':
-      return (record) => tests.every((test) => test(record))
+      // one condition, often wrapped in several queries, is tested for tens of thousands of records
+      return first && tests.length === 1 ? first : (record) => tests.every((test) => test(record))
     case 'Or':
       return (record) => tests.some((test) => test(record))
     default:

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
+import { mapValues } from 'es-toolkit'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createDeviceCopy } from './deviceCopy'
-import type { PlatformRecord } from './record'
+import { type PlatformRecord, readRecords } from './record'
 
 const saved = new Map<string, unknown>()
 const database = {
@@ -19,6 +20,11 @@ const open = () => createDeviceCopy('key', database)
 const savedTime = () => JSON.parse(localStorage.getItem('key:pieces:at') ?? 'null')
 const allSaved = (at: string) => vi.waitFor(() => expect(savedTime()).toBe(at))
 const writtenEntries = () => vi.mocked(database.setMany).mock.calls.flatMap(([entries]) => entries)
+
+async function readAll(copy = open()) {
+  const found = await copy.read()
+  return found && { ...found, resources: mapValues({ ...found.resources }, readRecords) }
+}
 
 /** Each holds a lock until it gives it free; the next one in line gets it then. */
 function stubLocks() {
@@ -47,19 +53,21 @@ test('a changed record takes few others along', async () => {
   vi.clearAllMocks()
 
   const copy = open()
-  const { resources } = (await copy.read()) ?? {}
+  const { resources } = (await readAll(copy)) ?? {}
   expect(resources).toEqual({ roles, pools: [] })
   const changed = resources!.roles!.map((record) => (record.id === 600 ? role(600, 'new') : record))
   copy.update({ roles: [...changed, role(5000)] }, 't2')
   await allSaved('t2')
-  const written = writtenEntries().flatMap(([, value]) => (Array.isArray(value) ? value : []))
+  const written = writtenEntries().flatMap(([, value]) =>
+    typeof value === 'string' ? JSON.parse(value) : [],
+  )
   expect(written).toContainEqual(role(600, 'new'))
   expect(written.length).toBeLessThan(300)
-  expect((await open().read())?.resources.roles).toEqual([...changed, role(5000)])
+  expect((await readAll())?.resources.roles).toEqual([...changed, role(5000)])
 
   copy.replace({ pools: [role(1)] }, 't3')
   await allSaved('t3')
-  expect(await open().read()).toEqual({ resources: { pools: [role(1)] }, at: 't3' })
+  expect(await readAll()).toEqual({ resources: { pools: [role(1)] }, at: 't3' })
 })
 
 test('the window that takes over never leaves its older records under the time of newer ones', async () => {
@@ -93,7 +101,7 @@ test('records that another window changes while they are read never come with th
     localStorage.setItem('key:pieces:at', '"t1"')
     return [older]
   })
-  expect(await open().read()).toEqual({ at: 't1', resources: { roles: [role(1, 'older')] } })
+  expect(await readAll()).toEqual({ at: 't1', resources: { roles: [role(1, 'older')] } })
 })
 
 test.each<[how: string, damage: () => unknown]>([
@@ -106,7 +114,7 @@ test.each<[how: string, damage: () => unknown]>([
   open().replace({ roles }, 't1')
   await allSaved('t1')
   damage()
-  expect(await open().read()).toBeUndefined()
+  expect(await readAll()).toBeUndefined()
 })
 
 test('a device that never answers keeps nobody waiting', async () => {
@@ -130,9 +138,9 @@ test.each<[form: string, entries: Record<string, unknown>]>([
   for (const [key, value] of Object.entries(entries)) saved.set(key, value)
   localStorage.setItem('key:at', '"t1"')
   const expected = { resources: { roles, tenantSettings: [{ id: 1, type: 'Email' }] }, at: 't1' }
-  expect(await open().read()).toEqual(expected)
+  expect(await readAll()).toEqual(expected)
   await allSaved('t1')
-  expect(await open().read()).toEqual(expected)
+  expect(await readAll()).toEqual(expected)
   expect(JSON.stringify([...saved])).not.toContain('secret')
   // that version would take it for the records of the present time
   expect(localStorage.getItem('key:at')).toBeNull()

@@ -1,16 +1,17 @@
-import { groupBy, mapValues, withTimeout } from 'es-toolkit'
+import { delay, groupBy, mapValues, withTimeout } from 'es-toolkit'
 import * as indexedDatabase from 'idb-keyval'
 import { isSameValue } from '../util/lists'
+import { whenIdle } from '../util/whenIdle'
 import { createCopyWriter } from './copyWriter'
 import { readOlderCopy, readOlderTime, removeOlderTime } from './olderCopy'
-import type { PlatformRecord, ResourceRecords } from './record'
+import type { PlatformRecord, RecordSource, ResourceRecords } from './record'
 
 /** The records that a device keeps between visits, complete up to the time saved with them. */
 export interface DeviceCopy {
   /** Of the copy that `read` gives, if it can. */
   time: string | undefined
   /** Nothing when there is no copy, or one that can't be read. */
-  read: () => Promise<{ resources: ResourceRecords; at: string } | undefined>
+  read: () => Promise<{ resources: { readonly [name: string]: RecordSource }; at: string } | undefined>
   /** Takes the place of all that was saved. */
   replace: (resources: ResourceRecords, at: string) => void
   /** Takes the place of the given resources; the others have not changed up to this time. */
@@ -19,21 +20,40 @@ export interface DeviceCopy {
   close: () => void
 }
 
-/** The records of one resource, by the number of the entry that holds them. */
-type Pieces = { readonly [number: string]: readonly PlatformRecord[] }
+/** The records of one entry; as text until someone needs them, because reading them all would hold up the start. */
+interface Piece {
+  content: string | readonly PlatformRecord[]
+}
+
+/** Those of one resource, by the number of their entry. */
+type Pieces = { readonly [number: string]: Piece }
 
 type Entry = [key: string, value: unknown]
 
 /** Records with neighbouring ids share an entry, so that one that changes takes few others along. */
 const idsPerPiece = 250
 
+/** Milliseconds in which the first screen comes, also on a slow device. */
+const timeOfStart = 3000
+
 /** Milliseconds after which a device that doesn't answer counts as empty. */
 const patience = 10_000
 
-function checkPiece(records: readonly PlatformRecord[] | undefined): readonly PlatformRecord[] {
-  if (!records?.every(({ id }) => Number.isInteger(id))) throw new Error('The copy is damaged')
+/** Earlier versions of the app save the records themselves. */
+function openPiece(content: Piece['content'] | undefined): Piece {
+  if (typeof content === 'string' || content?.every(({ id }) => Number.isInteger(id))) return { content }
+  throw new Error('The copy is damaged')
+}
+
+function readPiece(piece: Piece): readonly PlatformRecord[] {
+  const { content } = piece
+  if (typeof content !== 'string') return content
+  const records: readonly PlatformRecord[] = JSON.parse(content)
+  piece.content = records
   return records
 }
+
+const toText = (value: unknown) => (Array.isArray(value) ? JSON.stringify(value) : value)
 
 export function createDeviceCopy(
   key: string,
@@ -44,26 +64,32 @@ export function createDeviceCopy(
   const writer = createCopyWriter({
     name: key,
     timeKey: `${indexKey}:at`,
-    database,
+    database: {
+      setMany: (entries) => database.setMany(entries.map(([entryKey, value]) => [entryKey, toText(value)])),
+    },
     onSaved: () => removeOlderTime(key),
   })
   const ownTime = writer.readTime()
   const time = ownTime ?? readOlderTime(key)
   /** As they are on the device, or soon will be. */
   const saved = new Map<string, Pieces>()
+  let isClosed = false
 
   /** Gives the entries that change with these records of a resource. */
   function changePieces(name: string, records: readonly PlatformRecord[]): Entry[] {
     const before = saved.get(name) ?? {}
-    const pieces: Pieces = {
+    const contents: { [number: string]: readonly PlatformRecord[] } = {
       // a piece that has lost its last record is saved as an empty one
       ...mapValues(before, () => []),
       ...groupBy(records, ({ id }) => Math.floor(id / idsPerPiece)),
     }
-    saved.set(name, pieces)
-    return Object.entries(pieces)
-      .filter(([number, piece]) => !isSameValue(piece, before[number]))
-      .map(([number, piece]) => [pieceKey(name, number), piece])
+    saved.set(
+      name,
+      mapValues(contents, (content) => ({ content })),
+    )
+    return Object.entries(contents)
+      .filter(([number, content]) => !isSameValue(content, before[number]?.content))
+      .map(([number, content]) => [pieceKey(name, number), content])
   }
 
   const changeResources = (resources: ResourceRecords): Entry[] =>
@@ -86,8 +112,11 @@ export function createDeviceCopy(
     if (!index) throw new Error('There is no index')
     return Promise.all(
       Object.entries(index).map(async ([name, numbers]) => {
-        const pieces = await database.getMany<PlatformRecord[]>(numbers.map((each) => pieceKey(name, each)))
-        return [name, Object.fromEntries(numbers.map((number, place) => [number, checkPiece(pieces[place])]))]
+        const contents = await database.getMany<Piece['content']>(numbers.map((each) => pieceKey(name, each)))
+        return [
+          name,
+          Object.fromEntries(numbers.map((number, place) => [number, openPiece(contents[place])])),
+        ]
       }),
     )
   }
@@ -105,9 +134,24 @@ export function createDeviceCopy(
   async function readOwnCopy() {
     const { at, resources } = await withTimeout(readUndisturbed, patience)
     for (const [name, pieces] of resources) saved.set(name, pieces)
+    const allPieces = resources.flatMap(([, pieces]) => Object.values(pieces))
+    void readWhileIdle(allPieces)
     return {
       at,
-      resources: Object.fromEntries(resources.map(([name, pieces]) => [name, Object.values(pieces).flat()])),
+      resources: Object.fromEntries(
+        resources.map(([name, pieces]) => [name, () => Object.values(pieces).flatMap(readPiece)]),
+      ),
+    }
+  }
+
+  /** So that the screens that need them later don't wait either; the first one goes before. */
+  async function readWhileIdle(pieces: readonly Piece[]) {
+    await delay(timeOfStart)
+    for (const piece of pieces) {
+      if (typeof piece.content !== 'string') continue
+      await whenIdle()
+      if (isClosed) return
+      readPiece(piece)
     }
   }
 
@@ -137,6 +181,9 @@ export function createDeviceCopy(
       const entries = changeResources(resources)
       writer.save(entries.length ? [...entries, buildIndex()] : [], at)
     },
-    close: writer.close,
+    close() {
+      isClosed = true
+      writer.close()
+    },
   }
 }

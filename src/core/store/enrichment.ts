@@ -79,12 +79,14 @@ function createEnricherAtom(atoms: ResourceAtoms, plan: EnrichmentPlan): Atom<En
   return atom((get) => {
     const places = plan.steps.map((step, index) => createPlace(step, atoms, get, latest[index]))
     latest = places
-    const changes = new WeakMap<readonly Place[], readonly number[]>()
+    let compared: readonly Place[] = places
+    let changed: readonly number[] = []
+    // most records were last enriched at the same moment
     const findChanged = (earlier: readonly Place[]) => {
-      const known = changes.get(earlier)
-      if (known) return known
-      const changed = [...places.keys()].filter((index) => places[index] !== earlier[index])
-      changes.set(earlier, changed)
+      if (earlier !== compared) {
+        compared = earlier
+        changed = [...places.keys()].filter((index) => places[index] !== earlier[index])
+      }
       return changed
     }
 
@@ -138,11 +140,7 @@ export function getEnricher({ atoms, resource, get }: EnrichmentSource): Enrich 
 export function enrichRecords({
   models,
   ...source
-}: EnrichmentSource & { models: RecordsById }): RecordsById {
+}: EnrichmentSource & { models: Iterable<PlatformRecord> }): PlatformRecord[] {
   const enrich = getEnricher(source)
-  return measure(
-    'Sync',
-    `Enriching ${source.resource}`,
-    () => new Map(Array.from(models, ([id, model]) => [id, enrich(model)])),
-  )
+  return measure('Sync', `Enriching ${source.resource}`, () => Array.from(models, enrich))
 }

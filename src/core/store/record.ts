@@ -11,6 +11,12 @@ export interface PlatformRecord {
 /** The records of each resource as the platform sends them. */
 export type ResourceRecords = { readonly [resource: string]: readonly PlatformRecord[] }
 
+/** Records, or what reads them when they are first needed. */
+export type RecordSource = readonly PlatformRecord[] | (() => readonly PlatformRecord[])
+
+export const readRecords = (source: RecordSource): readonly PlatformRecord[] =>
+  typeof source === 'function' ? source() : source
+
 /**
  * The record type of each synchronised resource, by resource name.
  * The domain declares its records here, so that the store is typed without knowing them.

@@ -29,15 +29,20 @@ function fieldReader(path: string): FieldReader {
   return (record) => names.reduce(readProperty, record)
 }
 
-function groupRecords(records: RecordsById, keysOf: (record: PlatformRecord) => unknown[]) {
+/** By the key, or by each of the keys, that a record points with; what points at nothing is in no group. */
+function groupRecords(records: RecordsById, keysOf: (record: PlatformRecord) => unknown) {
   const groups = new Map<RecordKey, PlatformRecord[]>()
+  function add(record: PlatformRecord, value: unknown) {
+    const key = toRecordKey(value)
+    if (key === undefined) return
+    const group = groups.get(key)
+    if (group) group.push(record)
+    else groups.set(key, [record])
+  }
   for (const record of records.values()) {
-    for (const value of keysOf(record)) {
-      const key = toRecordKey(value)
-      const group = groups.get(key)
-      if (group) group.push(record)
-      else groups.set(key, [record])
-    }
+    const keys = keysOf(record)
+    if (Array.isArray(keys)) for (const key of keys) add(record, key)
+    else add(record, keys)
   }
   return groups
 }
@@ -54,26 +59,27 @@ function indexRelatedModels(records: RecordsById, relation: RelationDefinition):
       return new Map(Array.from(records.values(), (record) => [toRecordKey(readOwnerKey(record)), record]))
     }
     case 'hasMany':
-      return groupRecords(records, (record) => [readForeignKey(record)])
+      return groupRecords(records, readForeignKey)
     case 'hasManyThrough':
       return records
     case 'belongsToManyJson':
       return groupRecords(records, (record) => {
         const ids = readForeignKey(record)
-        return Array.isArray(ids) ? ids : []
+        return Array.isArray(ids) ? ids : undefined
       })
     default:
       throw new Error(`Unknown relationship type: ${type satisfies never} for ${name}`)
   }
 }
 
-/** Indexes are built when first looked into, and shared by all places that follow the relation. */
-const indexes = new WeakMap<RecordsById, Map<RelationDefinition, RelationIndex>>()
+/** Indexes are built when first looked into, and shared by all relations that look by the same fields. */
+const indexes = new WeakMap<RecordsById, Map<string, RelationIndex>>()
 
 function getIndex(records: RecordsById, relation: RelationDefinition): RelationIndex {
-  const known = indexes.get(records) ?? new Map<RelationDefinition, RelationIndex>()
-  const index = known.get(relation) ?? indexRelatedModels(records, relation)
-  indexes.set(records, known.set(relation, index))
+  const fields = `${relation.type} ${relation.foreignKey} ${relation.ownerKey}`
+  const known = indexes.get(records) ?? new Map<string, RelationIndex>()
+  const index = known.get(fields) ?? indexRelatedModels(records, relation)
+  indexes.set(records, known.set(fields, index))
   return index
 }
 
@@ -114,7 +120,7 @@ export function createResolver(
       const readPivotKey = fieldReader(pivotKey)
       let groups: ReturnType<typeof groupRecords> | undefined
       return (owner) => {
-        groups ??= groupRecords(pivots, (pivot) => [readForeignKey(pivot)])
+        groups ??= groupRecords(pivots, readForeignKey)
         return findAll((groups.get(toRecordKey(readOwnerKey(owner))) ?? []).map(readPivotKey))
       }
     }

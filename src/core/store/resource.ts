@@ -1,10 +1,17 @@
 import { type Atom, atom, type Getter, type PrimitiveAtom } from 'jotai'
+import { atomWithLazy } from 'jotai/utils'
 import { compileFilter } from '../filter/evaluate'
 import type { FilterQuery } from '../filter/query'
 import { isSameValue } from '../util/lists'
 import { uniqueId } from '../util/uniqueId'
 import { enrichRecords, getEnricher, protect, type ResourceAtoms } from './enrichment'
-import type { PlatformRecord, SyncedRecords, SyncedResourceName } from './record'
+import {
+  type PlatformRecord,
+  type RecordSource,
+  readRecords,
+  type SyncedRecords,
+  type SyncedResourceName,
+} from './record'
 import type { RecordsById } from './relations'
 
 /** Of a record that may not be there, as a number or its text. */
@@ -34,15 +41,20 @@ export type SyncResources = {
 
 /** Keyed by id; of records with the same id the last one counts. */
 export function keyRecords(records: Iterable<PlatformRecord>): RecordsById {
-  const sorted = Array.from(records).sort((a, b) => a.id - b.id)
-  return new Map(sorted.map((record) => [record.id, record]))
+  const keyed = new Map<number, PlatformRecord>()
+  let lastId = Number.NEGATIVE_INFINITY
+  let isSorted = true
+  for (const record of records) {
+    if (record.id < lastId) isSorted = false
+    lastId = record.id
+    keyed.set(record.id, record)
+  }
+  // the platform, the device's copy and an earlier list have them in order
+  return isSorted ? keyed : new Map([...keyed].sort(([one], [other]) => one - other))
 }
 
-export function createSyncResourceAtom(
-  records: readonly PlatformRecord[],
-  name: string,
-): PrimitiveAtom<RecordsById> {
-  const allById = atom(keyRecords(records))
+export function createSyncResourceAtom(source: RecordSource, name: string): PrimitiveAtom<RecordsById> {
+  const allById = atomWithLazy(() => keyRecords(readRecords(source)))
   allById.debugLabel = `sync:${name}:${uniqueId()}`
   return allById
 }
@@ -83,8 +95,10 @@ export function createSyncResource({ atoms, resource }: ResourceSource): SyncRes
   const allById = atoms[resource]
   if (!allById) throw new Error(`Resource ${resource} not loaded!`)
 
-  const enrichedById = atom((get) => enrichRecords({ atoms, resource, models: get(allById), get }))
-  const enriched = createListAtom((get) => [...get(enrichedById).values()])
+  const enriched = createListAtom((get) =>
+    enrichRecords({ atoms, resource, models: get(allById).values(), get }),
+  )
+  const enrichedById = atom((get) => keyRecords(get(enriched)))
   const modelFamily = createAtomFamily<PlatformRecord | null>()
   const modelsFamily = createAtomFamily<PlatformRecord[]>()
   const filterFamily = createAtomFamily<PlatformRecord[]>()

@@ -29,7 +29,7 @@ const database = {
   }),
 } as unknown as NonNullable<Parameters<typeof createDeviceCopy>[1]>
 
-const savedRoles = () => saved.get('key:pieces:roles:0')
+const savedRoles = () => JSON.parse(String(saved.get('key:pieces:roles:0') ?? null))
 const savedTime = () => JSON.parse(localStorage.getItem('key:pieces:at') ?? 'null')
 const allSaved = (at: string) => vi.waitFor(() => expect(savedTime()).toBe(at))
 
@@ -217,7 +217,7 @@ test('an answer that comes after the end is neither shown nor saved', async () =
   late.resolve(answer({ roles: [role(1)] }, 't1', 't2'))
   await running
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect([roles(), isSyncing(), savedTime(), savedRoles()]).toEqual([[], false, 't1', undefined])
+  expect([roles(), isSyncing(), savedTime(), savedRoles()]).toEqual([[], false, 't1', null])
 })
 
 test('a sync waits for blocking hooks and fails with them; the others run after it', async () => {

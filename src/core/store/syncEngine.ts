@@ -2,7 +2,7 @@ import { type Atom, atom, type createStore, type PrimitiveAtom } from 'jotai'
 import { logDebug, measure } from '../util/diagnostics'
 import type { DeviceCopy } from './deviceCopy'
 import type { ResourceAtoms } from './enrichment'
-import type { PlatformRecord, ResourceRecords } from './record'
+import type { PlatformRecord, RecordSource, ResourceRecords } from './record'
 import type { RecordsById } from './relations'
 import { createSyncResourceAtom, createSyncResources, keyRecords, type SyncResources } from './resource'
 
@@ -106,7 +106,7 @@ export function createSyncEngine({
     await Promise.all(wanted.map(async ({ callback }) => callback()))
   }
 
-  function showRecords(resources: ResourceRecords, at: string) {
+  function showRecords(resources: { readonly [name: string]: RecordSource }, at: string) {
     atoms = Object.fromEntries(
       Object.entries(resources).map(([name, records]) => [name, createSyncResourceAtom(records, name)]),
     )

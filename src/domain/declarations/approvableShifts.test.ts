@@ -3,7 +3,12 @@ import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
 import type { Declaration } from '@/domain/records/shifts'
-import { joinApprovableShifts, type LoadedApprovableShift, listApprovalParties } from './approvableShifts'
+import {
+  findLocationsWithoutApprover,
+  joinApprovableShifts,
+  type LoadedApprovableShift,
+  listApprovalParties,
+} from './approvableShifts'
 import { type GroupShiftsWithApprovableDeclarationsBy, groupApprovableShifts } from './groupApprovableShifts'
 
 const resources = {
@@ -22,18 +27,17 @@ const shift = (id: number, worker_id: number, location_id: number, ...types: str
     ),
   }) as LoadedApprovableShift
 
-const shifts = joinApprovableShifts(
-  [
-    shift(1, 1, 12, 'Staff'),
-    shift(2, 1, 10, 'Client'),
-    shift(3, 2, 11, 'Client', 'Worker'),
-    shift(4, 2, 10, 'Client'),
-    shift(5, 2, 11, 'Client'),
-    shift(6, 1, 11, 'Staff'),
-    shift(7, 9, 10, 'Client'),
-  ],
-  resources,
-)
+const loadedShifts = [
+  shift(1, 1, 12, 'Staff'),
+  shift(2, 1, 10, 'Client'),
+  shift(3, 2, 11, 'Client', 'Worker'),
+  shift(4, 2, 10, 'Client'),
+  shift(5, 2, 11, 'Client'),
+  shift(6, 1, 11, 'Staff'),
+  shift(7, 9, 10, 'Client'),
+  shift(8, 9, 12, 'Client'),
+]
+const shifts = joinApprovableShifts(loadedShifts, resources)
 
 test('whoever has to approve next gets the shifts; one whose worker is gone is nobody’s', () => {
   const contact = (client_id: number, role: string) =>
@@ -50,6 +54,8 @@ test('whoever has to approve next gets the shifts; one whose worker is gone is n
     ['Worker:2', [3], undefined],
     ['Location:11', [5], 0],
   ])
+  const unattended = findLocationsWithoutApprover(loadedShifts, { ...resources, clientContacts: contacts })
+  expect(unattended.map(({ id }) => id)).toEqual([11])
 })
 
 test.each<[GroupShiftsWithApprovableDeclarationsBy, Record<string, number[]>]>([

@@ -82,6 +82,37 @@ function getPartyKey(shift: ApprovableShift): string {
   return type === 'Worker' ? `Worker:${shift.worker_id}` : String(type)
 }
 
+/** The users of the client who may approve a shift. */
+const findApprovers = (
+  { client_id, location_id }: LoadedApprovableShift,
+  clientContacts: readonly ClientContact[],
+) =>
+  compact(
+    clientContacts
+      .filter(
+        (contact) =>
+          contact.client_id === client_id && hasLocationRole(contact, location_id, ['DeclarationApproval']),
+      )
+      .map(({ user }) => user),
+  )
+
+/** The locations with shifts that their client has to approve, where nobody may. */
+export function findLocationsWithoutApprover(
+  shifts: readonly LoadedApprovableShift[],
+  resources: Pick<Resources, 'workers' | 'locations'> & { clientContacts: readonly ClientContact[] },
+): Location[] {
+  const workerIds = new Set(resources.workers.map(({ id }) => id))
+  const waiting = new Map(
+    shifts
+      .filter((shift) => getApprover(shift) === 'Client' && workerIds.has(shift.worker_id ?? -1))
+      .map((shift) => [shift.location_id, shift]),
+  )
+  return resources.locations.filter(({ id }) => {
+    const shift = waiting.get(id)
+    return shift && !findApprovers(shift, resources.clientContacts).length
+  })
+}
+
 /** Who has to approve, each with their shifts. */
 export const listApprovalParties = (
   shifts: readonly ApprovableShift[],
@@ -94,10 +125,5 @@ export const listApprovalParties = (
     const party = { id, type, shifts: own }
     if (type === 'Worker') return { ...party, worker: first.worker }
     if (type !== 'Client') return party
-    const approvers = clientContacts.filter(
-      (contact) =>
-        contact.client_id === first.client_id &&
-        hasLocationRole(contact, first.location_id, ['DeclarationApproval']),
-    )
-    return { ...party, location: first.location, users: compact(approvers.map(({ user }) => user)) }
+    return { ...party, location: first.location, users: findApprovers(first, clientContacts) }
   })

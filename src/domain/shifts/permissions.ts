@@ -1,20 +1,25 @@
 import { useMemo } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
+import { useSyncContext } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
+import { useStoreValue } from '@/core/store/storeValue'
 import { toArray } from '@/core/util/lists'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { ClientContact, Location } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isSignupComplete } from '@/domain/store/userState'
-import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { getLocationRoles, hasLocationRole, isOpenShift, shiftEditorRoles } from './rules'
 
 /** The client contact that the signed-in user is. */
 function useLoggedInClientContact(): ClientContact | undefined {
   const userId = useAuthContext()?.user?.id ?? -1
-  return useSyncFilteredModels('clientContacts', { user_id: userId })[0]
+  const contacts = useSyncContext()?.resources.clientContacts
+  if (!contacts) throw new Error('The clientContacts resource is not loaded!')
+  // found among the plain records: only their own needs its relations
+  const own = useStoreValue(contacts.state.all).find(({ user_id }) => user_id === userId)
+  return useStoreValue(contacts.state.model(own?.id)) ?? undefined
 }
 
 /** The client contact of a signed-in client user; fails without one, unless it is optional. */

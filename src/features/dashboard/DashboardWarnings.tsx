@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { useShiftsWithApprovableDeclarations } from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
+import { useLoadedApprovableShifts } from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
 import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -7,6 +7,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResources } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { findLocationsWithoutApprover } from '@/domain/declarations/approvableShifts'
 import { getLocationName } from '@/domain/labels/locationName'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -21,13 +22,23 @@ const warningTime = 300_000
 export function DashboardWarnings() {
   const { t } = useI18n('staff.dashboard.warnings')
   const { formatDate } = useLocale()
-  const resources = useSyncResources('shifts', 'clients', 'locations', 'clientContacts', 'salaryHouses')
+  const resources = useSyncResources(
+    'shifts',
+    'clients',
+    'locations',
+    'clientContacts',
+    'salaryHouses',
+    'workers',
+  )
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
   const today = toApiDate(new Date())
   const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
-  const { parties } = useShiftsWithApprovableDeclarations({ userType: 'Client' }, warningTime)
-  const unattended = parties.filter(({ users }) => users?.length === 0)
+  const { records: approvable } = useLoadedApprovableShifts({ userType: 'Client' }, warningTime)
+  const unattended = useMemo(
+    () => findLocationsWithoutApprover(approvable ?? [], resources),
+    [approvable, resources],
+  )
   if (![unattended, clients, documents, houses].some(({ length }) => length)) return null
   return (
     <DashboardGridItem title={t('title')} icon="exclamation-square" color="danger" unpadded>

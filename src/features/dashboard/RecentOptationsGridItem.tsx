@@ -67,9 +67,9 @@ export function RecentOptationsGridItem() {
   )
 }
 
-const cardsAtOnce = 20
+const cardsAtOnce = 8
 
-/** The first cards; of a busy day there are hundreds. */
+/** The first cards; of a busy day there are hundreds, and each costs as much as a row of a table. */
 function OptationGroupCards({ groups }: { groups: readonly OptationGroup[] }) {
   const later = groups.slice(cardsAtOnce)
   return (

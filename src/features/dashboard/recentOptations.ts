@@ -1,4 +1,4 @@
-import { groupBy, uniqBy } from 'es-toolkit'
+import { groupBy, orderBy, uniqBy } from 'es-toolkit'
 import type { Location, Optation, Worker } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
@@ -29,26 +29,36 @@ interface Resources {
   locations: readonly Location[]
 }
 
-const indexById = <Model extends { id: number }>(records: readonly Model[]) =>
-  new Map(records.map((record) => [record.id, record]))
+/** Those with the given ids: of tens of thousands a few are asked for. */
+function indexById<Model extends { id: number }>(records: readonly Model[], ids: readonly number[]) {
+  const wanted = new Set(ids)
+  return new Map(records.filter(({ id }) => wanted.has(id)).map((record) => [record.id, record]))
+}
 
 const createdAt = ({ created_at }: Optation): string => created_at ?? ''
 
 /** What workers want to work of the shifts that are still open, the newest first. */
 export function groupRecentOptations(resources: Resources, since: ApiDate): OptationGroup[] {
-  const [shifts, workers, locations] = [
-    indexById(resources.shifts),
-    indexById(resources.workers),
-    indexById(resources.locations),
-  ]
-  const reactions = resources.optations
-    .filter((optation) => optation.status === 'Active' && createdAt(optation) >= since)
-    .toSorted((one, other) => createdAt(other).localeCompare(createdAt(one)))
-    .flatMap((optation): Reaction[] => {
-      const shift = shifts.get(optation.shift_id)
-      const worker = workers.get(optation.worker_id)
-      return worker && shift?.status === 'Open' ? [{ optation, shift, worker }] : []
-    })
+  const optations = resources.optations.filter(
+    (optation) => optation.status === 'Active' && createdAt(optation) >= since,
+  )
+  const shifts = indexById(
+    resources.shifts,
+    optations.map(({ shift_id }) => shift_id),
+  )
+  const workers = indexById(
+    resources.workers,
+    optations.map(({ worker_id }) => worker_id),
+  )
+  const reactions = orderBy(optations, [createdAt], ['desc']).flatMap((optation): Reaction[] => {
+    const shift = shifts.get(optation.shift_id)
+    const worker = workers.get(optation.worker_id)
+    return worker && shift?.status === 'Open' ? [{ optation, shift, worker }] : []
+  })
+  const locations = indexById(
+    resources.locations,
+    reactions.map(({ shift }) => shift.location_id),
+  )
   const groups = groupBy(
     reactions,
     ({ shift }) => `${shift.location_id}/${shift.role_id}/${shift.job_id ?? 0}`,

@@ -1,7 +1,7 @@
 import { setISODay } from '@/core/dates/calendar'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
-import { countOpenPositions, countPositions } from '@/domain/pools/positions'
+import { countPositions } from '@/domain/pools/positions'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDateTime } from '@/domain/records/values'
@@ -25,16 +25,22 @@ export function summarizeToday({ shifts, optations, workers }: Resources, now: D
   const isThisWeek = (date: ApiDateTime | null | undefined) => !!date && date >= monday && date < nextMonday
   const isOn = (day: string, moment: ApiDateTime | null | undefined) => !!moment?.startsWith(day)
 
-  const openShifts = shifts.filter(({ status }) => status === 'Open')
-  const bookedToday = shifts.filter(({ status, date }) => status === 'Booked' && date === today)
+  const openShifts: Shift[] = []
+  const bookedToday: Shift[] = []
+  const createdToday: Shift[] = []
+  for (const shift of shifts) {
+    if (shift.status === 'Open') openShifts.push(shift)
+    else if (shift.status === 'Booked' && shift.date === today) bookedToday.push(shift)
+    if (isOn(today, shift.created_at)) createdToday.push(shift)
+  }
   const openIds = new Set(openShifts.map(({ id }) => id))
   const reactions = optations.filter(({ status, shift_id }) => status === 'Active' && openIds.has(shift_id))
   const countOpenOn = (isWanted: (date: string) => boolean) =>
-    countOpenPositions(openShifts.filter(({ date }) => isWanted(date)))
+    countPositions(openShifts.filter(({ date }) => isWanted(date)))
 
   return {
     open: {
-      positions: countOpenPositions(openShifts),
+      positions: countPositions(openShifts),
       locations: countDistinct(openShifts, ({ location_id }) => location_id),
       today: countOpenOn((date) => date === today),
       tomorrow: countOpenOn((date) => date === tomorrow),
@@ -45,7 +51,7 @@ export function summarizeToday({ shifts, optations, workers }: Resources, now: D
       locations: countDistinct(bookedToday, ({ location_id }) => location_id),
       shifts: bookedToday.length,
     },
-    createdToday: countPositions(shifts.filter(({ created_at }) => isOn(today, created_at))),
+    createdToday: countPositions(createdToday),
     newWorkers: workers.filter(({ created_at }) => isThisWeek(created_at)).length,
     reactions: {
       total: reactions.length,

@@ -31,8 +31,6 @@ export interface CalendarContextValue extends DateBounds {
   groupByKey?: string
   /** Gets the records of a group that is clicked twice. */
   onDoubleClick?(records: readonly unknown[]): void
-  events?: readonly CalendarEvent[]
-  groupedEvents?: readonly CalendarEventGroup[]
   /** Draws a group of the page's own types, mostly as an `EventGroupCard`. */
   renderEventGroup?(card: EventCardProps): ReactNode
   dayStates?: DayStates
@@ -44,3 +42,13 @@ export interface CalendarContextValue extends DateBounds {
 export const CalendarContext = createContext<CalendarContextValue>({ primaryType: 'Shift' })
 
 export const useCalendar = (): CalendarContextValue => useContext(CalendarContext)
+
+/** What a calendar draws; apart, so that a card stays at rest while others change. */
+export interface CalendarEvents {
+  events?: readonly CalendarEvent[]
+  groupedEvents?: readonly CalendarEventGroup[]
+}
+
+export const CalendarEventsContext = createContext<CalendarEvents>({})
+
+export const useCalendarEvents = (): CalendarEvents => useContext(CalendarEventsContext)

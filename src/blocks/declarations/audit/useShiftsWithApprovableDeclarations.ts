@@ -37,17 +37,17 @@ function useLocationCondition(location: Identified | undefined): RecordId | Reco
 }
 
 /**
- * The shifts whose newest declaration waits for approval, and who has to give it. With `keptFor` an answer does for
- * so many milliseconds, whatever is declared and approved meanwhile.
+ * The shifts whose newest declaration waits for approval, as the server answers them. With `keptFor` an answer does
+ * for so many milliseconds, whatever is declared and approved meanwhile.
  */
-export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclarationsScope, keptFor = 0) {
+export function useLoadedApprovableShifts(scope: ApprovableDeclarationsScope, keptFor = 0) {
   const { client, location, worker, userType } = scope
   const filter = filterFromObject({
     client_id: client?.id,
     location_id: useLocationCondition(location),
     worker_id: worker?.id,
   })
-  const { records, ...query } = useUpToDateApiQuery<LoadedApprovableShift>(
+  return useUpToDateApiQuery<LoadedApprovableShift>(
     '/compositions/declarations/shifts_with_approvable_declarations',
     {
       filter,
@@ -59,6 +59,11 @@ export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclaration
     // megabytes are sooner drawn anew than compared with the answer before
     { staleTime: keptFor, structuralSharing: false },
   )
+}
+
+/** The shifts whose newest declaration waits for approval, and who has to give it. */
+export function useShiftsWithApprovableDeclarations(scope: ApprovableDeclarationsScope) {
+  const { records, ...query } = useLoadedApprovableShifts(scope)
   const resources = useSyncResources('workers', 'locations', 'roles', 'costComponents')
   const { clientContacts } = useSyncResources('clientContacts')
   const shifts = useMemo(() => records && joinApprovableShifts(records, resources), [records, resources])

@@ -1,9 +1,17 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { TableExportButton } from '@/shell/dataviews/export/TableExportButton'
+import { ExportButton } from '@/shell/dataviews/export/TableExportButton'
+import { TableExportForm } from '@/shell/dataviews/export/TableExportForm'
 import { useShiftExportColumns } from './useShiftExportColumns'
 
 /** Saves the shifts of the table around it as a spreadsheet. */
-export function ShiftExportButton() {
+export const ShiftExportButton = () => (
+  <ExportButton renderForm={(onComplete) => <ShiftExportForm onComplete={onComplete} />} />
+)
+
+function ShiftExportForm({ onComplete }: { onComplete: () => void }) {
   const { word } = useI18n()
-  return <TableExportButton columns={useShiftExportColumns()} filename="diensten" title={word('shifts')} />
+  const columns = useShiftExportColumns()
+  return (
+    <TableExportForm columns={columns} filename="diensten" title={word('shifts')} onComplete={onComplete} />
+  )
 }

@@ -5,10 +5,10 @@ import type { CalendarView } from '@/blocks/shifts/calendar/views/calendarView'
 import { calendarViews } from '@/blocks/shifts/calendar/views/calendarViews'
 import { SelectionBarRoom } from '@/shell/dataviews/selection/SelectionBarRoom'
 import { CalendarProvider } from '@/ui/calendar/CalendarProvider'
-import type { CalendarContextValue } from '@/ui/calendar/context'
+import type { CalendarContextValue, CalendarEvents } from '@/ui/calendar/context'
 import { useElementSize } from '@/ui/layout/useElementSize'
 
-interface ShiftCalendarViewProps extends CalendarContextValue {
+interface ShiftCalendarViewProps extends CalendarContextValue, CalendarEvents {
   currentView: CalendarView
   /** Stand over the foot of the calendar. */
   calendarActions?: ComponentType

@@ -6,7 +6,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
 import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
-import { useCalendar } from '@/ui/calendar/context'
+import { useCalendarEvents } from '@/ui/calendar/context'
 import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { shiftsTableLink } from './shiftsTableLink'
@@ -19,7 +19,7 @@ const firstShiftOf = ([group]: readonly ShiftGroup[]): Shift => group!.records[0
 /** What staff can do with the selected open shifts. */
 export function StaffShiftCalendarActions() {
   const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
-  const { groupedEvents = [] } = useCalendar()
+  const { groupedEvents = [] } = useCalendarEvents()
   const lookUpRoute = useRouteLookup()
   const actions: SelectionAction<ShiftGroup>[] = [
     {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { Modal } from '@/ui/windows/Modal'
@@ -6,7 +6,16 @@ import { Window } from '@/ui/windows/Window'
 import { TableExportForm, type TableExportFormProps } from './TableExportForm'
 
 /** Opens the export of the table around it. */
-export function TableExportButton<Row extends object>(props: Omit<TableExportFormProps<Row>, 'onComplete'>) {
+export const TableExportButton = <Row extends object>(
+  props: Omit<TableExportFormProps<Row>, 'onComplete'>,
+) => <ExportButton renderForm={(onComplete) => <TableExportForm {...props} onComplete={onComplete} />} />
+
+interface ExportButtonProps {
+  /** What only the export needs is best worked out in it, when someone asks for one. */
+  renderForm: (onComplete: () => void) => ReactNode
+}
+
+export function ExportButton({ renderForm }: ExportButtonProps) {
   const { t } = useI18n('components.table.export')
   const [isOpen, setIsOpen] = useState(false)
   const close = () => setIsOpen(false)
@@ -16,7 +25,7 @@ export function TableExportButton<Row extends object>(props: Omit<TableExportFor
       {isOpen && (
         <Modal onClose={close}>
           <Window size="md" title={t('modal.title')} icon="file-export">
-            <TableExportForm {...props} onComplete={close} />
+            {renderForm(close)}
           </Window>
         </Modal>
       )}

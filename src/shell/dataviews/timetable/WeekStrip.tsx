@@ -1,14 +1,16 @@
 import styled from '@emotion/styled'
 import { clamp } from 'es-toolkit'
+import { memo } from 'react'
 import { addDays } from '@/core/dates/calendar'
 import { getIsoWeekNumber } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Shift } from '@/domain/records/shifts'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { fontSize, fontWeight, ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { timetableDayWidth } from './measures'
-import { useWeekMarks } from './useWeekMarks'
+import { useWeekMarks, type WeekMarks } from './useWeekMarks'
 import { alignToDay, countWeeksBetween, getWeekKey } from './weeks'
 
 export interface WeekStripProps {
@@ -26,9 +28,17 @@ const weeksInView = 8
 const weeksBefore = 2
 
 /** The week numbers around a date, with marks for open and booked shifts. */
-export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
+export function WeekStrip({ shifts, ...props }: WeekStripProps) {
+  // most changes of shifts leave the marks as they are
+  return <Strip marks={useSteadyValue(useWeekMarks(shifts))} {...props} />
+}
+
+interface StripProps extends Omit<WeekStripProps, 'shifts'> {
+  marks: WeekMarks
+}
+
+const Strip = memo(function Strip({ date, onChangeDate, marks }: StripProps) {
   const word = useBundleTranslator('words')
-  const marks = useWeekMarks(shifts)
   const today = new Date()
   const distance = countWeeksBetween(today, date)
   const first = clamp(distance, -reach, reach) + reach - weeksBefore
@@ -68,7 +78,7 @@ export function WeekStrip({ date, onChangeDate, shifts }: WeekStripProps) {
       </Frame>
     </Line>
   )
-}
+})
 
 const Line = styled.div`
   display: flex;

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { isEqual } from 'es-toolkit'
 import { memo } from 'react'
 import { NotImplementedNotice } from '@/ui/primitives/notices/NotImplementedNotice'
 import { fontSize } from '../../theme/styles'
@@ -16,6 +17,10 @@ interface PositionedEventCardProps {
 
 const cardHeight = 85
 export const laneHeight = cardHeight + 3
+
+/** Places are worked out anew whenever an event changes, and most come out the same. */
+const hasSamePlace = (one: PositionedEventCardProps, other: PositionedEventCardProps): boolean =>
+  one.group === other.group && one.cellSize === other.cellSize && isEqual(one.position, other.position)
 
 /** One part of an event group, in its place over the week. */
 export const PositionedEventCard = memo(function PositionedEventCard({
@@ -40,7 +45,7 @@ export const PositionedEventCard = memo(function PositionedEventCard({
       )}
     </Place>
   )
-})
+}, hasSamePlace)
 
 const Place = styled.div`
   position: absolute;

@@ -77,16 +77,19 @@ const splitRuns = (days: readonly number[]) => splitWhere(days, (day, previous) 
 
 /** Finds the lowest lane that is free on all days of a span, and takes it. */
 function createLanes() {
-  const takenLanes = new Map<number, Set<number>>()
+  const takenLanes = new Map<number, { taken: Set<number>; lowestFree: number }>()
   return (first: number, last: number): number => {
     const span = Array.from({ length: last - first + 1 }, (_, index) => {
-      const lanes = takenLanes.get(first + index) ?? new Set<number>()
+      const lanes = takenLanes.get(first + index) ?? { taken: new Set<number>(), lowestFree: 0 }
       takenLanes.set(first + index, lanes)
       return lanes
     })
-    let lane = 0
-    while (span.some((lanes) => lanes.has(lane))) lane++
-    for (const lanes of span) lanes.add(lane)
+    let lane = Math.max(...span.map(({ lowestFree }) => lowestFree))
+    while (span.some(({ taken }) => taken.has(lane))) lane++
+    for (const lanes of span) {
+      lanes.taken.add(lane)
+      while (lanes.taken.has(lanes.lowestFree)) lanes.lowestFree++
+    }
     return lane
   }
 }

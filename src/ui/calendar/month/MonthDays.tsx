@@ -5,7 +5,7 @@ import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { radius } from '../../theme/styles'
-import { type CellSize, useCalendar } from '../context'
+import { type CellSize, useCalendar, useCalendarEvents } from '../context'
 import type { CalendarEvent } from '../events/calendarEvent'
 import type { DateHeaderComponent, DayComponent } from './dayComponent'
 import { type DayState, type DayStates, isToday } from './dayState'
@@ -67,7 +67,7 @@ const noState: DayState = {}
 const noEvents: readonly CalendarEvent[] = []
 
 function useEventsByDay(): { [dayKey: string]: CalendarEvent[] | undefined } {
-  const { events = noEvents } = useCalendar()
+  const { events = noEvents } = useCalendarEvents()
   return useMemo(() => groupBy(events, ({ startsAt }) => toApiDate(startsAt)), [events])
 }
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { type CellSize, useCalendar } from '../context'
+import { type CellSize, useCalendar, useCalendarEvents } from '../context'
 import { EventRowLayer } from '../events/EventRowLayer'
 import { layoutGroupedEvents } from '../events/eventLayout'
 import { toDayRange } from '../viewRange'
@@ -16,7 +16,8 @@ const dayNumberHeight = 36
 
 /** The events that run over several days, below the numbers of their days. */
 export function MonthEventBars({ weeks, corner, cellSize }: MonthEventBarsProps) {
-  const { groupedEvents, hideWeekend } = useCalendar()
+  const { hideWeekend } = useCalendar()
+  const { groupedEvents } = useCalendarEvents()
   const columns = weeks[0]?.length ?? 0
   const layouts = useMemo(
     () =>

@@ -4,7 +4,7 @@ import { isMonday } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
-import { useCalendar } from '@/ui/calendar/context'
+import { useCalendar, useCalendarEvents } from '@/ui/calendar/context'
 import type { CalendarEvent } from '@/ui/calendar/events/calendarEvent'
 import { EventRowLayer } from '@/ui/calendar/events/EventRowLayer'
 import { layoutGroupedEvents } from '@/ui/calendar/events/eventLayout'
@@ -26,7 +26,8 @@ const noEvents: readonly CalendarEvent[] = []
 
 /** Days beside each other, with the events of each, or the groups that run over them. */
 export function DayColumns({ dateRange, viewWidth, viewHeight }: DayColumnsProps) {
-  const { events = noEvents, groupedEvents, hideWeekend } = useCalendar()
+  const { hideWeekend } = useCalendar()
+  const { events = noEvents, groupedEvents } = useCalendarEvents()
   const days = datesInRange(dateRange, hideWeekend)
   const numberOfColumns = days.length
   const cellSize = useMemo(

@@ -6,7 +6,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
-import { useCalendar } from '@/ui/calendar/context'
+import { useCalendarEvents } from '@/ui/calendar/context'
 import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconLabel } from '@/ui/primitives/IconLabel'
@@ -31,7 +31,7 @@ export function ShiftGroupList() {
 }
 
 function useListedGroups(): ListedGroup[] {
-  const { groupedEvents = [] } = useCalendar()
+  const { groupedEvents = [] } = useCalendarEvents()
   const optations = useActiveOptations()
   return useMemo(
     () =>

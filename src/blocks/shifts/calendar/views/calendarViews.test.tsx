@@ -29,6 +29,14 @@ test.each<[GroupShiftsBy, ids: string[]]>([
   expect(groupShiftsForCalendar(shifts, grouping).map(({ id }) => id)).toEqual(ids)
 })
 
+test('an event whose shifts are the same stays the same one, so that its card stays at rest', () => {
+  const changed = shifts.map((shift) => (shift.id === 11 ? { ...shift, comments: 'Bel aan' } : shift))
+  const before = groupShiftsForCalendar(shifts, 'Location')
+  const after = groupShiftsForCalendar(changed, 'Location')
+  expect(after.map((event, index) => event === before[index])).toEqual([false, true])
+  expect(after[0]?.records).toContain(changed[1])
+})
+
 test('an event runs from its first to its last shift, with a dot for each day between', () => {
   const [event] = groupShiftsForCalendar(shifts, 'Location')
   if (!event) throw new Error('No event')
