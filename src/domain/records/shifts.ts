@@ -131,13 +131,13 @@ export interface WeekScheduleDay {
   day_of_week: number
   start_time?: ApiTime | null
   end_time?: ApiTime | null
-  minutes_breaktime: number
+  minutes_breaktime?: number
   shift_type_id?: RecordId | null
   on_call_shift_type?: OnCallShiftType | null
   on_call_start_time?: ApiTime | null
   on_call_end_time?: ApiTime | null
   /** From 1 to 25; null while it is being chosen. */
-  number_of_workers: number | null
+  number_of_workers?: number | null
 }
 
 export interface WeekSchedule {

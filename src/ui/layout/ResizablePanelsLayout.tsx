@@ -7,6 +7,7 @@ import { IconGlyph } from '../icons/IconGlyph'
 import { ownProps, themeColor } from '../theme/styles'
 import { hoverMedia, useBreakpoint } from './breakpoints'
 import { PanelsLayoutContext } from './panelsLayout'
+import { useElementSize } from './useElementSize'
 
 interface ResizablePanelsLayoutProps {
   panels: ReactNode
@@ -34,10 +35,11 @@ export function ResizablePanelsLayout({
   const t = useBundleTranslator('components.gui.panels')
   const [collapsed, setIsCollapsed] = useLocalStorageValue(`${panelsKey}-panels-collapsed`, isBoolean)
   const [storedWidth, setWidth] = useLocalStorageValue(`${panelsKey}-panels-width`, isNumber)
-  const isNarrow = useBreakpoint('OrBelow', 'md')
+  const { ref, size } = useElementSize()
+  const isNarrow = useBreakpoint('OrBelow', 'md') || (size && size.width < leastWidth)
   const [isResizing, setIsResizing] = useState(false)
   // where they would leave no room for the board, they come when asked for
-  const isCollapsed = collapsed ?? isNarrow
+  const isCollapsed = collapsed ?? Boolean(isNarrow)
   const width = Math.max(storedWidth ?? defaultWidth, 0)
   const shownWidth = isCollapsed ? 0 : width
   const resizeTo = (next: number) => setWidth(clamp(next, minWidth, maxWidth))
@@ -79,7 +81,7 @@ export function ResizablePanelsLayout({
   const layout = useMemo(() => ({ isCollapsed, setIsCollapsed }), [isCollapsed, setIsCollapsed])
   return (
     <PanelsLayoutContext value={layout}>
-      <Frame>
+      <Frame ref={ref}>
         <Content isGliding={isCollapsed} style={{ right: shownWidth + panelsHandleWidth }}>
           {children}
         </Content>
@@ -112,6 +114,9 @@ export function ResizablePanelsLayout({
 
 /** In pixels. */
 const panelsHandleWidth = 16
+
+/** Of a board beside a menu, in pixels, with room for its panels too. */
+const leastWidth = 800
 
 const Frame = styled.div`
   position: relative;

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -31,6 +31,19 @@ const show = (props: Partial<SelectProps> = {}, screenSize = {}) => {
 }
 const field = () => screen.getByRole('combobox')
 const rows = () => screen.queryAllByRole('option').map(({ textContent }) => textContent)
+
+// first of all: the search by likeness loads once
+test('what was found stays where it is when the search by likeness has loaded', async () => {
+  const labels = ['Afdeling West van Stichting De Regenboog in Utrecht', 'De Regenboog', 'De Regent']
+  show({ options: labels.map((label, value) => ({ value, label })) })
+  fireEvent.click(field())
+  fireEvent.change(field(), { target: { value: 'regenboog' } })
+  expect(rows()).toEqual(labels.slice(0, 2))
+  await act(async () => void (await import('./fuzzySearch')))
+  expect(rows()).toEqual(labels.slice(0, 2))
+  await userEvent.type(field(), '{Backspace}')
+  expect(rows()[0]).toBe('De Regenboog')
+})
 
 test('searching and choosing by key sends no form and leaves the dialog open', async () => {
   const handleSubmit = vi.fn((event) => event.preventDefault())

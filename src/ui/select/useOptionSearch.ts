@@ -7,35 +7,41 @@ let loaded: typeof createFuzzySearch | undefined
 
 /**
  * Searches the options by text. The fuzzy search loads with the first menu that opens. Until it is there, and
- * for a single letter, which tells it too little, the text has to be found as it is.
+ * for a single letter, which tells it too little, the text has to be found as it is. What was found so stays
+ * until someone types on: it would move away under the mouse.
  */
 export function useOptionSearch(
   options: readonly SelectOption[],
   isNeeded: boolean,
+  latestText?: { readonly current: string },
 ): Pick<OptionSearch, 'find'> & Partial<OptionSearch> {
-  const [create, setCreate] = useState(() => loaded)
+  const [{ create, shownText }, setLoaded] = useState({ create: loaded, shownText: '' })
   useEffect(() => {
     if (!isNeeded || create) return
     let isGone = false
     import('./fuzzySearch').then(
       (module) => {
         loaded = module.createFuzzySearch
-        if (!isGone) setCreate(() => loaded)
+        if (!isGone) setLoaded({ create: loaded, shownText: latestText?.current ?? '' })
       },
       (error) => console.warn('The fuzzy search did not load', error),
     )
     return () => {
       isGone = true
     }
-  }, [isNeeded, create])
+  }, [isNeeded, create, latestText])
 
   return useMemo(() => {
     const fuzzy = create?.(options)
     return {
-      find: (text) => (fuzzy && text.length > 1 ? fuzzy.find(text) : findLiteralMatches(options, text)),
+      find: (text) => {
+        if (!fuzzy || text.length < 2) return findLiteralMatches(options, text)
+        const shown = text === shownText ? findLiteralMatches(options, text) : []
+        return shown.length ? shown : fuzzy.find(text)
+      },
       prepare: fuzzy?.prepare,
     }
-  }, [create, options])
+  }, [create, shownText, options])
 }
 
 /** Too many options to search them between two letters. */

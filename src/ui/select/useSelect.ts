@@ -134,7 +134,7 @@ function useMenu<Value>(
   const hasFocus = useRef(false)
   const isShown = !readOnly && (alwaysOpen || isOpen)
 
-  const optionSearch = useOptionSearch(options, isShown)
+  const optionSearch = useOptionSearch(options, isShown, latestText)
   const listRows = useMemo(() => {
     const customTexts = { selected: t('selected-custom-item'), add: t('add-custom-item') }
     return (text: string) =>

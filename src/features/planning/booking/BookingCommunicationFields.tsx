@@ -1,5 +1,5 @@
-import { type PrimitiveAtom, useAtom } from 'jotai'
-import { useState } from 'react'
+import { type PrimitiveAtom, useAtom, useAtomValue } from 'jotai'
+import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { RecordId } from '@/domain/records/values'
@@ -16,7 +16,8 @@ type NoteName = (typeof noteNames)[number]
 
 /** Who is told of a booking, and what is added to the message. */
 export function BookingCommunicationFields({ info: { location, atoms } }: { info: BookingCard }) {
-  const { attr } = useI18n()
+  const { t, attr } = useI18n('modules.bookings.create-bookings.card.communication')
+  const isForNobody = !useAtomValue(atoms.client_contact_user_ids).length
   const [openNotes, setOpenNotes] = useState<readonly NoteName[]>([])
   const closedNotes = noteNames.filter((name) => !openNotes.includes(name))
   return (
@@ -25,7 +26,12 @@ export function BookingCommunicationFields({ info: { location, atoms } }: { info
       {noteNames
         .filter((name) => openNotes.includes(name))
         .map((name) => (
-          <NoteField key={name} name={name} atom={atoms[name]} />
+          <NoteField
+            key={name}
+            name={name}
+            atom={atoms[name]}
+            info={name === 'notes_for_client' && isForNobody && t('note-for-nobody')}
+          />
         ))}
       {closedNotes.length > 0 && (
         <Flex wrap gap={[1, 3]}>
@@ -63,11 +69,17 @@ function RecipientsField({ locationId, atom }: { locationId: RecordId; atom: Pri
   )
 }
 
-function NoteField({ name, atom }: { name: NoteName; atom: PrimitiveAtom<string> }) {
+interface NoteFieldProps {
+  name: NoteName
+  atom: PrimitiveAtom<string>
+  info?: ReactNode
+}
+
+function NoteField({ name, atom, info }: NoteFieldProps) {
   const { attr } = useI18n()
   const [text, setText] = useAtom(atom)
   return (
-    <FieldLayout label={attr(name)} optional>
+    <FieldLayout label={attr(name)} optional info={info}>
       <TextArea autoFocus rows={2} value={text} onChange={setText} />
     </FieldLayout>
   )

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { getDefaultStore } from 'jotai'
 import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -8,10 +9,12 @@ import { Router } from '@/core/router/context'
 import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { SyncContext, useSyncContext } from '@/core/store/context'
+import type { SyncResource } from '@/core/store/resource'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
+import type { Shift } from '@/domain/records/shifts'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
 import { buildBookingResources, location, shiftOn } from './fixtures'
@@ -34,14 +37,19 @@ afterEach(() => {
 })
 
 const feedback = {
-  showError: async (error: Error) => void told.push(`error ${error.message}`),
+  showError: async (error: Error | string) =>
+    void told.push(typeof error === 'string' ? error : `error ${error.message}`),
   toast: { success: (text: string) => void told.push(text) },
 } as unknown as Feedback
 
+let shiftsAtom: SyncResource<Shift>['state']['allById'] | undefined
+
 /** The test store with a sync that changes nothing. */
-const SyncedStore = ({ children }: { children: ReactNode }) => (
-  <SyncContext value={{ ...useSyncContext()!, sync: async () => {} }}>{children}</SyncContext>
-)
+function SyncedStore({ children }: { children: ReactNode }) {
+  const context = useSyncContext()!
+  shiftsAtom = context.resources.shifts?.state.allById
+  return <SyncContext value={{ ...context, sync: async () => {} }}>{children}</SyncContext>
+}
 
 const user = { id: 5, type: 'Worker' as const, first_name: 'Anna', last_name: 'Bos' }
 const records = {
@@ -175,6 +183,27 @@ test('what was taken before the page was opened can be left out', async () => {
   await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Boek zonder deze dienst' })))
   await waitFor(() => expect(rateInputs()).toHaveLength(1))
   screen.getByText('2 maart 2026')
+})
+
+test('a shift that a colleague moves meanwhile is not booked at times that nobody saw', async () => {
+  await openScreen([1, 2])
+  const moved = shiftOn(1, '2026-03-01', { starts_at: '2026-03-01 06:00:00' })
+  act(() =>
+    getDefaultStore().set(
+      shiftsAtom!,
+      new Map([
+        [1, moved],
+        [2, shiftOn(2, '2026-03-02')],
+      ]),
+    ),
+  )
+  await submit()
+  expect(server).not.toHaveBeenCalled()
+  expect(told).toEqual([expect.stringContaining('ververs de pagina')])
+  fireEvent.click(screen.getByRole('button', { name: 'Boek zonder deze dienst' }))
+  server.mockReturnValue(Response.json({ data: [] }))
+  await submit()
+  expect(server.mock.lastCall?.[0].shifts).toMatchObject([{ shift_id: 2 }])
 })
 
 test('who is on the blacklist of the client is not booked without a word', async () => {

@@ -50,7 +50,7 @@ function BookingsReview({ cards }: { cards: readonly BookingCard[] }) {
   const tellWho = useBundleTranslator('modules.bookings.told')
   const audience = useBookingAudience()
   const lostLines = useLostLines()
-  const form = useBookingForm()
+  const form = useBookingForm(lostLines)
   const count = cards.length
   return (
     <FormProvider {...form}>

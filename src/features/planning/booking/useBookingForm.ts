@@ -10,12 +10,16 @@ import type { Booking } from '@/domain/records/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { useCreateBookings } from './createBookings'
+import type { LostLine } from './lostLines'
 import { useBookShiftsPayload } from './useBookShiftsPayload'
 
 const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_shifts', request)
 
-/** Books all that the screen shows, at once; not while an input shows another amount than it gives. */
-export function useBookingForm(): FormApi {
+/**
+ * Books all that the screen shows, at once; not while an input shows another amount than it gives, nor a shift that
+ * has other times by now.
+ */
+export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const { t } = useI18n('modules.bookings.create-bookings')
   const { onSubmit = bookShifts, setIsSubmitted } = useCreateBookings()
   const payloadAtom = useBookShiftsPayload()
@@ -32,6 +36,9 @@ export function useBookingForm(): FormApi {
   })
   return useForm({
     onSubmit: async () => {
+      if (lostLines.some(({ reason }) => reason === 'ShiftIsTaken')) {
+        return void feedback?.showError(t('lost.hold'))
+      }
       setIsSubmitted(true)
       try {
         await book(store.get(payloadAtom))

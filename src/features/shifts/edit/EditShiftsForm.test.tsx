@@ -139,6 +139,18 @@ test.each([
   ])
 })
 
+test('who changes how many are needed sees that someone was booked meanwhile', async () => {
+  const shiftFor = (id: number, number_of_workers: number) =>
+    shiftAt(id, '08:00', { status: 'Open', number_of_workers })
+  show({ shifts: [shiftFor(1, 4), shiftFor(2, 4)], changed: [shiftFor(1, 3), shiftFor(2, 3)] })
+  const [count] = screen.getAllByRole('textbox', { name: '[number_of_workers]' })
+  await act(async () => fireEvent.change(count!, { target: { value: '5' } }))
+  expect(screen.queryAllByText(/still-needed/)).toHaveLength(0)
+  await press('Collega')
+  // the other row has the new number by itself
+  expect(screen.queryAllByText(/still-needed/)).toHaveLength(1)
+})
+
 test('rows follow what is chosen for all shifts, until a colleague books one', async () => {
   const open = { status: 'Open' } as const
   const shifts = [shiftAt(1, '08:00', open), shiftAt(2, '09:00', open)]

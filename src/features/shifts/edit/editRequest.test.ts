@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Shift } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
+import { fillSchedule, readSchedule } from '../form/usualTimes'
 import { buildEditRequest, countChangedShifts, findCommonAttributes } from './editRequest'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
@@ -85,4 +86,18 @@ test('the usual times of shifts are the same for all days, or go by weekday', ()
       { start_time: '10:00', end_time: '18:00', day_of_week: 2 },
     ],
   })
+})
+
+test('what differs between the shifts of a day is left open, and is still there for days to come', () => {
+  const late = { starts_at: `${monday} 15:00:00`, ends_at: `${monday} 23:00:00`, shift_type_id: 2 }
+  const shifts = [shift(1, monday), shift(2, monday, late), shift(3, tuesday, { number_of_workers: 4 })]
+  const usual = weekScheduleFromShifts(shifts)
+  const rows = buildEditRequest(shifts).shifts.map((row, index) => ({ ...row, date: shifts[index]!.date }))
+  const shown = readSchedule(usual, rows)
+  const nine = { start_time: '09:00', end_time: '17:00' }
+  expect(shown.days).toMatchObject([
+    { minutes_breaktime: 30, start_time: undefined, end_time: undefined, shift_type_id: undefined },
+    { ...nine, number_of_workers: 4 },
+  ])
+  expect(fillSchedule(shown, usual).days[0]).toMatchObject(nine)
 })

@@ -1,13 +1,17 @@
+import styled from '@emotion/styled'
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
 import { FormContext, useEnclosingForm } from '@/ui/forms/engine/context'
 import { useFormData } from '@/ui/forms/useFormData'
+import { Text } from '@/ui/primitives/text/Text'
+import { space } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { keepOfferedChoices } from './offeredChoices'
 import { listScheduledFields, type ScheduledRow, type ShiftDayValues } from './shiftDays'
+import { fillSchedule, readSchedule } from './usualTimes'
 
 interface ChangeTimesDialogProps {
   /** Where the rows stand in the form. */
@@ -25,8 +29,11 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
   const { name = 'shifts', rows, weekSchedule, onComplete, onClose } = props
   const { shiftTypeSet, allowedOnCallShiftTypes } = rows[0] ?? {}
   const columns = { shiftTypeSet, allowedOnCallShiftTypes }
-  const [schedule] = useState(() => keepOfferedChoices(weekSchedule, columns))
   const values = useFormData<ShiftDayValues[]>(name)
+  const [schedule] = useState(() => {
+    const current = rows.map(({ date, isBooked }, index) => ({ ...values[index], date, isBooked }))
+    return keepOfferedChoices(readSchedule(weekSchedule, current), columns)
+  })
   const t = useBundleTranslator('components.create-shifts.details')
   const { register } = useEnclosingForm('ChangeTimesDialog')
 
@@ -41,7 +48,7 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
       fields.map(([path]) => path),
       fields.map(([, value]) => value),
     )
-    onComplete(chosen)
+    onComplete(fillSchedule(chosen, weekSchedule))
     onClose()
   }
 
@@ -51,6 +58,7 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
         {/* the messages of the form are no matter of this window */}
         <FormContext value={null}>
           <form noValidate>
+            <Info muted>{t('change-times-info')}</Info>
             <WeekScheduleEditor
               {...columns}
               formSection={{ transparent: true }}
@@ -64,3 +72,8 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
     </Modal>
   )
 }
+
+const Info = styled(Text)`
+  display: block;
+  padding: ${space(2, 3, 0)};
+`

@@ -135,8 +135,26 @@ function useRowLabels({ date, name, shift }: ShiftDetailsEditorProps) {
       ...ShiftStatus.enum[shift.status],
       label: translate(ShiftStatus, shift.status),
     },
+    usePlacesLabel({ name, shift }),
     { key: 'hours', icon: 'clock' as const, label: formatHours(getRowHours(date, times)) },
   ])
+}
+
+/** Who typed how many people are needed doesn't see that one of them was booked meanwhile. */
+function usePlacesLabel({ name, shift }: Pick<ShiftDetailsEditorProps, 'name' | 'shift'>) {
+  const { t } = useI18n(texts)
+  const needed = (shift?.status === 'Open' && shift.number_of_workers) || Number.POSITIVE_INFINITY
+  const [neededAtFirst] = useState(needed)
+  const [typed] = useFieldValue<number | null | undefined>(`${name}.number_of_workers`)
+  return (
+    needed < neededAtFirst &&
+    typed !== needed && {
+      key: 'places',
+      icon: 'exclamation-triangle' as const,
+      color: 'warning' as const,
+      label: t('still-needed', { needed }),
+    }
+  )
 }
 
 function useRowActions({ date, onDelete }: ShiftDetailsEditorProps, onEdit: () => void): Action[] {

@@ -176,6 +176,17 @@ test('a week schedule sets the times of all rows and leaves their breaks', async
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
+test('a break for all rows leaves the other times of each', async () => {
+  const evening = { start_time: '16:00', end_time: '23:00', shift_type_id: 5, number_of_workers: 2 }
+  show([{ date: '2026-03-03' }, { date: '2026-03-03', ...evening }, { date: '2026-03-07' }])
+  await press('[change-times]')
+  const dialog = within(screen.getByRole('dialog'))
+  await type(dialog.getByRole('textbox', { name: '[breaktime]' }), '45')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  const day = { ...times, minutes_breaktime: 45 }
+  expect(data.shifts).toMatchObject([day, { ...day, ...evening }, day])
+})
+
 test('a typed rate takes the other along, in one row or in all', async () => {
   show([{ date: '2026-03-03' }, { date: '2026-03-04' }], { showRates: true })
   await type(screen.getAllByRole('textbox', { name: '[worker_rate]' })[0]!, '20')

@@ -23,6 +23,13 @@ test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues,
   ['a field that was typed back', { title: 'a' }, { title: 'a' }, { title: 'theirs' }, { title: 'theirs' }],
   ['a field that was emptied again', { code: '' }, { code: null }, { code: 'X' }, { code: 'X' }],
   [
+    'the same choice of records',
+    { role_ids: [1, 2, 4], client_ids: [7] },
+    { role_ids: [1, 2, 3], client_ids: null },
+    { role_ids: [2, 3, 5], client_ids: [8] },
+    { role_ids: [2, 4, 5], client_ids: [7, 8] },
+  ],
+  [
     'a neighbour in the same object',
     { 'address.city': 'Ede' },
     { address: { city: 'Epe', street: 'A' } },

@@ -98,6 +98,18 @@ function mergeRows(before: unknown, mine: unknown, theirs: unknown): unknown {
   )
 }
 
+/** Chosen records that someone else has chosen from too: what either has added or taken away counts. */
+function mergeIds(before: unknown, mine: readonly unknown[], theirs: readonly unknown[]): unknown[] {
+  const known = Array.isArray(before) ? before : []
+  const kept = mine.filter((id) => theirs.includes(id) || !known.includes(id))
+  return [...kept, ...theirs.filter((id) => !known.includes(id) && !mine.includes(id))]
+}
+
+const mergeValues = (path: string, before: unknown, mine: unknown, theirs: unknown): unknown =>
+  path.endsWith('_ids') && Array.isArray(mine) && Array.isArray(theirs)
+    ? mergeIds(before, mine, theirs)
+    : mergeRows(before, mine, theirs)
+
 interface Follow {
   state: FormState
   get: Getter
@@ -216,7 +228,7 @@ export function followSource(state: FormState, get: Getter, set: Setter, source:
     const valueAtom = state.valueFamily(path)
     if (isEqual(next, last)) continue
     const value = get(valueAtom)
-    set(valueAtom, isSameValue(value, last) ? next : mergeRows(last, value, next))
+    set(valueAtom, isSameValue(value, last) ? next : mergeValues(path, last, value, next))
   }
   state.firstValues.current = after
   set(state.sourceAtom, source)

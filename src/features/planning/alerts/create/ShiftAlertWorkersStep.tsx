@@ -22,7 +22,8 @@ export const ShiftAlertWorkersStep = () => (
 const Columns = styled.div`
   flex: 1 1 auto;
   display: grid;
-  grid-template: minmax(0, 1fr) / 360px 360px minmax(0, 1fr);
+  /* the choices give way to the list of who is called */
+  grid-template: minmax(0, 1fr) / minmax(0, 360px) minmax(0, 360px) minmax(320px, 1fr);
   gap: ${space(3)};
   min-height: 0;
   padding: ${space(3)};

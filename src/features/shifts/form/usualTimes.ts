@@ -1,0 +1,43 @@
+import { isUndefined, omitBy, uniq } from 'es-toolkit'
+import type { WeekSchedule } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { getScheduleDay } from '@/domain/weekSchedule/schedule'
+import type { ShiftDayValues } from './shiftDays'
+
+interface TimedRow extends ShiftDayValues {
+  date: ApiDate
+  isBooked?: boolean
+}
+
+const fields = [
+  ...(['start_time', 'end_time', 'minutes_breaktime', 'number_of_workers', 'shift_type_id'] as const),
+  ...(['on_call_shift_type', 'on_call_start_time', 'on_call_end_time'] as const),
+]
+
+/**
+ * The usual times as the rows have them now. What differs between the rows of a day is left open: whoever changes
+ * only their break keeps the rest of each.
+ */
+export function readSchedule(schedule: WeekSchedule, rows: readonly TimedRow[]): WeekSchedule {
+  const days = schedule.days.map((day) => {
+    const ofDay = rows.filter(({ date }) => getScheduleDay(schedule, date) === day)
+    const readCommon = (field: (typeof fields)[number]) => {
+      // a booked row has its one worker, whatever the others need
+      const counting = field === 'number_of_workers' ? ofDay.filter(({ isBooked }) => !isBooked) : ofDay
+      const values = uniq(counting.map((row) => row[field] ?? null))
+      return values.length > 1 ? undefined : counting.length ? values[0] : day[field]
+    }
+    return { ...day, ...Object.fromEntries(fields.map((field) => [field, readCommon(field)])) }
+  })
+  return { ...schedule, days }
+}
+
+/** With the earlier times where it leaves them open. */
+export const fillSchedule = (schedule: WeekSchedule, earlier: WeekSchedule): WeekSchedule => ({
+  ...schedule,
+  days: schedule.days.map((day) => ({
+    ...getScheduleDay(earlier, day.day_of_week),
+    ...omitBy(day, isUndefined),
+    day_of_week: day.day_of_week,
+  })),
+})
