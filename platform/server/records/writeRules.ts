@@ -1,6 +1,6 @@
 import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
-import { CommunicationChannel } from '@/domain/enums/communication'
+import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
 import { roundToCents } from '@/domain/rates/money'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import type { Agency } from '../../agency'
@@ -89,14 +89,12 @@ const contactRule: WriteRule = {
   },
 }
 
-/** Each channel of a message needs its texts, in one language at least. */
+/** A message needs its texts, in one language at least. */
 function requireTexts(fields: Fields, { before }: WriteContext): Fields {
   const configuration = { ...before, ...fields } as unknown as MessageConfiguration
-  for (const channel of configuration.channels ?? []) {
-    for (const name of CommunicationChannel.enum[channel].requiredTemplates) {
-      const texts = Object.values(configuration[name] ?? {})
-      if (!texts.some(hasContent)) throw invalidFields({ [`${name}.nl`]: 'Schrijf deze tekst.' })
-    }
+  for (const name of listRequiredTemplates(configuration)) {
+    const texts = Object.values(configuration[name] ?? {})
+    if (!texts.some(hasContent)) throw invalidFields({ [`${name}.nl`]: 'Schrijf deze tekst.' })
   }
   return fields
 }

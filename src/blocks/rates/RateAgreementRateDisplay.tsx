@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
@@ -10,6 +11,7 @@ import { useSalaryScaleLookup } from '@/domain/rates/fields/useSalaryScaleLookup
 import { getSalaryHouseHourlyRate } from '@/domain/rates/worker/scales'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
 import type { RateAgreement } from '@/domain/records/rates'
+import type { ApiDate } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Text } from '@/ui/primitives/text/Text'
@@ -20,6 +22,8 @@ interface RateAgreementRateDisplayProps {
   rate: RateAgreement
   /** Of many shift types only the lowest and the highest rate. */
   compact?: boolean
+  /** The first day of the agreement: the rate of a later one is that of its wage table. */
+  validFrom?: ApiDate | null
 }
 
 /** What is agreed on an hourly rate, in a line; only that of a client can include VAT. */
@@ -30,7 +34,7 @@ export const RateAgreementRateDisplay = (props: RateAgreementRateDisplayProps) =
   </WithNote>
 )
 
-function AgreedRate({ rate, compact }: RateAgreementRateDisplayProps) {
+function AgreedRate({ rate, compact, validFrom }: RateAgreementRateDisplayProps) {
   const translateEnum = useTranslateEnum()
   switch (rate.type) {
     case 'Fixed':
@@ -38,7 +42,7 @@ function AgreedRate({ rate, compact }: RateAgreementRateDisplayProps) {
     case 'ShiftTypeSet':
       return <ShiftTypeRates rate={rate} compact={compact} />
     case 'SalaryHouse':
-      return <ScaleRate rate={rate} />
+      return <ScaleRate rate={rate} validFrom={validFrom} />
     case 'Empty':
       return <Text bold>{translateEnum(RateAgreementType, 'Empty')}</Text>
     default:
@@ -92,16 +96,18 @@ function ShiftTypeRates({ rate, compact }: RateAgreementRateDisplayProps) {
 
 function ScaleRate({
   rate: { salary_house_id, scale_key, scale_step: step },
-}: Pick<RateAgreementRateDisplayProps, 'rate'>) {
+  validFrom,
+}: RateAgreementRateDisplayProps) {
   const word = useBundleTranslator('words')
   const findScale = useSalaryScaleLookup()
   const salaryHouse = useSyncModel('salaryHouses', salary_house_id)
   if (!salaryHouse) return null
+  const today = toApiDate(new Date())
   const hourlyRate = getSalaryHouseHourlyRate({
     salaryHouse,
     scaleKey: scale_key,
     scaleStep: step,
-    date: new Date(),
+    date: validFrom && validFrom > today ? validFrom : today,
   })
   return (
     <RateSummaryRow>

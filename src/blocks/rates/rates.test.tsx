@@ -36,7 +36,10 @@ const records = {
     {
       ...{ id: 6, title: 'Cao Zorg', target: 'WorkerRate' },
       scales: [{ key: 'x', title: '35', has_steps: true }],
-      versions: [{ rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 18.4 }] }],
+      versions: [
+        { valid_from: '2199-01-01', rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 19 }] },
+        { rates: [{ scale_key: 'x', scale_step: 2, hourly_rate: 18.4 }] },
+      ],
     },
   ],
   ...{ workers: [worker], clients: [client], locations: [], users: [], clientContacts: [] },
@@ -108,7 +111,7 @@ test('what a colleague changes in an open agreement is not undone', async () => 
   expect(sent[0]?.[1]).toMatchObject({ rate: { fixed_rate: 23.47 }, valid_through: '2026-12-31' })
 })
 
-test.each<[string, RateAgreement, string]>([
+test.each<[string, RateAgreement, string, validFrom?: string]>([
   ['a fixed rate', { type: 'Fixed', fixed_rate: 20, fixed_additional_rates: {} }, '€ 20,00'],
   [
     'with another besides',
@@ -128,9 +131,18 @@ test.each<[string, RateAgreement, string]>([
     { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 },
     'Cao ZorgSchaal 35: Trede 2 (€ 18,40)',
   ],
+  [
+    'of a scale, from a later day',
+    { type: 'SalaryHouse', salary_house_id: 6, scale_key: 'x', scale_step: 2 },
+    'Cao ZorgSchaal 35: Trede 2 (€ 19,00)',
+    '2199-06-01',
+  ],
   ['of an unknown type', { type: 'None' }, 'Unknown rate agreement type: None'],
-])('%s in a line', (_name, rate, text) => {
-  const { container } = renderForUser(<RateAgreementRateDisplay rate={rate} compact />, records)
+])('%s in a line', (_name, rate, text, validFrom) => {
+  const { container } = renderForUser(
+    <RateAgreementRateDisplay rate={rate} validFrom={validFrom} compact />,
+    records,
+  )
   expect(readText(container)).toBe(text)
 })
 

@@ -105,11 +105,15 @@ export function useRateAgreementAttributes(
         minWidth: 205,
         render: ({ row }) => (
           <>
-            <RateAgreementRateDisplay rate={row.rate} compact />
+            <RateAgreementRateDisplay rate={row.rate} validFrom={row.valid_from} compact />
             <UnreachedRuleMark id={row.id} />
           </>
         ),
-        list: { render: ({ row }) => <RateAgreementRateDisplay rate={row.rate} compact /> },
+        list: {
+          render: ({ row }) => (
+            <RateAgreementRateDisplay rate={row.rate} validFrom={row.valid_from} compact />
+          ),
+        },
       },
       {
         key: 'reach',

@@ -11,14 +11,17 @@ export const getVatPercentage = (vatRate: VatRate): number => percentages[vatRat
 export type VatTerms = Pick<PayoutMethod, 'labor_relation'> &
   Partial<Pick<PayoutMethod, 'tenant_is_cashier' | 'vat_rate_for_client'>>
 
+/** Whether the VAT rate of a worker's hours is also the one that clients are billed at. */
+export const isBilledAtWorkerVat = ({ tenant_is_cashier, vat_rate_for_client }: VatTerms): boolean =>
+  Boolean(tenant_is_cashier && !vat_rate_for_client)
+
 /**
  * The VAT rate of a worker's hours where none was agreed. Wages have none; but where clients are billed at the
  * worker's rate, they would pay none either.
  */
 export function getUsualVatRate(payoutMethod: VatTerms | null | undefined, tenantRate: VatRate): VatRate {
   if (payoutMethod?.labor_relation !== 'Salaried') return tenantRate
-  const { tenant_is_cashier: isCashier, vat_rate_for_client: clientRate } = payoutMethod
-  return isCashier && !clientRate ? tenantRate : 'None'
+  return isBilledAtWorkerVat(payoutMethod) ? tenantRate : 'None'
 }
 
 type Optional<Value> = Value | null | undefined

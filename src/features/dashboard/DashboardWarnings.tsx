@@ -52,12 +52,12 @@ export function DashboardWarnings() {
             body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
             linkTo: staffRoutes.administration.approvableDeclarations,
           },
-          ...houses.map(({ house, lastDay }) => ({
+          ...houses.map(({ house, lastDay, isReturn }) => ({
             key: `house-${house.id}`,
             color: 'danger' as const,
             icon: modelIcons.salaryHouse.icon,
             title: t('salary-house-ends.title', { title: house.title, date: formatDate(lastDay) }),
-            body: t('salary-house-ends.message'),
+            body: t(isReturn ? 'salary-house-ends.returns' : 'salary-house-ends.message'),
             linkTo: staffRoutes.settings('salaryHouses').edit(house.id),
           })),
           ...clients.map(({ client, locations }) => ({

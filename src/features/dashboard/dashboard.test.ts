@@ -82,11 +82,14 @@ test('a salary house tells in time that it ends, and goes on while shifts need i
     house(4, {}),
     house(5, until('2024-12-31')),
     house(6, { valid_from: '2027-01-01', valid_through: '2027-01-31' }),
+    // the wages of before hold again after its year; a summer is meant to end
+    house(7, { valid_from: '2026-01-01', valid_through: '2026-12-31' }, {}),
+    house(8, { valid_from: '2026-07-01', valid_through: '2026-12-30' }, {}),
   ]
   const booked = shift(1, { date: '2027-01-04', salary_house_id: 1 })
   const tell = (today: string) =>
     findEndingSalaryHouses({ salaryHouses, shifts: [booked] }, today).map(({ house: { id } }) => id)
   expect(tell('2026-06-01')).toEqual([])
-  expect(tell('2026-12-01')).toEqual([1, 3])
+  expect(tell('2026-12-01')).toEqual([1, 3, 7])
   expect(tell('2027-01-02')).toEqual([1, 6])
 })

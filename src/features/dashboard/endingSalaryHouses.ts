@@ -8,12 +8,13 @@ interface Resources {
   shifts: readonly Shift[]
 }
 
-/** The salary houses without a version from some day on; of those that have ended, the ones still in use. */
+/** The salary houses without a version of their time from some day on; of those that have ended, the ones still in use. */
 export const findEndingSalaryHouses = ({ salaryHouses, shifts }: Resources, today: ApiDate) =>
   salaryHouses.flatMap((house) => {
-    const lastDay = findEndOfVersions(house.versions, today)
-    if (!lastDay) return []
+    const end = findEndOfVersions(house.versions, today)
+    if (!end) return []
+    const { lastDay } = end
     const isUsedLater = ({ date, salary_house_id, client_salary_house_id }: Shift) =>
       date > lastDay && (salary_house_id === house.id || client_salary_house_id === house.id)
-    return lastDay >= today || shifts.some(isUsedLater) ? { house, lastDay } : []
+    return lastDay >= today || shifts.some(isUsedLater) ? { house, ...end } : []
   })

@@ -13,6 +13,7 @@ import { IbanInput } from './text/IbanInput'
 import { TextArea } from './text/TextArea'
 import { UrlInput } from './text/UrlInput'
 import { VatNumberInput } from './text/VatNumberInput'
+import { endTimeFormat } from './typing/inputFormats'
 
 const user = userEvent.setup()
 
@@ -124,6 +125,8 @@ test.each([
   [{}, '7', '07:00', '07:00'],
   [{}, '09:', '09:00', '09:00'],
   [{}, '2570', undefined, '25:70'],
+  [{}, '2400', undefined, '24:00'],
+  [{ options: endTimeFormat }, '2400', '00:00', '00:00'],
   [{}, '{Backspace}', undefined, '08:00'],
   [{ nullable: true }, '{Backspace}', null, ''],
   [night, '0600', '2026-03-13 06:00:00', '06:00'],

@@ -7,7 +7,7 @@ import {
   RateAgreementType,
   VatRate,
 } from '@/domain/finance/enums'
-import { getUsualVatRate, type VatTerms } from '@/domain/rates/vat'
+import { getUsualVatRate, isBilledAtWorkerVat, type VatTerms } from '@/domain/rates/vat'
 import type { SalaryHouseRateType } from '@/domain/records/enumKeys'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
@@ -151,8 +151,9 @@ function WorkerVatField({ payoutMethod }: Pick<RateFieldsProps, 'payoutMethod'>)
   const t = useBundleTranslator('modules.rates.agreement-form.rate')
   const nameVatRate = useEnumLabel(VatRate)
   const usualRate = getUsualVatRate(payoutMethod, useDefaultWorkerHoursVatRate())
+  const info = t(payoutMethod && isBilledAtWorkerVat(payoutMethod) ? 'vat-rate.billed' : 'vat-rate.info')
   return (
-    <FormField name="vat_rate" label={t('vat-rate.label')} info={t('vat-rate.info')} optional>
+    <FormField name="vat_rate" label={t('vat-rate.label')} info={info} optional>
       <EnumSelect enumeration={VatRate} placeholder={nameVatRate(usualRate)} nullable />
     </FormField>
   )

@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit/array'
 import { daysFrom } from '@/core/dates/days'
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { ApiDate } from '@/domain/records/values'
@@ -6,8 +7,14 @@ import { dayOf, isValidOnDay, type ValidityPeriod } from '@/domain/validity'
 /** How long before a record has no version any more it is told, in days. */
 const noticePeriod = 60
 
-/** The last day with a version, once it is near or past; undefined while another version follows. */
-export function findEndOfVersions(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
+export interface EndOfVersions {
+  lastDay: ApiDate
+  /** What an earlier version says holds again from then on. */
+  isReturn: boolean
+}
+
+/** When no version holds any more, once that is near or past; undefined while another one follows. */
+function findLastDay(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
   const ends = versions
     .filter(({ valid_from }) => !valid_from || dayOf(valid_from) <= today)
     .map(({ valid_through }) => (valid_through ? dayOf(valid_through) : undefined))
@@ -15,6 +22,29 @@ export function findEndOfVersions(versions: readonly ValidityPeriod[], today: Ap
   const end = ends.sort().at(-1) ?? today
   if (end >= daysFrom(today, noticePeriod)) return undefined
   return versions.some((version) => isValidOnDay(version, daysFrom(end, 1))) ? undefined : end
+}
+
+/** When the newest version ends with its year and an older one goes on; one for a summer is meant to end so. */
+function findDayOfReturn(versions: readonly ValidityPeriod[], today: ApiDate): ApiDate | undefined {
+  const startOf = ({ valid_from }: ValidityPeriod) => dayOf(valid_from ?? '')
+  const begun = versions.filter((version) => startOf(version) <= today)
+  const newest = sortBy(begun, [startOf]).at(-1)
+  const end = dayOf(newest?.valid_through ?? '')
+  const isNear = end > daysFrom(today, -noticePeriod) && end < daysFrom(today, noticePeriod)
+  if (!newest || !isNear || !end.endsWith('-12-31')) return undefined
+  const next = getActiveVersion({ versions }, daysFrom(end, 1))
+  return next && startOf(next) < startOf(newest) ? end : undefined
+}
+
+/** The last day on which the versions say what they should. */
+export function findEndOfVersions(
+  versions: readonly ValidityPeriod[],
+  today: ApiDate,
+): EndOfVersions | undefined {
+  const lastDay = findLastDay(versions, today)
+  if (lastDay) return { lastDay, isReturn: false }
+  const dayOfReturn = findDayOfReturn(versions, today)
+  return dayOfReturn ? { lastDay: dayOfReturn, isReturn: true } : undefined
 }
 
 /** The first version that is valid on the date. */

@@ -67,8 +67,8 @@ function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFie
   return !isFree || !!fitting
 }
 
-/** Prices a shift as if it were not booked yet. */
-function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
+/** Gives a function that prices a shift as if it were not booked yet. */
+export function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
   const calculateWorkerRate = useWorkerRateCalculator()
   const calculateClientRate = useClientRateCalculator()
   return useCallback(
@@ -81,6 +81,9 @@ function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
     [calculateWorkerRate, calculateClientRate],
   )
 }
+
+/** Why a shift has no price: a message, or the code of one. */
+export const getRateProblem = (failure: unknown): string => getErrorCode(failure) ?? getErrorMessage(failure)
 
 /** The prices in one row of a shift form: typed, linked to each other, or calculated anew. */
 export function useShiftRateFields({ name, shiftData }: { name: string; shiftData: ShiftRateFieldsData }) {
@@ -101,8 +104,8 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   const agreedVatRate = getAgreedVatRate(agreement, payoutMethod)
   const workerBase = calculated?.workerRate.baseRate
   const clientBase = calculated?.clientRate.baseRate
-  const workerKeys = listAdditionalRateKeys(calculated?.workerRate, shiftData.worker_additional_rates)
-  const clientKeys = listAdditionalRateKeys(calculated?.clientRate, shiftData.client_additional_rates)
+  const workerKeys = listAdditionalRateKeys(calculated?.workerRate, fields.worker_additional_rates)
+  const clientKeys = listAdditionalRateKeys(calculated?.clientRate, fields.client_additional_rates)
 
   /** Tells whether it went well; what went wrong shows beside the rates. */
   function attempt(change: () => void): boolean {
@@ -111,7 +114,7 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
       setError(undefined)
       return true
     } catch (failure) {
-      setError(getErrorCode(failure) ?? getErrorMessage(failure))
+      setError(getRateProblem(failure))
       return false
     }
   }

@@ -79,14 +79,14 @@ test.each([
   expect(sent).toEqual([omit(house, ['sort_order'])])
 })
 
-test('a version comes and another one goes; the tab that was open stays', async () => {
+test('a version that is added opens, and stays open when another one goes', async () => {
   const [first, last] = house.versions
   const of2026 = { ...first, valid_through: '2026-12-31' }
   show({ ...house, rate_type: 'OnlySurcharges', versions: [of2026, last!] })
   const openTab = () => screen.getAllByRole('tab', { selected: true })[0]?.textContent
   expect(openTab()).toBe('2026')
   await press('Versie toevoegen')
-  expect(openTab()).toBe('2026')
+  expect(openTab()).toBe('2027')
   await press(/Versie .*2026.* verwijderen/)
   expect(openTab()).toBe('2027')
   await save()

@@ -23,12 +23,13 @@ const inputs: Record<TemplateName, Partial<TemplateFieldProps>> = {
   full_message_templates: { extensions: allNodes },
 }
 
-/** The texts that the chosen channels need, in every language. */
+/** The texts that the message needs, in every language. */
 export function MessageContentSection() {
   const { t } = useI18n('settings.message-configuration.form')
   const getLabel = useEnumLabel(CommunicationChannel)
   const channels = useFormData<CommunicationChannel[] | undefined>('channels') ?? []
-  const templates = listNeededTemplates(channels)
+  const hide_from_inbox = useFormData<boolean | undefined>('hide_from_inbox')
+  const templates = listNeededTemplates({ channels, hide_from_inbox })
   return (
     <LocaleTabsSection title={t('sections.content')} icon="file-pen">
       {templates.length > 0 && (

@@ -30,18 +30,19 @@ test.each<[string, Partial<MessageConfiguration>, Partial<MessageConfiguration>]
   })
 })
 
-test.each<[CommunicationChannel[], Record<string, CommunicationChannel[]>]>([
-  [['SiteNotification'], {}],
+test.each<[Partial<MessageConfiguration>, Record<string, CommunicationChannel[]>]>([
+  [{ channels: [] }, { short_message_templates: [] }],
+  [{ channels: ['SiteNotification'], hide_from_inbox: true }, {}],
   [
-    ['SMS', 'Email', 'PushNotification'],
+    { channels: ['SMS', 'Email', 'PushNotification'] },
     {
       short_message_templates: ['SMS', 'PushNotification'],
       subject_templates: ['Email'],
       full_message_templates: ['Email'],
     },
   ],
-])('%j need the texts %j', (channels, expected) => {
-  const needed = listNeededTemplates(channels)
+])('a message with %j needs the texts %j', (fields, expected) => {
+  const needed = listNeededTemplates({ channels: [], ...fields })
   expect(Object.fromEntries(needed.map((each) => [each.name, each.channels]))).toEqual(expected)
   expect(needed.map(({ name }) => name)).toEqual(Object.keys(expected))
 })

@@ -1,5 +1,5 @@
-import { uniq } from 'es-toolkit'
 import { CommunicationChannel, CommunicationTargetGroup } from '@/domain/enums/communication'
+import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
 import type { CommunicableEvent, MessageConfiguration } from '@/domain/records/templates'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 
@@ -27,14 +27,16 @@ export const pruneAlwaysUsed = (
   channels: readonly CommunicationChannel[],
 ): CommunicationChannel[] => (alwaysUsed ?? []).filter((channel) => channels.indexOf(channel) > 0)
 
-/** The texts that the channels need, each with the channels that need it. */
-export function listNeededTemplates(channels: readonly CommunicationChannel[]) {
-  const needs = (channel: CommunicationChannel) => CommunicationChannel.enum[channel].requiredTemplates
-  return uniq(channels.flatMap(needs)).map((name) => ({
+/** The texts that a message needs, each with the channels that need it. */
+export const listNeededTemplates = (
+  configuration: Pick<MessageConfiguration, 'channels'> & Partial<MessageConfiguration>,
+) =>
+  listRequiredTemplates(configuration).map((name) => ({
     name,
-    channels: channels.filter((channel) => needs(channel).includes(name)),
+    channels: configuration.channels.filter((channel) =>
+      CommunicationChannel.enum[channel].requiredTemplates.includes(name),
+    ),
   }))
-}
 
 interface FormDataInput {
   event: Pick<CommunicableEvent, 'id' | 'name'>

@@ -5,7 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
-import { buildResources, buildShift } from '@/domain/rates/fixtures'
+import { buildResources, buildShift, client, worker } from '@/domain/rates/fixtures'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
@@ -65,11 +65,11 @@ function show(props: PageProps) {
       ...buildResources(),
       ...{
         shifts: [],
-        workers: [],
+        workers: [worker],
         placements: [],
         jobs: [job, movedJob],
         pools: [],
-        clients: [],
+        clients: [client],
         clientContacts: [],
       },
       tenantSettings: [],
@@ -164,6 +164,21 @@ test('rows follow what is chosen for all shifts, until a colleague books one', a
   expect(screen.queryByText(/no-longer-alike/)).not.toBeNull()
   expect(screen.queryAllByRole('switch')).toHaveLength(0)
   expect(screen.queryAllByText('De Linde')).toHaveLength(2)
+})
+
+test('booked shifts get the rates that hold by now together, and who has none is named', async () => {
+  const booked = { status: 'Booked', worker_rate: 14, client_rate: 14 } as const
+  // one more than show at once, so that the last row isn't there yet
+  const shifts = [5, 5, 5, 5, 5, 6, 5].map((worker_id, index) =>
+    shiftAt(index + 1, '08:00', { ...booked, worker_id }),
+  )
+  const sent = show({ shifts, changed: shifts })
+  fireEvent.click(screen.getAllByRole('button', { name: '[recalculate-rates]' })[0]!)
+  await screen.findByText(/not-recalculated/)
+  expect(screen.queryByText(/MissingRateInformation/)).not.toBeNull()
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map((shift) => (shift as Shift).worker_rate)).toEqual([15, 15, 15, 15, 15, 14, 15])
 })
 
 test('shifts that get fixed prices are saved once all have them', async () => {

@@ -12,7 +12,7 @@ import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
-import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 import { Button } from '@/ui/buttons/Button'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -33,6 +33,7 @@ import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
 import { buildEditRequest, countChangedShifts, withoutRates } from './editRequest'
+import { RecalculateRates } from './RecalculateRates'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, 'onSuccess' | 'redirectTo'> {
@@ -164,9 +165,10 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   const shifts = useChangedShifts(stored, hasCommon)
   const configuration = useSyncModel('flowConfigurations', shifts[0]?.flow_configuration_id)
   const isShown = useRowsInSteps(shifts.map(({ id }) => id))
-  const maySeeRates = useShownRates().client
+  const shownRates = useShownRates()
   const showsRates = (shift: Shift) =>
-    maySeeRates && (shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration)))
+    shownRates.client &&
+    (shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration)))
   return (
     <FormSection title={t('sections.details')} icon="table-list">
       <Rows data-wide>
@@ -175,6 +177,9 @@ function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
             <ChangeTimes shifts={shifts} />
             {shifts.every((shift) => isOpenShift(shift) && showsRates(shift)) && (
               <ChangeRates shifts={shifts} />
+            )}
+            {shownRates.worker && shifts.filter(isBookedShift).length > 1 && (
+              <RecalculateRates shifts={shifts} />
             )}
           </Toolbar>
         )}

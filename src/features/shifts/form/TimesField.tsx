@@ -1,6 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 
 /** From when until when the shifts of a row are. */
 export function TimesField({ name }: { name: string }) {
@@ -15,7 +16,12 @@ export function TimesField({ name }: { name: string }) {
     >
       <TimeInput hideClockIcon aria-label={`${t('times')}, ${word('from')}`} />
       -
-      <TimeInput hideClockIcon name={`${name}.end_time`} aria-label={`${t('times')}, ${word('until')}`} />
+      <TimeInput
+        hideClockIcon
+        name={`${name}.end_time`}
+        options={endTimeFormat}
+        aria-label={`${t('times')}, ${word('until')}`}
+      />
     </FormInlineField>
   )
 }

@@ -39,3 +39,12 @@ export const timeFormat: InputFormat = {
   },
   strip: (text) => text.replace(':', ''),
 }
+
+/** A time at which something ends: "24:00" is midnight too. */
+export const endTimeFormat: InputFormat = {
+  ...timeFormat,
+  mask: {
+    ...timeFormat.mask,
+    postprocessors: [(state) => (state.value === '24:00' ? { ...state, value: '00:00' } : state)],
+  },
+}

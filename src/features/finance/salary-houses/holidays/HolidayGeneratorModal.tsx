@@ -15,6 +15,7 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { CheckboxList } from '@/ui/inputs/choices/CheckboxList'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { useBreakpoint } from '@/ui/layout/breakpoints'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Text } from '@/ui/primitives/text/Text'
@@ -104,7 +105,7 @@ export function HolidayGeneratorModal({
                 <TimeInput transformValue={clockTime} />
               </FormField>
               <FormField name="until_time">
-                <TimeInput transformValue={clockTime} />
+                <TimeInput transformValue={clockTime} options={endTimeFormat} />
               </FormField>
             </FieldRow>
             {existingHolidays.length > 0 && (

@@ -8,6 +8,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
@@ -66,7 +67,7 @@ export function HolidaySurchargeModal({
                 <TimeInput transformValue={clockTime} />
               </FormField>
               <FormField name="until_time" label={t('fields.until')}>
-                <TimeInput transformValue={clockTime} />
+                <TimeInput transformValue={clockTime} options={endTimeFormat} />
               </FormField>
             </FieldRow>
           </FormSection>

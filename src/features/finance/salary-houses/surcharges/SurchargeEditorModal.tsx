@@ -13,8 +13,9 @@ import { useFormData } from '@/ui/forms/useFormData'
 import { CheckboxList } from '@/ui/inputs/choices/CheckboxList'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
-import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { TimeInput, type TimeInputProps } from '@/ui/inputs/numbers/TimeInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { useBreakpoint } from '@/ui/layout/breakpoints'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Modal } from '@/ui/windows/Modal'
@@ -91,7 +92,7 @@ function FilterFields({ startsSimple }: { startsSimple: boolean }) {
           <DaysField />
           <FieldRow>
             <TimeField name="from_time" label={t('fields.from')} />
-            <TimeField name="until_time" label={t('fields.until')} />
+            <TimeField name="until_time" label={t('fields.until')} options={endTimeFormat} />
           </FieldRow>
         </>
       )}
@@ -153,8 +154,11 @@ function DaysField() {
   )
 }
 
-const TimeField = (field: { name: string; label: string }) => (
+const TimeField = ({
+  options,
+  ...field
+}: { name: string; label: string } & Pick<TimeInputProps, 'options'>) => (
   <FormField {...field} optional>
-    <TimeInput nullable transformValue={clockTime} />
+    <TimeInput nullable transformValue={clockTime} options={options} />
   </FormField>
 )

@@ -38,14 +38,15 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const t = useBundleTranslator('modules.salary-houses.form.versions')
   const labelPeriod = useValidityPeriodLabel()
   const { formatDate } = useLocale()
-  const { setValue } = useEnclosingForm('SalaryHouseVersionsEditor')
+  const { atoms, setValue } = useEnclosingForm('SalaryHouseVersionsEditor')
+  const store = useStore()
   const { itemIds, insert, remove } = useFieldArray({ name: list })
   const periods = usePeriods(itemIds.length)
   const readVersions = useReadVersions()
   const emptyRates = useEmptyRates()
   const order = orderVersions(periods)
   const today = toApiDate(new Date())
-  const lastDay = currentSalaryHouse && findEndOfVersions(periods, today)
+  const end = currentSalaryHouse && findEndOfVersions(periods, today)
   const firstId = itemIds[order[0] ?? 0]
   const [openId, setOpenId] = useState(() => {
     const place = findVersionOfDay(periods, today)
@@ -56,8 +57,11 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   function handleAdd() {
     const versions = readVersions()
     const version = createNextVersion(versions)
+    const place = findPlaceOfVersion(versions, version)
     // its lists are fields of their own
-    insert(version, findPlaceOfVersion(versions, version), 0)
+    insert(version, place, 0)
+    // next year's wages are typed here, not over those of this year
+    setOpenId(store.get(atoms.fieldArrayFamily(list)).itemIds[place])
   }
 
   /** What the open tab holds counts from a day on; until then it is as it was stored. */
@@ -104,12 +108,12 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
       >
         {t('title')}
       </Heading>
-      {lastDay && (
+      {end && (
         <Callout
           icon="exclamation-triangle"
           variant="attention"
           margin={[0, 3, 2]}
-          message={t('ends', { date: formatDate(lastDay) })}
+          message={t(end.isReturn ? 'returns' : 'ends', { date: formatDate(end.lastDay) })}
           actions={[
             { key: 'add-version', icon: 'plus-square', label: t('add-version'), onAction: handleAdd },
           ]}

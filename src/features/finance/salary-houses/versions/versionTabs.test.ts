@@ -20,7 +20,7 @@ test.each([
   ['the newest first', [of2025, of2026], [1, 0], 1],
   ['one without dates before all', [of2025, {}, of2026], [1, 2, 0], 1],
   ['by the end where there is no start', [period(null, '2025-06-30'), of2026, of2025], [1, 0, 2], 1],
-  ['of equals the later one first', [of2026, of2026], [1, 0], 1],
+  ['of equals the later one first', [of2026, of2026], [1, 0], 0],
   ['none of today', [of2025], [0], undefined],
 ])('tabs: %s', (_, versions, order, today) => {
   expect(orderVersions(versions)).toEqual(order)
@@ -28,11 +28,11 @@ test.each([
 })
 
 test.each([
-  ['next year, while none ends', [{}], '2027-01-01', '2027-12-31'],
+  ['next year, while none ends', [{}], '2027-01-01', null],
   ['the day after the last one', [period('2026-01-01', '2026-06-30'), of2025], '2026-07-01', '2026-12-31'],
   ['a new year', [of2026], '2027-01-01', '2027-12-31'],
-  ['after the year of one without an end', [of2025, period('2026-01-01')], '2027-01-01', '2027-12-31'],
-  ['after one that is yet to start', [period('2027-03-01')], '2028-01-01', '2028-12-31'],
+  ['after the year of one without an end', [of2025, period('2026-01-01')], '2027-01-01', null],
+  ['after one that is yet to start', [period('2027-03-01')], '2028-01-01', null],
 ])('a new version starts %s', (_, versions, valid_from, valid_through) => {
   expect(createNextVersion(versions, '2026-12-25')).toMatchObject({ valid_from, valid_through })
 })

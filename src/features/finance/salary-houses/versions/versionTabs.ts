@@ -22,9 +22,11 @@ export const orderVersions = (versions: readonly ValidityPeriod[]): number[] =>
     ['desc'],
   ).map(({ position }) => position)
 
-/** The position of the first tab whose version is valid on a day. */
-export const findVersionOfDay = (versions: readonly ValidityPeriod[], day: ApiDate): number | undefined =>
-  orderVersions(versions).find((position) => isValidOnDay(versions[position] ?? {}, day))
+/** The position of the version that counts on a day: of those that are valid, the first in the list. */
+export function findVersionOfDay(versions: readonly ValidityPeriod[], day: ApiDate): number | undefined {
+  const position = versions.findIndex((version) => isValidOnDay(version, day))
+  return position < 0 ? undefined : position
+}
 
 const findLatest = (days: readonly (ApiDate | null | undefined)[]): ApiDate =>
   compact(days).sort().at(-1) ?? ''
@@ -38,20 +40,25 @@ function findLastDay(versions: readonly ValidityPeriod[], today: ApiDate): ApiDa
   return end > start ? end : `${findLatest([today, start]).slice(0, 4)}-12-31`
 }
 
-/** What follows the last version: until the end of the year, with the surcharges of the first tab. */
+/**
+ * What follows the last version, with the surcharges of the first tab. It ends with the year, unless an earlier
+ * version would hold again after it.
+ */
 export function createNextVersion(
   versions: readonly SalaryHouseVersion[],
   today: ApiDate = toApiDate(new Date()),
 ): SalaryHouseVersion {
   const base = versions[orderVersions(versions)[0] ?? 0]
   const validFrom = daysFrom(findLastDay(versions, today), 1)
+  const lastDay = `${validFrom.slice(0, 4)}-12-31`
+  const goesOn = versions.some((version) => isValidOnDay(version, daysFrom(lastDay, 1)))
   return {
     ...base,
     breaktime_algorithm: base?.breaktime_algorithm ?? 'LowestRate',
     rates: [],
     surcharges: structuredClone(base?.surcharges ?? []),
     valid_from: validFrom,
-    valid_through: `${validFrom.slice(0, 4)}-12-31`,
+    valid_through: goesOn ? null : lastDay,
   }
 }
 
