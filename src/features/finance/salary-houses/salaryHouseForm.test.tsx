@@ -79,7 +79,7 @@ test.each([
   expect(sent).toEqual([omit(house, ['sort_order'])])
 })
 
-test('a version that is added opens, and stays open when another one goes', async () => {
+test('a version that is added opens; when the open one goes, another opens', async () => {
   const [first, last] = house.versions
   const of2026 = { ...first, valid_through: '2026-12-31' }
   show({ ...house, rate_type: 'OnlySurcharges', versions: [of2026, last!] })
@@ -87,6 +87,7 @@ test('a version that is added opens, and stays open when another one goes', asyn
   expect(openTab()).toBe('2026')
   await press('Versie toevoegen')
   expect(openTab()).toBe('2027')
+  await press('2026', 'tab')
   await press(/Versie .*2026.* verwijderen/)
   expect(openTab()).toBe('2027')
   await save()
