@@ -91,7 +91,8 @@ const readKept = (page: Page) =>
         reading.onsuccess = () => resolve(reading.result)
       }
     })
-    return [...keys, localStorage.getItem('T1.v1:authenticatedUser')]
+    const openTabs = Object.keys(localStorage).filter((key) => key.startsWith('open-tabs.'))
+    return [...keys, ...openTabs, localStorage.getItem('T1.v1:authenticatedUser')]
   })
 
 test('under the lock all windows wait as they were left; a sign-out leaves nothing of them', async () => {

@@ -37,6 +37,16 @@ test('workers change their company, but only staff what the agency keeps to itse
   expect(platform.database.find('workers', 1)?.self_billing_is_enabled).toBe(true)
 })
 
+test('a logo opens no file of somebody else', async () => {
+  const { database } = platform
+  const file = { name: 'paspoort.pdf', size: 1, mime_type: 'application/pdf', path: 'a1.pdf' }
+  const logo_file_id = database.insert('files', { ...file, created_by_user_id: userIdOf('Sanne') }).id
+  const company = { is_self_employed: true, iban: 'NL02ABNA0123456789', invoice_number_prefix: 'W' }
+  const details = { ...company, worker_id: 1, self_billing_is_enabled: false, logo_file_id }
+  expect((await act('wim', 'update_worker_company_details', details)).status).toBe(404)
+  expect(database.find('workers', 1)?.logo_file_id).toBeUndefined()
+})
+
 test('where the agency always draws up the invoices, saving the company says so', async () => {
   platform.database.insert('payoutMethods', {
     ...{ title: 'Zzp', adapter: 'SelfBilling', payout_fees: [] },

@@ -82,6 +82,8 @@ export const accountActions: ActionTable = {
   }),
   update_worker_company_details: defineAction(['Staff', 'Worker'], company, (details, context) => {
     const worker = requireEditableWorker(context, details.worker_id)
+    // a record opens the files that it names to all who see it
+    if (details.logo_file_id) requireRecord(context, 'files', details.logo_file_id)
     const methods = context.database.all('payoutMethods').filter(({ adapter }) => adapter === 'SelfBilling')
     const someAllow = (choice: 'allow_opt_out' | 'allow_opt_in_by_worker') =>
       methods.some(({ public_adapter_settings: settings }) => settings?.[choice])

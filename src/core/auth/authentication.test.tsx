@@ -282,6 +282,18 @@ test('a computer that slept too long wakes up locked, whatever key woke it', asy
   expect(app.result.current.state).toBe('Locked')
 })
 
+test('who types stays in on a device without space left', async () => {
+  storeSignIn()
+  const app = await start()
+  await readWithin(300)
+  const write = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await everyMinute(9, type)
+  write.mockRestore()
+  expect(app.result.current.state).toBe('Active')
+})
+
 test('a clock that is set back puts off no lock', async () => {
   storeSignIn()
   const app = await start()

@@ -35,7 +35,8 @@ export function createAutoLock(session: Session, tenantId: number) {
   /** Milliseconds until the app has to lock. */
   function readTimeLeft(): number {
     if (allowedAbsence === null) return Number.POSITIVE_INFINITY
-    const presentAt = readStored(presenceKey, isNumber) ?? notedAt
+    // a device without space left keeps an old time
+    const presentAt = Math.max(readStored(presenceKey, isNumber) ?? 0, notedAt)
     // a noted time in the future dates from before the clock was set back
     if (presentAt > Date.now()) notePresence()
     return Math.min(presentAt - Date.now(), 0) + allowedAbsence

@@ -1,6 +1,7 @@
 import { type ReactNode, useContext, useEffect, useState } from 'react'
 import { useCoreScreens } from '../screens/context'
 import { I18nContext } from './context'
+import { keepLoading } from './keepLoading'
 
 /** Shows its children once the bundles that they need are there. */
 export function I18nBundleGate({ bundles, children }: { bundles: readonly string[]; children: ReactNode }) {
@@ -9,12 +10,14 @@ export function I18nBundleGate({ bundles, children }: { bundles: readonly string
   const [isLoaded, setIsLoaded] = useState(false)
   const names = bundles.join('+')
 
-  useEffect(() => {
-    loadBundles(names.split('+')).then(
-      () => setIsLoaded(true),
-      (error) => console.error('Failed to load bundles', error),
-    )
-  }, [names, loadBundles])
+  useEffect(
+    () =>
+      keepLoading(
+        () => loadBundles(names.split('+')),
+        () => setIsLoaded(true),
+      ),
+    [names, loadBundles],
+  )
 
   return isLoaded ? children : <LoadingScreen />
 }

@@ -5,6 +5,7 @@ import { useTenant } from '../tenant/context'
 import { createBundleLoader } from './bundleLoader'
 import { createBundles } from './bundles'
 import { I18nContext, type I18nContextValue, missingNodeAtom } from './context'
+import { keepLoading } from './keepLoading'
 import { useLocale } from './locale'
 
 const defaultBundles = [
@@ -53,16 +54,14 @@ export function I18nProvider({
   // after a switch of language the old texts stay until the new ones are there
   const [shown, setShown] = useState<I18nContextValue>()
 
-  useEffect(() => {
-    let isCurrent = true
-    current.loadBundles([...used]).then(
-      () => isCurrent && setShown(current),
-      (error) => console.error('Failed to load bundles', error),
-    )
-    return () => {
-      isCurrent = false
-    }
-  }, [current, used])
+  useEffect(
+    () =>
+      keepLoading(
+        () => current.loadBundles([...used]),
+        () => setShown(current),
+      ),
+    [current, used],
+  )
 
   if (!shown) return <LoadingScreen message="De vertalingen worden geladen..." />
   return <I18nContext value={shown}>{children}</I18nContext>

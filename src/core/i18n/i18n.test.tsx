@@ -101,14 +101,17 @@ test('the texts of the last visit show at once and are replaced when new ones co
   await waitFor(() => expect(button.textContent).toBe('Hallo Ja 1,50'))
 })
 
-test('the app keeps waiting when its first texts do not come', async () => {
+test('the app waits until its first texts come, however often that fails', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   localStorage.setItem('i18n-bundles-3-nl:main', '{broken')
-  serveTexts({ 'nl/main+words.json': 'fails' })
+  const answers: Record<string, Answer> = { 'nl/main+words.json': 'fails' }
+  serveTexts(answers)
   show(<Greeting />)
   await waitFor(() => expect(error).toHaveBeenCalledWith('Failed to load bundles', expect.any(Error)))
   expect(screen.queryByRole('button')).toBeNull()
+  answers['nl/main+words.json'] = dutch
+  await screen.findByText('Hallo Ja 1,50', undefined, { timeout: 5000 })
 })
 
 test('a gate waits for its own bundles only the first time', async () => {

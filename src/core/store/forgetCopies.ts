@@ -4,21 +4,27 @@ import { delMany, keys } from 'idb-keyval'
 /** How the keys of a copy begin: with its name, under which the window that writes it holds a lock. */
 const copyName = /^[^:]+:sync:(\d+):(\d+):[^:]+/
 
+/** Where a workspace keeps its tabs: their addresses hold what was looked for. */
+const openTabs = /^open-tabs\.(\d+)\.(\d+)-/
+
 const readKeys = async () => (await keys()).map(String)
 
 /** Waits until no window writes the copy any more; browsers without locks leave the windows to themselves. */
 const whenClosed = (name: string, remove: () => Promise<void>): Promise<void> =>
   navigator.locks ? navigator.locks.request(name, remove) : remove()
 
-/** Removes what the device keeps of a tenant's records for anyone but this user. */
+/** Removes the tenant's records, and the open tabs, that the device keeps for anyone but this user. */
 export async function forgetOtherCopies(tenantId: number, userId?: number): Promise<void> {
+  const findOther = (pattern: RegExp, key: string): string | undefined => {
+    const [name, tenant, user] = pattern.exec(key) ?? []
+    return Number(tenant) === tenantId && Number(user) !== userId ? name : undefined
+  }
+  for (const key of Object.keys(localStorage)) if (findOther(openTabs, key)) localStorage.removeItem(key)
+
   // a copy that is being written for the first time may have no entry yet
   const locks = (await navigator.locks?.query())?.held ?? []
   const known = [...(await readKeys()), ...Object.keys(localStorage), ...locks.map(({ name = '' }) => name)]
-  const names = known.flatMap((key) => {
-    const [name, tenant, user] = copyName.exec(key) ?? []
-    return name && Number(tenant) === tenantId && Number(user) !== userId ? [name] : []
-  })
+  const names = known.flatMap((key) => findOther(copyName, key) ?? [])
   const removals = uniq(names).map((name) =>
     whenClosed(name, async () => {
       const isOfCopy = (key: string) => key.startsWith(name)

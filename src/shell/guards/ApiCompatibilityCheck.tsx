@@ -6,6 +6,7 @@ import { useCoreScreens } from '@/core/screens/context'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { apiVersion } from './apiVersion'
+import { isToldByGuard } from './networkError'
 
 const UpdateWindow = createPieceOnDemand(() => import('./UpdateWindow'))
 
@@ -25,7 +26,7 @@ export function ApiCompatibilityCheck({ children }: { children: ReactNode }) {
       setServerVersion(raw)
       setState(raw > apiVersion ? 'NeedsUpdate' : 'Compatible')
     } catch (error) {
-      await feedback?.showError(new Error(t('failed'), { cause: error }))
+      if (!isToldByGuard(error)) await feedback?.showError(new Error(t('failed'), { cause: error }))
       // the app may well work: it says so itself when it doesn't
       setState('Compatible')
     }

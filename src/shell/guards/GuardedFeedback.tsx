@@ -1,14 +1,8 @@
 import { type ReactNode, useMemo } from 'react'
-import { isApiError } from '@/core/api/errors'
 import { FeedbackContext, useFeedback } from '@/core/feedback/context'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { PageFeedback } from '@/ui/feedback/PageFeedback'
-import { DovraniaNetworkError } from './networkError'
-
-/** The connection guard tells already that there is no platform to answer. */
-const isToldByGuard = (error: unknown): boolean =>
-  isApiError(error) &&
-  (error.requestFailure instanceof DovraniaNetworkError || error.requestFailure.response?.status === 503)
+import { isToldByGuard } from './networkError'
 
 /** Tells the user what happens, but for what the connection guard says over the whole app. */
 export const GuardedFeedback = ({ children }: { children: ReactNode }) => (

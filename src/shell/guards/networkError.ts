@@ -1,4 +1,5 @@
 import { type HttpRequest, RequestFailure } from '@/core/api/client'
+import { isApiError } from '@/core/api/errors'
 
 export const unreachableMessage =
   'Het is niet gelukt om verbinding te maken met de server. Controleer je verbinding en probeer het opnieuw.'
@@ -11,3 +12,8 @@ export class DovraniaNetworkError extends RequestFailure {
     super(unreachableMessage, request)
   }
 }
+
+/** The connection guard tells already that there is no platform to answer. */
+export const isToldByGuard = (error: unknown): boolean =>
+  isApiError(error) &&
+  (error.requestFailure instanceof DovraniaNetworkError || error.requestFailure.response?.status === 503)

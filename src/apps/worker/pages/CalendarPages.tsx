@@ -7,6 +7,8 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { useGoBack } from '@/core/routes/useGoBack'
 import { useSyncModel } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
+import { isBookedShift } from '@/domain/shifts/rules'
+import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
 import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { Button } from '@/ui/buttons/Button'
@@ -21,15 +23,16 @@ export const WorkerCalendarPage = () => (
   </Page>
 )
 
-const isPlanned = ({ status }: Shift) => status === 'Booked' || status === 'Declared'
-
 export function WorkerCalendarShiftPage() {
   const { t, word } = useI18n('worker')
   const { formatDate } = useLocale()
   const id = Number(usePageRoute()?.match.params.shift)
+  const worker = useAuthenticatedWorker()
   const current = useSyncModel('shifts', id)
+  // the store also holds what others got that the worker responded to
+  const planned = current && isBookedShift(current) && current.worker_id === worker.id ? current : undefined
   const [lastPlanned, setLastPlanned] = useState<Shift>()
-  if (current && isPlanned(current) && current !== lastPlanned) setLastPlanned(current)
+  if (planned && planned !== lastPlanned) setLastPlanned(planned)
   const goBack = useGoBack()
   // it may also be gone altogether
   const shift = current ?? (lastPlanned?.id === id ? lastPlanned : undefined)
@@ -41,11 +44,7 @@ export function WorkerCalendarShiftPage() {
       title={t('page-titles.calendar>shift', { date: formatDate(shift.date) })}
       actions={[{ ...back, onAction: goBack }]}
     >
-      {current && isPlanned(current) ? (
-        <BookedShiftDetails shift={current} />
-      ) : (
-        <GoneShiftNotice shift={shift} />
-      )}
+      {planned ? <BookedShiftDetails shift={planned} /> : <GoneShiftNotice shift={shift} />}
       <Flex justifyContent="center" padding={3}>
         <Button plain icon={back.icon} label={back.label} onClick={goBack} />
       </Flex>

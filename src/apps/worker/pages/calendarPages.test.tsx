@@ -11,6 +11,8 @@ import { WorkerCalendarShiftPage } from './CalendarPages'
 test.each<[ShiftStatus, string]>([
   ['Cancelled', '[cancelled]'],
   ['Open', 'not-found'],
+  // by somebody else
+  ['Booked', 'not-found'],
 ])('the page of a shift that is %s says so', (status, text) => {
   const route = { key: 'shift', path: '/', component: () => null }
   const match = { path: '/', url: '/', params: { shift: '11' } }
@@ -20,8 +22,8 @@ test.each<[ShiftStatus, string]>([
         <WorkerCalendarShiftPage />
       </PageRouteProvider>
     </Router>,
-    { shifts: [buildShift({ status })] },
-    { type: 'Worker' },
+    { shifts: [buildShift({ status, worker_id: 6 })], workers: [{ id: 5, user_id: 1 }] },
+    { id: 1, type: 'Worker' },
   )
   expect(readText(container)).toContain(text)
 })

@@ -147,7 +147,7 @@ const Overlay = styled.div`
   transition: opacity 200ms;
 
   ${hoverMedia} {
-    ${PhotoBox}:hover & {
+    *:hover > & {
       opacity: 1;
     }
   }

@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
-import { commonRoutes } from '@/core/routes/commonRoutes'
 import { Button } from '@/ui/buttons/Button'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { Paragraph } from '../text/Text'
@@ -17,12 +16,8 @@ export function NotFoundContent({
     <IllustrationMessage image="404" {...illustration}>
       <Paragraph>{t('not-found.content')}</Paragraph>
       {children}
-      {/* without a sign-in the dashboard's address shows the login screen */}
-      <Button
-        icon="arrow-left"
-        label={t(isSignedIn ? 'back-to-dashboard' : 'back-to-login')}
-        linkTo={commonRoutes.dashboard}
-      />
+      {/* leads on to where this user starts: not everyone has a dashboard, or is signed in */}
+      <Button icon="arrow-left" label={t(isSignedIn ? 'back-to-dashboard' : 'back-to-login')} linkTo="/" />
     </IllustrationMessage>
   )
 }
