@@ -39,11 +39,12 @@ export function readLocation(
   { address, custom_attributes, ...fields }: z.infer<typeof locationFields>,
   context: ActionContext,
   addressId?: RecordId | null,
+  isSharedAddress?: boolean,
 ) {
   return {
     ...fields,
     ...custom_attributes,
-    address_id: address ? saveAddress(context, address, addressId).id : null,
+    address_id: address ? saveAddress(context, address, addressId, isSharedAddress).id : null,
     geo_location: address?.geo_location,
   }
 }
@@ -81,7 +82,7 @@ export const clientActions: ActionTable = {
         ...fields,
         ...custom_attributes,
         office_address_id: office_address
-          ? saveAddress(context, office_address, isShared ? null : client.office_address_id).id
+          ? saveAddress(context, office_address, client.office_address_id, isShared).id
           : null,
       })
     },

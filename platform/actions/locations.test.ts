@@ -18,6 +18,9 @@ test('a location moves without its client’s office, and has a signer of its ow
   const addressId = platform.database.find('locations', id)?.address_id
   platform.database.update('clients', 1, { office_address_id: addressId })
 
+  await act('sanne', 'edit_location', { ...body, location_id: id })
+  expect(platform.database.find('locations', id)?.address_id).toBe(addressId)
+
   const edited = { ...body, location_id: id, address: { ...address, street: 'Kerkstraat' } }
   const ofOther = await act('sanne', 'edit_location', { ...edited, contract_signer_contact_id: 2 })
   expect(ofOther.body.errors).toHaveProperty('contract_signer_contact_id')

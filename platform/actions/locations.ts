@@ -84,7 +84,7 @@ export const locationActions: ActionTable = {
         throw invalidFields({ contract_signer_contact_id: 'Kies een contactpersoon van deze klant.' })
       }
       const location = database.update('locations', id, {
-        ...readLocation(fields, context, isSharedAddress(context, id, address_id) ? null : address_id),
+        ...readLocation(fields, context, address_id, isSharedAddress(context, id, address_id)),
         contract_signer_contact_id,
       })
       return answerRecord(sourceOf(context), 'locations', location)

@@ -4,6 +4,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
 import { RateAgreementType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { getActiveVersion } from '@/domain/rates/rules/versions'
+import { getRateOfHouse } from '@/domain/rates/worker/agreedRate'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import type { RatesContext } from './useRateAgreements'
@@ -19,7 +20,7 @@ export function SalaryHousesList(context: RatesContext) {
     <CardList
       items={houses.map((house) => {
         const version = getActiveVersion(house, new Date())
-        const rateType = version?.rate_agreement?.type
+        const rateType = getRateOfHouse(house, version)?.type
         const surcharges = version?.surcharges?.length
         return {
           key: house.id,
@@ -29,7 +30,7 @@ export function SalaryHousesList(context: RatesContext) {
           linkTo: staffRoutes.settings('salaryHouses').edit(house.id),
           meta: [
             { key: 'target', ...describeEnum(SalaryHouseTarget, house.target) },
-            house.scales?.length
+            house.rate_type === 'Scales' && house.scales?.length
               ? { key: 'scales', icon: 'list-dots', label: t('has-scales') }
               : rateType && { key: 'rate', ...describeEnum(RateAgreementType, rateType) },
             Boolean(surcharges) && {

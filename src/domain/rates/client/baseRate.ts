@@ -18,6 +18,7 @@ import {
   type AgreedRateFailure,
   getHouseOfAgreement,
   getHouseOfPlacement,
+  getRateOfHouse,
   getVersionForShift,
   hasOwnRate,
   readAgreedRate,
@@ -129,12 +130,13 @@ function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail):
 /** The first that sets a rate: the placement, the client's agreement, or the client's salary house. */
 function chooseRateAgreement(
   { placement }: ClientRateInput,
-  { agreement, version }: ClientTerms,
+  { agreement, salaryHouse, version }: ClientTerms,
 ): ChosenRateAgreement | undefined {
   const placementRate = placement?.settings.rate_agreement_for_client
   if (hasOwnRate(placementRate)) return { ...placementRate, source: 'Placement' }
   if (hasOwnRate(agreement?.rate)) return { ...agreement.rate, source: 'ClientRateAgreement' }
-  return version?.rate_agreement ? { ...version.rate_agreement, source: 'SalaryHouse' } : undefined
+  const houseRate = getRateOfHouse(salaryHouse, version)
+  return houseRate && { ...houseRate, source: 'SalaryHouse' }
 }
 
 /** A client who pays the worker's surcharges doesn't pay additional rates as well. */

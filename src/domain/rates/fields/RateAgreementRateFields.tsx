@@ -176,7 +176,8 @@ function AppliedSurchargesField() {
     <FormField name="apply_worker_rate_surcharges" info={t('apply-worker-rate-surcharges.info')}>
       <EnumSelect
         enumeration={ClientRateAgreementApplyWorkerRateSurcharges}
-        placeholder={nameChoice('None')}
+        // what counts until something is chosen
+        placeholder={nameChoice('All')}
         markdown
       />
     </FormField>

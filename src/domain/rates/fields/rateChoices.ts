@@ -40,6 +40,7 @@ export function listSalaryHouses({ modelType, salaryHouses, roles, laborRelation
   return salaryHouses.filter(
     (house) =>
       house.target === (isWorkerSide(modelType) ? 'WorkerRate' : 'ClientRate') &&
+      house.rate_type === 'Scales' &&
       Boolean(house.scales?.length) &&
       (isClientSide(modelType) || (house.labor_relation ?? null) === (laborRelation ?? null)) &&
       (!role?.salary_settings.allowed_salary_houses || Boolean(findAllowedHouse(role, house))),

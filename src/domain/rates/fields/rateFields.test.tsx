@@ -51,7 +51,7 @@ test.each<[string, FilterQuery | undefined, ShiftFilterContext, boolean]>([
 const scale = { key: 'a', title: 'A', has_steps: true, min_step: 3, max_step: 6 }
 const flatScale = { key: 'b', title: 'B', has_steps: false }
 const house = (id: number, fields: Partial<SalaryHouse> = {}) =>
-  buildSalaryHouse([], { id, scales: [scale, flatScale], ...fields })
+  buildSalaryHouse([], { id, rate_type: 'Scales', scales: [scale, flatScale], ...fields })
 const role = (salary_settings: RoleSalarySettings) => ({ salary_settings })
 
 test.each<[RateModelType, RoleSalarySettings[], number[]]>([
@@ -67,6 +67,7 @@ test.each<[RateModelType, RoleSalarySettings[], number[]]>([
     house(3, { target: 'ClientRate', labor_relation: 'SelfEmployed' }),
     house(4, { scales: [] }),
     house(5, { labor_relation: 'SelfEmployed' }),
+    house(6, { rate_type: 'Fixed' }),
   ]
   const search = { modelType, salaryHouses, roles: settings.map(role), laborRelation: 'Salaried' as const }
   expect(listSalaryHouses(search).map(({ id }) => id)).toEqual(ids)

@@ -14,6 +14,7 @@ import type {
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate, ApiTime, Money } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
+import { getRateOfHouse } from '../worker/agreedRate'
 import { getSalaryHouseHourlyRate } from '../worker/scales'
 import { calculateSurchargeAmount } from './amount'
 import { hasOnCallValue, normalAmounts, standbyAmounts } from './periods'
@@ -57,7 +58,7 @@ export function getScheduleBaseRate({
   shiftType?: ShiftType | null
 }): Money {
   if (baseRate) return baseRate
-  const rate = agreement?.rate.type === 'Empty' ? version.rate_agreement : agreement?.rate
+  const rate = agreement?.rate.type === 'Empty' ? getRateOfHouse(house, version) : agreement?.rate
   switch (rate?.type) {
     case 'Fixed':
       return rate.fixed_rate ?? 0

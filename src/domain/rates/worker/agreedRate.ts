@@ -69,6 +69,13 @@ export const getVersionForShift = (
 ): SalaryHouseVersion | undefined =>
   house && (getActiveVersion(house, parseDate(shift.date)) ?? fail('NoSalaryHouseVersionForShift'))
 
+/** The rate that a house sets itself. One that was filled in for another rate type is stored too, but out of sight. */
+export const getRateOfHouse = (
+  house: SalaryHouse | undefined,
+  version: SalaryHouseVersion | undefined,
+): RateAgreement | undefined =>
+  (version?.rate_agreement?.type === house?.rate_type && version?.rate_agreement) || undefined
+
 function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext): AgreedRate {
   const { target, shift, resources, fail } = context
   const shiftType = findById(resources.shiftTypes, shift.shift_type_id) ?? fail('ShiftHasNoShiftType')

@@ -373,6 +373,14 @@ const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
   ['WorkerRateWasNotSetAtShiftCreation', { shiftIsAlreadyBooked: true }],
   ['MissingRateInformation', { shiftIsAlreadyBooked: true, shift: buildShift({ worker_rate: null }) }],
   ['MissingRateInformation', { resources: buildResources({ workerRateAgreements: [] }) }],
+  // the form hides the rate that was filled in before
+  [
+    'MissingRateInformation',
+    {
+      worker: null,
+      resources: buildResources({ salaryHouses: [{ ...fixedHouse, rate_type: 'OnlySurcharges' }] }),
+    },
+  ],
   ['NoSalaryBaseComponent', { resources: buildResources({ costComponents: [] }) }],
   [
     'NoSalarySurchargeComponent',

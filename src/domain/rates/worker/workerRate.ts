@@ -22,6 +22,7 @@ import {
   type AgreedRateFailure,
   getHouseOfAgreement,
   getHouseOfPlacement,
+  getRateOfHouse,
   getVersionForShift,
   hasOwnRate,
   readAgreedRate,
@@ -148,7 +149,7 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
 /** The first that sets a rate: the placement, the worker's agreement, or the salary house. */
 function chooseRateAgreement(
   { shift, placement }: WorkerRateInput,
-  { agreement, version }: WorkerTerms,
+  { agreement, salaryHouse, version }: WorkerTerms,
 ): ChosenRateAgreement | undefined {
   if (getMomentOfRateCalculation(shift) === 'ShiftCreation') return undefined
   const placementRate = placement?.settings.rate_agreement_for_worker
@@ -156,8 +157,8 @@ function chooseRateAgreement(
   if (hasOwnRate(agreement?.rate) && agreement.rate.type !== 'Empty') {
     return { ...agreement.rate, source: 'WorkerRateAgreement' }
   }
-  if (!version?.rate_agreement) return undefined
-  return { ...version.rate_agreement, vat_rate: version.vat_rate, source: 'SalaryHouse' }
+  const houseRate = getRateOfHouse(salaryHouse, version)
+  return houseRate && { ...houseRate, vat_rate: version?.vat_rate, source: 'SalaryHouse' }
 }
 
 function readStoredPay({ shift }: WorkerRateInput, usualVatRate: VatRate): WorkerPay {

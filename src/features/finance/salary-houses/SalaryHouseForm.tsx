@@ -8,6 +8,7 @@ import { uniqueId } from '@/core/util/uniqueId'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { useDefaultLaborRelation } from '@/domain/rates/worker/useDefaultLaborRelation'
 import type { SalaryHouse } from '@/domain/records/rates'
+import { FormContext, type FormContextValue, useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -96,20 +97,30 @@ function ScalesField() {
   const isShown = useFormData('rate_type') === 'Scales'
   const [wasShown, setWasShown] = useState(isShown)
   if (isShown && !wasShown) setWasShown(true)
+  const form = useEnclosingForm('ScalesField')
+  const formOfHidden = useMemo(() => withoutHolds(form), [form])
   if (!wasShown) return null
   return (
     <div hidden={!isShown}>
-      <FormField name="scales">
-        <SchemaTableEditor
-          name="scales"
-          attributes={attributes}
-          newRowData={createScale}
-          newRowButtonLabel={t('add-scale')}
-        />
-      </FormField>
+      <FormContext value={isShown ? form : formOfHidden}>
+        <FormField name="scales">
+          <SchemaTableEditor
+            name="scales"
+            attributes={attributes}
+            newRowData={createScale}
+            newRowButtonLabel={t('add-scale')}
+          />
+        </FormField>
+      </FormContext>
     </div>
   )
 }
+
+/** A mistake that nobody can see or mend doesn't turn the submit down. */
+const withoutHolds = (form: FormContextValue): FormContextValue => ({
+  ...form,
+  holdField: (input, path) => form.holdField(input, path, undefined),
+})
 
 /** What the house pays and when, as soon as it is known in which way. */
 function DatedFields({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {

@@ -79,6 +79,16 @@ test.each([
   expect(sent).toEqual([omit(house, ['sort_order'])])
 })
 
+test('a mistake in the scales holds the house up only while they show', async () => {
+  show({ ...house, rate_type: 'Scales' })
+  fireEvent.change(screen.getByRole('textbox', { name: 'Laagste trede' }), { target: { value: '0,5' } })
+  await save()
+  expect(sent).toEqual([])
+  await press(/^Vast tarief/, 'radio')
+  await save()
+  expect(sent).toMatchObject([{ rate_type: 'Fixed' }])
+})
+
 test('a version that is added opens; when the open one goes, another opens', async () => {
   const [first, last] = house.versions
   const of2026 = { ...first, valid_through: '2026-12-31' }

@@ -24,6 +24,12 @@ interface AttributeDefinitionFormProps {
 
 const longestText = 255
 
+/** They would count for other types too, where nothing shows them. */
+const withoutLimits = {
+  ...{ maxLength: undefined, minValue: undefined, maxValue: undefined },
+  ...{ decimals: undefined, unit: undefined },
+}
+
 /** Of these the platform makes attributes itself. */
 const typesOfOthers = ['modelId', 'modelIdMultiple', 'group'] as const
 
@@ -53,7 +59,7 @@ export function AttributeDefinitionForm({
           enumeration={AttributeType}
           except={typesOfOthers}
           value={type}
-          onChange={(next: AttributeDefinition['type']) => change({ type: next })}
+          onChange={(next: AttributeDefinition['type']) => change({ ...withoutLimits, type: next })}
         />
       </FieldLayout>
       {type === 'text' && (

@@ -151,8 +151,8 @@ test('a field whose highest value is below its lowest is not confirmed', async (
   expect(await readSent()).toEqual([['Schaal', 'number', { minValue: 10, maxValue: 50 }]])
 })
 
-test('a field keeps what belongs to its old type', async () => {
-  show(size)
+test('a field keeps the choices of its old type, but no limits that nobody sees', async () => {
+  show({ ...size, maxLength: 10, maxValue: 5 })
   await press('Wijzigen: Maat')
   const type = screen.getAllByRole('combobox')[0]!
   await userEvent.clear(type)

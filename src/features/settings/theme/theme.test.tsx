@@ -37,6 +37,11 @@ test.each<[stored: Parameters<typeof buildPublicThemeFormData>[0], primary: stri
   expect(settings).toEqual({ font_css: '', favicon_file_id: null, logo_file_ids: null })
 })
 
+test('saving the public theme keeps the colours that its form does not show', () => {
+  const { theme } = buildPublicThemeFormData({ theme: { colors: { link: '#333333' } } }, running)
+  expect(theme.colors).toMatchObject({ link: '#333333', primary: '#111111' })
+})
+
 function Colors() {
   const [color, setColor] = useState('#ed2c8d')
   return (

@@ -25,7 +25,7 @@ export function buildThemeFormData(stored: Partial<ThemeSettings>, running: Them
   }
 }
 
-/** The same for the public pages, which are always light. They keep nothing but what is edited here. */
+/** The same for the public pages, which are always light. */
 export function buildPublicThemeFormData(
   stored: Partial<PublicThemeSettings>,
   running: ThemeInput,
@@ -34,7 +34,8 @@ export function buildPublicThemeFormData(
   const { radii, space, fontSizes, fontWeights, fonts, shadows } = look
   return {
     theme: {
-      ...{ colors: pickColors(look, publicThemeColorGroups), radii, space, fontSizes, fontWeights, fonts },
+      colors: { ...stored.theme?.colors, ...pickColors(look, publicThemeColorGroups) },
+      ...{ radii, space, fontSizes, fontWeights, fonts },
       shadows: { default: shadows.default, card: shadows.card },
     },
     font_css: stored.font_css ?? '',
