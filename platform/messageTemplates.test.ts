@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { RichTextDocument } from '@/ui/richText/document'
-import { writeMessage } from './messageTemplates'
+import { hasDeadButton, writeMessage } from './messageTemplates'
 
 const text = (text: string, type?: string): RichTextDocument => ({
   type: 'text',
@@ -38,4 +38,12 @@ test('a message is written out of its templates and the data of the event', () =
       '<p class="call-to-action"><a href="/agenda?a=&#34;1&#34;">Kijk</a></p>',
     call_to_action_uri: '/agenda?a="1"',
   })
+})
+
+test.each([
+  [null, true],
+  ['/zoek-werk', false],
+])('a button to %s leads nowhere: %s', (value, expected) => {
+  const button = { type: 'callToAction', attrs: { url: { type: 'Custom', value } }, content: [text('Kijk')] }
+  expect(hasDeadButton(doc(paragraph(text('Hoi')), button).nl)).toBe(expected)
 })

@@ -88,6 +88,11 @@ function toText(node: RichTextDocument, data: MessageData): string {
   return node.text ?? parts.join(node.type === 'doc' ? '\n' : '')
 }
 
+/** Whether a button of a text has no address yet. */
+export const hasDeadButton = (node: RichTextDocument | null | undefined): boolean =>
+  (node?.type === 'callToAction' && !(node.attrs as CallToActionAttributes | undefined)?.url?.value) ||
+  Boolean(node?.content?.some(hasDeadButton))
+
 const findCallToAction = (node: RichTextDocument): RichTextDocument | undefined =>
   node.type === 'callToAction' ? node : node.content?.map(findCallToAction).find(Boolean)
 

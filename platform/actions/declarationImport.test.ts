@@ -100,6 +100,8 @@ test('every mistake is told at its row', async () => {
     row(4, { date: '2024-06-20' }),
     row(5, { date: null }),
     row(6, { shift_id: morning.id, date: '2024-06-04' }),
+    row(7, { start_time: null, end_time: null }),
+    row(8, { expenses: { component_1: 2.5 } }),
   ])
   expect(body.error.meta.errors.map(({ message }: { message: string }) => message)).toEqual([
     'Kies een kandidaat.',
@@ -108,6 +110,8 @@ test('every mistake is told at its row', async () => {
     'Deze uren zijn nog niet gewerkt.',
     'Kies een datum.',
     'De kandidaat heeft dan geen dienst die hierbij past.',
+    'Vul een tijd in.',
+    'Reiskosten per kilometer: dit gaat in stappen van 1.',
   ])
 })
 

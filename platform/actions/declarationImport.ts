@@ -1,4 +1,4 @@
-import { minBy } from 'es-toolkit'
+import { minBy, uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { isObject } from '@/core/util/isObject'
@@ -137,9 +137,7 @@ function declareRow(context: ActionContext, row: Row, pricing: Pricing): Declara
 
 /** What is wrong with a row, at the place where the wizard looks for it. */
 const toRowError = ({ row_number }: ImportedDeclaration, { body }: Refusal) => ({
-  message: Object.values(body.errors ?? { row: [body.message] })
-    .flat()
-    .join(' '),
+  message: uniq(Object.values(body.errors ?? { row: [body.message] }).flat()).join(' '),
   error: { meta: { row_number } },
 })
 

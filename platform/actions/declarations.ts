@@ -9,7 +9,10 @@ import {
   placeDeclarationLines,
 } from '@/domain/declarations/declarationLines'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
-import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
+import {
+  type DeclaredShiftProblem,
+  findDeclaredShiftProblems,
+} from '@/domain/declarations/declaredShiftProblems'
 import { orderDeclarableExpenses, selectDeclarableExpenses } from '@/domain/declarations/expenses'
 import { canEditDeclaration, isDeclarationLocked } from '@/domain/declarations/lock'
 import { cancellationReasonKeys } from '@/domain/records/enumKeys'
@@ -81,9 +84,19 @@ const problemTexts = {
   'cancellation-reason-required': 'Kies een reden.',
   'cancellation-comments-required': 'Vul een toelichting in.',
   'incorrect-on-call-times': 'De slaap- of wachtdienst valt buiten de dienst.',
-  'min-value': 'Deze waarde is te laag.',
-  'max-value': 'Deze waarde is te hoog.',
-  'step-value': 'Dit is geen heel aantal stappen.',
+  'min-value': 'vul minstens',
+  'max-value': 'vul hoogstens',
+  'step-value': 'dit gaat in stappen van',
+}
+
+/** An import shows it at a whole row: the text says what it is about. */
+function writeProblem(problem: DeclaredShiftProblem, expenses: readonly ExpenseToDeclare[]): string {
+  const text = problemTexts[problem.key]
+  if (!('limit' in problem)) return text
+  const [, position] = problem.field.split('.')
+  const title = expenses[Number(position)]?.expense.cost_component?.title ?? 'Pauze in minuten'
+  const limit = String(problem.limit).replace('.', ',')
+  return `${title}: ${text} ${limit}${problem.key === 'step-value' ? '' : ' in'}.`
 }
 
 /** Refuses what the declaring screens don't let through; gives the expenses with their values. */
@@ -121,7 +134,9 @@ export function checkDeclaredShift(
   )
   if (problems.length) {
     throw invalidFields(
-      Object.fromEntries(problems.map(({ field, key }) => [`${path}.${field}`, problemTexts[key]])),
+      Object.fromEntries(
+        problems.map((problem) => [`${path}.${problem.field}`, writeProblem(problem, expenses)]),
+      ),
     )
   }
   return expenses

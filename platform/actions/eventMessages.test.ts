@@ -52,6 +52,13 @@ test('workers hear of new shifts that they look for, unless staff keep it quiet'
     setProfile(worker.id, { ...wish, ...unwanted })
     expect(await create()).toEqual([])
   }
+  // a message that still has no text is none
+  setProfile(worker.id, wish)
+  const unwritten = { subject_templates: {}, short_message_templates: {}, full_message_templates: {} }
+  for (const { id } of database.all('messageConfigurations')) {
+    database.update('messageConfigurations', id, { ...unwritten, channels: [] })
+  }
+  expect(await create()).toEqual([])
 })
 
 test('who is asked for availability, and who has to approve hours, gets a message', async () => {

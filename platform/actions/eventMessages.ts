@@ -87,13 +87,15 @@ export function tellOfEvent(context: MessageContext, { name, about, findTelling 
     for (const recipient of telling?.recipients ?? []) {
       const { userId, record } = recipient
       const user = database.find('users', userId)
-      if (!telling || !user) continue
+      const texts = telling && user && writeTexts(configuration, telling, user, recipient)
+      // one without a channel may have no text yet
+      if (!texts || !Object.values(texts).some(Boolean)) continue
       const preference = database
         .all('communicationPreferences')
         .find((one) => one.user_id === userId && one.message_configuration_id === configuration.id)
       const channels = getMessageChannelsForUser({ messageConfiguration: configuration, preference, user })
       database.insert('messages', {
-        ...writeTexts(configuration, telling, user, recipient),
+        ...texts,
         user_id: userId,
         recipient_type: modelClassOf(record[0]),
         recipient_id: record[1],

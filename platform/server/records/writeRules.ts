@@ -5,7 +5,7 @@ import { roundToCents } from '@/domain/rates/money'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import type { Agency } from '../../agency'
 import type { Database } from '../../database'
-import { hasContent } from '../../messageTemplates'
+import { hasContent, hasDeadButton } from '../../messageTemplates'
 import type { TableName } from '../../tables'
 import { forbidden, invalidFields, refuse } from '../http/refusal'
 import { readField } from './resourceNames'
@@ -93,8 +93,10 @@ const contactRule: WriteRule = {
 function requireTexts(fields: Fields, { before }: WriteContext): Fields {
   const configuration = { ...before, ...fields } as unknown as MessageConfiguration
   for (const name of listRequiredTemplates(configuration)) {
-    const texts = Object.values(configuration[name] ?? {})
-    if (!texts.some(hasContent)) throw invalidFields({ [`${name}.nl`]: 'Schrijf deze tekst.' })
+    const texts = configuration[name] ?? {}
+    if (!Object.values(texts).some(hasContent)) throw invalidFields({ [`${name}.nl`]: 'Schrijf deze tekst.' })
+    const [locale] = Object.entries(texts).find(([, text]) => hasDeadButton(text)) ?? []
+    if (locale) throw invalidFields({ [`${name}.${locale}`]: 'Stel in waar de knop naartoe leidt.' })
   }
   return fields
 }

@@ -6,12 +6,15 @@ import { compact } from '@/core/util/lists'
 import { findOptionOf, type LabeledFilterOption, useFilterContext } from '@/shell/dataviews/filterContext'
 import { useSettledValue } from '@/shell/dataviews/filterEditors/useSettledValue'
 import { useFilterOptionGroups } from '@/shell/dataviews/useFilterOptionGroups'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
 import { IconButtonBar } from './IconButtonBar'
+import { isAnswered } from './isAnswered'
 import { GoneNotice, UnfitNotice } from './UnfitNotice'
 
 interface FilterItemRowProps {
@@ -42,6 +45,9 @@ export function FilterItemRow({
   const { value: copy, type: change, settle } = useSettledValue({ stored: item, store: onChange, restTime })
   const option = useOptionOf(item)
   const ValueEditor = option && filterEditorsByType[option.type]
+  // no record passes it, or all do: a report would be empty, and a rule would count for nobody
+  const isUnanswered = option && !isAnswered(copy)
+  useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
 
   return (
     <Row onBlur={settle}>

@@ -119,9 +119,9 @@ test('a number that was once asked for as a text still is', () => {
 const date: FilterCondition = { key: 'date', type: 'Date', operator: '=', value: '2026-03-01' }
 const ofReport = { filter: { q: [date, a] } }
 
-function Report({ onSubmit }: { onSubmit: (data: object) => void }) {
+function Report({ onSubmit, data = ofReport }: { onSubmit: (data: object) => void; data?: object }) {
   return (
-    <Form form={useForm({ initialData: ofReport, onSubmit })}>
+    <Form form={useForm({ initialData: data, onSubmit })}>
       <FormField name="filter" label="Filter">
         <FilterQueryInput
           type="Worker"
@@ -145,6 +145,23 @@ test('what is sent is what shows, however quick the click', async () => {
   expect(onSubmit.mock.calls[0]?.[0]).toEqual({
     filter: { q: [{ ...date, value: '2026-04-05' }, text('ab')] },
   })
+})
+
+test('a condition that doesn’t say what it asks for isn’t sent: nothing would pass it', async () => {
+  const onSubmit = vi.fn()
+  const conditions: FilterCondition[] = [
+    { ...date, operator: 'BETWEEN', value: undefined, valueMax: '2026-04-05' },
+    { key: 'hours', type: 'Number', operator: '=', value: 0 },
+    { ...a, value: '' },
+  ]
+  render(<Report onSubmit={onSubmit} data={{ filter: { q: conditions } }} />)
+  const send = () => act(async () => press(screen.getByRole('button', { name: 'send' })))
+  await send()
+  expect(onSubmit).not.toHaveBeenCalled()
+  expect(screen.getAllByText(/unanswered/).length).toBeGreaterThan(0)
+  fireEvent.change(rowInputs()[0]!, { target: { value: 'ab' } })
+  await send()
+  expect(onSubmit.mock.calls[0]?.[0]).toEqual({ filter: { q: [...conditions.slice(0, 2), text('ab')] } })
 })
 
 test('the logic of a level goes to and fro', () => {

@@ -41,10 +41,20 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', '30 min.', 30, breaktimeColumn],
   ['number', '0:30', 30, breaktimeColumn],
   ['number', clock('00:30'), 30, breaktimeColumn],
+  ['number', new Date('1904-01-01T00:30Z'), 30, breaktimeColumn],
   ['number', '1 uur', 60, breaktimeColumn],
   ['number', 0.75, 45, breaktimeColumn],
   ['number', 0, 0, breaktimeColumn],
   ['number', 3, 3, { unit: 'minutes' }],
+  // a cell that has lost its format holds days
+  ['number', 0.5 / 24, 30, breaktimeColumn],
+  ['date', 46_391, '2027-01-04'],
+  ['date', 46_391.75, '2027-01-04'],
+  ['time', 0.25, '06:00'],
+  ['time', 8.5 / 24, '08:30'],
+  ['time', 46_391.75, '18:00'],
+  ['date', '20270104', '2027-01-04'],
+  ['date', "4 jan. '27", '2027-01-04'],
   ['date', '07/03/2024 10:00', '2024-03-07'],
   ['date', 'do 07-03-2024', '2024-03-07'],
   ['date', '7-3-2024', '2024-03-07'],
@@ -95,6 +105,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, Partial<ImportTemplateColum
   ['time', '12:75'],
   ['time', 'half acht'],
   ['time', 8.5],
+  ['time', 8.25],
   ['time', '04-01-2027'],
 ])('as %s the cell %j waits for the user', (type, cell, rules) => {
   expect(castImportValue(cell, {}, { name: 'field', type, ...rules })).toEqual({ unread: expect.any(String) })

@@ -9,11 +9,24 @@ import type { ImportCell, ImportColumnRules } from '../importTypes'
 
 const isDate = (cell: ImportCell): cell is Date => cell instanceof Date && !Number.isNaN(cell.getTime())
 
-const hour = 3_600_000
+const second = 1000
+const hour = 3600 * second
 
-/** Sheets keep a time as a moment, counted from the day before their first. */
-const startOfSheets = Date.UTC(1899, 11, 31)
+/** Sheets keep a time as a moment, counted from the day before their first; some begin in 1904. */
+const startsOfSheets = [Date.UTC(1904, 0, 1), Date.UTC(1899, 11, 31)]
 const firstRealYear = 1905
+
+/** The days since the start of sheets that are in this century. */
+const isDayNumber = (number: number) => number >= 36_526 && number < 73_051
+
+/**
+ * The moment that a number stands for, in a cell that has lost its format: sheets count days, and a time is a part of
+ * one.
+ */
+function readMoment(cell: ImportCell): ImportCell {
+  if (typeof cell !== 'number' || !(isDayNumber(cell) || (cell > 0 && cell < 1))) return cell
+  return new Date(Date.UTC(1899, 11, 30) + Math.round(cell * 24 * 3600) * second)
+}
 
 export const isTimeOnly = (moment: Date): boolean => moment.getUTCFullYear() < firstRealYear
 
@@ -49,9 +62,9 @@ function readAmount(text: string): Amount | undefined {
 function readAmountCell(cell: ImportCell): Amount | undefined {
   if (typeof cell === 'number') return { number: cell }
   if (typeof cell === 'string') return readAmount(cell.trim())
-  return cell instanceof Date && isTimeOnly(cell)
-    ? { number: (cell.getTime() - startOfSheets) / hour, isInHours: true }
-    : undefined
+  if (!(cell instanceof Date) || !isTimeOnly(cell)) return undefined
+  const start = startsOfSheets.find((moment) => cell.getTime() >= moment) ?? 0
+  return { number: (cell.getTime() - start) / hour, isInHours: true }
 }
 
 /** Hours, but no "minuten": "uur", "u", "hours", "h", "Std.", "heures". */
@@ -59,10 +72,14 @@ const isHourUnit = (unit = '') => /^(u|h|st)/i.test(unit)
 
 const isFewerThan = ({ number, unit }: Amount, limit = 0) => !unit && number > 0 && number < limit
 
+/** In hours this would be less than six minutes; as a part of a day it is up to two hours and a half. */
+const isPartOfDay = (cell: ImportCell): cell is number => typeof cell === 'number' && cell > 0 && cell < 0.1
+
 /** The number that a cell says, in the unit of its column. */
 export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
   const amount = readAmountCell(cell)
   if (!amount || column.unit !== 'minutes') return amount?.number
+  if (isPartOfDay(cell)) return Math.round(cell * 24 * 60)
   const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFewerThan(amount, column.hoursBelow)
   return isInHours ? Math.round(amount.number * 60) : amount.number
 }
@@ -73,8 +90,8 @@ function toExistingDay(day: string): string | undefined {
   return date === 'INVALID' ? undefined : date
 }
 
-/** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27"; in "4 januari 08:30" there is no year. */
-const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+(\d{4}|\d\d(?![\d:.u]))/u
+/** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
+const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
 function readDay(text: string): string | undefined {
   const dayFirst = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/.exec(text)
@@ -84,15 +101,20 @@ function readDay(text: string): string | undefined {
   }
   const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text) ?? []
   if (monthName) return readTypedDate(`${dayOfMonth} ${monthName} ${year.padStart(4, '20')}`, 'nl')
-  const [, day, zone] = /^\s*(\d{4}-\d\d-\d\d)(?:[T ][\d:.]+(Z|[+-]\d\d:?\d\d)?)?\s*$/.exec(text) ?? []
-  if (!day) return undefined
+  // payrolls write "20270104"
+  const written = text.trim().replace(/^(20\d\d)(\d\d)(\d\d)$/, '$1-$2-$3')
+  const [, isoDay, zone] = /^(\d{4}-\d\d-\d\d)(?:[T ][\d:.]+(Z|[+-]\d\d:?\d\d)?)?$/.exec(written) ?? []
+  if (!isoDay) return undefined
   // only a moment with a zone may be another day in Amsterdam
-  return toExistingDay(zone ? toApiDate(new Date(text.trim().replace(' ', 'T'))) : day)
+  return toExistingDay(zone ? toApiDate(new Date(written.replace(' ', 'T'))) : isoDay)
 }
 
 /** "yyyy-MM-dd" */
-export const readDateCell = (cell: ImportCell): string | undefined =>
-  isDate(cell) ? (isTimeOnly(cell) ? undefined : cell.toISOString().slice(0, 10)) : readDay(String(cell))
+export function readDateCell(cell: ImportCell): string | undefined {
+  const moment = readMoment(cell)
+  if (!isDate(moment)) return readDay(String(cell))
+  return isTimeOnly(moment) ? undefined : moment.toISOString().slice(0, 10)
+}
 
 /** A day that stands before a time, up to its year or, in "2027-01-04", its day. */
 const leadingDay = /^.*(?:\d{4}|\d[-/.]\d\d)[T,\s]+(?=\d)/
@@ -114,5 +136,10 @@ function readClock(text: string): string | undefined {
 }
 
 /** "HH:mm" */
-export const readTimeCell = (cell: ImportCell): string | undefined =>
-  isDate(cell) ? cell.toISOString().slice(11, 16) : readClock(String(cell).trim())
+export function readTimeCell(cell: ImportCell): string | undefined {
+  const moment = readMoment(cell)
+  if (isDate(moment)) return moment.toISOString().slice(11, 16)
+  // 8.25 may be a quarter past eight, or 25 past
+  const isUnclear = typeof cell === 'number' && !Number.isInteger(cell)
+  return isUnclear ? undefined : readClock(String(cell).trim())
+}

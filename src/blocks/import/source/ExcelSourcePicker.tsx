@@ -32,7 +32,16 @@ export function ExcelSourcePicker() {
   useEffect(() => () => reading.current?.abort(), [])
 
   const chooseSheet = (sheet: Worksheet) =>
-    void setConnection(createExcelSource(sheet, {}, { locale, column: t('column'), attribute: attr }))
+    void setConnection(
+      createExcelSource(
+        sheet,
+        {},
+        {
+          ...{ locale, column: t('column'), attribute: attr },
+          otherNames: (attribute) => t(`other-names.${attribute}`),
+        },
+      ),
+    )
 
   /** Only the file that was chosen last counts. */
   async function handleFile(file: File | undefined) {

@@ -1,8 +1,27 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
+import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
-export type AttributeNames = (attribute: string) => string
+type AttributeNames = (attribute: string) => string
+
+const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
+
+/** Rows have dates, times or numbers in them. */
+const hasOnlyWords = (row: ImportSourceRow) =>
+  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
+
+/** As many lines as a title takes, with what else is told above a table. */
+const longestTitle = 10
+
+/** A title above the names of the columns goes; a first row that leaves most columns without a name is one. */
+function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
+  const widths = rows.map((row) => listFilled(row).length)
+  const halfWidth = widths.reduce((widest, width) => Math.max(widest, width), 2) / 2
+  const isWide = (index: number) => (widths[index] ?? 0) > halfWidth
+  const header = rows.slice(0, longestTitle).findIndex((row, index) => isWide(index) && hasOnlyWords(row))
+  return header > 0 && !isWide(0) ? rows.slice(header) : rows
+}
 
 const timesForm = /^\s*(\d{1,2}[:.]\d\d)\s*[-–]\s*(\d{1,2}[:.]\d\d)\s*$/
 
@@ -35,11 +54,22 @@ function splitTimes(rows: readonly ImportSourceRow[], name: AttributeNames): rea
   })
 }
 
+/** The column of an attribute, by the first of its names that is in the header; -1 for none. */
+function findColumn(header: ImportSourceRow, names: readonly string[]): number {
+  const headers = header.map((cell) => simplifyHeader(String(cell ?? '')))
+  const known = names.map(simplifyHeader).find((name) => headers.includes(name))
+  return known === undefined ? -1 : headers.indexOf(known)
+}
+
 /** Clients call their locations alike: "Afdeling West" becomes "Afdeling West (De Linde)". */
-function nameClients(rows: readonly ImportSourceRow[], name: AttributeNames): readonly ImportSourceRow[] {
+function nameClients(
+  rows: readonly ImportSourceRow[],
+  { attribute, otherNames }: SheetTexts,
+): readonly ImportSourceRow[] {
   const [header = []] = rows
-  const [location, client] = [name('location'), name('client')].map((label) => header.indexOf(label))
-  if (location === undefined || client === undefined || location < 0 || client < 0) return rows
+  const find = (name: string) => findColumn(header, [attribute(name), ...otherNames(name).split(', ')])
+  const [location, client] = [find('location'), find('client')]
+  if (location < 0 || client < 0) return rows
   return rows.map((row) => {
     const [place, owner] = [row[location], row[client]]
     const isTold = isEmptyCell(place) || isEmptyCell(owner) || place === owner || place === header[location]
@@ -47,8 +77,14 @@ function nameClients(rows: readonly ImportSourceRow[], name: AttributeNames): re
   })
 }
 
+export interface SheetTexts {
+  attribute: AttributeNames
+  /** What else the columns of clients and locations are called, separated by commas. */
+  otherNames: AttributeNames
+}
+
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
-export const clarifySheet = (sheet: Worksheet, name: AttributeNames): Worksheet => ({
+export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({
   ...sheet,
-  rows: nameClients(splitTimes(sheet.rows, name), name),
+  rows: nameClients(splitTimes(dropTitle(sheet.rows), texts.attribute), texts),
 })

@@ -2,7 +2,12 @@ import { expect, test, vi } from 'vitest'
 import type { ExcelSourceSettings, ImportSourceRow } from '../importTypes'
 import { createExcelSource, spreadsheetColumnLetters } from './createExcelSource'
 
-const texts = { locale: 'nl', column: 'Kolom', attribute: (name: string) => name } as const
+const texts = {
+  locale: 'nl',
+  column: 'Kolom',
+  attribute: (name: string) => name,
+  otherNames: (name: string) => (name === 'client' ? 'opdrachtgever, bedrijf' : 'vestiging'),
+} as const
 
 const createSource = (rows: ImportSourceRow[], settings: ExcelSourceSettings = {}) =>
   createExcelSource({ name: 'Blad1', lastRow: rows.length, rows }, settings, texts)
@@ -75,4 +80,17 @@ test('times and places say in their own cells what a sheet tells in others', asy
     ['02-06', '22:00', '07:00', 'West (Bos)', 'Bos'],
     ['03-06', 'vrij', 'vrij', 'Bos', 'Bos'],
   ])
+})
+
+test('a title above the names of the columns is no row, and places have their clients by other names too', async () => {
+  const source = createSource([
+    ['Rooster januari 2027'],
+    ['Versie', 2],
+    ['Dag', 'Vestiging', 'Opdrachtgever', 'Functie'],
+    ['4-1-2027', 'West', 'De Linde', 'Kok'],
+  ])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual([
+    ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie'],
+  ])
+  expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok']])
 })

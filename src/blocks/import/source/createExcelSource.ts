@@ -8,7 +8,7 @@ import type {
   ImportSourceColumn,
   ImportSourceRow,
 } from '../importTypes'
-import { type AttributeNames, clarifySheet } from './clarifySheet'
+import { clarifySheet, type SheetTexts } from './clarifySheet'
 import { ExcelSourceSettingsForm } from './ExcelSourceSettingsForm'
 import { getExcelCellValue, isEmptyCell, type Worksheet } from './worksheet'
 
@@ -19,12 +19,11 @@ export function spreadsheetColumnLetters(number: number): string {
   return spreadsheetColumnLetters(Math.floor((number - 1) / 26)) + letter
 }
 
-interface ColumnTexts {
+interface ColumnTexts extends SheetTexts {
   /** In which dates are written. */
   locale: Locale
   /** For columns without a header. */
   column: string
-  attribute: AttributeNames
 }
 
 function readHeader(cell: ImportCell, locale: Locale): string | undefined {
@@ -75,7 +74,7 @@ export function createExcelSource(
   settings: ExcelSourceSettings,
   texts: ColumnTexts,
 ): ImportSource {
-  const worksheet = clarifySheet(sheet, texts.attribute)
+  const worksheet = clarifySheet(sheet, texts)
   const columns = listColumns(worksheet, texts)
   const source: ImportSource = {
     key: 'excel',

@@ -5,10 +5,11 @@ import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
-import { space } from '@/ui/theme/styles'
+import { fontSize, readableColor, space } from '@/ui/theme/styles'
 import type { ImportSourceColumn } from '../importTypes'
 import { useAvailableTemplateColumns } from '../mapping/useAvailableTemplateColumns'
 import { useColumnMapping } from '../mapping/useColumnMapping'
+import { useColumnMappingResult } from '../mapping/useColumnMappingResult'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 import { toColumnOption } from './columnIcon'
 import { Remark } from './columnTexts'
@@ -21,6 +22,8 @@ export function ColumnMappingRow({ column }: { column: ImportSourceColumn }) {
   const [mapping, setMapping] = useAtom(atoms.column(column.index))
   const target = useImportTemplateColumns().find(({ name }) => name === mapping.mapTo)
   const available = useAvailableTemplateColumns()
+  // of two that were matched to the same, the last one is imported
+  const overruling = useColumnMappingResult().findLast(({ mapTo }) => target && mapTo === target.name)
   const options = useMemo(
     (): SelectOption[] => [
       { value: null, label: t('ignore-column'), icon: 'ban', color: 'muted' },
@@ -43,6 +46,12 @@ export function ColumnMappingRow({ column }: { column: ImportSourceColumn }) {
       />
       <Details>
         {mapping.autoMappedBy && <Remark>{t(`auto-mapped.${mapping.autoMappedBy}`)}</Remark>}
+        {overruling && overruling.index > column.index && (
+          <Notice>
+            <IconGlyph icon="exclamation-triangle" color="attention" />
+            {t('overruled', { label: overruling.label })}
+          </Notice>
+        )}
         {target && <ValueMapTable key={target.name} column={column} target={target} />}
       </Details>
     </Target>
@@ -55,6 +64,13 @@ const Target = styled.div`
   grid-template-columns: auto minmax(0, 1fr);
   align-items: center;
   gap: ${space(1, 3)};
+`
+
+const Notice = styled.div`
+  display: flex;
+  gap: ${space(2)};
+  font-size: ${fontSize(1)};
+  color: ${readableColor('attention')};
 `
 
 const Details = styled.div`

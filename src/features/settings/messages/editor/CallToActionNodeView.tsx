@@ -46,6 +46,12 @@ export function CallToActionNodeView({ node, updateAttributes, deleteNode }: Nod
   )
 }
 
+/** Without its scheme "www.vlot.nl" would be a page of the app. */
+function completeUrl({ type, value }: CallToActionAttributes['url']): CallToActionAttributes['url'] {
+  const isDomain = type === 'Custom' && /^[\w-]+(\.[\w-]+)+(?=[/?#:]|$)/.test(value ?? '')
+  return { type, value: isDomain ? `https://${value}` : value }
+}
+
 interface OptionsModalProps {
   attributes: CallToActionAttributes
   onSave: (attributes: CallToActionAttributes) => void
@@ -57,7 +63,7 @@ function OptionsModal({ attributes, onSave, onClose }: OptionsModalProps) {
   const form = useForm<CallToActionAttributes>({
     initialData: attributes,
     onSubmit(data) {
-      onSave(data)
+      onSave({ ...data, url: completeUrl(data.url) })
       onClose()
     },
   })

@@ -140,11 +140,11 @@ test('a button asks for its address until it has one', async () => {
   const input = dialog.querySelector<HTMLInputElement>('input:not([role])')!
   // a data field is no address to start from
   expect(input.value).toBe('')
-  await userEvent.type(input, 'https://vlot.example')
+  await userEvent.type(input, 'vlot.example/welkom')
   await userEvent.click(dialog.querySelector('[type=submit]')!)
   expect(readUrl()).toMatchObject({
     type: 'callToAction',
-    attrs: { url: { type: 'Custom', value: 'https://vlot.example' } },
+    attrs: { url: { type: 'Custom', value: 'https://vlot.example/welkom' } },
     content: [{ text: '[call to action tekst]' }],
   })
 })
