@@ -279,3 +279,19 @@ test('hours that a colleague declared meanwhile are not written over', async () 
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts.map(({ shift_id }) => shift_id)).toEqual([2])
 })
+
+test('what changed meanwhile is read again, and what was typed for other shifts stays', async () => {
+  const shifts = [2, 3, 4].map((day) => shiftOn(day, { updated_at: '2026-03-04 10:00:00' }))
+  const [first, ...others] = shifts as [Shift, Shift, Shift]
+  const later = { updated_at: '2026-03-04 10:05:00' }
+  const moved = { ...others[0], ...later, starts_at: '2026-03-03 10:00:00' }
+  const cancelled: Shift = { ...others[1], ...later, status: 'Cancelled' }
+  const onOutdated = () => change({ shifts: [first, moved] })
+  const sent = show({ shifts, onOutdated }, 'Worker', undefined, [first, moved, cancelled])
+  await type(end, '18:00')
+  await press('[submit]')
+  expect(sent).toEqual([])
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ ends_at: '2026-03-02 18:00:00' }, { starts_at: moved.starts_at }])
+})

@@ -1,11 +1,13 @@
 import styled from '@emotion/styled'
-import { uniqBy } from 'es-toolkit'
-import { useMemo, useState } from 'react'
+import { differenceBy, uniqBy } from 'es-toolkit'
+import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResources } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { DeclareShiftsRequest } from '@/domain/actions/declarations'
 import { findDeclaredShiftProblems } from '@/domain/declarations/declaredShiftProblems'
@@ -18,7 +20,7 @@ import {
 } from '@/domain/declarations/preparedShift'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import type { FieldErrors, ValidationResult } from '@/ui/forms/engine/form'
+import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -44,6 +46,8 @@ export interface DeclareShiftsFormProps
   requireCommentsWhenModified?: boolean
   /** One comment for all shifts at a location. */
   groupComments?: boolean
+  /** Reads the shifts again, when a submit was turned down because somebody changed some of them. */
+  onOutdated?: () => void
 }
 
 const texts = 'components.declarations.declare-shifts'
@@ -77,24 +81,26 @@ const isChangedSince = (shift: Shift, current: Shift | undefined): boolean =>
   Boolean(shift.updated_at && current?.updated_at && current.updated_at > shift.updated_at) &&
   plannedFields.some((field) => (current?.[field] || null) !== (shift[field] || null))
 
-function useValidation(shifts: readonly PreparedShift[]) {
+function useValidation(shifts: readonly PreparedShift[], onOutdated: DeclareShiftsFormProps['onOutdated']) {
   const { t } = useI18n('components.declarations')
   const describeProblem = useDescribeProblem()
   const current = useSyncModels(
     'shifts',
     shifts.map(({ id }) => id),
   )
-  return (data: DeclareShiftsData): ValidationResult => {
+  const isOutdated = (shift: PreparedShift) =>
+    isChangedSince(
+      shift,
+      current.find(({ id }) => id === shift.id),
+    )
+  const validate = (data: DeclareShiftsData): ValidationResult => {
     const errors: FieldErrors = {}
     for (const shift of shifts) {
       const row = data.shifts[shift.id]
       if (!row || row.is_skipped) continue
-      const isChanged = isChangedSince(
-        shift,
-        current.find(({ id }) => id === shift.id),
-      )
-      if (isChanged) {
-        errors[`shifts.${shift.id}.starts_at`] = [{ message: t('declare-shifts.changed-meanwhile') }]
+      if (isOutdated(shift)) {
+        const message = t(`declare-shifts.${onOutdated ? 'renewed-meanwhile' : 'changed-meanwhile'}`)
+        errors[`shifts.${shift.id}.starts_at`] = [{ message }]
         continue
       }
       for (const problem of findDeclaredShiftProblems(row, shift)) {
@@ -103,6 +109,26 @@ function useValidation(shifts: readonly PreparedShift[]) {
     }
     return Object.keys(errors).length ? { success: false, errors } : { success: true, data }
   }
+  function validateSubmit(data: DeclareShiftsData) {
+    const result = validate(data)
+    if (!result.success && shifts.some(isOutdated)) onOutdated?.()
+    return result
+  }
+  return { validate, validateSubmit }
+}
+
+/** Tells of shifts that were cancelled or declared meanwhile; what was wrong with them can't be mended. */
+function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: readonly PreparedShift[]) {
+  const { t } = useI18n(texts)
+  const toast = useFeedback()?.toast
+  const listed = useRef(shifts)
+  useChange(shifts, () => {
+    const left = differenceBy(listed.current, shifts, ({ id }) => id)
+    listed.current = shifts
+    if (!left.length) return
+    unregister(left.map(({ id }) => `shifts.${id}.*`))
+    toast?.warn(t('left-list', { count: left.length }))
+  })
 }
 
 function useDeclareShifts({ shifts, editMode, ...followUp }: DeclareShiftsFormProps) {
@@ -140,12 +166,13 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   )
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
-  const validate = useValidation(start.prepared)
+  const { validate, validateSubmit } = useValidation(start.prepared, props.onOutdated)
   const form = useForm<DeclareShiftsData>({
     initialData: start.initialData,
-    customValidateCallback: validate,
+    customValidateCallback: validateSubmit,
     onSubmit: useDeclareShifts(props),
   })
+  useLeftShifts(form, start.prepared)
 
   function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {
     const ids = new Set(targets.map(({ id }) => id))

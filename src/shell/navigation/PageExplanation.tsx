@@ -7,7 +7,7 @@ import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { Markdown } from '@/ui/primitives/text/Markdown'
-import { fontSize, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import { fontSize, longWordStyle, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
 import { usePageTitle } from '../routes/usePageTitle'
 import { hasMenuPages } from './menuPages'
 import { softGradient } from './softGradient'
@@ -43,12 +43,14 @@ const Explanation = styled('div', ownProps())<{ isInDrawer: boolean }>`
 
 const PageLink = styled(RouterLink)`
   display: inline-flex;
+  flex-wrap: wrap;
   align-items: center;
-  gap: ${space(2)};
+  gap: ${space(0, 2)};
   max-width: 100%;
   min-height: 2.75rem;
-  overflow-wrap: anywhere;
-  padding: ${space(0, 3)};
+  ${longWordStyle}
+  /* in pixels: large letters need the room */
+  padding: 4px 12px;
   border-radius: ${radius()};
   background: ${softGradient};
   font-size: ${fontSize(2)};

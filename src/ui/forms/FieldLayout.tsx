@@ -7,7 +7,7 @@ import { Text } from '@/ui/primitives/text/Text'
 import { IconGlyph } from '../icons/IconGlyph'
 import type { IconName } from '../icons/iconNames'
 import { hoverMedia } from '../layout/breakpoints'
-import { fontSize, lineHeight, readableColor, space } from '../theme/styles'
+import { fontSize, lineHeight, longWordStyle, readableColor, space } from '../theme/styles'
 import { type FieldMarks, FieldMarksContext, useShownMistake } from './engine/fieldMarks'
 import { FieldErrorLine } from './validation/FieldErrorLine'
 
@@ -111,6 +111,10 @@ const LabelRow = styled.div`
   font-size: ${fontSize(1)};
   /* no opacity: hundreds of elements with one make a page slow to draw */
   color: color-mix(in srgb, currentColor 80%, transparent);
+
+  > label {
+    ${longWordStyle}
+  }
 `
 
 const InputRow = styled.div`

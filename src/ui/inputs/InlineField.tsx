@@ -11,6 +11,7 @@ import { IconBox } from '../primitives/IconBox'
 import {
   borderLine,
   fontSize,
+  longWordStyle,
   ownProps,
   radius,
   readableColor,
@@ -119,6 +120,12 @@ const Label = styled.label`
   white-space: nowrap;
   font-size: ${fontSize(1)};
   color: ${readableColor('muted')};
+
+  /* in large letters a word can be wider than a phone */
+  ${mobileMedia} {
+    white-space: normal;
+    ${longWordStyle}
+  }
 `
 
 const InputArea = styled('div', ownProps())<{ inputWidth: number }>`

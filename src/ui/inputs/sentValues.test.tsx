@@ -71,6 +71,7 @@ interface SentCase {
 
 test.each<SentCase>([
   { what: 'a half-typed time', input: <TimeInput />, first: '08:00', keys: '14:3{Enter}', sent: '14:30' },
+  { what: 'an emptied time', input: <TimeInput />, first: '08:00', keys: '{Backspace}' },
   {
     what: 'a stored time with seconds',
     input: <TimeInput />,
@@ -114,7 +115,7 @@ test.each<SentCase>([
   await user.click(screen.getByText('Opslaan'))
   expect(onSubmit.mock.lastCall?.[0]).toEqual(sent && { value: sent })
   if (sent) return
-  expect(box.value).toBe(keys)
+  expect(box.value).toBe(keys.replace('{Backspace}', ''))
   await user.click(screen.getByText('Terug'))
   await user.click(screen.getByText('Opslaan'))
   expect(onSubmit).toHaveBeenCalledWith({ value: first }, expect.anything())

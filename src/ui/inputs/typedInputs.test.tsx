@@ -127,7 +127,7 @@ test.each([
   [{}, '2570', undefined, '25:70'],
   [{}, '2400', undefined, '24:00'],
   [{ options: endTimeFormat }, '2400', '00:00', '00:00'],
-  [{}, '{Backspace}', undefined, '08:00'],
+  [{}, '{Backspace}', null, ''],
   [{ nullable: true }, '{Backspace}', null, ''],
   [night, '0600', '2026-03-13 06:00:00', '06:00'],
   [night, '2300', '2026-03-12 23:00:00', '23:00'],

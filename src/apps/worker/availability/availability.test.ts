@@ -3,11 +3,12 @@ import { daysBetween, daysFrom, listDays } from '@/core/dates/days'
 import { parseDate } from '@/core/dates/parse'
 import type { DayAvailability } from '@/domain/availability/calendar'
 import type { AvailabilityRequest } from '@/domain/records/planning'
+import type { ShiftType } from '@/domain/records/rates'
 import { toDateFields } from './AvailabilityDateForm'
 import { formatAvailability } from './formatAvailability'
 import { findOpenRequests } from './openRequests'
 import { proposePeriod } from './wizard/AvailabilityUpdateStartForm'
-import { changeTimes } from './wizard/timeOptions'
+import { changeTimes, listTimeOptions } from './wizard/timeOptions'
 
 const today = '2027-03-15'
 
@@ -56,6 +57,17 @@ test.each([
   const startFirst = changeTimes(changeTimes(first, { start_time }), { end_time })
   const endFirst = changeTimes(changeTimes(first, { end_time }), { start_time })
   expect([startFirst, endFirst]).toEqual(Array(2).fill({ ...read(to), end_time_is_next_day: expected }))
+})
+
+test('the times that the calendar knows can be chosen beside those of shift types', () => {
+  const early = { shift_attributes: { start_time: '07:00', end_time: '15:30' } } as ShiftType
+  const known = { start_time: '07:00', end_time: '17:00', end_time_is_next_day: false }
+  const listValues = (shiftTypes: ShiftType[]) =>
+    Object.values(listTimeOptions(shiftTypes, '07:00', known)).map((options) =>
+      options.map(({ value }) => value),
+    )
+  expect(listValues([early])).toEqual([['07:00'], ['15:30', '17:00']])
+  expect(listValues([])).toEqual([[], []])
 })
 
 const night: DayAvailability = {

@@ -11,7 +11,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { DeclareShiftsForm } from '../DeclareShiftsForm'
 import { UnreadShifts } from './UnreadShifts'
 
-/** Read when the page opens, and again only for who can't know what was declared. */
+/** Read when the page opens, and again only when somebody else changed shifts, or nobody knows what was declared. */
 const readOnce = { gcTime: 0, refetchOnReconnect: false }
 
 /** The shifts of a worker that wait to be declared. */
@@ -45,6 +45,7 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
       requireCommentsWhenModified={isWorker}
       groupComments={isWorker}
       onUnanswered={query.refetch}
+      onOutdated={query.refetch}
       redirectTo={
         isWorker
           ? workerAppRoutes.declarations.declaredShifts

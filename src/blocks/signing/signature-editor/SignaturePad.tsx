@@ -58,11 +58,12 @@ const Column = styled.div`
   min-width: 0;
 `
 
-/* ink is black, also at night */
+/* ink is black, also at night; a finger on it doesn't scroll, so a phone on its side shows more than the paper */
 const Paper = styled.div`
   position: relative;
   width: 100%;
   min-height: 200px;
+  max-height: 50dvh;
   aspect-ratio: 16 / 9;
   border: 1px solid black;
   border-radius: ${radius()};

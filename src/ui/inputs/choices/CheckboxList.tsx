@@ -97,7 +97,7 @@ const OptionToggle = memo(function OptionToggle(props: OptionToggleProps) {
   )
 })
 
-const Switches = styled('div', ownProps())<{ wrap?: boolean; columns: number }>`
+const Switches = styled('div', ownProps('wrap'))<{ wrap?: boolean; columns: number }>`
   display: flex;
   flex-flow: ${({ wrap }) => (wrap ? 'row wrap' : 'column')};
   gap: ${({ wrap, theme }) => space(2, wrap ? 4 : 2)({ theme })};

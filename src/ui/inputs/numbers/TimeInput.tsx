@@ -43,10 +43,20 @@ export function TimeInput(props: TimeInputProps) {
   const t = useBundleTranslator('components.time-input')
   const { isHalfFilled, checkFilled } = useHalfFilled(text)
   const isWhole = text.length === 5
-  const isWrong = isHalfFilled || (text && !isValidTime(text))
-  const message = isWrong ? t(isWhole ? 'invalid' : 'incomplete') : undefined
+  // only a form can wait for another time; other callers hear that there is none
+  const canBeEmpty = nullable || !value || control.path === undefined
+  const problem = findProblem()
+  const message = problem && t(problem)
   useFieldProblem(control.path, isHalfFilled || typedText !== undefined ? message : undefined)
   const mistake = useMistake(isWhole || isLeft || isHalfFilled ? message : undefined)
+
+  function findProblem() {
+    if (isHalfFilled) return 'incomplete'
+    // the value is still the old time, which isn't to be sent
+    if (!text) return typedText === '' && !canBeEmpty ? 'missing' : undefined
+    if (isValidTime(text)) return undefined
+    return isWhole ? 'invalid' : 'incomplete'
+  }
 
   const toValue = (time: string) =>
     valueType === 'dateTime'
@@ -76,10 +86,11 @@ export function TimeInput(props: TimeInputProps) {
     checkFilled(input)
     if (typedText === undefined) return
     const completed = completeTime(typedText)
-    if ((typedText && !isValidTime(completed)) || input.validity.badInput) return leaveText()
+    const isTime = isValidTime(completed)
+    if (input.validity.badInput || !(isTime || (!typedText && canBeEmpty))) return leaveText()
     dropText()
-    if (completed && completed !== shownTime) control.onChange(toValue(completed))
-    else if (!completed && nullable && value) control.onChange(null)
+    if (!typedText && value) control.onChange(null)
+    else if (isTime && completed !== shownTime) control.onChange(toValue(completed))
   }
 
   function handleBlur(event: FocusEvent<HTMLInputElement>) {

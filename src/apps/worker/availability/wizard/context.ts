@@ -65,9 +65,14 @@ export function useAvailabilityResponseForDate(
 
 /** The times of shift types that a date offers, and whether what was answered can be sent. */
 export function useOfferedTimes(date: ApiDate) {
-  const { shiftTypeSet, offersShiftTypes } = useAvailabilityUpdate()
+  const { shiftTypeSet, offersShiftTypes, availability } = useAvailabilityUpdate()
   const { answer } = useAvailabilityDateAnswer(date)
-  const { starts, ends } = listTimeOptions(shiftTypeSet?.shift_types ?? [], answer.start_time)
+  const entry = availability[date]
+  const { starts, ends } = listTimeOptions(
+    shiftTypeSet?.shift_types ?? [],
+    answer.start_time,
+    entry && answerFromCalendar(entry),
+  )
   const hasShiftTypes = starts.length > 0
   const isOffered = hasShiftTypes && offersShiftTypes
   const isAmongOffered =

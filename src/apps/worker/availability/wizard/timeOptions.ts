@@ -38,12 +38,22 @@ function readTimes({ shift_attributes: { start_time, end_time } }: ShiftType): S
   return [{ start, end: end === '24:00' ? '00:00' : end, endsNextDay: end <= start || end === '24:00' }]
 }
 
-/** The times of a set of shift types: all starts, and the ends that come after the chosen start. */
+function readKnownTimes(known: AnsweredTimes | undefined): ShiftTimes[] {
+  if (!known?.start_time || !known.end_time) return []
+  return [{ start: known.start_time, end: known.end_time, endsNextDay: known.end_time_is_next_day }]
+}
+
+/**
+ * The times of a set of shift types: all starts, and the ends that come after the chosen start. What the worker's
+ * calendar says is among them, so that it can be seen and confirmed.
+ */
 export function listTimeOptions(
   shiftTypes: readonly ShiftType[],
   chosenStart: ApiTime | null,
+  known?: AnsweredTimes,
 ): { starts: TimeOption[]; ends: TimeOption[] } {
   const times = shiftTypes.flatMap(readTimes)
+  if (times.length) times.push(...readKnownTimes(known))
   const starts = times.map(({ start }) => ({ value: start, label: start }))
   const ends = times
     .filter(({ end, endsNextDay }) => chosenStart && (endsNextDay || end > chosenStart))

@@ -149,8 +149,8 @@ test('answers survive a closed app and a sync; what changed in the calendar coun
   const { follow, history } = openWizard({ '2027-03-21': ['09:00', '12:00'] })
   expect(isChosen('no')).toBe(true)
   act(() => history.push('/start?datum=2027-03-21'))
-  // no shift type has these times
-  expect([isChosen('yes'), canPress('continue')]).toEqual([true, false])
+  // no shift type has these times, but they can be confirmed
+  expect([isChosen('yes'), isChosen('09:00'), canPress('continue')]).toEqual([true, true, true])
   press('use-shift-types.no')
   expect(canPress('continue')).toBe(true)
   press('use-shift-types.yes')
