@@ -132,7 +132,7 @@ test.each([
   [{ canSeeContracts: true, placements: [] }, ['contracts'], '/geen-rol'],
 ])('a client contact with %j sees its own pages', (roles, keys, home) => {
   const plan = clientPortalRoutes({ ...nobody, ...roles })
-  const always = ['my-profile', 'messages', 'signup-welcome-redirect']
+  const always = ['my-profile', 'messages', 'signup-welcome-redirect', 'no-role']
   expect(plan.map(({ key }) => key)).toEqual(['home', ...keys, ...always])
   expect(plan[0]?.redirectTo).toBe(home)
 })

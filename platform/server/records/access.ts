@@ -1,3 +1,4 @@
+import { round } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import type { AttributeEntry } from '@/domain/records/attributes'
@@ -82,6 +83,15 @@ function omit(record: PlatformRecord, fields: ReadonlySet<string>): PlatformReco
   return Object.fromEntries(
     Object.entries(record).filter(([field]) => !fields.has(field)),
   ) as unknown as PlatformRecord
+}
+
+/** Tells clients how far away a worker lives, to about a kilometre, but not where. */
+function withoutExactHome(worker: TableRecords['workers']): TableRecords['workers'] {
+  const place = worker.geo_location
+  if (!place) return worker
+  const [longitude, latitude] = place.coordinates
+  const coordinates: typeof place.coordinates = [round(longitude, 2), round(latitude, 2)]
+  return { ...worker, geo_location: { ...place, coordinates } }
 }
 
 /** Without what is agreed with the other party. */
@@ -205,6 +215,9 @@ export function createAccess(database: Database, user: User): Access {
   function presentInPart(resource: TableName, record: PlatformRecord): PlatformRecord {
     if (resource === 'declarations') {
       return { ...record, components: listLines(record as Declaration) } as PlatformRecord
+    }
+    if (resource === 'workers' && user.type === 'Client') {
+      return withoutExactHome(record as TableRecords['workers'])
     }
     if (resource === 'shifts' && isOfOtherWorker(record as Shift)) return omit(record, workerPay)
     const shown = resource === 'placements' ? presentPlacement(record as TableRecords['placements']) : record

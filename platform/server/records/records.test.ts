@@ -95,9 +95,12 @@ test('workers and clients only get what concerns them', async () => {
   expect((await list(zorgplein, '/resources/invoices')).ids).toEqual([])
   platform.databases[0]!.update('clientContacts', 1, { location_roles: { 1: ['View', 'FinancialContact'] } })
   expect((await list(zorgplein, '/resources/invoices')).ids).toEqual([1, 2])
+  const home = { type: 'Point' as const, coordinates: [5.12345, 52.09876] as [number, number] }
+  platform.databases[0]!.update('workers', 1, { geo_location: home })
   const workers = await list(zorgplein, '/resources/workers')
   expect(workers.ids).toEqual([1])
   expect(workers.data[0].attributes).not.toHaveProperty('iban')
+  expect(workers.data[0].attributes.geo_location.coordinates).toEqual([5.12, 52.1])
   const token = await platform.signIn(zorgplein)
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
 })

@@ -187,6 +187,8 @@ const signupWelcomeRedirect: PlannedPage = {
   hideFromMenu: true,
 }
 
+const noRolePath = '/geen-rol'
+
 interface ClientAppFacts {
   /** The contact may look at a location. */
   isViewer: boolean
@@ -203,8 +205,7 @@ interface ClientAppFacts {
 function findHomePath({ isViewer, isFinancialContact, isApprover }: ClientAppFacts): string {
   if (isViewer) return clientRoutes.dashboard
   if (isFinancialContact) return administration.invoices.index
-  // nothing stands at the last one: a contact without any role sees that there is no such page
-  return isApprover ? declarations.index : '/geen-rol'
+  return isApprover ? declarations.index : noRolePath
 }
 
 const isValidOn =
@@ -215,9 +216,10 @@ const isValidOn =
 /** Every page that the client portal has for a contact, in the order of its menu. */
 export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
   const { isViewer, isFinancialContact, isApprover, canSeeContracts } = facts
+  const homePath = findHomePath(facts)
   const when = (isWanted: boolean, ...pages: PlannedPage[]) => (isWanted ? pages : [])
   return [
-    { key: 'home', path: '/', redirectTo: findHomePath(facts), hideFromMenu: true },
+    { key: 'home', path: '/', redirectTo: homePath, hideFromMenu: true },
     ...when(isViewer, dashboardRoute, calendarRoute, requestsRoute),
     ...when(
       facts.placements.length > 0,
@@ -230,6 +232,14 @@ export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
     facts.myProfileRoute,
     messagesRoute,
     signupWelcomeRedirect,
+    {
+      key: 'no-role',
+      path: noRolePath,
+      icon: 'user-lock',
+      hideFromMenu: true,
+      // whoever waits here goes on as soon as the agency gives them a role
+      ...(homePath !== noRolePath && { redirectTo: '/' }),
+    },
   ]
 }
 

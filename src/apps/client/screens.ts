@@ -33,6 +33,7 @@ export const clientScreens: AppScreens = {
     'workers.all': onDemand(() => import('./pages/ClientAllWorkersPage'), 'ClientAllWorkersPage'),
     'workers.show': onDemand(() => import('./pages/ClientWorkerPage'), 'ClientWorkerPage'),
     invoices: onDemand(() => import('./pages/ClientInvoicesPage'), 'ClientInvoicesPage'),
+    'no-role': onDemand(() => import('./pages/NoRolePage'), 'NoRolePage'),
     contracts: onDemand(() => import('@/blocks/contracts/ContractsIndexPage'), 'ContractsIndexPage'),
   },
   subMenus: { calendar: CalendarSubMenu },

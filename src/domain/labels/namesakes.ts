@@ -90,7 +90,7 @@ const workerDistinctions = keepForStore((get, { workers, users, addresses }) => 
   })
 })
 
-const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${name} (${fact})` : name)
+export const addFact = (name: string, [fact]: readonly string[] = []) => (fact ? `${name} (${fact})` : name)
 
 /** Gives a location's name, with its client where another location has the same; not on that client's page. */
 export function useNameOfLocation() {

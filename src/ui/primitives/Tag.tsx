@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import type { MouseEvent, ReactNode } from 'react'
+import { type MouseEvent, type ReactNode, useId } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph } from '../icons/IconGlyph'
@@ -42,20 +42,29 @@ export interface TagProps extends TagLook {
 /** A chip. */
 export function Tag({ label, markdown, icon, iconColor, onClick, onDelete, children, ...look }: TagProps) {
   const { word } = useI18n()
+  const labelId = useId()
+  const deleteId = useId()
   const text = markdown && typeof label === 'string' ? <Markdown inline source={label} /> : label
   return (
     <Chip {...look}>
       {icon && <IconGlyph icon={icon} color={iconColor} />}
       {onClick ? (
-        <LabelButton type="button" onClick={onClick}>
+        <LabelButton id={labelId} type="button" onClick={onClick}>
           {text}
         </LabelButton>
       ) : (
-        text && <Label>{text}</Label>
+        text && <Label id={labelId}>{text}</Label>
       )}
       {children}
       {onDelete && (
-        <DeleteButton type="button" onClick={onDelete} aria-label={word('delete')}>
+        <DeleteButton
+          id={deleteId}
+          type="button"
+          onClick={onDelete}
+          aria-label={word('delete')}
+          // says what goes: there may be several chips
+          aria-labelledby={`${deleteId} ${labelId}`}
+        >
           <IconGlyph icon="times" />
         </DeleteButton>
       )}

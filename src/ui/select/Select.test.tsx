@@ -84,7 +84,7 @@ test('several values: the menu stays, Backspace takes the last, chips can be tak
   await userEvent.keyboard('{Backspace}{Backspace}')
   expect(handleChange).toHaveBeenLastCalledWith([])
   await userEvent.click(screen.getByRole('option', { name: 'Kok' }))
-  await userEvent.click(screen.getByRole('button', { name: '[delete]' }))
+  await userEvent.click(screen.getByRole('button', { name: '[delete] Kok' }))
   expect(handleChange).toHaveBeenLastCalledWith(null)
 })
 

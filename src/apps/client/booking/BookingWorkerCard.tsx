@@ -1,5 +1,4 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
 import { getLocationName } from '@/domain/labels/locationName'
@@ -10,6 +9,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextArea } from '@/ui/inputs/text/TextArea'
 import { IconLabel } from '@/ui/primitives/IconLabel'
+import { useNameOfCandidate } from '../requests/model/useNameOfCandidate'
 import type { SelectedBooking } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
@@ -23,10 +23,11 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const basics = useBookingBasics(shifts)
   const location = shifts[0]?.location
+  const nameOf = useNameOfCandidate(location)
   return (
     <BookingCardFrame
       user={worker.user}
-      worker={<IconLabel icon={modelIcons.worker.icon} label={getWorkerName(worker)} />}
+      worker={<IconLabel icon={modelIcons.worker.icon} label={nameOf(worker)} />}
       location={<IconLabel icon={modelIcons.location.icon} label={location && getLocationName(location)} />}
     >
       <PropertyGrid
@@ -45,7 +46,15 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
           <TextArea placeholder={t('notes-for-worker.placeholder')} />
         </FormField>
       </PropertyGroupBox>
-      {onLeaveOut && <Button plain icon="user-minus" label={t('leave-out')} onClick={onLeaveOut} />}
+      {onLeaveOut && (
+        <Button
+          plain
+          icon="user-minus"
+          label={t('leave-out')}
+          aria-label={`${t('leave-out')}: ${nameOf(worker)}`}
+          onClick={onLeaveOut}
+        />
+      )}
     </BookingCardFrame>
   )
 }

@@ -1,9 +1,12 @@
 import { differenceWith, isEqual, sortBy, uniqBy } from 'es-toolkit'
 import { useSetAtom } from 'jotai'
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { useI18n } from '@/core/i18n/useI18n'
+import { formatQuery } from '@/core/query/queryText'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { useHistory } from '@/core/router/context'
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useIsStoreOutdated } from '@/core/store/context'
@@ -48,7 +51,7 @@ export function ClientBookingForm({ selection }: { selection: readonly BookingSe
   const shifts = useSyncResource('shifts')
   const openShifts = useClientOpenShifts()
   const isOutdated = useIsStoreOutdated()
-  const [leftOutIds, setLeftOutIds] = useState<readonly RecordId[]>([])
+  const [leftOutIds, leaveOut] = useLeftOutWorkers()
   const chosen = useMemo(() => findSelectedBookings(selection, workers, shifts), [selection, workers, shifts])
   const wanted = useMemo(
     () => chosen.filter(({ worker }) => !leftOutIds.includes(worker.id)),
@@ -76,18 +79,25 @@ export function ClientBookingForm({ selection }: { selection: readonly BookingSe
             ({ id }) => id,
           )}
         >
-          <BookingFields
-            {...shown}
-            firstShift={first}
-            requestPath={requestPath}
-            onLeaveOut={(workerId) => setLeftOutIds((ids) => [...ids, workerId])}
-          />
+          <BookingFields {...shown} firstShift={first} requestPath={requestPath} onLeaveOut={leaveOut} />
         </ServerShiftRatesProvider>
       ) : (
         <NothingToBook chosen={wanted} requestPath={requestPath} />
       )}
     </RequestEditorsOnly>
   )
+}
+
+const noWorkers: RecordId[] = []
+
+/** They are in the address: whoever comes back to the page, or loads it anew, isn't offered them again. */
+function useLeftOutWorkers() {
+  const history = useHistory()
+  const name = 'zonder'
+  const [ids = noWorkers] = useQueryParam({ name, castAs: 'array<number>' })
+  const leaveOut = (workerId: RecordId) =>
+    history.replace({ ...history.location, search: formatQuery({ [name]: [...ids, workerId].join('+') }) })
+  return [ids, leaveOut] as const
 }
 
 /** Tells why, also to whoever goes back after booking. */

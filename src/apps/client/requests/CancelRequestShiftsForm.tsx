@@ -32,6 +32,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { readAddressSelection } from '@/ui/selection/addressSelection'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import type { ClientRequest } from './model/clientRequest'
+import { countPlaces } from './model/workerChoice'
 
 interface CancelRequestShiftsFormProps {
   request: ClientRequest
@@ -117,6 +118,11 @@ function ShiftsToCancel({ shifts }: { shifts: readonly Shift[] }) {
         list: { icon: 'clock' },
         render: ({ row }) => formatShiftTimes(row),
       },
+      {
+        accessor: 'number_of_workers',
+        listRole: 'meta',
+        list: { icon: 'users' },
+      },
     ],
     [attr, formatDate],
   )
@@ -128,7 +134,12 @@ function ShiftsToCancel({ shifts }: { shifts: readonly Shift[] }) {
       <SelectionFieldSync name="shift_ids" />
       <DataProvider records={shifts} disableFilters>
         <LeavingShifts />
-        <DataView inline attributes={attributes} />
+        <DataView
+          inline
+          attributes={attributes}
+          // a shift for several goes as a whole
+          hideAttributes={shifts.every((shift) => countPlaces(shift) === 1) ? ['number_of_workers'] : []}
+        />
       </DataProvider>
     </SelectionProvider>
   )

@@ -1,4 +1,6 @@
+import { uniq } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { EditShiftsForm } from '@/features/shifts/edit/EditShiftsForm'
 import { Page } from '@/shell/page/Page'
@@ -17,6 +19,7 @@ export const ClientEditRequestPage = () => (
         <Page type="Form">
           <RequestEditorsOnly locationId={request.location.id} requestPath={request.clientUri.show}>
             <ReactionsNotice request={request} />
+            <BookedNotice request={request} />
             <EditShiftsForm
               shifts={request.shifts}
               redirectTo={null}
@@ -29,6 +32,24 @@ export const ClientEditRequestPage = () => (
     )}
   />
 )
+
+/** Of a shift for several workers the form holds the places that are left, and changes nothing for the others. */
+function BookedNotice({ request: { shifts, location, role } }: { request: ClientRequest }) {
+  const { t } = useI18n('client.requests.edit')
+  const jobId = shifts[0]?.job_id ?? null
+  const booked = useSyncResource('shifts').filter(
+    (shift) =>
+      shift.status === 'Booked' &&
+      shift.reason_for_copy === 'MultipleWorkersRequired' &&
+      shift.location_id === location.id &&
+      shift.role_id === role.id &&
+      (shift.job_id ?? null) === jobId &&
+      shifts.some(({ date }) => date === shift.date),
+  )
+  const count = uniq(booked.map(({ worker_id }) => worker_id)).length
+  if (!count) return null
+  return <Callout icon={modelIcons.booking.icon} variant="warning" message={t('booked', { count })} />
+}
 
 /** Workers respond to a shift as it is. */
 function ReactionsNotice({ request }: { request: ClientRequest }) {

@@ -62,7 +62,7 @@ export function ClientRequestDetails() {
         </Grid>
       ) : (
         <ProfileCard title={t('shifts.title')} icon="calendar-week">
-          <ShiftListItems shifts={request.shifts} />
+          <ShiftListItems showPlaces shifts={request.shifts} />
         </ProfileCard>
       )}
     </Panel>
@@ -107,7 +107,7 @@ function LostChoice() {
 function RequestProperties({ request: { title, shifts, location } }: RequestProps) {
   const { locale, formatDateTime } = useLocale()
   const isTouchOrSmall = useIsTouchOrSmallScreen()
-  const times = uniq(compact(shifts.map(({ created_at }) => created_at))).sort()
+  const times = compact(shifts.map(({ created_at }) => created_at)).sort()
   const users = uniqBy(compact(shifts.map(({ created_by_user }) => created_by_user)), ({ id }) => id)
   return (
     <PropertiesBesideMap md={isTouchOrSmall ? 1 : '2fr 1fr'} gap={3} inline>
@@ -116,7 +116,7 @@ function RequestProperties({ request: { title, shifts, location } }: RequestProp
         properties={[
           { key: 'request', value: title },
           { key: 'dates', value: formatShiftsDateRange(shifts, { locale }) },
-          { key: 'requested_at', value: times.map((time) => formatDateTime(time)).join(' / ') },
+          { key: 'requested_at', value: uniq(times.map((time) => formatDateTime(time))).join(' / ') },
           {
             key: 'requested_by',
             value: users.length ? (

@@ -1,7 +1,6 @@
 import { uniqBy } from 'es-toolkit'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -11,6 +10,7 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 import { ClientRateLabel } from '../booking/ClientRateLabel'
 import type { ClientRequest, RequestWorker } from './model/clientRequest'
 import { useClientRequestContext } from './model/context'
+import { useNameOfCandidate } from './model/useNameOfCandidate'
 
 interface OptatedWorkerItemProps {
   worker: RequestWorker
@@ -23,6 +23,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const { word } = useI18n()
   const { formatAgo } = useLocale()
   const { request } = useClientRequestContext()
+  const nameOf = useNameOfCandidate(request.location)
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const { optations, activeOptations, isActive, accountIsActive } = worker
   // who withdrew and responded again still wants the shift once
@@ -33,7 +34,7 @@ export function OptatedWorkerItem({ worker, uri }: OptatedWorkerItemProps) {
   const wasRejected = optations[0]?.cancel_reason === 'CancelledByClient'
   return (
     <CardListItem
-      title={getWorkerName(worker)}
+      title={nameOf(worker)}
       avatar={worker.user}
       isDisabled={!isActive || !accountIsActive}
       linkTo={isActive ? uri(worker) : undefined}

@@ -63,19 +63,27 @@ const wanted = [ali, bea].map((each, index) => ({
 /** The booking of two workers on an open shift for two. */
 const showBooking = ({
   shift = {},
+  address,
   ...records
 }: {
   shift?: object
+  address?: string
+  workers?: object[]
+  locations?: object[]
   optations?: object[]
   clientContacts?: object[]
 } = {}) =>
-  show(<ClientBookingForm selection={[ali, bea].map((each) => ({ workerId: each!.id, shiftIds: [7] }))} />, {
-    shifts: [buildShift({ id: 7, date: '2999-01-01', flow_preset: 'ClientCanBook', ...shift })],
-    workers: [ali, bea],
-    clientContacts: [contact],
-    optations: wanted,
-    ...records,
-  })
+  show(
+    <ClientBookingForm selection={[ali, bea].map((each) => ({ workerId: each!.id, shiftIds: [7] }))} />,
+    {
+      shifts: [buildShift({ id: 7, date: '2999-01-01', flow_preset: 'ClientCanBook', ...shift })],
+      workers: [ali, bea],
+      clientContacts: [contact],
+      optations: wanted,
+      ...records,
+    },
+    address,
+  )
 
 test.each([
   ['was booked', { shift: { status: 'Booked' } }, /staan niet meer open/],
@@ -102,8 +110,27 @@ test('a booking goes on without the one who withdrew, and names them', () => {
 
 test('one of the chosen workers can be left out', () => {
   showBooking()
-  fireEvent.click(screen.getAllByRole('button', { name: 'Niet boeken' })[0]!)
+  fireEvent.click(screen.getByRole('button', { name: 'Niet boeken: Ali Vos' }))
   expect(screen.getAllByRole('article')).toHaveLength(1)
   expect(screen.queryByText('Ali Vos')).toBeNull()
-  expect(screen.queryByRole('button', { name: 'Niet boeken' })).toBeNull()
+  expect(screen.queryByRole('button', { name: /Niet boeken/ })).toBeNull()
+})
+
+test('whoever comes back to a booking isn’t offered again who was left out', () => {
+  showBooking({ address: `/?zonder=${ali!.id}` })
+  expect(screen.getAllByRole('article').map((card) => card.textContent)).toEqual([
+    expect.stringContaining('Bea Vos'),
+  ])
+})
+
+test('of namesakes a client sees how far away they live', () => {
+  const at = (latitude: number) => ({ geo_location: { type: 'Point', coordinates: [5, latitude] } })
+  showBooking({
+    locations: [{ id: 3, client_id: 2, ...at(52) }],
+    workers: [
+      { ...ali, ...at(52.1) },
+      { ...bea, ...at(52.3), user: { ...bea!.user, first_name: 'Ali' } },
+    ],
+  })
+  for (const name of ['Ali Vos (11 km)', 'Ali Vos (33 km)']) expect(screen.getByText(name)).toBeTruthy()
 })

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react'
 import { dateFormats, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
+import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import { HoursCell } from '@/domain/cells/valueCells'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
@@ -17,10 +18,13 @@ interface ShiftListItemsProps extends Omit<ComponentProps<typeof List>, 'items'>
   shifts: readonly ListedShift[]
   showLocation?: boolean
   showRole?: boolean
+  /** Says how many workers a shift for several still needs. */
+  showPlaces?: boolean
 }
 
 /** Shifts in a small list. */
-export function ShiftListItems({ shifts, showLocation, showRole, ...list }: ShiftListItemsProps) {
+export function ShiftListItems({ shifts, showLocation, showRole, showPlaces, ...list }: ShiftListItemsProps) {
+  const { word } = useI18n()
   const titleOf = useTitleOfRole()
   const { formatDate } = useLocale()
   return (
@@ -42,6 +46,12 @@ export function ShiftListItems({ shifts, showLocation, showRole, ...list }: Shif
             icon: modelIcons.breaktime.icon,
             label: <HoursCell value={shift.hours_breaktime} />,
           },
+          showPlaces &&
+            (shift.number_of_workers ?? 1) > 1 && {
+              key: 'number-of-workers',
+              icon: 'users',
+              label: word('x-workers-required', { count: shift.number_of_workers ?? 1 }),
+            },
           showLocation && {
             key: 'location',
             icon: modelIcons.location.icon,

@@ -16,8 +16,8 @@ export function NotFoundContent({
     <IllustrationMessage image="404" {...illustration}>
       <Paragraph>{t('not-found.content')}</Paragraph>
       {children}
-      {/* leads on to where this user starts: not everyone has a dashboard, or is signed in */}
-      <Button icon="arrow-left" label={t(isSignedIn ? 'back-to-dashboard' : 'back-to-login')} linkTo="/" />
+      {/* not everyone has a dashboard; without a sign-in this address shows the login screen */}
+      <Button icon="arrow-left" label={t(isSignedIn ? 'back-to-start' : 'back-to-login')} linkTo="/" />
     </IllustrationMessage>
   )
 }

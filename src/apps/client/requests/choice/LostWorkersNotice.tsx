@@ -2,9 +2,9 @@ import { groupBy } from 'es-toolkit'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import type { Action } from '@/ui/actions/action'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { useNameOfCandidate } from '../model/useNameOfCandidate'
 import type { ChosenWorker } from '../model/workerChoice'
 
 interface LostWorkersNoticeProps {
@@ -16,12 +16,12 @@ interface LostWorkersNoticeProps {
 export function LostWorkersNotice({ lost, actions }: LostWorkersNoticeProps) {
   const { t } = useI18n('client.requests.lost-workers')
   const { formatDate } = useLocale()
-  const datesByShift = new Map(
-    useSyncModels(
-      'shifts',
-      lost.map(({ shiftId }) => shiftId),
-    ).map(({ id, date }) => [id, formatDate(date)]),
+  const shifts = useSyncModels(
+    'shifts',
+    lost.map(({ shiftId }) => shiftId),
   )
+  const datesByShift = new Map(shifts.map(({ id, date }) => [id, formatDate(date)]))
+  const nameOf = useNameOfCandidate(shifts[0]?.location)
   const lostByWorker = groupBy(lost, ({ workerId }) => workerId)
   const workers = useSyncModels('workers', Object.keys(lostByWorker).map(Number))
   return (
@@ -34,7 +34,7 @@ export function LostWorkersNotice({ lost, actions }: LostWorkersNoticeProps) {
     >
       {workers.map((worker) => (
         <div key={worker.id}>
-          <strong>{getWorkerName(worker)}</strong>:{' '}
+          <strong>{nameOf(worker)}</strong>:{' '}
           {lostByWorker[worker.id]?.flatMap(({ shiftId }) => datesByShift.get(shiftId) ?? []).join(', ')}
         </div>
       ))}

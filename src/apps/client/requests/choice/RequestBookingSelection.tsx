@@ -1,5 +1,4 @@
 import { useI18n } from '@/core/i18n/useI18n'
-import { getWorkerName } from '@/core/titles/personName'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -7,6 +6,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Select } from '@/ui/select/Select'
 import type { ClientRequest } from '../model/clientRequest'
 import { useClientRequestContext } from '../model/context'
+import { useNameOfCandidate } from '../model/useNameOfCandidate'
 import { ShiftWorkerChoice } from './ShiftWorkerChoice'
 
 interface RequestBookingSelectionProps {
@@ -28,9 +28,10 @@ export function RequestBookingSelection({ request }: RequestBookingSelectionProp
 }
 
 /** Holds no value: it puts a worker on every shift that they want. */
-function WorkerForAllShifts({ request: { activeOptatedWorkers } }: RequestBookingSelectionProps) {
+function WorkerForAllShifts({ request: { activeOptatedWorkers, location } }: RequestBookingSelectionProps) {
   const { t } = useI18n('client.requests.select-workers')
   const { selectAllShiftsForWorker } = useClientRequestContext()
+  const nameOf = useNameOfCandidate(location)
   return (
     <Select<RecordId | null>
       icon={modelIcons.worker.icon}
@@ -38,9 +39,8 @@ function WorkerForAllShifts({ request: { activeOptatedWorkers } }: RequestBookin
       placeholder={t('select-all-for-worker')}
       options={activeOptatedWorkers.map((worker) => ({
         value: worker.id,
-        label: getWorkerName(worker),
-        icon: modelIcons.worker.icon,
-        color: 'primary',
+        label: nameOf(worker),
+        avatarForUser: worker.user,
         count: worker.activeOptations.length,
       }))}
       value={null}

@@ -3,7 +3,6 @@ import { useAtom } from 'jotai'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import { ShiftCommentsBadge } from '@/domain/labels/ShiftCommentsBadge'
@@ -17,6 +16,7 @@ import type { SelectOption } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import { ClientRateLabel } from '../../booking/ClientRateLabel'
 import { useClientRequestContext } from '../model/context'
+import { useNameOfCandidate } from '../model/useNameOfCandidate'
 import { countPlaces } from '../model/workerChoice'
 
 interface ShiftWorkerChoiceProps {
@@ -65,12 +65,12 @@ function WorkerSelect({ shift }: ShiftWorkerChoiceProps) {
   const { formatDate } = useLocale()
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const [workerIds, setWorkerIds] = useAtom(useClientRequestContext().atoms.workerIdsByShift(shift.id))
+  const nameOf = useNameOfCandidate(shift.location)
   const options = shift.workersWithActiveOptations.map(
     (worker): SelectOption => ({
       value: worker.id,
-      label: getWorkerName(worker),
-      icon: modelIcons.worker.icon,
-      color: 'primary',
+      label: nameOf(worker),
+      avatarForUser: worker.user,
       meta: [
         !hidesRates && {
           key: 'rate',
