@@ -1,7 +1,7 @@
 import { Suspense, useEffect, useRef, useState } from 'react'
 import { useAuth } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
-import { useHistory, useLocation } from '@/core/router/context'
+import { useHistory, useLocationValue } from '@/core/router/context'
 import { matchPath } from '@/core/router/patterns'
 import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
@@ -60,20 +60,21 @@ const mailedPatterns = [
 
 /** Such a page also serves who is signed in already. */
 function useIsMailedLink(): boolean {
-  const { pathname } = useLocation()
-  return mailedPatterns.some((pattern) => matchPath(pattern, pathname))
+  return useLocationValue(({ pathname }) => mailedPatterns.some((pattern) => matchPath(pattern, pathname)))
 }
 
 /** The app has no page at the path of the login screen, nor at those of the signup once that is done. */
 function useHomeInsteadOfEntrance(user: User | null): void {
   const history = useHistory()
-  const { pathname } = useLocation()
   const isSignedUp = user !== null && !isSignupIncomplete(user)
+  const isAtEntrance = useLocationValue(
+    ({ pathname }) =>
+      matchPath(publicRoutes.login, pathname) !== null ||
+      (isSignedUp && matchPath('/inschrijven/*', pathname) !== null),
+  )
   useEffect(() => {
-    if (matchPath(publicRoutes.login, pathname) || (isSignedUp && matchPath('/inschrijven/*', pathname))) {
-      history.replace({ ...history.location, pathname: publicRoutes.home })
-    }
-  }, [history, pathname, isSignedUp])
+    if (isAtEntrance) history.replace({ ...history.location, pathname: publicRoutes.home })
+  }, [history, isAtEntrance])
 }
 
 /** Who signs in next starts at the home page, not where someone else was. */

@@ -1,5 +1,5 @@
-import { useAtomValue } from 'jotai'
 import { useContext, useMemo } from 'react'
+import { usePlainAtomValue } from '../util/usePlainAtomValue'
 import type { Translators } from './bundles'
 import { I18nContext } from './context'
 import { useLocale } from './locale'
@@ -14,12 +14,12 @@ export interface I18nApi extends Translators {
 /** The translator of a bundle, or of a part of it, as in "components.form.actions". */
 export function useBundleTranslator(reference = 'main'): Translator {
   const { store, translatorFamily } = useContext(I18nContext)
-  return useAtomValue(translatorFamily(reference), { store })
+  return usePlainAtomValue(translatorFamily(reference), { store })
 }
 
 export function useI18n(reference = 'main'): I18nApi {
   const { store, translatorsFamily } = useContext(I18nContext)
-  const translators = useAtomValue(translatorsFamily(reference), { store })
+  const translators = usePlainAtomValue(translatorsFamily(reference), { store })
   const { locale } = useLocale()
   return useMemo(
     () => ({ ...translators, tt: (value) => translateValue(value, locale) }),

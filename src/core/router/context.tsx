@@ -29,6 +29,15 @@ export function useLocation(): RouterLocation {
   return useContext(HeldLocationContext) ?? current
 }
 
+/** What one thing about the location is now; the component is drawn again only when that changes. */
+export function useLocationValue<Value extends string | boolean | undefined>(
+  read: (location: RouterLocation) => Value,
+): Value {
+  const history = useHistory()
+  const held = useContext(HeldLocationContext)
+  return useSyncExternalStore(history.listen, () => read(held ?? history.location))
+}
+
 /** How the current path matches a pattern, if it does. */
 export function useRouteMatch(pattern: string, exact = true): RouteMatch | null {
   const { pathname } = useLocation()

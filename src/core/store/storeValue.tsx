@@ -1,13 +1,14 @@
-import { type Atom, atom, useAtomValue, useStore } from 'jotai'
+import { type Atom, atom, useStore } from 'jotai'
 import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react'
+import { usePlainAtomValue } from '../util/usePlainAtomValue'
 
 type Follow = <Value>(source: Atom<Value>) => Atom<Value>
 
 const FollowContext = createContext<Follow>((source) => source)
 
 /** The value of an atom that reads the store; in a part of the app that rests, as it was when the rest began. */
-export const useStoreValue = <Value,>(source: Atom<Value>): Awaited<Value> =>
-  useAtomValue(useContext(FollowContext)(source))
+export const useStoreValue = <Value,>(source: Atom<Value>): Value =>
+  usePlainAtomValue(useContext(FollowContext)(source))
 
 function createFollower(store: ReturnType<typeof useStore>) {
   const isResting = atom(false)

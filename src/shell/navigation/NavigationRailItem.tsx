@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useLocation } from '@/core/router/context'
+import { useLocationValue } from '@/core/router/context'
 import { buildPath } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -21,16 +21,17 @@ interface NavigationRailItemProps extends Omit<RouterLinkProps, 'to' | 'onSelect
 /** A top-level page in the rail. */
 export function NavigationRailItem({ item, onSelect, ...link }: NavigationRailItemProps) {
   const isInDrawer = useIsTouchOrSmallScreen()
-  const { pathname } = useLocation()
   const title = usePageTitle(item.key) ?? undefined
-  const isActive = isWithinPath(item.path, pathname)
+  const current = useLocationValue(({ pathname }) =>
+    describeCurrent(item.path, pathname, isWithinPath(item.path, pathname)),
+  )
   return (
     <RailLink
       {...link}
       to={buildPath(item.path) ?? item.path}
       title={title}
       isInDrawer={isInDrawer}
-      aria-current={describeCurrent(item.path, pathname, isActive)}
+      aria-current={current}
       onPointerEnter={({ pointerType }) => {
         if (!isInDrawer && pointerType !== 'touch') onSelect?.(item)
       }}

@@ -20,7 +20,7 @@ import { type PageContextValue, usePageContext } from './context'
 import { useSetDocumentTitle } from './documentTitle'
 import { parentKey, usePageAction } from './headerActions'
 import { PageHeaderActions } from './PageHeaderActions'
-import { usePageParts } from './pageParts'
+import { usePageIsLoading, usePageParts } from './pageParts'
 import { UnseenPageTitle } from './UnseenPageTitle'
 
 const maximizeShortcut = 'meta.shift.f'
@@ -54,10 +54,13 @@ export function PageHeader({ children }: { children?: ReactNode }) {
           </>
         )}
       </PageHeaderBar>
-      {page.isLoading && !page.hideHeader && <ProgressBar />}
+      {!page.hideHeader && <LoadingBar isLoading={page.isLoading} />}
     </>
   )
 }
+
+const LoadingBar = ({ isLoading }: { isLoading: boolean }) =>
+  (usePageIsLoading() ?? isLoading) && <ProgressBar />
 
 function useDocumentTitleOf(page: PageContextValue | null, isTouchOrSmall: boolean) {
   const { ViewsPageHeader } = usePageParts()

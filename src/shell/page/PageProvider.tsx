@@ -77,7 +77,7 @@ export function PageProvider({
     hideHeader: settings.hideHeader,
     centered: settings.centered,
     scroll: scroll ?? settings.scroll,
-    isLoading: parts.isLoading ?? isLoading,
+    isLoading,
     quickSearch: Boolean(parts.QuickSearch),
     pullUpToRefresh,
     isNested: outerSidebar !== null,

@@ -32,6 +32,7 @@ export interface PageContextValue extends PageSidebarState, PageActionRegistry {
   hideHeader: boolean
   centered: boolean
   scroll: boolean
+  /** What counts where no records tell it themselves. */
   isLoading: boolean
   /** The page's records can be searched from its header. */
   quickSearch: boolean

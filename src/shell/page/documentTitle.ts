@@ -1,7 +1,8 @@
-import { atom, useAtomValue, useSetAtom } from 'jotai'
+import { type Atom, atom, useAtomValue, useSetAtom } from 'jotai'
 import { useCallback } from 'react'
 import type { IconName } from '@/ui/icons/iconNames'
 import { useTabContext } from '../tabs/context'
+import type { TabMeta } from '../tabs/workspace'
 
 /** The title of the page that shows, where there are no tabs with a title of their own. */
 export const documentTitleState = atom<string | undefined>(undefined)
@@ -38,8 +39,11 @@ export function useSetDocumentTitle(): SetDocumentTitle {
   )
 }
 
+const noTab = atom(null)
+
 export function useDocumentTitle() {
-  const tab = useTabContext()
+  const metaState: Atom<TabMeta | null> = useTabContext()?.tab.metaState ?? noTab
+  const tab = useAtomValue(metaState)
   const { documentTitle, documentIcon } = useDocumentTitleValue()
   return {
     setDocumentTitle: useSetDocumentTitle(),

@@ -3,8 +3,6 @@ import type { IconName } from '@/ui/icons/iconNames'
 
 /** What the providers of a page's records have for its header. */
 export interface PageParts {
-  /** Absent where nothing tells whether the records are loading. */
-  isLoading?: boolean
   /** Searches the records; absent when there is nothing to search in. */
   QuickSearch?: ComponentType<{ placeholder: string }>
   /** Takes the title's place, and sets the document title on large screens. */
@@ -15,21 +13,31 @@ const PagePartsContext = createContext<PageParts>({})
 
 export const usePageParts = (): PageParts => useContext(PagePartsContext)
 
+/** Apart from the rest, which stays as it is while records come and go. */
+const PageIsLoadingContext = createContext<boolean | undefined>(undefined)
+
+/** Whether the page's records are on their way; undefined where nothing tells. */
+export const usePageIsLoading = (): boolean | undefined => useContext(PageIsLoadingContext)
+
 /** Adds to the parts that the providers around it have given. Stands outside the `Page`. */
 export function PagePartsProvider({
   isLoading,
   QuickSearch,
   ViewsPageHeader,
   children,
-}: PageParts & { children: ReactNode }) {
+}: PageParts & { isLoading?: boolean; children: ReactNode }) {
   const outer = usePageParts()
+  const outerIsLoading = usePageIsLoading()
   const parts = useMemo(
     () => ({
-      isLoading: isLoading ?? outer.isLoading,
       QuickSearch: QuickSearch ?? outer.QuickSearch,
       ViewsPageHeader: ViewsPageHeader ?? outer.ViewsPageHeader,
     }),
-    [outer, isLoading, QuickSearch, ViewsPageHeader],
+    [outer, QuickSearch, ViewsPageHeader],
   )
-  return <PagePartsContext value={parts}>{children}</PagePartsContext>
+  return (
+    <PageIsLoadingContext value={isLoading ?? outerIsLoading}>
+      <PagePartsContext value={parts}>{children}</PagePartsContext>
+    </PageIsLoadingContext>
+  )
 }

@@ -2,17 +2,22 @@
 import { ThemeProvider } from '@emotion/react'
 import { fireEvent, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { atom } from 'jotai'
 import { StrictMode, useEffect, useLayoutEffect } from 'react'
 import { expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { useHistory, useLocation } from '@/core/router/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
 import { RouterLink } from '@/ui/primitives/RouterLink'
 import { buildTheme } from '@/ui/theme/theme'
+import { DocumentTitle } from '../frame/DocumentTitle'
 import { useTabContext } from './context'
 import { TabbedWorkspace } from './TabbedWorkspace'
+import { TabProvider } from './TabProvider'
 import { TabsProvider } from './TabsProvider'
+import type { TabMeta, WorkspaceTab } from './workspace'
 
 const handleKey = vi.fn()
 
@@ -97,4 +102,25 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   expect(readTabs()).toEqual(['*Pagina:/menu'])
   await user.keyboard('{Delete}')
   expect(readTabs()).toHaveLength(1)
+})
+
+function TitledPage({ draw }: { draw: () => void }) {
+  const setTitle = useTabContext()?.setTitle
+  useEffect(() => setTitle?.('Vacatures'), [setTitle])
+  draw()
+  return <DocumentTitle />
+}
+
+test('a page isn’t drawn again for the title that it gives', () => {
+  const draw = vi.fn()
+  const metaState = atom<TabMeta>({ isLoading: false })
+  const tab: WorkspaceTab = { id: 'own', history: getAppBrowserHistory(), metaState }
+  render(
+    <TenantContext value={selected}>
+      <TabProvider tab={tab}>
+        <TitledPage draw={draw} />
+      </TabProvider>
+    </TenantContext>,
+  )
+  expect([document.title, draw.mock.calls.length]).toEqual(['Vacatures - Vlot Uitzendbureau', 1])
 })

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react'
 import type { IconName } from '@/ui/icons/iconNames'
-import type { TabMeta, WorkspaceOperations, WorkspaceState, WorkspaceTab } from './workspace'
+import type { WorkspaceOperations, WorkspaceState, WorkspaceTab } from './workspace'
 
 export interface TabsContextValue extends WorkspaceState, WorkspaceOperations {}
 
@@ -11,7 +11,8 @@ export const useTabs = (): TabsContextValue | null => useContext(TabsContext)
 /** @public */
 export const useTabsContext = useTabs
 
-export interface TabContextValue extends TabMeta {
+/** The title stands apart, in the tab's own state: a page would be drawn again for having given it. */
+export interface TabContextValue {
   tab: WorkspaceTab
   /** Without an icon the tab has none. */
   setTitle: (title: string | undefined, icon?: IconName) => void

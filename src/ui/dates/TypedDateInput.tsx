@@ -14,10 +14,10 @@ import { useDateField } from './useDateField'
 export function TypedDateInput(props: TypedDateInputProps) {
   const { control, wrapper, element, panel, alwaysOpen, nullable } = props
   const t = useBundleTranslator('components.dates.date-input')
-  const { frame, setFrame, panelId, isShown, isLocked, text, mistake, ...field } = useDateField(props)
+  const { frame, panelId, isShown, isLocked, text, mistake, ...field } = useDateField(props)
 
   return (
-    <Field ref={setFrame} hasWidth={wrapper.width !== undefined}>
+    <Field ref={frame.ref} hasWidth={wrapper.width !== undefined}>
       <InputWrapper icon={wrapper.transparent ? undefined : 'calendar'} {...wrapper} {...mistake.frame}>
         <input
           autoComplete="off"
@@ -41,7 +41,7 @@ export function TypedDateInput(props: TypedDateInputProps) {
       </InputWrapper>
       <AnchoredLayer
         isOpen={isShown}
-        anchor={frame}
+        anchor={frame.anchor}
         onClose={field.close}
         placement="bottom-start"
         fallbackPlacements={aboveOnly}
@@ -49,8 +49,8 @@ export function TypedDateInput(props: TypedDateInputProps) {
         keepFocus={alwaysOpen}
         id={panelId}
       >
-        {frame && (
-          <DatePanel {...panel} value={control.value || null} onChoose={field.change} field={frame} />
+        {frame.anchor && (
+          <DatePanel {...panel} value={control.value || null} onChoose={field.change} field={frame.anchor} />
         )}
       </AnchoredLayer>
     </Field>

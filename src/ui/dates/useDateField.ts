@@ -15,6 +15,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
+import { useAnchor } from '../overlays/useAnchor'
 import type { TypedDateInputProps } from './typedDateInputProps'
 import { useTypedDate } from './useTypedDate'
 
@@ -24,11 +25,11 @@ export function useDateField(props: TypedDateInputProps) {
   const typed = useTypedDate(props)
   const shownValue = useShownValue(control.value, format)
   const text = typed.text ?? shownValue
-  const [frame, setFrame] = useState<HTMLElement | null>(null)
   const isLocked = Boolean(wrapper.readOnly || element.disabled)
   const panelId = useId()
   const { isOpen, open, close } = useOpenPanel(!isLocked)
   const isShown = !isLocked && (alwaysOpen || isOpen)
+  const frame = useAnchor(isShown)
   const hasFocus = useRef(false)
 
   const findPanel = () => document.getElementById(panelId)
@@ -99,13 +100,12 @@ export function useDateField(props: TypedDateInputProps) {
 
   function handleChevronClick() {
     if (isOpen) return close()
-    frame?.querySelector('input')?.focus()
+    frame.ref.current?.querySelector('input')?.focus()
     open()
   }
 
   return {
     frame,
-    setFrame,
     panelId,
     isLocked,
     isShown,

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, render } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { act, render, renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 import { buildTheme } from '../theme/theme'
 import { loadIcons } from './drawings'
 import { IconGlyph } from './IconGlyph'
@@ -27,4 +27,24 @@ test('glyphs keep their place until the drawings have come, and none stays empty
   expect(new Set(paths()).size).toBe(5)
   expect(unknown).toBe(question)
   expect(container.querySelector('[role=img] title')?.textContent).toBe('Open')
+})
+
+test('the next start has at once what stood on the first screen, unless a new release may draw it differently', async () => {
+  const start = async () => {
+    vi.resetModules()
+    return import('./drawings')
+  }
+  const first = await start()
+  renderHook(() => first.useIconDrawing('calendar-star'))
+  await act(first.loadIcons)
+  const next = await start()
+  expect(['calendar-star', 'acorn'].map((icon) => next.findDrawing(icon) !== undefined)).toEqual([
+    true,
+    false,
+  ])
+  localStorage.setItem(
+    'icons',
+    localStorage.getItem('icons')!.replace(/"release":"\w*"/, '"release":"other"'),
+  )
+  expect((await start()).findDrawing('calendar-star')).toBeUndefined()
 })

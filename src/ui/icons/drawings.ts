@@ -1,4 +1,6 @@
 import { useSyncExternalStore } from 'react'
+import { isObject } from '@/core/util/isObject'
+import { readStored, writeStored } from '@/core/util/persistentValue'
 import { firstDrawings } from './firstDrawings'
 import { chooseIcon } from './iconChoice'
 import type { IconDrawing, IconDrawings } from './iconDrawing'
@@ -13,6 +15,7 @@ export function loadIcons(): Promise<void> {
     (loaded) => {
       allDrawings = loaded.allDrawings
       for (const listener of listeners) listener()
+      writeStored(storageKey, { release, drawings: [...found] })
     },
     (error) => {
       loading = undefined
@@ -22,7 +25,14 @@ export function loadIcons(): Promise<void> {
   return loading
 }
 
-const found = new Map<string, IconDrawing>()
+const storageKey = 'icons'
+const release = import.meta.env.VITE_COMMIT_HASH
+
+const isOfThisRelease = (value: unknown): value is { drawings: [string, IconDrawing][] } =>
+  isObject(value) && value.release === release && Array.isArray(value.drawings)
+
+/** Begins with what the first screens of this device have shown: no icon there has to wait, nor be drawn again. */
+const found = new Map(readStored(storageKey, isOfThisRelease)?.drawings)
 
 /** The drawing of an icon, or none as long as it is on its way. */
 export function findDrawing(icon: string, regular = false): IconDrawing | undefined {

@@ -1,6 +1,7 @@
-import { useAtomValue, useStore } from 'jotai'
+import { useStore } from 'jotai'
 import { useState } from 'react'
 import { windowSizeAtom } from '@/core/layout/layoutState'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 
 export const breakpointNames = ['sm', 'md', 'lg', 'xl', 'xxl'] as const
 
@@ -42,7 +43,7 @@ export function compareBreakpoints(
   }
 }
 
-export const useWindowSize = () => useAtomValue(windowSizeAtom)
+export const useWindowSize = () => usePlainAtomValue(windowSizeAtom)
 
 const useCurrentBreakpoint = (): Breakpoint => breakpointOfWidth(useWindowSize().width)
 

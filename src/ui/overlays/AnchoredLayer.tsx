@@ -28,7 +28,7 @@ type LayerAnchor = Element | VirtualElement | null
 
 interface AnchoredLayerProps {
   isOpen: boolean
-  /** Keep the element in a state (`ref={setAnchor}`), so that the layer knows when it is there. */
+  /** Keep the element in a state (`useAnchor`, or `ref={setAnchor}`), so that the layer knows when it is there. */
   anchor: LayerAnchor
   /** Asked for by a press outside, Escape, and the Tab key at the layer's end. */
   onClose?: () => void

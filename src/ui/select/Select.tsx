@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type MouseEvent, type ReactNode, useId, useState } from 'react'
+import { type MouseEvent, type ReactNode, useId } from 'react'
 import { compact } from '@/core/util/lists'
 import { ClearButton } from '@/ui/inputs/text/ClearButton'
 import { Text } from '@/ui/primitives/text/Text'
@@ -8,6 +8,7 @@ import { ChevronButton } from '../inputs/ChevronButton'
 import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
 import { touchMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
+import { useAnchor } from '../overlays/useAnchor'
 import { fontSize, ownProps, space } from '../theme/styles'
 import { isChosenValue } from './choice'
 import { SelectedChips, SelectedValue } from './SelectedValue'
@@ -24,7 +25,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
   const { selected, menu, hasSearch } = select
   const { inputAttributes, groupAttributes, value } = select.control
   const isSmall = useIsSmallSelect(props.small)
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const { ref, anchor } = useAnchor(menu.isShown)
   const [valueId, menuId] = [useId(), useId()]
   const placeholder = (!options.length && props.noOptionsPlaceholder) || props.placeholder
   const ownLabel = props['aria-label'] ?? (inputAttributes.id ? undefined : placeholder)
@@ -38,7 +39,7 @@ export function Select<Value = unknown>(props: SelectProps<Value>) {
   }
 
   return (
-    <Frame ref={setAnchor} isSmall={isSmall} isReadOnly={readOnly} onMouseDown={handleMouseDown}>
+    <Frame ref={ref} isSmall={isSmall} isReadOnly={readOnly} onMouseDown={handleMouseDown}>
       <InputWrapper
         readOnly={readOnly}
         transparent={props.transparent}

@@ -1,5 +1,6 @@
-import { type Atom, atom, useSetAtom, useStore } from 'jotai'
-import { type MouseEvent, useCallback, useEffect, useState, useSyncExternalStore } from 'react'
+import { atom, useSetAtom } from 'jotai'
+import { type MouseEvent, useEffect, useState } from 'react'
+import { usePlainAtomValue } from '@/core/util/usePlainAtomValue'
 import { useSelectionContext } from './context'
 import { type SelectionKey, withClicked } from './selectionRules'
 
@@ -9,13 +10,6 @@ interface SelectionItem {
   toggleSelected: () => void
   /** For the element that selects when it is clicked; empty outside a selection. */
   pointerEventHandlers: { onClick?: (event: MouseEvent) => void }
-}
-
-/** Reads an atom without the second render that `useAtomValue` costs each row that scrolls into view. */
-function useFlag(flagAtom: Atom<boolean>): boolean {
-  const store = useStore()
-  const subscribe = useCallback((listener: () => void) => store.sub(flagAtom, listener), [store, flagAtom])
-  return useSyncExternalStore(subscribe, () => store.get(flagAtom))
 }
 
 /** One key's part in the enclosing selection; only its own changes render the component anew. */
@@ -30,7 +24,7 @@ export function useSelectionItem(
   const [own] = useState(() => ({ item: atom(false), selection: atom<SelectionKey[]>([]) }))
   const family = context?.selectionItemFamily
   const itemAtom = family?.(key) ?? own.item
-  const isSelected = useFlag(itemAtom)
+  const isSelected = usePlainAtomValue(itemAtom)
   const setSelected = useSetAtom(itemAtom)
   const setSelection = useSetAtom(context?.selectionAtom ?? own.selection)
   useEffect(() => () => family?.remove(key), [family, key])

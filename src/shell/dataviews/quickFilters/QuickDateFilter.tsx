@@ -17,9 +17,9 @@ const input: DateInputProps = {
   icon: undefined,
 }
 
-export function QuickDateFilter({ option: { key, label } }: QuickInputProps) {
+export function QuickDateFilter({ option }: QuickInputProps) {
   const word = useBundleTranslator('words')
-  const { value: condition, setValue } = useQuickFilterValue({ key })
+  const { value: condition, setValue } = useQuickFilterValue(option)
   const range = readRange(condition, readDateText)
   const change = (part: Partial<Range<string>>) => setValue(writeRange({ ...range, ...part }))
   return (
@@ -27,14 +27,14 @@ export function QuickDateFilter({ option: { key, label } }: QuickInputProps) {
       <DateInput
         {...input}
         beginLabel={word('from')}
-        aria-label={`${label}: ${word('from')}`}
+        aria-label={`${option.label}: ${word('from')}`}
         value={range.from}
         onChange={(from) => change({ from: from || null })}
       />
       <DateInput
         {...input}
         beginLabel={word('through')}
-        aria-label={`${label}: ${word('through')}`}
+        aria-label={`${option.label}: ${word('through')}`}
         value={range.until}
         onChange={(until) => change({ until: until || null })}
       />

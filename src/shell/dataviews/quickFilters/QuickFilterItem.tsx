@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { memo } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
 import { fontSize, readableColor, space } from '@/ui/theme/styles'
@@ -6,10 +7,10 @@ import { findQuickInput } from './findQuickInput'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
 
-/** A field of the filter as one small input. */
-export function QuickFilterItem({ option }: QuickInputProps) {
-  const { key, label, icon, options } = option
-  const { value: condition } = useQuickFilterValue({ key })
+/** A field of the filter as one small input; other records leave it as it is. */
+export const QuickFilterItem = memo(function QuickFilterItem({ option }: QuickInputProps) {
+  const { label, icon, options } = option
+  const { value: condition } = useQuickFilterValue(option)
   const hasOneChoice = Array.isArray(options) && options.length <= 1
   const Input = findQuickInput(option, condition)
   if (!Input || (!condition && hasOneChoice)) return null
@@ -22,7 +23,7 @@ export function QuickFilterItem({ option }: QuickInputProps) {
       <Input option={option} />
     </Column>
   )
-}
+})
 
 const Column = styled.div`
   flex: none;

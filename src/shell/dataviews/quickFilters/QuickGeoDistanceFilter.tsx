@@ -4,9 +4,9 @@ import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
 
 /** Shows the place and the distance, which are chosen elsewhere. */
-export function QuickGeoDistanceFilter({ option: { key } }: QuickInputProps) {
+export function QuickGeoDistanceFilter({ option }: QuickInputProps) {
   const word = useBundleTranslator('words')
-  const { value: condition } = useQuickFilterValue({ key })
+  const { value: condition } = useQuickFilterValue(option)
   if (!condition) return null
   return (
     <div>

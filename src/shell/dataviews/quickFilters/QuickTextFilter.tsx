@@ -3,8 +3,8 @@ import { useSettledValue } from '../filterEditors/useSettledValue'
 import type { QuickInputProps } from './quickInput'
 import { useQuickFilterValue } from './useQuickFilterValue'
 
-export function QuickTextFilter({ option: { key, label } }: QuickInputProps) {
-  const { value: condition, setValue } = useQuickFilterValue({ key })
+export function QuickTextFilter({ option }: QuickInputProps) {
+  const { value: condition, setValue } = useQuickFilterValue(option)
   const text = useSettledValue({
     stored: typeof condition?.value === 'string' ? condition.value : '',
     store: (value) => setValue(value ? { value, operator: 'LIKE' } : undefined),
@@ -13,7 +13,7 @@ export function QuickTextFilter({ option: { key, label } }: QuickInputProps) {
     <TextInput
       search
       width={220}
-      aria-label={label}
+      aria-label={option.label}
       value={text.value}
       onChange={(typed) => text.type(typed ?? '')}
       onBlur={text.settle}

@@ -41,12 +41,13 @@ const RecordFilter = ({ option, resource }: QuickInputProps & { resource: Synced
 )
 
 function ValueSelect({
-  option: { key, label, valueCounts },
+  option,
   options,
   getDisplayValue = nameGoneValue,
 }: QuickInputProps & Pick<SelectProps, 'options' | 'getDisplayValue'>) {
   const word = useBundleTranslator('words')
-  const { value: condition, setValue } = useQuickFilterValue({ key })
+  const { value: condition, setValue } = useQuickFilterValue(option)
+  const { label, valueCounts } = option
   const chosen = condition?.values?.[0] ?? condition?.value ?? null
   return (
     <SelectBox>

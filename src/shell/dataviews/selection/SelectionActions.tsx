@@ -54,6 +54,9 @@ export function SelectionActions<Model extends object>({
   const { ref, size } = useElementSize()
   const { onAction, currentlyExecutingAction } = useActionHandler()
   const [preparedKey, setPreparedKey] = useState<string>()
+  // most visits select nothing; once filled, the bar slides away with what it holds
+  const [isFilled, setIsFilled] = useState(false)
+  if (selection.length && !isFilled) setIsFilled(true)
   const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected.models), {
     width: size?.width ?? 400,
     hideSelectionCount,
@@ -81,31 +84,39 @@ export function SelectionActions<Model extends object>({
   return (
     <Place>
       <Bar ref={ref} isShown={selection.length > 0} inert={!selection.length}>
-        {!isTouchOrSmall && !hideSelectionCount && (
-          <Count>
-            <IconLabel icon="check-square" color="secondary" label={selection.length} />
-          </Count>
+        {isFilled && (
+          <>
+            {!isTouchOrSmall && !hideSelectionCount && (
+              <Count>
+                <IconLabel icon="check-square" color="secondary" label={selection.length} />
+              </Count>
+            )}
+            {!isTouchOrSmall && <FlexSpacer />}
+            {buttons.map((item) => {
+              const { label, icon, variant } = resolveActionDisplay(item.action, item.models)
+              return (
+                <Button
+                  key={item.action.key}
+                  plain
+                  label={label ?? item.action.key}
+                  icon={toIconNameOnly(icon)}
+                  variant={variant}
+                  count={item.models.length}
+                  isLoading={[preparedKey, currentlyExecutingAction?.key].includes(item.action.key)}
+                  onClick={() => void handleChoose(item)}
+                />
+              )
+            })}
+            {menu.length > 0 && (
+              <ActionMenu
+                items={menu}
+                count={selection.length}
+                onChoose={(item) => void handleChoose(item)}
+              />
+            )}
+            <ClearButton icon="times" muted title={word('deselect-all')} onClick={() => setSelection([])} />
+          </>
         )}
-        {!isTouchOrSmall && <FlexSpacer />}
-        {buttons.map((item) => {
-          const { label, icon, variant } = resolveActionDisplay(item.action, item.models)
-          return (
-            <Button
-              key={item.action.key}
-              plain
-              label={label ?? item.action.key}
-              icon={toIconNameOnly(icon)}
-              variant={variant}
-              count={item.models.length}
-              isLoading={[preparedKey, currentlyExecutingAction?.key].includes(item.action.key)}
-              onClick={() => void handleChoose(item)}
-            />
-          )
-        })}
-        {menu.length > 0 && (
-          <ActionMenu items={menu} count={selection.length} onChoose={(item) => void handleChoose(item)} />
-        )}
-        <ClearButton icon="times" muted title={word('deselect-all')} onClick={() => setSelection([])} />
       </Bar>
     </Place>
   )

@@ -1,8 +1,5 @@
 import styled from '@emotion/styled'
-import { useRef } from 'react'
-import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps, space } from '@/ui/theme/styles'
-import { ProgressBar } from '@/ui/windows/ProgressBar'
 import type { DataTableOptions, TableColumn } from '../columns'
 import { useDataContext } from '../dataContext'
 import { TablePageInfo } from './TablePageInfo'
@@ -14,21 +11,14 @@ interface DataTableProps<Row extends object> extends DataTableOptions<Row> {
   columns: readonly TableColumn<Row>[]
 }
 
-/** The width that the columns share before the table is measured, in pixels. */
-const assumedWidth = 500
-
 /** The records around it as a table. */
 export function DataTable<Row extends object>({ columns, hideLoader, ...options }: DataTableProps<Row>) {
-  const measured = useRef<HTMLElement>(null)
-  const { size } = useElementSize({ target: measured })
   const { isFetching, isLoading, isPaginated } = useDataContext() ?? {}
-  const isMeasuring = !size && !options.inline
-  const isBusy = !hideLoader && (isFetching || isLoading)
+  const isBusy = !hideLoader && Boolean(isFetching || isLoading)
   return (
-    <TableProvider columns={columns} totalWidth={size?.width ?? assumedWidth} options={options}>
+    <TableProvider columns={columns} options={options}>
       <Frame isInline={options.inline}>
-        {(isMeasuring || isBusy) && <ProgressBar positionAbsolute />}
-        <TablePanes measured={measured} isHidden={isMeasuring} />
+        <TablePanes isBusy={isBusy} />
         {(options.showPageInfo || isPaginated) && (
           <TableFooterBar>
             <TablePageInfo />

@@ -2,10 +2,10 @@ import { memo, type ReactNode } from 'react'
 import type { DraggableProvided } from '../columns'
 import { CellValue } from './CellValue'
 import { readCell } from './cellValue'
-import type { LaidOutColumn } from './tableContext'
+import type { PlacedColumn } from './tableContext'
 
 interface TableCellProps {
-  column: LaidOutColumn
+  column: PlacedColumn
   row: object
   rowIndex: number
   draggableProvided?: DraggableProvided

@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { memo } from 'react'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { HelpIcon } from '@/ui/overlays/HelpIcon'
@@ -13,8 +14,8 @@ import {
   type Themed,
   themeColor,
 } from '@/ui/theme/styles'
-import { type SortBy, useDataContext } from '../dataContext'
-import { type LaidOutColumn, useTableContext } from './tableContext'
+import type { DataContextValue, SortBy } from '../dataContext'
+import { type PlacedColumn, useTableContext } from './tableContext'
 
 type Direction = SortBy['direction']
 
@@ -28,9 +29,16 @@ function nextDirection(current: Direction | undefined, descendingFirst = false):
 const icons = { asc: 'sort-alpha-down', desc: 'sort-alpha-up' } as const
 const sortNames = { asc: 'ascending', desc: 'descending' } as const
 
+interface TableHeaderCellProps extends Pick<DataContextValue, 'sortBy' | 'setSortBy'> {
+  column: PlacedColumn
+}
+
 /** The title of a column, which sorts by it. */
-export function TableHeaderCell({ column }: { column: LaidOutColumn }) {
-  const { sortBy, setSortBy } = useDataContext() ?? {}
+export const TableHeaderCell = memo(function TableHeaderCell({
+  column,
+  sortBy,
+  setSortBy,
+}: TableHeaderCellProps) {
   const table = useTableContext()
   const { accessor, header, headerTooltip, renderHeader: Header, sortDescFirst } = column
   if (Header) {
@@ -66,7 +74,7 @@ export function TableHeaderCell({ column }: { column: LaidOutColumn }) {
       )}
     </HeaderBox>
   )
-}
+})
 
 const HeaderBox = styled.div`
   display: flex;

@@ -1,29 +1,29 @@
 import styled from '@emotion/styled'
-import { type RefObject, useCallback, useState } from 'react'
+import { useState } from 'react'
+import { useElementWidth } from '@/ui/layout/useElementWidth'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { ownProps, themeColor } from '@/ui/theme/styles'
+import { ProgressBar } from '@/ui/windows/ProgressBar'
 import { useDataContext } from '../dataContext'
 import { useTopOfNewPage } from '../useTopOfNewPage'
+import { computeColumnWidths } from './columnWidths'
 import { rowGrid } from './rowStyles'
 import { TableBody } from './TableBody'
 import { TableHeaderCell } from './TableHeaderCell'
 import { TableTotalsRow } from './TableTotals'
-import { type LaidOutColumn, useTableContext } from './tableContext'
+import { useTableContext } from './tableContext'
 import { useSyncedScroll } from './useSyncedScroll'
 
-interface TablePanesProps {
-  /** Gets the element whose width the columns share. */
-  measured: RefObject<HTMLElement | null>
-  isHidden: boolean
-}
+/** The width that the columns share before the table is measured, in pixels. */
+const assumedWidth = 500
 
 /** Where the columns together are narrower than the table, they stretch. */
-const toTrack = ({ widthPx }: LaidOutColumn) => `minmax(${widthPx}px, ${widthPx}fr)`
+const toTrack = (width: number) => `minmax(${width}px, ${width}fr)`
 
 /** The header, the rows and the totals; sideways they scroll as one. */
-export function TablePanes({ measured, isHidden }: TablePanesProps) {
-  const { columns, horizontalScrolling, totalColumnWidth, inline = false, showTotals } = useTableContext()
-  const rows = useDataContext()?.sortedRecords ?? []
+export function TablePanes({ isBusy }: { isBusy: boolean }) {
+  const { columns, inline = false, showTotals } = useTableContext()
+  const { sortedRecords: rows = [], sortBy, setSortBy } = useDataContext() ?? {}
   const [header, setHeader] = useState<HTMLElement | null>(null)
   const [body, setBody] = useState<HTMLElement | null>(null)
   const [totals, setTotals] = useState<HTMLElement | null>(null)
@@ -32,46 +32,48 @@ export function TablePanes({ measured, isHidden }: TablePanesProps) {
   useSyncedScroll(header, { horizontal: [body] })
   useTopOfNewPage(body, header)
 
-  const attachBody = useCallback(
-    (element: HTMLElement | null) => {
-      measured.current = element
-      setBody(element)
-    },
-    [measured],
-  )
+  const width = useElementWidth(body)
+  const isMeasuring = width === undefined && !inline
+  const room = width ?? assumedWidth
+  const widths = computeColumnWidths(columns, room)
+  const neededRoom = widths.reduce((sum, each) => sum + each, 0)
   const sizes = {
-    '--table-columns': columns.map(toTrack).join(' '),
-    '--table-width': horizontalScrolling ? `${totalColumnWidth}px` : '100%',
+    '--table-columns': widths.map(toTrack).join(' '),
+    // the widths are fractions, whose sum may miss the whole by a hair
+    '--table-width': neededRoom > room + 1 ? `${neededRoom}px` : '100%',
   }
   return (
-    <Panes
-      role="table"
-      aria-rowcount={rows.length + (showTotals ? 2 : 1)}
-      style={{ ...sizes, opacity: isHidden ? 0 : undefined }}
-    >
-      <FollowingPane ref={setHeader} role="rowgroup" isInline={inline}>
-        <FollowingSheet role="presentation">
-          <HeaderRow role="row" aria-rowindex={1}>
-            {columns.map((column) => (
-              <TableHeaderCell key={column.key} column={column} />
-            ))}
-          </HeaderRow>
-        </FollowingSheet>
-      </FollowingPane>
-      <BodyPane ref={attachBody} role="rowgroup" isInline={inline} onKeyDown={handleRowKeys}>
-        <Sheet role="presentation">
-          {/* rows drawn before the columns have their widths would be drawn twice */}
-          <TableBody scroller={isHidden ? null : body} />
-        </Sheet>
-      </BodyPane>
-      {showTotals && (
-        <TotalsPane ref={setTotals} role="rowgroup" isInline={inline}>
+    <>
+      {(isMeasuring || isBusy) && <ProgressBar positionAbsolute />}
+      <Panes
+        role="table"
+        aria-rowcount={rows.length + (showTotals ? 2 : 1)}
+        style={{ ...sizes, opacity: isMeasuring ? 0 : undefined }}
+      >
+        <FollowingPane ref={setHeader} role="rowgroup" isInline={inline}>
           <FollowingSheet role="presentation">
-            <TableTotalsRow rows={rows} />
+            <HeaderRow role="row" aria-rowindex={1}>
+              {columns.map((column) => (
+                <TableHeaderCell key={column.key} column={column} sortBy={sortBy} setSortBy={setSortBy} />
+              ))}
+            </HeaderRow>
           </FollowingSheet>
-        </TotalsPane>
-      )}
-    </Panes>
+        </FollowingPane>
+        <BodyPane ref={setBody} role="rowgroup" isInline={inline} onKeyDown={handleRowKeys}>
+          <Sheet role="presentation">
+            {/* rows drawn before the columns have their widths would be drawn twice */}
+            <TableBody scroller={isMeasuring ? null : body} />
+          </Sheet>
+        </BodyPane>
+        {showTotals && (
+          <TotalsPane ref={setTotals} role="rowgroup" isInline={inline}>
+            <FollowingSheet role="presentation">
+              <TableTotalsRow rows={rows} />
+            </FollowingSheet>
+          </TotalsPane>
+        )}
+      </Panes>
+    </>
   )
 }
 

@@ -8,16 +8,13 @@ import { TableContext } from './tableContext'
 
 interface TableProviderProps<Row extends object> {
   columns: readonly TableColumn<Row>[]
-  /** The room for the columns, in pixels. */
-  totalWidth: number
   options: DataTableOptions<Row>
   children?: ReactNode
 }
 
-/** Lays out the columns of a table, and hands them to its parts with its options. */
+/** Hands the columns of a table to its parts, with its options. */
 export function TableProvider<Row extends object>({
   columns,
-  totalWidth,
   options: given,
   children,
 }: TableProviderProps<Row>) {
@@ -33,17 +30,9 @@ export function TableProvider<Row extends object>({
     },
     hasSameMembers,
   )
-  const context = useMemo(() => {
-    const laidOut = buildTableColumns({ columns, totalWidth, options })
-    const totalColumnWidth = laidOut.reduce((sum, { widthPx }) => sum + widthPx, 0)
-    return {
-      ...options,
-      id,
-      columns: laidOut,
-      totalColumnWidth,
-      // the widths are fractions, whose sum may miss the whole by a hair
-      horizontalScrolling: totalColumnWidth > totalWidth + 1,
-    }
-  }, [id, columns, totalWidth, options])
+  const context = useMemo(
+    () => ({ ...options, id, columns: buildTableColumns({ columns, options }) }),
+    [id, columns, options],
+  )
   return <TableContext value={context}>{children}</TableContext>
 }

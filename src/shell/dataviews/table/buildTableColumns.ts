@@ -1,9 +1,8 @@
 import { compact } from '@/core/util/lists'
 import type { DataTableOptions, TableColumn } from '../columns'
-import { computeColumnWidths } from './columnWidths'
 import { EnumCell } from './EnumCell'
 import { DragHandleCell, RowActionsCell, SelectAllHeaderCell, SelectRowCell } from './systemCells'
-import type { LaidOutColumn } from './tableContext'
+import type { PlacedColumn } from './tableContext'
 
 type SystemColumn = TableColumn & { key: string }
 
@@ -37,17 +36,14 @@ function findKey<Row>({ key, accessor, header }: TableColumn<Row, string>, posit
 
 interface ColumnsInput<Row> {
   columns: readonly TableColumn<Row, string>[]
-  /** Pixels. */
-  totalWidth: number
   options: DataTableOptions<Row>
 }
 
-/** The page's columns with those that the table adds, each with its width. */
+/** The page's columns with those that the table adds. */
 export function buildTableColumns<Row extends object>({
   columns,
-  totalWidth,
   options,
-}: ColumnsInput<Row>): LaidOutColumn<Row>[] {
+}: ColumnsInput<Row>): PlacedColumn<Row>[] {
   const { enableSelection, enableReordering, hideColumns = [] } = options
   const isShown = ({ key, accessor }: TableColumn<Row, string>) =>
     !hideColumns.includes(String(key ?? accessor))
@@ -58,10 +54,5 @@ export function buildTableColumns<Row extends object>({
     ),
     ...(hasActions(options) ? [buildActionsColumn(options)] : []),
   ]
-  const widths = computeColumnWidths(all, totalWidth)
-  return all.map((column, position) => ({
-    ...column,
-    render: column.render ?? (column.enum && EnumCell),
-    widthPx: widths[position] ?? 0,
-  }))
+  return all.map((column) => ({ ...column, render: column.render ?? (column.enum && EnumCell) }))
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { DataTableOptions, TableColumn } from '../columns'
 import { buildTableColumns } from './buildTableColumns'
+import { computeColumnWidths } from './columnWidths'
 import { findRange, listPages } from './pageEntries'
 
 const edit = { icon: 'pencil' } as const
@@ -10,8 +11,11 @@ const columns: TableColumn[] = [
   { key: 'note' },
 ]
 
-const layOut = (totalWidth: number, options: DataTableOptions, given = columns) =>
-  buildTableColumns({ columns: given, totalWidth, options }).map(({ key, widthPx }) => [key, widthPx])
+function layOut(totalWidth: number, options: DataTableOptions, given = columns) {
+  const placed = buildTableColumns({ columns: given, options })
+  const widths = computeColumnWidths(placed, totalWidth)
+  return placed.map(({ key }, position) => [key, widths[position]])
+}
 
 test('columns share what the fixed ones leave, down to their least width', () => {
   const options = { enableSelection: true, hideColumns: ['note'] }

@@ -1,18 +1,14 @@
 import { createContext, useContext } from 'react'
 import type { DataTableOptions, TableColumn } from '../columns'
 
-/** A column with all that follows from the table's width and its place. */
-export type LaidOutColumn<Row = object> = TableColumn<Row, string> & { key: string; widthPx: number }
+/** A column of which the place is known. */
+export type PlacedColumn<Row = object> = TableColumn<Row, string> & { key: string }
 
 export interface TableContextValue<Row = object> extends DataTableOptions<Row> {
   /** Begins the ids of the table's elements. */
   id: string
-  columns: readonly LaidOutColumn<Row>[]
+  columns: readonly PlacedColumn<Row>[]
   enableSelection: boolean
-  /** The columns need more room than there is. */
-  horizontalScrolling: boolean
-  /** Pixels. */
-  totalColumnWidth: number
 }
 
 export const TableContext = createContext<TableContextValue<never> | null>(null)
