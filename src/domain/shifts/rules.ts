@@ -10,6 +10,10 @@ export const isOpenShift = ({ status }: ShiftState): boolean => status === 'Open
 /** Whether a worker is or was booked; declared shifts count too. */
 export const isBookedShift = ({ status }: ShiftState): boolean => status === 'Booked' || status === 'Declared'
 
+/** A shift for several people has a copy for each who is booked. */
+export const isSameWork = (one: Shift, other: Shift): boolean =>
+  (['starts_at', 'ends_at', 'location_id', 'role_id'] as const).every((field) => one[field] === other[field])
+
 export const isNotCancelledShift = ({ status }: ShiftState): boolean => status !== 'Cancelled'
 
 export const isEditableShift = ({ status }: ShiftState): boolean =>

@@ -179,6 +179,19 @@ test('what was chosen is there again after the board was left, with what colleag
   expect(openBoard('/').result.current.numberOfChanges).toBe(0)
 })
 
+test('who was booked after the board was left is not chosen any more for the places that are left', async () => {
+  const board = openBoard('/?periode=')
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  const { shifts, allWorkers, toggle } = board.result.current
+  act(() => toggle({ shift: shifts[0]!, worker: allWorkers.find(({ id }) => id === 6)! }, {}))
+  board.unmount()
+  const left = { ...monday, number_of_workers: 1 }
+  const booked = { ...left, id: 9, status: 'Booked' as const, worker_id: 6 }
+  const later = openBoard('/?periode=', { shifts: [left, friday, nextWeek, booked] })
+  expect(later.selected()).toEqual([`1:${worker.id}`])
+  expect(later.result.current.numberOfChanges).toBe(0)
+})
+
 test('a choice of another week goes with its shift, and follows what colleagues do there', async () => {
   const board = openBoard('/?datum=2025-03-12&periode=Week')
   await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))

@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncContext } from '@/core/store/context'
 import { useSyncModels } from '@/core/store/readers'
 import { useLocalStorageAtom } from '@/core/util/useLocalStorageAtom'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
@@ -22,6 +23,7 @@ import {
   listAwaitedConcepts,
   listChangedConcepts,
   listLostCells,
+  withoutBooked,
 } from '../selection/selectionRules'
 import type { PlanningAtoms, PlanningCursor, PlanningShift } from './planningContext'
 
@@ -93,22 +95,21 @@ export function usePlanningAtoms(
   const showLostCells = useLostCellsMessage()
   const leftIds = useAtomValue(atoms.leftChoicesAtom).shifts.map(({ id }) => id)
   const leftShifts = useSyncModels('shifts', leftIds)
+  const shiftsAtom = useSyncContext()?.resources.shifts?.state.all
 
   const follow = useEffectEvent(() => {
     const { shifts: before, period: earlierPeriod } = followed.current
     followed.current = { shifts, period }
     const left = store.get(atoms.leftChoicesAtom)
     const saved = store.get(atoms.savedConceptsAtom)
-    const chosen = { ...left.selection, ...store.get(atoms.selectionAtom) }
+    const allShifts = shiftsAtom ? store.get(shiftsAtom) : []
+    const chosen = withoutBooked({ ...left.selection, ...store.get(atoms.selectionAtom) }, allShifts)
 
     const isSamePeriod = period === earlierPeriod
     const stillOpen = leftShifts.filter(isOpenShift)
     const others = differenceBy(isSamePeriod ? stillOpen : [...stillOpen, ...before], shifts, ({ id }) => id)
     const after = [...shifts, ...others]
-    // what was booked all the same after the board was left isn't lost
-    const isBooked = ({ shiftId, workerId }: PlanningSelectionCell) =>
-      leftShifts.some(({ id, worker_id }) => id === shiftId && worker_id === workerId)
-    showLostCells(listLostCells(chosen, after).filter((cell) => !isBooked(cell)))
+    showLostCells(listLostCells(chosen, after))
     const selection = followShifts(chosen, { before: [...left.shifts, ...before], after, saved })
     store.set(atoms.selectionAtom, pickShifts(selection, shifts))
     store.set(atoms.leftChoicesAtom, pickLeftChoices(selection, others))

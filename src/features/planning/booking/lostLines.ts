@@ -1,6 +1,6 @@
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { isBookedShift, isOpenShift } from '@/domain/shifts/rules'
+import { isBookedShift, isOpenShift, isSameWork } from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import type { PreparedShiftLine } from './createBookings'
 
@@ -10,10 +10,6 @@ export interface LostLine {
   /** That the worker has for this very shift. */
   bookingId?: RecordId | null
 }
-
-/** A shift for several people has a copy for each who is booked. */
-const isSameWork = (one: Shift, other: Shift): boolean =>
-  (['starts_at', 'ends_at', 'location_id', 'role_id'] as const).every((field) => one[field] === other[field])
 
 /** What can't be booked any more by the records as they are now, nor with the lines before it. */
 export function findLostLines(

@@ -1,8 +1,9 @@
-import { difference, groupBy, isEqual, keyBy, maxBy, sumBy, xor } from 'es-toolkit'
+import { difference, groupBy, isEqual, keyBy, mapValues, maxBy, sumBy, xor } from 'es-toolkit'
 import { parseDate } from '@/core/dates/parse'
 import { isSameValue } from '@/core/util/lists'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { isBookedShift, isSameWork } from '@/domain/shifts/rules'
 import { shiftsOverlap } from '@/domain/shifts/times'
 import type {
   ConceptWorkers,
@@ -206,6 +207,20 @@ export function followShifts(
       return isUnchanged ? [] : [[shift.id, createConceptCells(shift, beforeOwnChoices)]]
     }),
   )
+}
+
+/** Who was booked on a shift since, or on one of its places, needn't be chosen for it. */
+export function withoutBooked(selection: PlanningSelection, shifts: readonly Shift[]): PlanningSelection {
+  const unsaved = listSelectedCells(selection).filter(({ isConceptBooking }) => !isConceptBooking)
+  if (!unsaved.length) return selection
+  const workerIds = new Set<unknown>(unsaved.map(({ workerId }) => workerId))
+  const booked = shifts.filter((shift) => isBookedShift(shift) && workerIds.has(shift.worker_id))
+  const isBooked = ({ shiftId, workerId }: PlanningSelectionCell) => {
+    const shift = shifts.find(({ id }) => id === shiftId)
+    return shift && booked.some((other) => other.worker_id === workerId && isSameWork(other, shift))
+  }
+  const done = new Set(unsaved.filter(isBooked))
+  return done.size ? mapValues(selection, (cells) => cells.filter((cell) => !done.has(cell))) : selection
 }
 
 /** What was chosen, and not saved, on shifts that aren't there any more. */

@@ -11,7 +11,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { keepOfferedChoices } from './offeredChoices'
 import { listScheduledFields, type ScheduledRow, type ShiftDayValues } from './shiftDays'
-import { fillSchedule, readSchedule } from './usualTimes'
+import { fillSchedule, listTakenAway, readSchedule } from './usualTimes'
 
 interface ChangeTimesDialogProps {
   /** Where the rows stand in the form. */
@@ -39,9 +39,10 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
 
   function handleComplete(chosen: WeekSchedule) {
     const fields = rows.flatMap((row, index) =>
-      listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }).map(
-        ([field, value]) => [`${name}.${index}.${field}`, value] as const,
-      ),
+      [
+        ...listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }),
+        ...listTakenAway(chosen, schedule, row.date),
+      ].map(([field, value]) => [`${name}.${index}.${field}`, value] as const),
     )
     // all at once: one by one, a hundred rows would take seconds
     register(

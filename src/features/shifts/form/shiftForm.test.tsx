@@ -187,6 +187,15 @@ test('a break for all rows leaves the other times of each', async () => {
   expect(data.shifts).toMatchObject([day, { ...day, ...evening }, day])
 })
 
+test.each([30, 45])('no break for all rows, where they had 30 and %i minutes', async (minutes_breaktime) => {
+  show([{ date: '2026-03-03' }, { date: '2026-03-04', minutes_breaktime }])
+  await press('[change-times]')
+  const dialog = within(screen.getByRole('dialog'))
+  await type(dialog.getByRole('textbox', { name: '[breaktime]' }), '0')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  expect(data.shifts).toMatchObject(Array(2).fill({ ...times, minutes_breaktime: 0 }))
+})
+
 test('a typed rate takes the other along, in one row or in all', async () => {
   show([{ date: '2026-03-03' }, { date: '2026-03-04' }], { showRates: true })
   await type(screen.getAllByRole('textbox', { name: '[worker_rate]' })[0]!, '20')

@@ -2,6 +2,7 @@ import { isUndefined, omitBy, uniq } from 'es-toolkit'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
+import { noOnCallDuty } from './offeredChoices'
 import type { ShiftDayValues } from './shiftDays'
 
 interface TimedRow extends ShiftDayValues {
@@ -41,3 +42,23 @@ export const fillSchedule = (schedule: WeekSchedule, earlier: WeekSchedule): Wee
     day_of_week: day.day_of_week,
   })),
 })
+
+/**
+ * What someone has taken away from the times that were shown for a date. A break of 0 is no empty field; an empty type
+ * or duty says something only where there was one.
+ */
+export function listTakenAway(
+  chosen: WeekSchedule,
+  shown: WeekSchedule,
+  date: ApiDate,
+): [field: string, value: unknown][] {
+  const [day, earlier] = [getScheduleDay(chosen, date), getScheduleDay(shown, date)]
+  // another type of shift brings its own duty
+  const isSameType = !day?.shift_type_id || day.shift_type_id === earlier?.shift_type_id
+  const comparable = chosen.same_for_all_days === shown.same_for_all_days && isSameType ? earlier : undefined
+  return Object.entries({
+    ...(day?.minutes_breaktime === 0 && { minutes_breaktime: 0 }),
+    ...(comparable?.shift_type_id && day?.shift_type_id === null && { shift_type_id: null }),
+    ...(comparable?.on_call_shift_type && day?.on_call_shift_type === null && noOnCallDuty),
+  })
+}

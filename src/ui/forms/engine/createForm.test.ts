@@ -113,6 +113,17 @@ test('waits for a field that is busy, and ends when that field goes away', async
   expect(onSubmit).toHaveBeenCalledWith({ city: 'Epe' }, form.setValue)
 })
 
+test('a mistake in an input without a field of its own goes once it is mended, or the input is gone', async () => {
+  const { form, read } = setUp()
+  form.holdField('input', '', { message: 'Geen tijd' })
+  form.holdField('other', '', { message: 'Te veel' })
+  await form.handleSubmit()
+  form.holdField('input', '', undefined)
+  expect(read(form.atoms.otherErrorsAtom)).toMatchObject({ '': [{ message: 'Te veel' }] })
+  form.releaseField('other')
+  expect(read(form.atoms.otherErrorsAtom)).toEqual({})
+})
+
 test('what is typed but not confirmed goes along', async () => {
   const { form, onSubmit } = setUp({ initialData: { skills: ['Koken'] } })
   form.register('skills')

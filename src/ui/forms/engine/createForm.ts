@@ -3,7 +3,7 @@ import { type Atom, atom, type createStore, type Getter, type Setter } from 'jot
 import { toArray } from '@/core/util/lists'
 import { createFieldHolds } from './fieldHolds'
 import { followSource } from './followSource'
-import type { FieldHold, FormApi, FormOptions } from './form'
+import type { FieldError, FieldHold, FormApi, FormOptions } from './form'
 import {
   arrangeItems,
   createDataSelector,
@@ -46,16 +46,19 @@ export function createForm<Data extends object>(
   }
 
   /** A refused submit has shown what an input said at its field: that goes as soon as it is no longer so. */
-  function holdField(input: string, path: string, hold: FieldHold | undefined) {
-    const previous = fieldHolds.hold(input, path, hold)
+  function takeBack(path: string, previous: FieldHold | undefined) {
     if (typeof previous !== 'object') return
     const remaining = fieldHolds.listErrors()[path] ?? []
     if (remaining.some((error) => isEqual(error, previous))) return
+    const leaveOut = (errors: readonly FieldError[] = []) =>
+      errors.filter((error) => !isEqual(error, previous))
     change((get, set) => {
-      const errors = get(fields.errorsAtom).get(path)
-      const others = errors?.filter((error) => !isEqual(error, previous))
-      if (others?.length !== errors?.length)
-        set(fields.errorsAtom, (all) => withErrors(all, { [path]: others }))
+      const errors = get(fields.errorsAtom)
+      if (errors.has(path)) set(fields.errorsAtom, withErrors(errors, { [path]: leaveOut(errors.get(path)) }))
+      // an input without a field of its own
+      const { [path]: others, ...rest } = get(submit.otherErrorsAtom)
+      const left = leaveOut(others)
+      if (others) set(submit.otherErrorsAtom, left.length ? { ...rest, [path]: left } : rest)
     })
   }
 
@@ -106,8 +109,11 @@ export function createForm<Data extends object>(
       setValue,
       resetForm,
     }),
-    holdField,
-    releaseField: fieldHolds.release,
+    holdField: (input, path, hold) => takeBack(path, fieldHolds.hold(input, path, hold)),
+    releaseField(input) {
+      const held = fieldHolds.release(input)
+      if (held) takeBack(held.path, held.hold)
+    },
     takeOverTyped() {
       fieldHolds.takeOver()
       return !fieldHolds.listErrors()['']

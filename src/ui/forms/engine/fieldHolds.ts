@@ -21,10 +21,12 @@ export function createFieldHolds() {
       if (!isBusy()) proceed?.(true)
       return previous
     },
-    release(input: string): void {
+    /** Gives what the input held until then. */
+    release(input: string): HeldField | undefined {
       const held = holds.get(input)
       holds.delete(input)
       if (held?.hold === 'busy') proceed?.(false)
+      return held
     },
     isBusy,
     /** Whether any field keeps the data from being what the user sees. */

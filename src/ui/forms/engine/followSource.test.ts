@@ -30,6 +30,13 @@ test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues,
     { role_ids: [2, 4, 5], client_ids: [7, 8] },
   ],
   [
+    'a choice of records that may be all of them, and a file that there is one of',
+    { location_ids: [], client_ids: [1, 2, 4], role_ids: [1], logo_file_ids: [11] },
+    { location_ids: [1, 2], client_ids: [1, 2], role_ids: [1, 2], logo_file_ids: [10] },
+    { location_ids: [1, 2, 8], client_ids: [], role_ids: [2], logo_file_ids: [12] },
+    { location_ids: [], client_ids: [1, 2, 4], role_ids: [1], logo_file_ids: [11] },
+  ],
+  [
     'a neighbour in the same object',
     { 'address.city': 'Ede' },
     { address: { city: 'Epe', street: 'A' } },

@@ -98,15 +98,22 @@ function mergeRows(before: unknown, mine: unknown, theirs: unknown): unknown {
   )
 }
 
-/** Chosen records that someone else has chosen from too: what either has added or taken away counts. */
-function mergeIds(before: unknown, mine: readonly unknown[], theirs: readonly unknown[]): unknown[] {
+/**
+ * Chosen records that someone else has chosen from too: what either has added or taken away counts. An empty list
+ * may stand for all records: where either has one, or both together would, the user's own choice stays.
+ */
+function mergeIds(before: unknown, mine: readonly unknown[], theirs: readonly unknown[]): readonly unknown[] {
   const known = Array.isArray(before) ? before : []
   const kept = mine.filter((id) => theirs.includes(id) || !known.includes(id))
-  return [...kept, ...theirs.filter((id) => !known.includes(id) && !mine.includes(id))]
+  const merged = [...kept, ...theirs.filter((id) => !known.includes(id) && !mine.includes(id))]
+  return mine.length && theirs.length && merged.length ? merged : mine
 }
 
+/** Of files there may be one place only. */
+const holdsChosenRecords = (path: string) => path.endsWith('_ids') && !path.endsWith('file_ids')
+
 const mergeValues = (path: string, before: unknown, mine: unknown, theirs: unknown): unknown =>
-  path.endsWith('_ids') && Array.isArray(mine) && Array.isArray(theirs)
+  holdsChosenRecords(path) && Array.isArray(mine) && Array.isArray(theirs)
     ? mergeIds(before, mine, theirs)
     : mergeRows(before, mine, theirs)
 

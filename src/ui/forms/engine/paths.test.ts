@@ -58,6 +58,12 @@ test('edits a copy and makes what is missing on the way', () => {
   expect(getAtPath(editor.data, 'a.toString')).toBeUndefined()
 })
 
+test('a list that gets a named field becomes an object, as a list would lose it when the data is copied', () => {
+  const editor = editData({ items: [{ a: 1 }] })
+  editor.set('items.type_3.b', 2)
+  expect(copyData(editor.data)).toEqual({ items: { 0: { a: 1 }, type_3: { b: 2 } } })
+})
+
 test('a path cannot reach the prototype of objects', () => {
   editData({}).set('__proto__.polluted', true)
   expect({}).not.toHaveProperty('polluted')

@@ -48,10 +48,10 @@ export function editData(original: object): DataEditor {
     const found = readKey(container, key)
     if (copies.has(found)) return found as Container
     if (!isContainer(found) && !create) return undefined
-    // the platform writes an empty object as an empty list, which keeps no names
-    const isNameless = Array.isArray(found) && !found.length && !isPosition(next)
-    const isUsable = isContainer(found) && !isNameless
-    const entered = copy(isUsable ? found : isPosition(next) ? ([] as unknown as Container) : {})
+    // a list keeps no names; the platform writes an empty object as a list
+    const isNameless = create && Array.isArray(found) && !isPosition(next)
+    const usable = isNameless ? { ...found } : isContainer(found) ? found : undefined
+    const entered = copy(usable ?? (isPosition(next) ? ([] as unknown as Container) : {}))
     container[key] = entered
     return entered
   }

@@ -4,7 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
 import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
-import { toUpdateData } from './answers'
+import { leaveToCalendar, toUpdateData } from './answers'
 import { useAvailabilityUpdate } from './context'
 
 /** Sends all answers at once; what can't be sent stays, to be tried again. */
@@ -16,7 +16,10 @@ export function AvailabilitySubmitButton({ disabled }: { disabled: boolean }) {
     sync: false,
     toastMessage: false,
     redirectTo: null,
-    onSuccess: () => setIsSubmitted(true),
+    onSuccess: () => {
+      leaveToCalendar(worker.id, dates)
+      setIsSubmitted(true)
+    },
   })
   // the action itself runs on while its error is read
   const [isSending, setIsSending] = useState(false)

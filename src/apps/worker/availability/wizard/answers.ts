@@ -125,3 +125,11 @@ export const readStoredAnswer = (workerId: RecordId, date: ApiDate): GivenAnswer
 
 export const storeAnswer = (workerId: RecordId, date: ApiDate, answer: GivenAnswer): void =>
   writeStored(keyOf(workerId, date), answer)
+
+/** What was sent is in the calendar: from then on that comes first, whatever it says. */
+export function leaveToCalendar(workerId: RecordId, dates: readonly ApiDate[]): void {
+  for (const date of dates) {
+    const stored = readStoredAnswer(workerId, date)
+    if (stored) storeAnswer(workerId, date, { ...stored, entry: undefined })
+  }
+}

@@ -170,3 +170,17 @@ test('a "no" to what the calendar says survives a closed app too', () => {
   openWizard(calendar)
   expect(isChosen('no')).toBe(true)
 })
+
+test('a "no" that was sent gives way to the calendar once that offers the same times anew', async () => {
+  const calendar: Record<string, StoredAvailability> = { '2027-03-20': ['07:00', '15:00'] }
+  const { unmount } = openWizard(calendar)
+  choose('no')
+  press('continue')
+  press('use-yesterdays-response')
+  press('use-yesterdays-response')
+  press('submit')
+  await screen.findByText(/thank-you/)
+  unmount()
+  openWizard(calendar)
+  expect(isChosen('yes')).toBe(true)
+})
