@@ -99,6 +99,20 @@ test('clients make and change open shifts at the locations that they look after'
   expect((await edit()).status).toBe(403)
 })
 
+test('a shift that moves is invoiced as the new place wants it', async () => {
+  const { client_id } = database.find('locations', 2)!
+  const { id: wishId } = database.all('clientInvoicePreferences')[0]!
+  const wish = { client_id, location_ids: [2], invoice_method_id: 2, sort_order: 99 }
+  database.update('clientInvoicePreferences', wishId, wish)
+  await act('staff', 'create_shift_batch', request([{}]))
+  const { id, invoice_method_id } = database.all('shifts').at(-1)!
+  expect(invoice_method_id).toBe(1)
+  const shifts = [{ id, ...night, invoice_method_id: null }]
+  const common_attributes = request([], { location_id: 2 }).shift_attributes
+  await act('staff', 'edit_shifts', { shifts, common_attributes })
+  expect(database.find('shifts', id)?.invoice_method_id).toBe(2)
+})
+
 test('edited shifts keep their date, and tell those who responded', async () => {
   await act('staff', 'create_shift_batch', request([{}, { date: '2024-10-26' }]))
   const [one, other] = database.all('shifts').slice(-2)

@@ -285,9 +285,13 @@ function editShifts(context: ActionContext, { common_attributes, shifts: days }:
     const { id, number_of_workers, ...day } = days[index]!
     const fields = readPermittedDay(context, before.date, day)
     Object.assign(problems, prefixPaths(`shifts.${index}`, findTimeProblem(fields)))
+    const changed = { ...before, ...common, ...fields }
     const after = database.update('shifts', before.id, {
       ...common,
       ...fields,
+      ...(changed.invoice_method_id === null && {
+        invoice_method_id: findInvoiceMethodId(database, changed),
+      }),
       ...(isOpenShift(before) && { number_of_workers: number_of_workers ?? 1 }),
     })
     markOptations(context, before, after)

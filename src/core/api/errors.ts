@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit'
 import { isObject } from '../util/isObject'
 import type { HttpResponse, RequestFailure } from './client'
 
@@ -61,6 +62,12 @@ export const isApiError = (value: unknown): value is ApiError => isObject(value)
 
 export const isErrorWithMessage = (value: unknown): value is { message: string } =>
   isObject(value) && typeof value.message === 'string'
+
+/** What the server says of single fields, each text once. */
+export const listFieldMessages = (error: unknown): string[] =>
+  isApiError(error)
+    ? uniq(Object.values(getErrorBody(error.requestFailure.response).errors ?? {}).flat())
+    : []
 
 /** True for the server's "Authentication:<name>". */
 export const isAuthenticationError = (error: unknown, name: string): boolean =>

@@ -1,11 +1,13 @@
+import styled from '@emotion/styled'
 import { type ComponentType, lazy, Suspense } from 'react'
 import { appConfig } from '@/core/api/config'
-import { getErrorMessage, isApiError } from '@/core/api/errors'
+import { getErrorMessage, isApiError, listFieldMessages } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import { Code } from '@/ui/primitives/text/Code'
 import type { DialogProps } from '../actions/action'
 import { Dialog } from '../dialogs/Dialog'
+import { space } from '../theme/styles'
 import { WindowSection } from '../windows/WindowSection'
 import type { ErrorShiftListProps } from './ErrorShiftList'
 import { readConflictingShiftIds, readRefusedShift } from './shiftErrors'
@@ -26,6 +28,9 @@ interface ErrorDialogProps extends Omit<DialogProps, 'children'> {
 export function ErrorDialog({ error, ...dialog }: ErrorDialogProps) {
   const { t } = useI18n('errors.dialog')
   const details = isApiError(error) ? error.error : undefined
+  const message = getErrorMessage(error, t)
+  // the fields may be on no screen
+  const reasons = listFieldMessages(error).filter((reason) => !message.includes(reason))
   const conflictingShifts = useSyncModels('shifts', readConflictingShiftIds(details))
 
   if (isApiError(error) && details?.type?.startsWith('ShiftValidation:')) {
@@ -50,7 +55,16 @@ export function ErrorDialog({ error, ...dialog }: ErrorDialogProps) {
     )
   }
   return (
-    <Dialog message={getErrorMessage(error, t)} isError {...dialog}>
+    <Dialog message={message} isError {...dialog}>
+      {reasons.length > 0 && (
+        <WindowSection>
+          <Reasons>
+            {reasons.map((reason) => (
+              <li key={reason}>{reason}</li>
+            ))}
+          </Reasons>
+        </WindowSection>
+      )}
       {appConfig.debug && details && (
         <WindowSection>
           <Code block maintainSpaces>
@@ -61,3 +75,9 @@ export function ErrorDialog({ error, ...dialog }: ErrorDialogProps) {
     </Dialog>
   )
 }
+
+const Reasons = styled.ul`
+  margin: 0;
+  padding: ${space(0, 0, 0, 4)};
+  list-style: square;
+`

@@ -125,12 +125,12 @@ const records = {
   users: [{ id: 3, first_name: 'Anna', last_name: 'Bos' }],
 }
 
-const fail = (error: ApiErrorDetails) =>
+const fail = (error?: ApiErrorDetails, errors?: Record<string, string[]>) =>
   toApiError(
     new RequestFailure(
       'Failed',
       { method: 'POST', url: '/', headers: new Headers(), responseType: 'json' },
-      { status: 409, headers: new Headers(), data: { message: 'Already booked', error } },
+      { status: 409, headers: new Headers(), data: { message: 'Already booked', error, errors } },
     ),
   )
 
@@ -148,22 +148,32 @@ test('what fails of one cause is told once, and again when it was closed', async
 })
 
 test.each([
-  { name: 'a text', error: 'Broken', message: 'Broken', shifts: [] },
-  { name: 'anything else', error: { code: 3 }, message: 'Onbekende fout', shifts: [] },
+  { name: 'a text', error: 'Broken', message: 'Broken', items: [] },
+  { name: 'anything else', error: { code: 3 }, message: 'Onbekende fout', items: [] },
   {
     name: 'a conflict',
     error: conflict(1, 2),
     message: '[conflicting-booking.message]',
-    shifts: ['6 maart 2026 (08:00 - 16:30)BakeryAnna Bos', '6 maart 2026 (08:00 - 16:30){UNKNOWN}{UNKNOWN}'],
+    items: ['6 maart 2026 (08:00 - 16:30)BakeryAnna Bos', '6 maart 2026 (08:00 - 16:30){UNKNOWN}{UNKNOWN}'],
   },
-  { name: 'a conflict with unknown shifts', error: conflict(7), message: 'Already booked', shifts: [] },
+  { name: 'a conflict with unknown shifts', error: conflict(7), message: 'Already booked', items: [] },
   {
     name: 'a refused open shift',
     error: fail({ type: 'ShiftValidation:Overlap', shift: { id: 8, ...times, location_id: 5 } }),
     message: 'Already booked',
-    shifts: ['6 maart 2026 (08:00 - 16:30)Bakery'],
+    items: ['6 maart 2026 (08:00 - 16:30)Bakery'],
   },
-])('an error dialog explains $name', async ({ error, message, shifts }) => {
+  {
+    name: 'what is wrong with fields that are out of sight',
+    error: fail(undefined, {
+      'batch.job_id': ['Too old'],
+      'rows.0.end': ['Too late'],
+      'rows.1.end': ['Too late'],
+    }),
+    message: 'Already booked',
+    items: ['Too old', 'Too late'],
+  },
+])('an error dialog explains $name', async ({ error, message, items }) => {
   show(<TestStore records={records}>{provider}</TestStore>)
   let closed: Promise<void> | undefined
   act(() => {
@@ -171,8 +181,8 @@ test.each([
   })
   const dialog = within(screen.getByRole('dialog', { name: '[title]' }))
   await dialog.findByText(message)
-  const rows = shifts.length ? await dialog.findAllByRole('listitem') : dialog.queryAllByRole('listitem')
-  expect(rows.map((row) => row.textContent)).toEqual(shifts)
+  const rows = items.length ? await dialog.findAllByRole('listitem') : dialog.queryAllByRole('listitem')
+  expect(rows.map((row) => row.textContent)).toEqual(items)
   await press('[ok]')
   await closed
 })

@@ -7,7 +7,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { getErrorMessage, isApiError } from '@/core/api/errors'
+import { getErrorMessage, isApiError, listFieldMessages } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { DialogProps, ShowDialog } from '../actions/action'
@@ -23,7 +23,7 @@ const toDialogProps = (props: DialogProps | string): DialogProps =>
 
 /** The same for errors of which the dialogs say the same. */
 const describeError = (error: unknown): string =>
-  JSON.stringify([getErrorMessage(error), isApiError(error) && error.error])
+  JSON.stringify([getErrorMessage(error), isApiError(error) && error.error, listFieldMessages(error)])
 
 const isQuestion = ({ buttons = [] }: DialogProps) => buttons.length > 1
 

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react'
+import { useEffect, useMemo, useRef } from 'react'
 import { type LinkedShift, selectPossibleJobs } from '@/blocks/shifts/selection/jobLinks'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -85,14 +85,28 @@ export function ShiftJobSection({
   )
 }
 
-/** A job goes when it doesn't fit the place and role any more; without any that does, so does the link. */
+/**
+ * A job goes when it doesn't fit the place and role any more; without any that does, so does the link. Both return
+ * with the earlier place and role, unless something else was chosen meanwhile.
+ */
 function useFittingJob(name: string, { location_id, role_id, job_id, link_to_job }: JobLink, jobs: Job[]) {
   const { setValue } = useEnclosingForm('ShiftJobSection')
+  /** With the link that was left. */
+  const dropped = useRef<{ id: RecordId; link: LinkToJob }>(undefined)
   const isSettled = Boolean(location_id && role_id)
-  const isMisfit = isSettled && Boolean(job_id) && !jobs.some(({ id }) => id === job_id)
-  const isLoose = isSettled && link_to_job === 'Existing' && !jobs.length
   useEffect(() => {
-    if (isMisfit) setValue(`${name}.job_id`, null)
-    if (isLoose) setValue(`${name}.link_to_job`, 'None')
-  }, [isMisfit, isLoose, name, setValue])
+    if (!isSettled) return
+    const fits = (id: RecordId) => jobs.some((job) => job.id === id)
+    const isLinked = link_to_job === 'Existing'
+    const earlier = dropped.current
+    if (job_id && !fits(job_id)) {
+      dropped.current = isLinked ? { id: job_id, link: jobs.length ? 'Existing' : 'None' } : undefined
+      setValue(`${name}.job_id`, null)
+    } else if (!job_id && earlier && link_to_job === earlier.link && fits(earlier.id)) {
+      dropped.current = undefined
+      setValue(`${name}.job_id`, earlier.id)
+      setValue(`${name}.link_to_job`, 'Existing')
+    }
+    if (isLinked && !jobs.length) setValue(`${name}.link_to_job`, 'None')
+  }, [isSettled, job_id, link_to_job, jobs, name, setValue])
 }

@@ -52,6 +52,7 @@ const job = {
   archived_at: '2026-03-01 12:00:00',
 }
 const movedJob = { ...job, id: 9, archived_at: null, role_id: 6 }
+const cookJob = { ...movedJob, id: 10, role_id: 2 }
 
 function show(props: PageProps) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
@@ -67,14 +68,18 @@ function show(props: PageProps) {
         shifts: [],
         workers: [worker],
         placements: [],
-        jobs: [job, movedJob],
+        jobs: [job, movedJob, cookJob],
         pools: [],
         clients: [client],
         clientContacts: [],
       },
       tenantSettings: [],
       locations: [{ id: 3, name: 'De Linde', client_id: 7 }],
-      roles: [{ id: 2, title: { nl: 'Kok' } }],
+      roles: [
+        { id: 2, title: { nl: 'Kok' } },
+        { id: 6, title: { nl: 'Ober' } },
+        { id: 7, title: { nl: 'Barista' } },
+      ],
       flowConfigurations: [
         flow(1),
         flow(4, { allowedOnCallShiftTypes: ['SleepAtLocation'] }),
@@ -216,4 +221,22 @@ test.each([
   await save()
   await vi.waitFor(() => expect(sent).toHaveLength(2))
   expect(sent[1]?.common_attributes).toMatchObject({ link_to_job: 'None', job_id: null })
+})
+
+test.each([
+  ['Ober', 'Existing'],
+  ['Barista', 'None'],
+])('shifts that were %s for a moment are still of their job', async (otherRole, link_to_job) => {
+  const shifts = [shiftAt(1, '08:00', { status: 'Open', job_id: cookJob.id })]
+  const sent = show({ shifts, changed: shifts })
+  const chooseRole = async (name: string) => {
+    fireEvent.click(screen.getByRole('combobox', { name: /role_id/ }))
+    await act(async () => fireEvent.click(screen.getByRole('option', { name })))
+  }
+  await chooseRole(otherRole)
+  expect(screen.getByRole<HTMLInputElement>('radio', { name: new RegExp(link_to_job) }).checked).toBe(true)
+  await chooseRole('Kok')
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: cookJob.id })
 })

@@ -32,7 +32,7 @@ import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
-import { buildEditRequest, countChangedShifts, withoutRates } from './editRequest'
+import { buildEditRequest, countChangedShifts, withoutOldInvoiceMethod, withoutRates } from './editRequest'
 import { RecalculateRates } from './RecalculateRates'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
@@ -57,13 +57,14 @@ export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditS
     action: 'edit_shifts',
     deserialize: true,
     // someone may have booked one of them meanwhile
-    prepareData: ({ common_attributes, ...request }: EditShiftsRequest) =>
-      hasCommon && common_attributes
-        ? {
-            common_attributes: withoutUnusedJob(common_attributes),
-            shifts: dropsRates(common_attributes) ? request.shifts.map(withoutRates) : request.shifts,
-          }
-        : request,
+    prepareData: ({ common_attributes: common, shifts: rows }: EditShiftsRequest) => {
+      if (!hasCommon || !common) return { shifts: rows }
+      const priced = dropsRates(common) ? rows.map(withoutRates) : rows
+      return {
+        common_attributes: withoutUnusedJob(common),
+        shifts: withoutOldInvoiceMethod(priced, initialData.common_attributes, common),
+      }
+    },
     toastMessage: (request) => {
       const count = countChangedShifts(initialData, request)
       return count ? t('success', { count }) : t('unchanged')

@@ -2,7 +2,12 @@ import { expect, test } from 'vitest'
 import type { Shift } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
 import { fillSchedule, readSchedule } from '../form/usualTimes'
-import { buildEditRequest, countChangedShifts, findCommonAttributes } from './editRequest'
+import {
+  buildEditRequest,
+  countChangedShifts,
+  findCommonAttributes,
+  withoutOldInvoiceMethod,
+} from './editRequest'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 const shift = (id: number, date: string, fields: Partial<Shift> = {}): Shift => ({
@@ -46,6 +51,17 @@ test('shifts with different labour relations keep their own', () => {
   const common = findCommonAttributes(shifts)
   expect(common).toMatchObject({ job_id: 8, link_to_job: 'Existing' })
   expect(common).not.toHaveProperty('labor_relation')
+})
+
+test.each([
+  [{ audience: 'Pool', audience_pool_id: 7 } as const, 6],
+  [{ location_id: 9 }, null],
+  [{ role_id: 9 }, null],
+])('shifts with %j are invoiced by method %j', (change, invoice_method_id) => {
+  const { common_attributes: common, shifts } = buildEditRequest([shift(1, monday, { invoice_method_id: 6 })])
+  expect(withoutOldInvoiceMethod(shifts, common, { ...common!, ...change })).toMatchObject([
+    { invoice_method_id },
+  ])
 })
 
 test('the form starts from the times on the clock', () => {

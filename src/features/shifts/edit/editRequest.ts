@@ -54,6 +54,18 @@ const noRates = Object.fromEntries(rateFieldNames.map((field) => [field, null]))
 /** For rules by which prices are made at booking. */
 export const withoutRates = (shift: EditedShift): EditedShift => ({ ...shift, ...noRates })
 
+const invoicedBy = ['location_id', 'role_id', 'flow_configuration_id'] as const
+
+/** How the earlier client was invoiced says nothing of the next one. */
+export const withoutOldInvoiceMethod = (
+  shifts: EditedShift[],
+  before: CommonShiftAttributes | undefined,
+  after: CommonShiftAttributes,
+): EditedShift[] =>
+  isEqual(pick(after, invoicedBy), before && pick(before, invoicedBy))
+    ? shifts
+    : shifts.map((shift) => ({ ...shift, invoice_method_id: null }))
+
 /** What the form for existing shifts starts from. */
 export function buildEditRequest(shifts: readonly Shift[]): EditShiftsRequest {
   const common_attributes = findCommonAttributes(shifts)

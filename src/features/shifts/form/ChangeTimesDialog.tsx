@@ -40,7 +40,7 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
   function handleComplete(chosen: WeekSchedule) {
     const fields = rows.flatMap((row, index) =>
       [
-        ...listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }),
+        ...listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }, schedule),
         ...listTakenAway(chosen, schedule, row.date),
       ].map(([field, value]) => [`${name}.${index}.${field}`, value] as const),
     )

@@ -1,5 +1,5 @@
 import type { EditedShift, ShiftBatchDay } from '@/domain/actions/shifts'
-import type { WeekSchedule } from '@/domain/records/shifts'
+import type { WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
 import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
@@ -37,20 +37,25 @@ export interface ScheduledRow extends OfferedChoices {
 
 /**
  * What a row takes over from the usual times of a week; what these leave open stays as it is. Another type of
- * shift goes to the rows that can have it, and brings its break and on-call duty, or that there is none.
+ * shift goes to the rows that can have it, and brings its break and on-call duty, or that there is none. Of a
+ * schedule that was shown first only what was changed counts, and then also that there is no break.
  */
 export function listScheduledFields(
   schedule: WeekSchedule,
   row: ScheduledRow,
+  shown?: WeekSchedule,
 ): [field: string, value: unknown][] {
   const day = getScheduleDay(schedule, row.date)
+  const shownDay = getScheduleDay(shown, row.date)
   if (!day) return []
   const { day_of_week, number_of_workers, shift_type_id, ...others } = day
   const { on_call_shift_type, on_call_start_time = null, on_call_end_time = null, ...times } = others
   const duty = { on_call_shift_type, on_call_start_time, on_call_end_time }
-  const listSet = (fields: object) => Object.entries(fields).filter(([, value]) => value)
+  const isSet = ([field, value]: [string, unknown]) =>
+    shownDay ? (value || value === 0) && value !== shownDay[field as keyof WeekScheduleDay] : Boolean(value)
+  const listSet = (fields: object) => Object.entries(fields).filter(isSet)
   const usual = listSet({ ...times, ...(!row.isBooked && { number_of_workers }) })
-  if (shift_type_id && shift_type_id !== row.shift_type_id) {
+  if (shift_type_id && ![row.shift_type_id, shownDay?.shift_type_id].includes(shift_type_id)) {
     if (!offersShiftType(row, shift_type_id)) return usual
     const { minutes_breaktime = 0 } = times
     const ofType = { shift_type_id, minutes_breaktime, ...(on_call_shift_type ? duty : noOnCallDuty) }

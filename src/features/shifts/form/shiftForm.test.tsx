@@ -176,14 +176,14 @@ test('a week schedule sets the times of all rows and leaves their breaks', async
   expect(screen.queryByRole('dialog')).toBeNull()
 })
 
-test('a break for all rows leaves the other times of each', async () => {
+test.each([45, 0])('a break of %i minutes for all rows leaves the other times of each', async (minutes) => {
   const evening = { start_time: '16:00', end_time: '23:00', shift_type_id: 5, number_of_workers: 2 }
   show([{ date: '2026-03-03' }, { date: '2026-03-03', ...evening }, { date: '2026-03-07' }])
   await press('[change-times]')
   const dialog = within(screen.getByRole('dialog'))
-  await type(dialog.getByRole('textbox', { name: '[breaktime]' }), '45')
+  await type(dialog.getByRole('textbox', { name: '[breaktime]' }), String(minutes))
   await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
-  const day = { ...times, minutes_breaktime: 45 }
+  const day = { ...times, minutes_breaktime: minutes }
   expect(data.shifts).toMatchObject([day, { ...day, ...evening }, day])
 })
 

@@ -52,6 +52,13 @@ test('a schedule leaves alone what it has no value for', () => {
   expect(listScheduledFields(schedule, { date: '2026-03-04' })).toEqual([])
 })
 
+test('of a schedule that was shown only the changes reach a row, which may have other times by now', () => {
+  const day = { day_of_week: 2, start_time: '09:00', end_time: '17:00', minutes_breaktime: 30 }
+  const shown = { same_for_all_days: true, days: [{ ...day, number_of_workers: 1 }] }
+  const chosen = { same_for_all_days: true, days: [{ ...shown.days[0]!, minutes_breaktime: 0 }] }
+  expect(listScheduledFields(chosen, { date: '2026-03-03' }, shown)).toEqual([['minutes_breaktime', 0]])
+})
+
 const lateType = { id: 5, code: 'L', shift_attributes: {} }
 const sleepType = { id: 6, code: 'S', shift_attributes: { on_call_shift_type: 'SleepAtLocation' } }
 const careSet = {

@@ -43,10 +43,7 @@ export const fillSchedule = (schedule: WeekSchedule, earlier: WeekSchedule): Wee
   })),
 })
 
-/**
- * What someone has taken away from the times that were shown for a date. A break of 0 is no empty field; an empty type
- * or duty says something only where there was one.
- */
+/** The type or duty that someone has taken away from what was shown for a date. */
 export function listTakenAway(
   chosen: WeekSchedule,
   shown: WeekSchedule,
@@ -57,7 +54,6 @@ export function listTakenAway(
   const isSameType = !day?.shift_type_id || day.shift_type_id === earlier?.shift_type_id
   const comparable = chosen.same_for_all_days === shown.same_for_all_days && isSameType ? earlier : undefined
   return Object.entries({
-    ...(day?.minutes_breaktime === 0 && { minutes_breaktime: 0 }),
     ...(comparable?.shift_type_id && day?.shift_type_id === null && { shift_type_id: null }),
     ...(comparable?.on_call_shift_type && day?.on_call_shift_type === null && noOnCallDuty),
   })
