@@ -36,6 +36,34 @@ async function signUp(slug: string, first_name: string) {
   return page
 }
 
+test('who made a mistake in their address starts anew, and a link that is followed twice leads on', async () => {
+  const page = await app.openPage('/inschrijven/aan-de-slag', { phone: true })
+  async function sendAccount(email: string) {
+    await page.getByLabel('Voornaam').fill('Mila')
+    await page.getByLabel('Achternaam').fill('Bakker')
+    await page.getByLabel('E-mailadres').fill(email)
+    await page.getByLabel('Wachtwoord').fill(password)
+    await page.getByText('Ik ga akkoord').click()
+    await press(page, 'Inschrijven')
+    await page.getByText(email).waitFor()
+  }
+  await sendAccount('mial@nieuw.example')
+  await page.getByRole('link', { name: 'inlogt' }).click()
+  await page.getByLabel('E-mailadres').fill('mial@nieuw.example')
+  await page.getByLabel('Wachtwoord').fill(password)
+  await press(page, 'Inloggen')
+  await press(page, 'Klopt het adres niet?')
+  await page.getByRole('heading', { name: 'Maak je account' }).waitFor()
+
+  await sendAccount('mila@nieuw.example')
+  const { mails } = (await app.control('mails')) as { mails: { to: string; link?: string }[] }
+  const link = app.address(mails.findLast(({ to }) => to === 'mila@nieuw.example')?.link)
+  await page.goto(link)
+  await atStep(page, 'Over jou')
+  await page.goto(link)
+  await atStep(page, 'Over jou')
+})
+
 const findUser = (name: string) =>
   app.platform.databases[0]
     ?.all('users')

@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
+import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
 import { Row } from '@/ui/primitives/layout/Row'
@@ -8,6 +9,7 @@ import { WindowSection } from '@/ui/windows/WindowSection'
 
 export function SignedPage() {
   const { t } = useI18n('signing.signed')
+  const { tenant } = useTenant()
   return (
     <Window size="md" title={t('title')}>
       <WindowSection>
@@ -15,7 +17,7 @@ export function SignedPage() {
       </WindowSection>
       <WindowSection>
         <Row>
-          <Button plain label={t('to-dovrania')} linkTo={publicRoutes.home} />
+          <Button plain label={t('to-agency', { agency: tenant.name })} linkTo={publicRoutes.home} />
         </Row>
       </WindowSection>
     </Window>

@@ -85,7 +85,9 @@ function useHomeAfterSignOut(userId: number | undefined): void {
   useEffect(() => {
     const hasLeft = previousId.current !== undefined && previousId.current !== userId
     previousId.current = userId
-    if (hasLeft && !isMailedLink) history.replace(publicRoutes.home)
+    // who made a mistake in their address goes back to the signup form
+    const signsUpAgain = matchPath(publicPatterns.signup, history.location.pathname)
+    if (hasLeft && !isMailedLink && !signsUpAgain) history.replace(publicRoutes.home)
   }, [history, userId, isMailedLink])
 }
 

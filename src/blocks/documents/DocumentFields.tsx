@@ -2,10 +2,12 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { AttributeSection } from '@/domain/attributes/AttributeSection'
+import { isDocumentExpired } from '@/domain/documents/rules'
 import type { DocumentType } from '@/domain/records/documents'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FileInput } from '@/ui/files/FileInput'
 import { FormField } from '@/ui/forms/FormField'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 
@@ -38,11 +40,7 @@ export function DocumentFields({ documentType }: { documentType: DocumentType })
               <DateInput />
             </FormField>
           )}
-          {hasValidUntil && (
-            <FormField name="valid_until">
-              <DateInput />
-            </FormField>
-          )}
+          {hasValidUntil && <ValidUntilField />}
         </FieldRow>
       )}
       {isStaff && settings.requiresStaffVerification && (
@@ -51,5 +49,15 @@ export function DocumentFields({ documentType }: { documentType: DocumentType })
         </FormField>
       )}
     </>
+  )
+}
+
+function ValidUntilField() {
+  const t = useBundleTranslator('components.documents.fields')
+  const [valid_until] = useFieldValue<string | undefined>('valid_until')
+  return (
+    <FormField name="valid_until" info={isDocumentExpired({ valid_until }) ? t('expired') : undefined}>
+      <DateInput />
+    </FormField>
   )
 }

@@ -22,10 +22,16 @@ export default function VerifyEmailPage({ email = '', secret }: VerifyEmailPageP
   const { t } = useI18n('signup.verify-email')
   const { t: errorText } = useI18n('errors')
   const { tenant } = useTenant()
-  const { error, state, verifyEmailAndLogin } = useAuth()
+  const { error, state, user, verifyEmailAndLogin } = useAuth()
   const history = useHistory()
+  // the link is followed once more on the way back to the signup
+  const isConfirmed =
+    state === 'Active' &&
+    user?.email.toLowerCase() === email.toLowerCase() &&
+    user.signup_state !== 'PendingEmailVerification'
   async function confirm() {
-    if (await verifyEmailAndLogin(tenant.id, email, secret)) history.replace(publicRoutes.home)
+    if (isConfirmed || (await verifyEmailAndLogin(tenant.id, email, secret)))
+      history.replace(publicRoutes.home)
   }
   // the secret works only once
   useOnOpen(confirm)

@@ -92,7 +92,7 @@ const Zone = styled('div', ownProps())<{ isTarget: boolean }>`
   flex: 1 1 auto;
   display: flex;
   flex-direction: column;
-  min-width: 240px;
+  min-width: min(240px, 100%);
   border: 1px solid transparent;
   border-radius: ${radius()};
   color: ${readableColor('muted')};

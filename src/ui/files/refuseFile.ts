@@ -8,10 +8,12 @@ export interface FileLimits {
   maxFileSize: number
 }
 
-type Refusal = 'wrong-type' | 'too-large'
+/** Who has too large a photo is told how to make it smaller. */
+type Refusal = 'wrong-type' | 'too-large' | 'too-large-photo'
 
 /** Why a file can't be taken; nothing when it can. */
 export function refuseFile(file: File, { allowedFileTypes, maxFileSize }: FileLimits): Refusal | undefined {
   if (!isAllowedFile(file, allowedFileTypes)) return 'wrong-type'
-  return file.size > maxFileSize * bytesPerMegabyte ? 'too-large' : undefined
+  if (file.size <= maxFileSize * bytesPerMegabyte) return undefined
+  return file.type.startsWith('image/') ? 'too-large-photo' : 'too-large'
 }

@@ -39,6 +39,11 @@ const Header = styled.div`
   align-items: center;
   justify-content: space-between;
   gap: ${space(3)};
+
+  /* with large letters */
+  @container (max-width: 14rem) {
+    flex-wrap: wrap;
+  }
 `
 
 const Title = styled(LevelledHeading, ownProps())<{ isActive: boolean }>`

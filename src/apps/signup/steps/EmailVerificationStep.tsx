@@ -1,8 +1,12 @@
 import { useState } from 'react'
 import { apiPost } from '@/core/api/request'
+import { useAuth } from '@/core/auth/context'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
+import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
+import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { StepMessage } from '../StepMessage'
@@ -31,6 +35,7 @@ export function EmailVerificationStep() {
     return (
       <StepMessage icon="envelope-open" color="success" title={t('retried.title')}>
         <Markdown source={t('retried.message', { email })} />
+        <WrongAddressLink />
       </StepMessage>
     )
   }
@@ -46,6 +51,30 @@ export function EmailVerificationStep() {
         isLoading={isSending}
         onClick={handleRetry}
       />
+      <WrongAddressLink />
     </StepMessage>
+  )
+}
+
+/** Who made a mistake in their address never gets the mail, and starts anew. */
+function WrongAddressLink() {
+  const { t } = useI18n('signup.steps.account.created')
+  const { signupFlow } = useSignupFlowContext()
+  const { logout } = useAuth()
+  const feedback = useFeedback()
+  const history = useHistory()
+  const isPreview = useIsFormPreview()
+  async function handleClick() {
+    try {
+      await logout()
+      history.push(publicRoutes.signup.index(signupFlow.slug))
+    } catch (error) {
+      void feedback?.showError(error)
+    }
+  }
+  return (
+    <div>
+      <LinkButton muted icon="pen" label={t('wrong-email')} disabled={isPreview} onClick={handleClick} />
+    </div>
   )
 }

@@ -46,6 +46,7 @@ export function useWorkerShiftListItems({
   const describe = useShiftDescription(forDate)
   const statusLabel = useEnumLabel(ShiftStatus)
   const { formatDate } = useLocale()
+  const { word } = useI18n()
   const thisYear = toApiDate('Today').slice(0, 4)
 
   function formatDay({ date }: Shift): string {
@@ -57,7 +58,8 @@ export function useWorkerShiftListItems({
     const icon = modelIcons.workerRate.icon
     if (isCalculating) return { key: 'rate', icon, label: <IconGlyph icon="circle-notch" spin /> }
     const amounts = uniq(rates?.[id]?.effectiveRates.map(({ rate }) => rate.withoutVat) ?? [])
-    return amounts.length > 0 && { key: 'rate', icon, label: formatCurrencyRange(amounts) }
+    if (!amounts.length) return false
+    return { key: 'rate', icon, label: word('per-hour', { rate: formatCurrencyRange(amounts) }) }
   }
 
   return shifts.map((shift) => {

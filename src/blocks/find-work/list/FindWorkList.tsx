@@ -3,6 +3,7 @@ import { chunk } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { type FindWorkShift, type FindWorkShiftGroup, useFindWork } from '@/domain/find-work/context'
+import { isNewcomer } from '@/domain/find-work/rules'
 import { CardListContext } from '@/shell/dataviews/list/cardListContext'
 import { useBreakpoint } from '@/ui/layout/breakpoints'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
@@ -23,18 +24,20 @@ type FindWorkListProps =
 /** The work that the worker of the find-work context can choose from; fills the height there is. */
 export function FindWorkList(props: FindWorkListProps) {
   const { t } = useI18n('components.find-work')
-  const { groups, noShiftsPendingValidation } = useFindWork()
+  const { groups, noShiftsPendingValidation, worker, searchProfile } = useFindWork()
   if (noShiftsPendingValidation) {
     return <NoContent margin={3} icon="clock" message={t('not-validated-yet')} />
   }
+  // neither time nor distance helps these
+  const reason = isNewcomer(worker.user)
+    ? 'not-validated-yet'
+    : searchProfile.role_ids?.length
+      ? 'no-shifts'
+      : 'no-roles'
   return (
     <>
       <FindWorkMaxDistanceFilter />
-      {groups.length ? (
-        <Groups {...props} groups={groups} />
-      ) : (
-        <NoContent margin={3} message={t('no-shifts')} />
-      )}
+      {groups.length ? <Groups {...props} groups={groups} /> : <NoContent margin={3} message={t(reason)} />}
     </>
   )
 }

@@ -115,7 +115,7 @@ function AnswerButton({
     setIsBusy(true)
     try {
       // the platform has no way yet for workers to book themselves
-      if (mode === 'Book') throw new Error('Not implemented!')
+      if (mode === 'Book') throw new Error(t('Book.unavailable'))
       const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
       await optate({
         ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },

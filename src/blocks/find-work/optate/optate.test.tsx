@@ -193,7 +193,7 @@ test('what workers can book themselves can only be asked for, and sends nothing'
   fireEvent.click(screen.getByRole('checkbox'))
   await press('Book.button')
   await press('Book.confirm.button')
-  await screen.findByText('Not implemented!')
+  await screen.findByText(/Book.unavailable/)
   expect(sent).not.toHaveBeenCalled()
 })
 

@@ -145,6 +145,11 @@ const LabelText = styled('span', ownProps())<{ isMuted?: boolean }>`
   line-height: 1.6em;
   color: ${({ isMuted, theme }) => (isMuted ? readableColor('muted')({ theme }) : 'inherit')};
   user-select: none;
+
+  /* with large letters */
+  @container (max-width: 14rem) {
+    overflow-wrap: anywhere;
+  }
 `
 
 const SubContent = styled.div`

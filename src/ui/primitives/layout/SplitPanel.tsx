@@ -68,6 +68,11 @@ const Side = styled.div`
   gap: ${space(3)};
   padding: ${space(5)};
 
+  /* with large letters */
+  @container (max-width: 14rem) {
+    padding: ${space(4, 3)};
+  }
+
   ${mediaFrom('lg')} {
     flex: 1 1 50%;
     min-width: 0;

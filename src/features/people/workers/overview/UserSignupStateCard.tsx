@@ -18,7 +18,7 @@ export function UserSignupStateCard({ user }: { user: User }) {
   const { t } = useI18n(namespace)
   const signupFlow = useSyncModel('signupFlows', user.signup_flow_id)
   const isComplete = isSignupComplete(user)
-  const hasWorker = useSyncFilteredModels('workers', { user_id: user.id }).length > 0
+  const [worker] = useSyncFilteredModels('workers', { user_id: user.id })
   return (
     <DashboardGridItem
       title={t('title')}
@@ -27,7 +27,10 @@ export function UserSignupStateCard({ user }: { user: User }) {
     >
       <Flex vertical gap={3}>
         <SignupFacts user={user} texts={namespace} />
-        {hasWorker && !isComplete && <ValidateUser user={user} />}
+        {worker && !worker.role_ids.length && (
+          <Callout icon="info-circle" message={t('no-roles', { name: formatPersonName(user) })} />
+        )}
+        {worker && !isComplete && <ValidateUser user={user} />}
       </Flex>
     </DashboardGridItem>
   )
