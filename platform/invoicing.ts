@@ -3,6 +3,7 @@ import { dateFormats, formatDate, formatHours } from '@/core/dates/format'
 import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
+import { formatAddressLine } from '@/domain/address/format'
 import { getLocationName } from '@/domain/labels/locationName'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
 import { sumVat } from '@/domain/rates/vat'
@@ -16,6 +17,7 @@ import { type PdfLine, wrapText } from './data/files'
 import type { Database } from './database'
 import { joinShift } from './pricing'
 import type { TableRecords } from './tables'
+import { settingsOf } from './tenantSettings'
 
 type Totals = Pick<Invoice, 'total_amount' | 'vat_amount' | 'total_amount_including_vat'>
 
@@ -140,11 +142,45 @@ function listDeclaredLines(
 /** Who sends an invoice, with what the payer has to know. */
 type InvoiceSender = Pick<TenantSenderInformation, 'name'> & Partial<TenantSenderInformation>
 
+/** Who pays an invoice. */
+interface InvoicePayer {
+  name: string
+  /** Of several lines, the first of which may be the name. */
+  address?: string | null
+}
+
+function findAddressLine(database: Database, id: RecordId | null | undefined): string | undefined {
+  const address = database.find('addresses', id)
+  return address && formatAddressLine(address)
+}
+
+/** A location may have its invoices sent elsewhere. */
+export function findClientAsPayer(
+  database: Database,
+  clientId: RecordId | null | undefined,
+  locationId?: RecordId | null,
+): InvoicePayer {
+  const client = database.find('clients', clientId)
+  const location = database.find('locations', locationId)
+  return {
+    name: client?.name ?? '',
+    address:
+      location?.billing_address ||
+      client?.billing_address ||
+      findAddressLine(database, client?.office_address_id),
+  }
+}
+
+export const findAgencyAsPayer = (database: Database, name: string): InvoicePayer => ({
+  name,
+  address: settingsOf(database, 'Invoices').tenant_billing_address,
+})
+
 export function findWorkerAsSender(database: Database, workerId: RecordId): InvoiceSender {
   const worker = database.find('workers', workerId)
   return {
     name: formatPersonName(database.find('users', worker?.user_id)),
-    address: worker?.invoice_sender_address ?? '',
+    address: worker?.invoice_sender_address || findAddressLine(database, worker?.address_id),
     iban: worker?.iban ?? '',
     iban_account_holder: worker?.iban_account_holder,
     vat_registration_number: worker?.vat_registration_number ?? '',
@@ -162,6 +198,11 @@ const describeSender = (sender: InvoiceSender): PdfLine[] =>
     ]).join(', '),
   ])
 
+function describePayer({ name, address }: InvoicePayer): PdfLine[] {
+  const lines = (address ?? '').split('\n').filter((line) => line.trim() !== name)
+  return compact([`Aan ${name}`, compact(lines).join(', ')])
+}
+
 interface InvoiceText {
   invoice: Totals &
     Pick<Invoice, 'invoice_number' | 'invoice_date' | 'due_date'> &
@@ -170,7 +211,7 @@ interface InvoiceText {
   from: InvoiceSender
   /** Of the method that it is made with. */
   settings?: Partial<InvoiceTextSettings> | null
-  to: string
+  to: InvoicePayer
   components: readonly DeclarationComponent[]
   fees?: readonly Pick<TableRecords['fees'], 'title' | 'amount' | 'description' | 'worker_invoice_id'>[]
 }
@@ -220,7 +261,7 @@ export function writeInvoiceLines(database: Database, text: InvoiceText): PdfLin
   const { invoice, from, to, settings, components, fees = [] } = text
   return [
     ...describeSender(from),
-    `Aan ${to}`,
+    ...describePayer(to),
     ...describeScope(database, invoice),
     compact([
       `Factuurdatum ${formatDate(invoice.invoice_date, 'nl')}`,

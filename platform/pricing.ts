@@ -4,7 +4,7 @@ import { type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFie
 import { calculateShiftRates, type ShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { RateResources } from '@/domain/rates/types'
 import type { Document } from '@/domain/records/documents'
-import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { LaborRelation, VatRate } from '@/domain/records/enumKeys'
 import type { Location, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -13,8 +13,11 @@ import { modelClassOf } from './tables'
 import { settingsOf } from './tenantSettings'
 
 export interface Pricing {
-  /** Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. */
-  price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean): ShiftRates
+  /**
+   * Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. A VAT rate
+   * goes before those of the worker's agreements.
+   */
+  price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean, vatRate?: VatRate): ShiftRates
 }
 
 /** With their payout methods, by worker. */
@@ -83,12 +86,16 @@ export function createPricing(database: Database): Pricing {
   const placements = groupBy(database.all('placements'), ({ worker_id }) => worker_id)
   const placementTypes = database.all('placementTypes')
   return {
-    price: (shift, worker, shiftIsAlreadyBooked) => {
+    price: (shift, worker, shiftIsAlreadyBooked, vatRate) => {
+      const ownAgreements = agreements[worker.id] ?? []
+      const workerRateAgreements = vatRate
+        ? ownAgreements.map((one) => ({ ...one, rate: { ...one.rate, vat_rate: vatRate } }))
+        : ownAgreements
       const input = {
         shift: joinShift(database, shift),
         worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [], document_types },
         resources: {
-          ...{ ...resources, workerRateAgreements: agreements[worker.id] ?? [] },
+          ...{ ...resources, workerRateAgreements },
           ...{ placements: placements[worker.id] ?? [], placementTypes },
         },
       }

@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { sumBy, uniq } from 'es-toolkit'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Declaration } from '@/domain/records/shifts'
 import { createAgencies } from '../data/agencies'
@@ -80,6 +80,27 @@ test('a worker declares and changes a night; once approved, staff correct it', a
     shift_attributes: { ends_at: '2024-06-05 06:00:00' },
   })
   expect([sumOf('Uurloon'), sumOf('Reiskosten per kilometer')]).toEqual([150, 9.2])
+})
+
+test('an agreement that gets another VAT rate leaves declared hours as they are, until they are declared anew', async () => {
+  await declare('staff', {}, true)
+  const agreementId = database.find('shifts', shiftId)!.worker_rate_agreement_id!
+  const { rate } = database.find('workerRateAgreements', agreementId)!
+  database.update('workerRateAgreements', agreementId, { rate: { ...rate, vat_rate: 'Low' } })
+  /** Of what the newest declaration pays. */
+  const listVatRates = () =>
+    uniq(
+      listDeclared()
+        .at(-1)!
+        .components.filter(({ payable_to_worker }) => payable_to_worker)
+        .map(({ vat_rate }) => vat_rate),
+    )
+  await declare('staff', { ends_at: '2024-06-05 06:00:00' }, true)
+  expect(listVatRates()).toEqual(['None'])
+  await declare('staff', { is_cancelled: true, cancellation_reason: 'Sick' }, true)
+  await declare('staff', {}, true)
+  expect(listVatRates()).toEqual(['Low'])
+  expect(listDeclared()).toHaveLength(4)
 })
 
 test.each<[name: string, who: 'klant' | 'werker', fields: () => object, status: number, errors?: object]>([

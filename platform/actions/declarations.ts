@@ -26,6 +26,7 @@ import type {
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import type { Database } from '../database'
 import { withDeclarationSettings } from '../declarationSettings'
+import { sumAmounts } from '../invoicing'
 import { createPricing, type Pricing } from '../pricing'
 import { forbidden, invalidFields, refuse } from '../server/http/refusal'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
@@ -188,6 +189,12 @@ interface NewDeclaration {
   approval: Partial<Declaration>
 }
 
+/** What was declared keeps its VAT when an agreement changes, unless all of it was taken back to declare it anew. */
+function findDeclaredVatRate({ worker_vat_rate }: Shift, earlier: readonly DeclarationComponent[]) {
+  const earned = earlier.filter((line) => line.payable_to_worker && line.vat_rate === worker_vat_rate)
+  return sumAmounts(earned) ? earned[0]?.vat_rate : undefined
+}
+
 function priceDeclared(
   { database }: ActionContext,
   { shift, declared, expenses, pricing }: NewDeclaration,
@@ -197,7 +204,8 @@ function priceDeclared(
   if (!worker) throw refuse(422, 'Op een van de diensten is niemand geboekt.')
   if (declared.is_cancelled) return listCorrectionLines([], earlier)
   try {
-    const rates = pricing.price({ ...shift, ...readAttributes(declared) }, worker, true)
+    const vatRate = findDeclaredVatRate(shift, earlier)
+    const rates = pricing.price({ ...shift, ...readAttributes(declared) }, worker, true, vatRate)
     const lines = listDeclarationLines({ rates, expenses, costComponents: database.all('costComponents') })
     return listCorrectionLines(lines, earlier)
   } catch {

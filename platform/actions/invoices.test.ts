@@ -63,7 +63,7 @@ test('a credit takes back all that was invoiced, VAT included', () => {
     writeInvoiceLines(agency.database, {
       invoice: { ...one, ...dates },
       from: { name: '' },
-      to: '',
+      to: { name: '' },
       components: [],
     }).at(-1),
   )
@@ -76,13 +76,14 @@ test('a credit takes back all that was invoiced, VAT included', () => {
 test('an invoice gets a new PDF, with the amounts that it asks for', async () => {
   const { database } = agency
   const invoice = database.all('invoices').find(({ file_status }) => file_status === 'Completed')!
+  database.update('clients', invoice.payable_by_id, { billing_address: 'Postbus 12\n3500 AB Utrecht' })
   await run('generate_invoice_pdf', { invoice_id: invoice.id, regenerate: true })
-  expect(database.find('invoices', invoice.id)?.file_status).toBe('Queued')
-  await vi.waitFor(() => expect(database.find('invoices', invoice.id)?.file_status).toBe('Completed'))
-  const { file_id } = database.find('invoices', invoice.id)!
-  expect(file_id).not.toBe(invoice.file_id)
+  await vi.waitFor(() => expect(database.find('invoices', invoice.id)?.file_id).not.toBe(invoice.file_id))
+  const { file_id, file_status } = database.find('invoices', invoice.id)!
+  expect(file_status).toBe('Completed')
   const text = await readPdf(file_id)
   expect(text).toContain(invoice.invoice_number)
+  expect(text).toContain('Postbus 12, 3500 AB Utrecht')
   expect(text).toMatch(/binnen 30 dagen over te maken naar rekeningnummer\s+NL91ABNA0417164300/)
   expect(text).toContain(invoice.total_amount_including_vat.toFixed(2).replace('.', ',').slice(-6))
 })

@@ -1,7 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { groupBy } from 'es-toolkit'
 import { z } from 'zod'
-import { formatPersonName } from '@/core/titles/personName'
 import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
@@ -12,6 +11,8 @@ import { addDays } from '../data/calendar'
 import { type PdfLine, writePdf } from '../data/files'
 import type { Database } from '../database'
 import {
+  findAgencyAsPayer,
+  findClientAsPayer,
   findWorkerAsSender,
   nextInvoiceNumber,
   nextWorkerInvoiceNumber,
@@ -31,21 +32,20 @@ type InvoiceTable = 'invoices' | 'workerInvoices'
 
 const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
 
-const workerNameOf = (database: Database, workerId: number): string =>
-  formatPersonName(database.find('users', database.find('workers', workerId)?.user_id))
-
 function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: number): PdfLine[] {
   const declarations = database.all('declarations')
   if (table === 'workerInvoices') {
     const invoice = database.find(table, id)
     if (!invoice) return []
-    const client = invoice.payable_by === 'Client' ? database.find('clients', invoice.client_id) : tenant
     const payout = database.find('payouts', invoice.payout_id)
     return writeInvoiceLines(database, {
       invoice,
       from: findWorkerAsSender(database, invoice.worker_id),
       settings: database.find('payoutMethods', payout?.payout_method_id)?.private_adapter_settings,
-      to: client?.name ?? '',
+      to:
+        invoice.payable_by === 'Client'
+          ? findClientAsPayer(database, invoice.client_id, invoice.location_id)
+          : findAgencyAsPayer(database, tenant.name),
       components: declarations
         .filter(({ worker_invoice_id }) => worker_invoice_id === id)
         .flatMap(({ components }) => components.filter(isPaidToWorker)),
@@ -61,8 +61,8 @@ function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: 
     from: { name: tenant.name, ...settings?.tenant_sender_information },
     settings,
     to: isForWorker
-      ? workerNameOf(database, invoice.payable_by_id)
-      : (database.find('clients', invoice.payable_by_id)?.name ?? ''),
+      ? findWorkerAsSender(database, invoice.payable_by_id)
+      : findClientAsPayer(database, invoice.payable_by_id, invoice.location_id),
     components: declarations.flatMap(({ components }) =>
       components.filter(({ invoice_id }) => invoice_id === id),
     ),

@@ -3,6 +3,8 @@ import type { Invoice, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { DeclarationComponent } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime } from '@/domain/records/values'
 import {
+  findAgencyAsPayer,
+  findClientAsPayer,
   findWorkerAsSender,
   nextInvoiceNumber,
   nextWorkerInvoiceNumber,
@@ -76,7 +78,8 @@ function addInvoice(
   const isPaid = random.chance(invoice.due_date < today ? 0.85 : 0.3)
   const hasFailed = random.chance(0.03)
   const from = { name, ...settings?.tenant_sender_information }
-  const text = { invoice, from, to: client.record.name, settings, components, fees }
+  const to = findClientAsPayer(database, client.id, location.id)
+  const text = { invoice, from, to, settings, components, fees }
   const number = invoice.invoice_number
   const file = hasFailed
     ? null
@@ -163,7 +166,8 @@ function addWorkerInvoice(
     ...sumInvoice(components, false),
   }
   const settings = database.find('payoutMethods', payout.payout_method_id)?.private_adapter_settings
-  const text = { invoice, from: findWorkerAsSender(database, worker.id), to: name, settings, components }
+  const from = findWorkerAsSender(database, worker.id)
+  const text = { invoice, from, to: findAgencyAsPayer(database, name), settings, components }
   const number = invoice.invoice_number
   return database.insert('workerInvoices', {
     created_at: week.processedAt,

@@ -8,7 +8,7 @@ import { FeeCategory } from '@/domain/finance/enums'
 import { roundToCents } from '@/domain/rates/money'
 import type { Fee } from '@/domain/records/finance'
 import type { Client, Worker } from '@/domain/records/people'
-import type { RecordId } from '@/domain/records/values'
+import type { Money, RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useDataContextOptional } from '@/shell/dataviews/dataContext'
@@ -51,6 +51,11 @@ const feeSchema = z.object({
   amount_per_unit: z.number(),
 })
 
+const priceFee = ({ quantity, amount_per_unit }: FeeFields): Money | null =>
+  typeof quantity === 'number' && typeof amount_per_unit === 'number'
+    ? roundToCents(quantity * amount_per_unit)
+    : null
+
 /** An amount that a client or worker pays beside the hours. */
 export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
   const { t } = useI18n('modules.fees.form')
@@ -59,6 +64,8 @@ export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
   const saveFee = useSaveResource<FeeFields>({
     resource: 'fees',
     model: fee,
+    // the amount of a fee that is edited is still the old one
+    prepareData: (data) => (fee ? { ...data, amount: priceFee(data) } : data),
     refetch: useDataContextOptional()?.refetch,
     redirectTo: null,
     onSuccess: () => onSuccess?.(),
@@ -151,12 +158,11 @@ function FeeLocationSelect({ isForWorker }: { isForWorker: boolean }) {
 
 function FeeAmount() {
   const { attr } = useI18n()
-  const [quantity] = useFieldValue<number | null>('quantity')
-  const [amountPerUnit] = useFieldValue<number | null>('amount_per_unit')
-  const isPriced = typeof quantity === 'number' && typeof amountPerUnit === 'number'
+  const [quantity] = useFieldValue<number | undefined>('quantity')
+  const [amount_per_unit] = useFieldValue<Money | undefined>('amount_per_unit')
   return (
     <FieldLayout label={attr('amount')}>
-      <ReadOnlyValue label={formatCurrency(isPriced ? roundToCents(quantity * amountPerUnit) : null)} />
+      <ReadOnlyValue label={formatCurrency(priceFee({ quantity, amount_per_unit }))} />
     </FieldLayout>
   )
 }

@@ -63,7 +63,7 @@ test.each<[string, FeeFormProps, expected: [string, string, object]]>([
   [
     'that there is',
     { fee: clientFee },
-    ['PUT', '/resources/fees/1', { vat_rate: 'Low', location_id: 31, payable_by_id: 7, title: 'Kleding' }],
+    ['PUT', '/resources/fees/1', { vat_rate: 'Low', location_id: 31, payable_by_id: 7, amount: 52.5 }],
   ],
 ])('a fee %s is saved with its payer and price', async (_name, props, [method, path, body]) => {
   const user = userEvent.setup()

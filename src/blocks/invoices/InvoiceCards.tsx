@@ -48,6 +48,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
   const shown = showYearFilter
     ? invoices.filter(({ invoice_date }) => yearOf(invoice_date) === year)
     : invoices
+  const isOtherYear = invoices.length > 0 && !shown.length
   const sorted = shown.toSorted((a, b) => collator.compare(a.invoice_number, b.invoice_number))
 
   function toCard(invoice: Listed): Card {
@@ -88,6 +89,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
     <CardList
       noContentMessage={t('none')}
       {...list}
+      {...(isOtherYear && { noContentMessage: t('none-in-year', { year }) })}
       items={(newestFirst ? sorted.reverse() : sorted).map(toCard)}
     />
   )

@@ -89,6 +89,7 @@ test('on the page of all invoices a card opens its file', async () => {
 
 test('a year without invoices stays empty until another is chosen', () => {
   expect(show(<ClientInvoicesList invoices={[invoice(1)]} showYearFilter />).cards).toEqual([])
+  expect(screen.getByText(/^Geen facturen in \d{4}$/)).toBeTruthy()
   fireEvent.click(screen.getByRole('combobox'))
   fireEvent.click(screen.getByRole('option', { name: /2026/ }))
   expect(screen.getAllByRole('listitem')).toHaveLength(1)

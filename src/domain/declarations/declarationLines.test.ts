@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { sumBy, uniq } from 'es-toolkit'
 import { expect, test } from 'vitest'
 import { getShiftAmounts } from '@/domain/rates/amounts'
 import {
@@ -226,4 +226,15 @@ test('a correction holds the change only, and comes to what a new declaration wo
   expect(listCorrectionLines(shorter, [...first, ...correction])).toEqual([])
   const takenBack = declare(listCorrectionLines([], [...first, ...correction]), [...first, ...correction])
   expect(sumPay([...first, ...correction, ...takenBack])).toBe(0)
+})
+
+test('a correction is billed with the VAT of what it corrects; work that is declared anew has its own', () => {
+  const first = declare(price({}, []))
+  const exempt = (lines: DeclarationLine[]) =>
+    lines.map((line): DeclarationLine => ({ ...line, vat_rate_for_client: 'Exempt' }))
+  const shorter = exempt(price({ ends_at: '2026-03-07 05:40:00' }, []))
+  const vatRates = (lines: DeclarationLine[]) => uniq(lines.map((line) => line.vat_rate_for_client))
+  expect(vatRates(listCorrectionLines(shorter, first))).toEqual(['High'])
+  const all = [...first, ...declare(listCorrectionLines([], first), first)]
+  expect(vatRates(listCorrectionLines(shorter, all))).toEqual(['Exempt'])
 })

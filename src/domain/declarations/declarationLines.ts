@@ -1,4 +1,4 @@
-import { partition, sumBy } from 'es-toolkit'
+import { groupBy, mapValues, partition, sumBy } from 'es-toolkit'
 import { ClientRateCalculationError } from '@/core/errors/coded'
 import { getRatePeriodHours, getShiftAmounts } from '@/domain/rates/amounts'
 import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
@@ -228,6 +228,10 @@ export function listCorrectionLines(
   const changes = new Map(lines.map((line) => [line.key, line]))
   const keys = keyComponents(earlier)
   const byId = new Map(earlier.map((component) => [component.id, component]))
+  const declared = mapValues(
+    groupBy(earlier, (component) => keys.get(component) ?? ''),
+    (ofKey) => roundToCents(sumBy(ofKey, ({ amount }) => amount)),
+  )
   for (const [component, key] of keys) {
     const {
       id,
@@ -240,6 +244,8 @@ export function listCorrectionLines(
     const change = changes.get(key)
     changes.set(key, {
       ...(change ?? { ...fields, key, chargedOn: base && keys.get(base) }),
+      // more or less of what a client was billed has the VAT that it was billed with
+      ...(declared[key] && { vat_rate_for_client: component.vat_rate_for_client }),
       quantity: Number(((change?.quantity ?? 0) - component.quantity).toFixed(6)),
       amount: roundToCents((change?.amount ?? 0) - component.amount),
     })
