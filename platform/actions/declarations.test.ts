@@ -122,6 +122,35 @@ test.each<[name: string, who: 'klant' | 'werker', fields: () => object, status: 
   expect(listDeclared()).toEqual([])
 })
 
+test.each<[name: string, change: () => void]>([
+  [
+    'can’t be declared any more',
+    () => {
+      for (const { id, configuration } of database.all('marginFormulas')) {
+        const declaration_settings = { declarable_expenses: [] }
+        database.update('marginFormulas', id, { configuration: { ...configuration, declaration_settings } })
+      }
+    },
+  ],
+  [
+    'has another price',
+    () => {
+      const id = componentOf('Reiskosten per kilometer')
+      const { expense_settings } = database.find('costComponents', id)!
+      database.update('costComponents', id, { expense_settings: { ...expense_settings, amount_per_unit: 1 } })
+    },
+  ],
+])('a correction of the hours leaves an expense that %s', async (_, change) => {
+  await declare('werker', journey(42))
+  change()
+  await declare('werker', { ...journey(42), ends_at: '2024-06-05 07:00:00' })
+  await declare('staff', journey(42), true)
+  await declare('staff', { ...journey(42), ends_at: '2024-06-05 06:00:00' })
+  expect([sumOf('Uurloon'), sumOf('Reiskosten per kilometer')]).toEqual([150, 9.66])
+  await declare('staff', { ...journey(10), ends_at: '2024-06-05 06:00:00' })
+  expect(sumOf('Reiskosten per kilometer')).toBe(2.3)
+})
+
 test('who was ill is paid nothing', async () => {
   await declare('werker', { is_cancelled: true, cancellation_reason: 'Sick', ...journey(42) })
   expect(listDeclared()).toMatchObject([

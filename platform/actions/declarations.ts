@@ -13,7 +13,11 @@ import {
   type DeclaredShiftProblem,
   findDeclaredShiftProblems,
 } from '@/domain/declarations/declaredShiftProblems'
-import { orderDeclarableExpenses, selectDeclarableExpenses } from '@/domain/declarations/expenses'
+import {
+  keepDeclaredExpenses,
+  orderDeclarableExpenses,
+  selectDeclarableExpenses,
+} from '@/domain/declarations/expenses'
 import { canEditDeclaration, isDeclarationLocked } from '@/domain/declarations/lock'
 import { cancellationReasonKeys } from '@/domain/records/enumKeys'
 import type { DeclarationSettings } from '@/domain/records/rates'
@@ -70,12 +74,29 @@ export const listDeclarations = (database: Database, shiftId: number): Declarati
 
 /** The expenses of a shift's day, in the order of the form. */
 function readSettings(database: Database, shift: Shift): DeclarationSettings {
+  const none: DeclarationSettings = { declarable_expenses: [] }
   const { declaration_settings } = withDeclarationSettings(database, shift)
-  return selectDeclarableExpenses(
-    declaration_settings ?? { declarable_expenses: [] },
-    shift.date,
-    database.all('costComponents'),
+  const costComponents = database.all('costComponents')
+  const settings = selectDeclarableExpenses(declaration_settings ?? none, shift.date, costComponents)
+  return keepDeclaredExpenses(settings, listDeclarations(database, shift.id), costComponents) ?? none
+}
+
+/** At the price of the day on which it was declared: a correction of the hours changes no expense. */
+function atDeclaredPrice(
+  { expense, value }: ExpenseToDeclare,
+  declared: readonly DeclarationComponent[],
+): ExpenseToDeclare {
+  const line = declared.findLast(
+    ({ cost_component_id, quantity }) => cost_component_id === expense.cost_component_id && quantity > 0,
   )
+  if (!line || expense.cost_component?.expense_settings.expense_type !== 'Units') return { expense, value }
+  const mediation = declared.find((one) => one.mediation_for_declaration_component_id === line.id)
+  const price = {
+    amount_per_unit: line.amount_per_unit,
+    mediation_amount: mediation?.amount_per_unit ?? null,
+    mediation_percentage: null,
+  }
+  return { expense: { ...expense, settings: { ...expense.settings, ...price } }, value }
 }
 
 /** Tells which of many shifts is meant. */
@@ -115,11 +136,14 @@ export function checkDeclaredShift(
     expense,
     value: expense.settings.fixed_value ?? valueOf(expense.cost_component_id),
   }))
-  const unknown = declared.expenses.some(
+  const unknown = declared.expenses.find(
     ({ cost_component_id: id, value }) =>
       value && !declarable.some(({ cost_component_id }) => cost_component_id === id),
   )
-  if (unknown) throw refuse(422, `Een van de onkosten kun je op ${writeDay(shift)} niet declareren.`)
+  if (unknown) {
+    const title = database.find('costComponents', unknown.cost_component_id)?.title ?? 'Een van de onkosten'
+    throw refuse(422, `${title} kun je op ${writeDay(shift)} niet declareren. Haal het bedrag weg.`)
+  }
   if (!declared.is_cancelled && !(getDeclaredHours(declared) > 0)) {
     throw invalidFields({ [`${path}.ends_at`]: 'De pauze is langer dan de dienst.' })
   }
@@ -140,7 +164,8 @@ export function checkDeclaredShift(
       ),
     )
   }
-  return expenses
+  const lines = listDeclarations(database, shift.id).flatMap(({ components }) => components)
+  return expenses.map((one) => atDeclaredPrice(one, lines))
 }
 
 const readAttributes = (declared: ShiftDeclaration): DeclaredShiftAttributes => ({
@@ -299,7 +324,10 @@ function checkMayDeclare({ database, user }: ActionContext, shift: Shift): void 
   if (user.type === 'Worker') {
     const isOwn = database.find('workers', shift.worker_id)?.user_id === user.id
     const flow = database.find('flowConfigurations', shift.flow_configuration_id)
-    if (!isOwn || isDeclaredByAgency(flow)) throw forbidden()
+    if (!isOwn) throw forbidden()
+    if (isDeclaredByAgency(flow)) {
+      throw refuse(403, `De uren van ${writeDay(shift)} geeft het bureau door. Sla die dienst over.`)
+    }
   }
   if (shift.status !== 'Booked' && shift.status !== 'Declared') {
     throw refuse(422, 'Een van de diensten kun je niet declareren.')

@@ -116,13 +116,17 @@ function chargeFee(
 }
 
 /** What an invoice of a worker is for; a field is only there when invoices are made apart for it. */
-function findInvoicePlace(database: Database, method: PayoutMethod, { client_id, shift_id }: Declaration) {
-  const { default_preferences: preferences, tenant_is_cashier } = method
+function findInvoicePlace(database: Database, method: PayoutMethod, declaration: Declaration) {
+  const { client_id, components, shift_id } = declaration
+  const { default_preferences: preferences } = method
   const { location_id, role_id, date } = database.find('shifts', shift_id) ?? {}
+  // the method may have changed since: the agency bills its clients by what was declared
+  const isForClient = components.some((one) => isPaidToWorker(one) && one.invoiceable_by === 'Worker')
   return {
+    payable_by: isForClient ? ('Client' as const) : ('Tenant' as const),
     // each location pays its own
-    ...(!tenant_is_cashier && { client_id }),
-    ...((!tenant_is_cashier || preferences?.group_by_location) && { location_id }),
+    ...(isForClient && { client_id }),
+    ...((isForClient || preferences?.group_by_location) && { location_id }),
     ...(preferences?.group_by_role && { role_id }),
     ...(preferences?.group_by_month && { month: date?.slice(0, 7) }),
     ...(preferences?.group_by_cost_center && {
@@ -144,10 +148,10 @@ function billForWorkers(
   return Object.values(byInvoice).map((own) => {
     const first = own[0]!
     const isOwnBiller = sendsOwnInvoices(database, method, first.worker_id)
-    const { client_id, location_id, cost_center } = placeOf(first)
+    const { payable_by, client_id, location_id, cost_center } = placeOf(first)
     const invoice = createWorkerInvoice(context, {
       ...{ payout, declarations: own, worker_id: first.worker_id, client_id, location_id, cost_center },
-      payable_by: method.tenant_is_cashier ? 'Tenant' : 'Client',
+      payable_by,
       is_pro_forma_invoice: isOwnBiller,
     })
     const name = nameOf(database, first.worker_id)

@@ -70,6 +70,26 @@ test('work that waits for an own invoice is not paid, until its worker changes t
   expect(database.all('payouts').map((payout) => payout.id)).toEqual([second])
 })
 
+test('whoever was to pay for declared hours still pays, after the method has changed', async () => {
+  addMethods()
+  const { database } = platform
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  const { shift_id } = addWork(100)
+  const toClient = addWork(50)
+  database.update('declarations', toClient.id, {
+    components: toClient.components.map((line) => ({ ...line, invoiceable_by: 'Worker' as const })),
+  })
+  database.update('payoutMethods', 1, { tenant_is_cashier: false })
+  await settle('create_payout', { payout_method_id: 1, shift_ids: [shift_id, toClient.shift_id] })
+  const bills = database
+    .all('workerInvoices')
+    .map(({ payable_by, total_amount }) => [payable_by, total_amount])
+  expect(bills).toEqual([
+    ['Tenant', 100],
+    ['Client', 50],
+  ])
+})
+
 test('an invoice that is deleted takes its fee along, but never while it is paid', async () => {
   addMethods()
   const { database } = platform

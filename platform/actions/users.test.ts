@@ -27,3 +27,18 @@ test('who works here is not deleted as a mere account', async () => {
   expect((await act('sanne', 'delete_worker_user', { id })).status).toBe(409)
   expect((await act('sanne', 'delete_staff_user', { id })).status).toBe(403)
 })
+
+test('who signs for the agency leaves once someone else does, and is no administrator any more', async () => {
+  const { database } = platform
+  expect((await act('sanne', 'create_staff_user', { ...person, password: 'geheim99' })).status).toBe(200)
+  const { id } = database.all('users').at(-1)!
+  const settings = { tenant_admin_user_ids: [1, id] }
+  const stored = database.insert('tenantSettings', { type: 'Communication', settings } as never)
+  const method = { title: 'Digitaal', adapter: 'Dovrania', private_adapter_settings: { tenant_user_id: id } }
+  const signing = database.insert('signingMethods', method as never)
+  const refused = await act('sanne', 'delete_staff_user', { id })
+  expect(refused).toMatchObject({ status: 409, body: { message: expect.stringContaining('Digitaal') } })
+  database.update('signingMethods', signing.id, { private_adapter_settings: { tenant_user_id: 1 } } as never)
+  expect((await act('sanne', 'delete_staff_user', { id })).status).toBe(200)
+  expect(database.find('tenantSettings', stored.id)?.settings).toEqual({ tenant_admin_user_ids: [1] })
+})

@@ -2,7 +2,9 @@ import { z } from 'zod'
 import { personalDetailsSchema } from '@/blocks/personal-details/personalDetailsSchema'
 import type { User, UserType } from '@/core/auth/user'
 import type { StaffUserDetails } from '@/domain/actions/users'
+import type { Database } from '../database'
 import { forbidden, refuse } from '../server/http/refusal'
+import { settingsOf } from '../tenantSettings'
 import { type ActionContext, type ActionTable, defineAction, fromAnyBody, requireRecord } from './action'
 import { checkedBy, readPerson } from './workerProfile'
 
@@ -18,6 +20,15 @@ function requireStaffUser(context: ActionContext, id: number | undefined): User 
   return user
 }
 
+/** The form for these settings accepts nobody who is gone. */
+function forgetAdministrator(database: Database, id: number): void {
+  const stored = database.all('tenantSettings').find(({ type }) => type === 'Communication')
+  const { tenant_admin_user_ids: administrators } = settingsOf(database, 'Communication')
+  if (!stored || !administrators.includes(id)) return
+  const tenant_admin_user_ids = administrators.filter((one) => one !== id)
+  database.update('tenantSettings', stored.id, { settings: { ...stored.settings, tenant_admin_user_ids } })
+}
+
 /** Deletes an account that nobody works with any more. */
 const defineDeletion = (type: UserType) =>
   defineAction(['Staff'], z.object({ id: z.number() }), ({ id }, context) => {
@@ -29,6 +40,14 @@ const defineDeletion = (type: UserType) =>
       database.all(table).some(({ user_id }) => user_id === id),
     )
     if (hasProfile) throw refuse(409, 'Deze gebruiker heeft nog een profiel.')
+    const method = database
+      .all('signingMethods')
+      .find(({ private_adapter_settings: settings }) => settings?.tenant_user_id === id)
+    if (method) {
+      const text = `Deze collega ondertekent namens het bureau. Kies eerst iemand anders bij ‘${method.title}’.`
+      throw refuse(409, text)
+    }
+    forgetAdministrator(database, id)
     database.remove('users', id)
     agency.accounts.delete(id)
   })

@@ -19,6 +19,18 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
   expect(() => requireUnused(database, used, unused!)).not.toThrow()
 })
 
+test('a set stays while shifts have one of its types', () => {
+  const database = new Database(() => '2024-06-10 10:00:00')
+  const [used, unused] = [1, 2].map((id) => {
+    const set = database.insert('shiftTypeSets', { title: 'Zorg', sort_order: id })
+    database.insert('shiftTypes', { shift_type_set_id: set.id, title: 'Nacht' } as never)
+    return set
+  })
+  database.insert('shifts', { shift_type_id: 1 } as never)
+  expect(() => requireUnused(database, 'shiftTypeSets', used!)).toThrow('1 dienst')
+  expect(() => requireUnused(database, 'shiftTypeSets', unused!)).not.toThrow()
+})
+
 test('who has signed up needs the form no more', () => {
   const database = new Database(() => '2024-06-10 10:00:00')
   const flow = database.insert('signupFlows', { title: 'Inschrijven' } as never)

@@ -39,6 +39,7 @@ const referringTables: readonly (readonly [table: TableName, one: string, many: 
 const ways: { readonly [Name in TableName]?: string } = {
   clientRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
   roles: 'Je kunt deze rol wel archiveren.',
+  shiftTypeSets: 'Een nieuwe set die je erboven zet, gaat voor.',
   signupFlows: 'Je kunt dit formulier wel uitzetten.',
   workerRateAgreements: 'Je kunt deze afspraak wel een einddatum geven.',
 }
@@ -63,8 +64,14 @@ export function requireUnused(database: Database, table: TableName, { id }: Plat
   const model = toSnakeCase(tableModels[table])
   // also "client_salary_house_id"
   const field = new RegExp(`(^|_)${model}_ids?$`)
+  const typeIds =
+    table === 'shiftTypeSets'
+      ? database.all('shiftTypes').flatMap((type) => (type.shift_type_set_id === id ? type.id : []))
+      : []
+  const isUser = (record: PlatformRecord) =>
+    names(record, field, id) || typeIds.some((typeId) => names(record, /^shift_type_id$/, typeId))
   const uses = referringTables.flatMap(([name, one, many]) => {
-    const count = listReferring(database, name).filter((record) => names(record, field, id)).length
+    const count = listReferring(database, name).filter(isUser).length
     return count ? `${count} ${count === 1 ? one : many}` : []
   })
   if (!uses.length) return

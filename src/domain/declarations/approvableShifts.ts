@@ -7,7 +7,7 @@ import type { Role } from '@/domain/records/settings'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
-import { isExpenseValidOn } from './expenses'
+import { isExpenseValidOn, keepDeclaredExpenses } from './expenses'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
 export interface LoadedApprovableShift extends Shift {
@@ -62,8 +62,11 @@ export function joinApprovableShifts(
     const worker = workers.get(shift.worker_id ?? -1)
     const location = locations.get(shift.location_id)
     if (!worker || !location) return []
-    const declaration_settings =
-      shift.declaration_settings && joinSettings(shift.declaration_settings, shift.date)
+    const declaration_settings = keepDeclaredExpenses(
+      shift.declaration_settings && joinSettings(shift.declaration_settings, shift.date),
+      shift.declarations,
+      resources.costComponents,
+    )
     return { ...shift, worker, location, role: roles.get(shift.role_id), declaration_settings }
   })
 }

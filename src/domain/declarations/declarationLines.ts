@@ -244,8 +244,11 @@ export function listCorrectionLines(
     const change = changes.get(key)
     changes.set(key, {
       ...(change ?? { ...fields, key, chargedOn: base && keys.get(base) }),
-      // more or less of what a client was billed has the VAT that it was billed with
-      ...(declared[key] && { vat_rate_for_client: component.vat_rate_for_client }),
+      // more or less of what was declared goes on the same bills, with the VAT that it had there
+      ...(declared[key] && {
+        invoiceable_by: fields.invoiceable_by,
+        vat_rate_for_client: fields.vat_rate_for_client,
+      }),
       quantity: Number(((change?.quantity ?? 0) - component.quantity).toFixed(6)),
       amount: roundToCents((change?.amount ?? 0) - component.amount),
     })

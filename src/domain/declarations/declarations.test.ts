@@ -8,6 +8,7 @@ import {
   buildDeclaredExpenses,
   findExpenseProblem,
   getExpenseSettings,
+  keepDeclaredExpenses,
   selectDeclarableExpenses,
 } from './expenses'
 import { canEditDeclaration } from './lock'
@@ -156,4 +157,20 @@ test.each([
     on_call_active_periods: [],
   }
   expect(findDeclaredShiftProblems(declared, {})).toHaveLength(count)
+})
+
+test('what was declared stays in sight when the rules don’t let it any more', () => {
+  const costComponents = [
+    { id: 1, type: 'SalaryBase', expense_settings: {} },
+    { id: 2, type: 'TravelExpenses', expense_settings: { expense_type: 'Units', max_value: 200 } },
+    { id: 3, type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
+  ] as CostComponent[]
+  const declarations = [declaration(4, '17:00', [component(1, 15, 8), component(2, 0.2, 42)])]
+  const kept = keepDeclaredExpenses(null, declarations, costComponents)
+  expect(kept?.declarable_expenses).toEqual([
+    { cost_component_id: 2, cost_component: costComponents[1], settings: { min_value: null, max_value: 42 } },
+  ])
+  expect(keepDeclaredExpenses(kept, declarations, costComponents)).toBe(kept)
+  const takenBack = [...declarations, declaration(5, '17:00', [component(2, 0.2, -42)])]
+  expect(keepDeclaredExpenses(null, takenBack, costComponents)).toBeNull()
 })

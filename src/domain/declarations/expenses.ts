@@ -1,15 +1,16 @@
 import { sumBy } from 'es-toolkit'
 import { sortBy } from 'es-toolkit/array'
 import type { DeclaredExpense } from '@/domain/actions/declarations'
-import { CostComponentExpenseType } from '@/domain/enums/costs'
+import { CostComponentExpenseType, isExpenseComponent } from '@/domain/enums/costs'
 import type {
   CostComponent,
   DeclarableExpense,
   DeclarationSettings,
   ExpenseSettings,
 } from '@/domain/records/rates'
+import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import type { SummedDeclaration } from './sumDeclarations'
+import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
 
 export const isExpenseValidOn = (
   { settings: { valid_from, valid_through } }: DeclarableExpense,
@@ -61,6 +62,28 @@ export function findDeclaredValue(
   if (!components?.length) return undefined
   // a correction at another price takes back one line and adds another
   return sumBy(components, ({ quantity, amount }) => (worksWithUnits(expense) ? quantity : amount))
+}
+
+/**
+ * The settings with what was declared although the rules don't let it any more: it can stay or be lowered. Without a
+ * field, whoever corrects the hours would take it back unseen.
+ */
+export function keepDeclaredExpenses(
+  settings: DeclarationSettings | null | undefined,
+  declarations: readonly Declaration[],
+  costComponents: readonly CostComponent[],
+): DeclarationSettings | null | undefined {
+  if (!declarations.length) return settings
+  const declared = sumDeclarations(declarations)
+  const declarable = settings?.declarable_expenses ?? []
+  const kept = costComponents.flatMap((cost_component): DeclarableExpense[] => {
+    const expense = { cost_component_id: cost_component.id, cost_component, settings: {} }
+    const isDeclarable = declarable.some(({ cost_component_id: id }) => id === cost_component.id)
+    const max_value =
+      !isDeclarable && isExpenseComponent(cost_component) && findDeclaredValue(expense, declared)
+    return max_value ? [{ ...expense, settings: { min_value: null, max_value } }] : []
+  })
+  return kept.length ? { ...settings, declarable_expenses: [...declarable, ...kept] } : settings
 }
 
 /** The expenses that a declaring form starts with; a fixed value goes before what was declared earlier. */

@@ -5,7 +5,7 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
-import { buildDeclaredExpenses, selectDeclarableExpenses } from './expenses'
+import { buildDeclaredExpenses, keepDeclaredExpenses, selectDeclarableExpenses } from './expenses'
 import { isDeclarationLocked } from './lock'
 import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
 
@@ -37,7 +37,11 @@ export function prepareShifts(
     return {
       ...shift,
       location: locationById.get(shift.location_id),
-      declaration_settings: settings && selectDeclarableExpenses(settings, shift.date, costComponents),
+      declaration_settings: keepDeclaredExpenses(
+        settings && selectDeclarableExpenses(settings, shift.date, costComponents),
+        declarations,
+        costComponents,
+      ),
       declarations: declarations.length ? declarations : undefined,
       summed_declaration: declarations.length ? sumDeclarations(declarations) : undefined,
     }

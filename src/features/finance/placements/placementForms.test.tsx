@@ -109,6 +109,30 @@ test('the type that is chosen brings its settings and the last day', async () =>
   })
 })
 
+test('another type takes back what the first one brought, but not what was typed', async () => {
+  const user = userEvent.setup()
+  const types = [
+    placementType(1, { default_placement_settings: { max_hours_per_week: 20, max_hours_per_shift: 8 } }),
+    placementType(2, { default_placement_settings: { auto_extend_with_x_days: 30 } }),
+  ]
+  show(<CreatePlacementForm worker={worker} client={client} />, types)
+  const choose = async (name: RegExp) => {
+    await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
+    await user.click(screen.getByRole('option', { name }))
+  }
+  await choose(/Type 1/)
+  const hoursPerShift = screen.getByRole('textbox', { name: '[max_hours_per_shift]' })
+  await user.clear(hoursPerShift)
+  await user.type(hoursPerShift, '9')
+  await user.tab()
+  await choose(/Type 2/)
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    settings: { max_hours_per_week: null, max_hours_per_shift: 9, auto_extend_with_x_days: 30 },
+  })
+})
+
 test('a client rate is agreed only where it counts', () => {
   const ratesFor = (labor_relation: LaborRelation) => {
     cleanup()

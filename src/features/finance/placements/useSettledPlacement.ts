@@ -1,3 +1,5 @@
+import { isEqual } from 'es-toolkit'
+import { useRef } from 'react'
 import { findFittingTypes, findLastDay } from '@/blocks/placements/newPlacement'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
@@ -45,11 +47,17 @@ export function useSettledPlacement(
     if (isUnfit) setValue('placement_type_id', null)
   })
 
+  const settings = useFormData<object | undefined>('settings', form)
+  const defaults = placementTypes.find(({ id }) => id === typeId)?.default_placement_settings ?? {}
+  const startedFrom = useRef<object>(defaults)
   useChange(typeId, () => {
-    const type = placementTypes.find(({ id }) => id === typeId)
-    for (const [name, value] of Object.entries(type?.default_placement_settings ?? {})) {
-      setValue(`settings.${name}`, value)
+    const current = new Map(Object.entries(settings ?? {}))
+    // of the type before, only what someone has changed stays
+    for (const [name, value] of Object.entries(startedFrom.current)) {
+      if (!(name in defaults) && isEqual(current.get(name), value)) setValue(`settings.${name}`, null)
     }
+    for (const [name, value] of Object.entries(defaults)) setValue(`settings.${name}`, value)
+    startedFrom.current = defaults
   })
   useChange(`${validFrom} ${extraDays}`, () => {
     const lastDay = findLastDay(validFrom, extraDays)

@@ -2,6 +2,7 @@ import { AttributeType } from '@/core/enums/attributes'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ModelAttributePolicy } from '@/domain/attributes/policies'
 import type { AttributeDefinition } from '@/domain/records/attributes'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Button } from '@/ui/buttons/Button'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
@@ -126,6 +127,9 @@ export function AttributeDefinitionForm({
           isChecked={definition.isRequired}
           onChange={(isRequired) => change({ isRequired })}
         />
+      )}
+      {type !== 'boolean' && definition.isRequired && (
+        <InfoMessage unimportant message={t('required-for-all')} />
       )}
       <Flex gap={2}>
         <Button label={word('ok')} onClick={onConfirm} />

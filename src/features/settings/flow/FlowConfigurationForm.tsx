@@ -15,13 +15,16 @@ import {
   OnCallShiftType,
   ShiftFlowPreset,
 } from '@/domain/enums/shifts'
+import type { MomentOfRateCalculation as Moment } from '@/domain/records/enumKeys'
 import type { FlowConfiguration } from '@/domain/records/settings'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Page } from '@/shell/page/Page'
 import { useReadPageAfterSync } from '@/shell/routes/useReadPageAfterSync'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { CheckboxList } from '@/ui/inputs/choices/CheckboxList'
@@ -72,22 +75,40 @@ export function FlowConfigurationPage({ flowConfiguration }: { flowConfiguration
           <Paragraph>{t('filter.intro')}</Paragraph>
           <ShiftFilterInput name="filter" label={t('filter.title')} hideLabel except={['flow_preset']} />
         </FormSection>
-        <SettingsFields />
+        <SettingsFields stored={flowConfiguration?.settings} />
         <FormActions />
       </Form>
     </Page>
   )
 }
 
-function SettingsFields() {
+/** What is stored counts for shifts that exist. */
+function SettingsFields({ stored }: { stored?: FlowConfiguration['settings'] }) {
   const { t } = useI18n(`${namespace}.settings`)
+  const moment = useFormData<Moment | null | undefined>('settings.momentOfRateCalculation')
+  const isOtherMoment = Boolean(stored && moment && moment !== (stored.momentOfRateCalculation ?? 'Booking'))
   return (
     <FormSection name="settings" title={t('title')} icon="bezier-curve">
+      {stored && (
+        <InfoMessage
+          unimportant
+          icon="exclamation-triangle"
+          iconColor="attention"
+          message={t('in-use.message')}
+        />
+      )}
       <ShiftFields />
       <FormSection sub title={t('rates')} icon={modelIcons.workerRate.icon}>
         <FormField name="momentOfRateCalculation">
           <EnumSelect enumeration={MomentOfRateCalculation} />
         </FormField>
+        {isOtherMoment && (
+          <InfoMessage
+            icon="exclamation-triangle"
+            iconColor="warning"
+            message={t(moment === 'ShiftCreation' ? 'in-use.without-rate' : 'in-use.other-rate')}
+          />
+        )}
       </FormSection>
       <Grid lg={2} gap={5} inline data-wide>
         <WorkerFields />

@@ -2,14 +2,19 @@ import { useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { modelRegistry } from '@/blocks/settings/modelRegistry'
 import { useModelForm } from '@/blocks/settings/useModelForm'
+import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import type { Role } from '@/domain/records/settings'
+import { isOpenShift } from '@/domain/shifts/rules'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { TranslatableField } from '@/ui/inputs/translations/TranslatableField'
@@ -38,6 +43,7 @@ export function RoleForm({ role }: { role?: Role }) {
   return (
     <Form form={form}>
       <FormSection>
+        {!role && <InfoMessage unimportant message={t('new-role')} />}
         <TranslatableField name="title">
           <TextInput />
         </TranslatableField>
@@ -53,6 +59,7 @@ export function RoleForm({ role }: { role?: Role }) {
             no={{ label: t('is-archived.no'), icon: 'check-circle', color: 'success' }}
           />
         </FormField>
+        {role && !role.is_archived && <OpenShiftsNotice roleId={role.id} />}
       </FormSection>
       <FormSection title={t('filter.title')} icon="filter">
         <Markdown source={t('filter.intro')} />
@@ -64,4 +71,16 @@ export function RoleForm({ role }: { role?: Role }) {
       <FormActions />
     </Form>
   )
+}
+
+/** Nobody has an archived role. */
+function OpenShiftsNotice({ roleId }: { roleId: Role['id'] }) {
+  const { t } = useI18n('settings.roles.form')
+  const isArchived = useFormData<boolean | null>('is_archived')
+  const today = toApiDate(new Date())
+  const { length: count } = useOptionalSyncResource(isArchived ? 'shifts' : null).filter(
+    (shift) => shift.role_id === roleId && isOpenShift(shift) && shift.date >= today,
+  )
+  if (!count) return null
+  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('open-shifts', { count })} />
 }

@@ -15,6 +15,8 @@ interface RepeatedItemsFieldProps {
   itemIcon?: IconName
   /** An empty list opens with an item. */
   autoAddFirstItem?: boolean
+  /** Asked before the item at a position goes. */
+  confirmRemoval?: (index: number) => Promise<boolean>
   /** The fields of an item, named within it. */
   children: ReactNode
 }
@@ -27,6 +29,7 @@ export function RepeatedItemsField({
   itemHeader = (index) => `#${index + 1}`,
   itemIcon,
   autoAddFirstItem = false,
+  confirmRemoval,
   children,
 }: RepeatedItemsFieldProps) {
   const { word } = useI18n()
@@ -50,7 +53,9 @@ export function RepeatedItemsField({
               key: 'delete',
               icon: 'trash',
               title: `${word('delete')}: ${itemHeader(index)}`,
-              onAction: () => remove(index),
+              onAction: async () => {
+                if (!confirmRemoval || (await confirmRemoval(index))) remove(index)
+              },
             },
           ]}
         >

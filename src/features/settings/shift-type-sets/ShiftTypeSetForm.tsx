@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit'
+import { useStore } from 'jotai'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
@@ -8,6 +9,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { EditedShiftTypeSet, ShiftTypeSetFields } from '@/domain/actions/shiftTypeSets'
 import { onCallShiftTypeKeys } from '@/domain/records/enumKeys'
 import type { ShiftTypeSet } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -17,6 +19,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { RepeatedItemsField } from './RepeatedItemsField'
 import { ShiftTypeFields } from './ShiftTypeFields'
+import { useShiftTypeRemoval } from './useShiftTypeRemoval'
 
 const time = z.string().length(5)
 
@@ -70,6 +73,8 @@ export function ShiftTypeSetForm({ shiftTypeSet }: { shiftTypeSet?: ShiftTypeSet
     validation: shiftTypeSetSchema,
     onSubmit: (set) => (shiftTypeSet ? editSet({ ...set, id: shiftTypeSet.id }) : createSet(set)),
   })
+  const store = useStore()
+  const confirmRemoval = useShiftTypeRemoval(shiftTypeSet)
   return (
     <Form form={form}>
       <FormSection>
@@ -81,6 +86,7 @@ export function ShiftTypeSetForm({ shiftTypeSet }: { shiftTypeSet?: ShiftTypeSet
         <ShiftFilterInput name="shift_filter" label={t('filter.label')} except={['shift_type_id']} optional />
       </FormSection>
       <FormSection title={t('types.title')} icon="clipboard-list">
+        {shiftTypeSet && <InfoMessage unimportant message={t('types.in-use')} />}
         <RepeatedItemsField
           name="shift_types"
           newItemData={createShiftType}
@@ -88,6 +94,9 @@ export function ShiftTypeSetForm({ shiftTypeSet }: { shiftTypeSet?: ShiftTypeSet
           itemHeader={(index) => t('item-x', { x: index + 1 })}
           itemIcon={modelIcons.shiftType.icon}
           autoAddFirstItem={!shiftTypeSet}
+          confirmRemoval={(index) =>
+            confirmRemoval(store.get(form.atoms.formDataSelector).shift_types?.[index]?.key)
+          }
         >
           <ShiftTypeFields />
         </RepeatedItemsField>

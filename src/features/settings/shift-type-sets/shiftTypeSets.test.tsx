@@ -2,8 +2,10 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { ShiftType, ShiftTypeSet } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
 import { ShiftTypeSetForm } from './ShiftTypeSetForm'
 
 afterEach(() => {
@@ -13,7 +15,7 @@ afterEach(() => {
 
 const sent: unknown[] = []
 
-function show(shiftTypeSet?: ShiftTypeSet) {
+function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = []) {
   sent.length = 0
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -21,7 +23,14 @@ function show(shiftTypeSet?: ShiftTypeSet) {
   })
   setTenantUrlPrefix(1)
   const empty = { attributeConfigurations: [], documentTypes: [], flowConfigurations: [] }
-  renderForUser(<ShiftTypeSetForm shiftTypeSet={shiftTypeSet} />, empty)
+  const showDialog = vi.fn(async () => false)
+  renderForUser(
+    <FeedbackContext value={{ showDialog, toast: { success: vi.fn() } } as unknown as Feedback}>
+      <ShiftTypeSetForm shiftTypeSet={shiftTypeSet} />
+    </FeedbackContext>,
+    { ...empty, shifts: shifts as Shift[] },
+  )
+  return showDialog
 }
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
@@ -52,4 +61,17 @@ test('a new set starts with a type, and is refused without any', async () => {
   expect(sent).toEqual([])
   await press('Diensttype toevoegen')
   expect(screen.getByLabelText('Code')).toBeTruthy()
+})
+
+test('a type that shifts still have goes after a question only', async () => {
+  const types = [5, 6].map((id) => ({ ...night, key: `key-${id}`, id, shift_type_set_id: 3 }))
+  const shift = { id: 1, shift_type_id: 5, status: 'Open' } as const
+  const done = { id: 2, shift_type_id: 6, status: 'Declared' } as const
+  const showDialog = show({ id: 3, title: 'Zorg', sort_order: 1, shift_types: types }, [shift, done])
+  await press('Verwijderen: Diensttype 1')
+  expect(showDialog).toHaveBeenCalledOnce()
+  await press('Verwijderen: Diensttype 2')
+  expect(showDialog).toHaveBeenCalledOnce()
+  await press('[submit]')
+  expect(sent).toMatchObject([{ shift_types: [{ key: 'key-5' }] }])
 })

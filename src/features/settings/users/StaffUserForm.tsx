@@ -7,8 +7,10 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import type { User } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import type { StaffUserDetails } from '@/domain/actions/users'
 import { DeleteModelForm } from '@/shell/deleteModel/DeleteModelForm'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -50,9 +52,23 @@ export function StaffUserForm({ user }: { user?: User }) {
       </Tab>
       {user && (
         <Tab id="delete" icon="trash" iconColor="danger" title={t('tabs.delete')} secondary>
+          <SignerNotice userId={user.id} />
           <DeleteModelForm model={user} action="delete_staff_user" onDeleted={() => index} />
         </Tab>
       )}
     </TabbedRoutePage>
+  )
+}
+
+/** New contracts would have nobody to sign them for the agency. */
+function SignerNotice({ userId }: { userId: User['id'] }) {
+  const { t } = useI18n('staff.staff-users.form')
+  const methods = useOptionalSyncResource('signingMethods').filter(
+    ({ private_adapter_settings: settings }) => settings?.tenant_user_id === userId,
+  )
+  if (!methods.length) return null
+  const titles = methods.map(({ title }) => title).join(', ')
+  return (
+    <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('signs-contracts', { titles })} />
   )
 }

@@ -33,6 +33,7 @@ export function InvoiceMethodForm({ invoiceMethod }: { invoiceMethod?: InvoiceMe
     <Form form={form}>
       <TitleAndAdapterSection adapters={InvoiceAdapter} />
       <FormSection title={t('filter.title')} icon="filter">
+        <Markdown source={t('filter.intro')} />
         <ShiftFilterInput name="shift_filter" label={t('filter.label')} bookedShifts />
       </FormSection>
       <AdapterSettingsSections forms={invoiceSettingsForms} />

@@ -34,7 +34,7 @@ export function PayoutMethodForm({ payoutMethod }: { payoutMethod?: PayoutMethod
   useAdapterDefaults(form, PayoutAdapter)
   return (
     <Form form={form}>
-      <MethodSection />
+      <MethodSection isInUse={Boolean(payoutMethod)} />
       <AdapterSettingsSections forms={payoutSettingsForms} />
       <PreferencesSection />
       <FormActions />
@@ -57,7 +57,7 @@ const buildInitialData = (method?: PayoutMethod): Partial<PayoutMethod> => ({
   },
 })
 
-function MethodSection() {
+function MethodSection({ isInUse }: { isInUse: boolean }) {
   const { t } = useI18n('settings.payout-method.form')
   const isCashier = useFormData<boolean | null>('tenant_is_cashier')
   const vatRate = useFormData<VatRate | null>('vat_rate_for_client')
@@ -72,6 +72,9 @@ function MethodSection() {
       <FormField name="adapter">
         <EnumSelect enumeration={PayoutAdapter} />
       </FormField>
+      {isInUse && (
+        <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')} />
+      )}
       <FormField name="tenant_is_cashier">
         <YesNoSelect
           yesIcon="cash-register"

@@ -23,7 +23,7 @@ export function CommunicationSettingsEditor(props: SettingEditorProps<'Communica
         <FormField name="channels">
           <EnumSelect enumeration={CommunicationChannel} except={['SiteNotification']} multiple />
         </FormField>
-        <FormField name="tenant_admin_user_ids">
+        <FormField name="tenant_admin_user_ids" info={t('administrators')}>
           <StaffUserSelect multiple />
         </FormField>
         <TranslatableField name="email_signature" info={t('email-signature.info')} optional>
