@@ -142,6 +142,29 @@ test('when the shifts are read again, each keeps what was filled in and whether 
   expect(shifts[1]?.starts_at).toBe('2026-03-03 08:00:00')
 })
 
+test('what was filled in for an expense stays with it when others can be declared, and never counts for those', async () => {
+  const declarable = (...ids: number[]) =>
+    shiftOn(2, {
+      declaration_settings: {
+        declarable_expenses: ids.map((id) => ({ cost_component_id: id, settings: { default_value: 1 } })),
+      },
+    })
+  const sent = show({ shifts: [declarable(7, 8)] })
+  await type('Kilometers', '42')
+  await type('Parkeren', '12,50')
+  await act1(() => change({ shifts: [declarable(8, 9)] }))
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts[0]?.expenses).toEqual([
+    { cost_component_id: 8, value: 12.5 },
+    { cost_component_id: 9, value: 1 },
+  ])
+  await act1(() => change({ shifts: [declarable(9)] }))
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  expect(sent[1]?.shifts[0]?.expenses).toEqual([{ cost_component_id: 9, value: 1 }])
+})
+
 test('who begins a night after midnight begins on the next day', async () => {
   const night = shiftOn(3, { starts_at: '2026-03-03 22:00:00', ends_at: '2026-03-04 07:00:00' })
   const sent = show({ shifts: [night] })

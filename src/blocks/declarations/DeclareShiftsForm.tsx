@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { differenceBy, uniqBy } from 'es-toolkit'
+import { differenceBy, mapKeys, mapValues, uniqBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
@@ -34,6 +34,7 @@ import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
 import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 import { useDescribeProblem } from './useDescribeProblem'
+import { useExpensePlaces } from './useExpensePlaces'
 
 export interface DeclareShiftsFormProps
   extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'onUnanswered' | 'redirectTo'> {
@@ -70,7 +71,11 @@ function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
       auto_approve: false,
     }
     const expenses = listStartingExpenses(shifts, existing, resources.costComponents)
-    return { prepared, initialData, expenses }
+    const expenseLists = mapValues(
+      mapKeys(initialData.shifts, (_, id) => `shifts.${id}.expenses`),
+      (row) => row.expenses,
+    )
+    return { prepared, initialData, expenses, expenseLists }
   }, [shifts, existing, resources, editMode])
 }
 
@@ -172,6 +177,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     customValidateCallback: validateSubmit,
     onSubmit: useDeclareShifts(props),
   })
+  useExpensePlaces(form, start.expenseLists)
   useLeftShifts(form, start.prepared)
 
   function handleExpense({ shifts: targets = [], costComponent, value }: AddExpenseResult) {

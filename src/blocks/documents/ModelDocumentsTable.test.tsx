@@ -8,6 +8,7 @@ import { createMemoryHistory } from '@/core/router/history'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { ModelDocumentsTable } from './ModelDocumentsTable'
+import type { ModelDocumentSearch } from './useModelDocuments'
 
 beforeEach(() => {
   vi.stubGlobal('matchMedia', () => ({ matches: false, addEventListener() {}, removeEventListener() {} }))
@@ -26,12 +27,12 @@ const document = (id: number, model_id: number, valid_until: string) => ({
   ...{ id, model_id, valid_until, model_type: 'App\\Models\\Worker', document_type_id: 1, files: [] },
 })
 
-function open(path: string, type: UserType = 'Staff') {
+function open(path: string, type: UserType = 'Staff', search: ModelDocumentSearch = {}) {
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
       <Router history={createMemoryHistory(path)}>
         <TenantContext value={{ tenant: { id: 12 } } as SelectedTenant}>
-          <ModelDocumentsTable allowCreate model={worker} />
+          <ModelDocumentsTable allowCreate model={worker} {...search} />
         </TenantContext>
       </Router>
     </QueryClientProvider>,
@@ -58,6 +59,12 @@ test('the address opens a document of the record, and none of another', () => {
   expect(screen.getByRole('switch', { name: 'Toon verlopen documenten' })).toBeTruthy()
   expect(open('/kandidaten/5/documenten?document=2')?.textContent).toContain('Paspoort')
   expect(screen.getByRole('button', { name: 'Document verwijderen' })).toBeTruthy()
+})
+
+test('a document stays open once it is verified and leaves the list', () => {
+  expect(
+    open('/kandidaten/ongeverifieerde-documenten?document=1', 'Staff', { unverified: true }),
+  ).not.toBeNull()
 })
 
 test('those who are not staff can only read', () => {

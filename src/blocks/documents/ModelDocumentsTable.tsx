@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
@@ -6,7 +6,7 @@ import { useQueryParam } from '@/core/query/useQueryParam'
 import { getRecordTitle } from '@/core/titles/recordTitle'
 import { documentIcon, documentTitle, isDocumentExpired } from '@/domain/documents/rules'
 import { DocumentCategory } from '@/domain/enums/documents'
-import type { DocumentType } from '@/domain/records/documents'
+import type { Document, DocumentType } from '@/domain/records/documents'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -51,7 +51,9 @@ export function ModelDocumentsTable({
   const typeId = rows.some((row) => row.document_type_id === chosenTypeId) ? chosenTypeId : null
   const [showsExpired, setShowsExpired] = useState(false)
   const [openedId, setOpenedId] = useQueryParam({ name: 'document', castAs: 'number' })
-  const opened = rows.find(({ id }) => id === openedId)
+  const isOpened = useCallback(({ id }: Document) => id === openedId, [openedId])
+  // it stays open when a colleague verifies it, and so takes it off the list
+  const [opened] = useDocumentRows(useModelDocuments({ model, modelType, filter: isOpened }))
   const close = () => setOpenedId(null)
   const records = useMemo(
     () =>

@@ -9,7 +9,8 @@ const writeTimes = ({ start_time, end_time }: WeekScheduleDay) => `${start_time 
 /** A line for each pair of times, with the days that have them. */
 export function describeSchedule({ same_for_all_days, days }: WeekSchedule, locale: Locale): string[] {
   if (same_for_all_days) return days.slice(0, 1).map(writeTimes)
-  return Object.entries(groupBy(days, writeTimes)).map(
+  const worked = days.filter(({ start_time, end_time }) => start_time || end_time)
+  return Object.entries(groupBy(worked, writeTimes)).map(
     ([times, sameDays]) =>
       `${sameDays.map(({ day_of_week }) => getWeekDayName(day_of_week, locale, true)).join(', ')}: ${times}`,
   )

@@ -23,16 +23,16 @@ test.each([
   expect(screen.queryAllByRole('button').map((icon) => icon.getAttribute('aria-label'))).toEqual(expected)
 })
 
-test('days with the same times share a line', () => {
+test('days with the same times share a line, and free days have none', () => {
   const day = (day_of_week: number, end_time: string): WeekScheduleDay => ({
     ...{ day_of_week, end_time, start_time: '08:00' },
     ...{ minutes_breaktime: 30, number_of_workers: 1 },
   })
   const days = [1, 2, 3, 4].map((each) => day(each, '16:00'))
-  expect(describeSchedule({ same_for_all_days: false, days: [...days, day(5, '12:00')] }, 'nl')).toEqual([
-    'ma, di, wo, do: 08:00 - 16:00',
-    'vr: 08:00 - 12:00',
-  ])
+  const free = { ...day(6, ''), start_time: null, end_time: null }
+  expect(
+    describeSchedule({ same_for_all_days: false, days: [...days, day(5, '12:00'), free] }, 'nl'),
+  ).toEqual(['ma, di, wo, do: 08:00 - 16:00', 'vr: 08:00 - 12:00'])
   expect(describeSchedule({ same_for_all_days: true, days }, 'nl')).toEqual(['08:00 - 16:00'])
 })
 

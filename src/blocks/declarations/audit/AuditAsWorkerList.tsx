@@ -9,7 +9,7 @@ import type { AuditAnswer } from './auditAnswer'
 
 interface AuditAsWorkerListProps {
   shifts: readonly ApprovableShift[]
-  /** Something of a shift may have changed without an answer to tell it. */
+  /** Something of a shift has changed, or may have. */
   onChanged: () => void
   /** Above the shifts. */
   children?: ReactNode
@@ -36,7 +36,7 @@ export function AuditAsWorkerList({ shifts, onChanged, children }: AuditAsWorker
               shift={shift}
               answer={answers.get(shift.id)}
               onSubmitted={handleSubmitted}
-              onUnanswered={onChanged}
+              onOutdated={onChanged}
             />
           ),
         })),

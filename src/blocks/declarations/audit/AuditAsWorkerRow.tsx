@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { isApiError } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -19,8 +20,8 @@ interface AuditAsWorkerRowProps {
   /** Once there is one, it can't be given again. */
   answer?: AuditAnswer
   onSubmitted: (shift: ApprovableShift, answer: AuditAnswer) => void
-  /** Nobody knows whether the answer arrived. */
-  onUnanswered: () => void
+  /** Somebody else has changed the hours or answered, or nobody knows whether the answer arrived. */
+  onOutdated: () => void
 }
 
 /** What a client has corrected of one shift, and the worker's answer. */
@@ -56,17 +57,22 @@ export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
   )
 }
 
-function AnswerButtons({ shift, onSubmitted, onUnanswered }: Omit<AuditAsWorkerRowProps, 'answer'>) {
+function AnswerButtons({ shift, onSubmitted, onOutdated }: Omit<AuditAsWorkerRowProps, 'answer'>) {
   const { word } = useI18n()
   const send = useServerAction({
     action: 'audit_declaration_as_worker',
     toastMessage: false,
     redirectTo: null,
-    onUnanswered,
+    onUnanswered: onOutdated,
   })
   const answerWith = (action: AuditAnswer) => async () => {
     const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''
-    await send({ action, declaration_updated_at, shift_id: shift.id })
+    try {
+      await send({ action, declaration_updated_at, shift_id: shift.id })
+    } catch (error) {
+      if (isApiError(error) && error.requestFailure.response?.status === 409) onOutdated()
+      throw error
+    }
     onSubmitted(shift, action)
   }
   return (

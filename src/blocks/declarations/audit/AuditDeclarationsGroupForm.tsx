@@ -1,3 +1,4 @@
+import { mapKeys, mapValues } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { isApiError } from '@/core/api/errors'
@@ -12,6 +13,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormFooter } from '@/ui/forms/FormFooter'
 import { listRows, placeRowErrors, tellRefusedRow } from '@/ui/forms/recordRows'
 import { Heading } from '@/ui/primitives/text/Heading'
+import { useExpensePlaces } from '../useExpensePlaces'
 import { AuditDeclarationRow } from './AuditDeclarationRow'
 import { AuditRows, RowWidth } from './AuditRows'
 import { AuditSubmitButton } from './AuditSubmitButton'
@@ -78,6 +80,17 @@ export function AuditDeclarationsGroupForm({
   }
   const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
+  useExpensePlaces(
+    form,
+    useMemo(
+      () =>
+        mapValues(
+          mapKeys(initialData.shifts, (_, id) => `shifts.${id}.correction.expenses`),
+          ({ correction }) => correction.expenses,
+        ),
+      [initialData],
+    ),
+  )
   useUnsentCorrections(form, initialData)
   const blocks = useMemo(() => listWeekBlocks(shifts), [shifts])
 

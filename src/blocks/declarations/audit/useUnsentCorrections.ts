@@ -15,7 +15,9 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: Aud
     latest.current = declared
   })
   useEffect(() => {
-    for (const [id, { declaration_id, declaration_updated_at }] of Object.entries(latest.current.shifts)) {
+    for (const [id, { declaration_id, declaration_updated_at, correction }] of Object.entries(
+      latest.current.shifts,
+    )) {
       const unsent = store.get(unsentAtom).get(declaration_id)
       // somebody has changed it since
       if (unsent?.declaration_updated_at !== declaration_updated_at) continue
@@ -25,7 +27,11 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: Aud
         action_before_skipping: unsent.action_before_skipping,
         ...mapKeys(fields, (_, key) => `correction.${key}`),
         ...Object.fromEntries(
-          expenses.map(({ value }, place) => [`correction.expenses.${place}.value`, value]),
+          // others may be declarable by now
+          correction.expenses.map(({ cost_component_id: expense, value }, place) => [
+            `correction.expenses.${place}.value`,
+            expenses.find(({ cost_component_id }) => cost_component_id === expense)?.value ?? value,
+          ]),
         ),
       }
       form.register(

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { parseDate, toApiDate } from '@/core/dates/parse'
@@ -50,6 +51,15 @@ const placement: Placement = {
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
 
+/** Gives the placement other terms, as a colleague does. */
+let change: (fields: Partial<Placement>) => void
+
+function ChangingForm(props: { fields: Partial<Placement> }) {
+  const [fields, setFields] = useState(props.fields)
+  change = setFields
+  return <DeclareShiftsInPlacementForm placement={{ ...placement, ...fields }} redirectTo={null} />
+}
+
 function show(fields: Partial<Placement> = {}, answer = () => new Response('{}')) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -69,7 +79,7 @@ function show(fields: Partial<Placement> = {}, answer = () => new Response('{}')
   renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
-        <DeclareShiftsInPlacementForm placement={{ ...placement, ...fields }} redirectTo={null} />
+        <ChangingForm fields={fields} />
       </Store>
     </TenantContext>,
   )
@@ -131,4 +141,17 @@ test('where there is a choice, each day needs its location first', async () => {
   expect([isHeld(), screen.queryByRole('textbox')]).toEqual([true, null])
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))
   expect([isHeld(), screen.getAllByRole('textbox').length]).toEqual([false, 4])
+})
+
+test('a day at a location that the placement has lost asks for another one', async () => {
+  const sent = show({ location_ids: [3, 4] })
+  await press('2026-03-05')
+  await press('[continue]')
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))
+  await act(async () => change({ location_ids: [3] }))
+  expect(screen.getByRole<HTMLButtonElement>('button', { name: '[continue]' }).disabled).toBe(true)
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 3' })))
+  await press('[continue]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toMatchObject([{ shifts: [{ location_id: 3 }] }]))
 })

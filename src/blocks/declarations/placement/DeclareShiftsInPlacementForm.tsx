@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
@@ -19,6 +19,7 @@ import { useWindowSize } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
+import { useExpensePlaces } from '../useExpensePlaces'
 import { PlacementDeclarationConfirmStep } from './PlacementDeclarationConfirmStep'
 import { PlacementDeclarationDatesStep } from './PlacementDeclarationDatesStep'
 import { PlacementDeclarationTimesStep } from './PlacementDeclarationTimesStep'
@@ -71,11 +72,27 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   })
   useFieldArray({ name: 'shifts' }, form)
   const dates = useWatchFields<ApiDate>('shifts.*.date', form)
+  useExpensePlaces(
+    form,
+    useMemo(
+      () =>
+        Object.fromEntries(
+          dates.map((date, row) => [
+            `shifts.${row}.expenses`,
+            buildPlacementDay(date, placement).expenses ?? [],
+          ]),
+        ),
+      [dates, placement],
+    ),
+  )
   const step = dates.length ? chosenStep : 1
 
   const locations = usePlacementLocations(placement)
   const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
-  const lacksLocation = locations.length > 1 && locationIds.filter(Boolean).length < dates.length
+  // the placement may have lost one that was chosen
+  const isLost = (id: RecordId | null) => id && !locations.some((location) => location.id === id)
+  const lacksLocation =
+    (locations.length > 1 && locationIds.filter(Boolean).length < dates.length) || locationIds.some(isLost)
   // it says itself which one it is for, unless there is a choice
   const onlyLocationId =
     locations.length === 1 && placement.location_ids?.length !== 1 ? locations[0]?.id : undefined

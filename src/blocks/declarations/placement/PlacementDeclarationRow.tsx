@@ -36,8 +36,10 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
   const { t } = useI18n('components.declarations.declare-shifts')
   const times = useDeclaredTimes(name)
   const [locationId] = useFieldValue<RecordId | null | undefined>(`${name}.location_id`)
-  const hasChoice = locations.length > 1
-  const location = hasChoice ? locations.find(({ id }) => id === locationId) : locations[0]
+  const chosen = locations.find(({ id }) => id === locationId)
+  // a place that the placement has lost asks for another one
+  const hasChoice = locations.length > 1 || Boolean(locationId && !chosen)
+  const location = hasChoice ? chosen : locations[0]
   const { declaration_settings } = placement.settings
   const valid = declaration_settings?.declarable_expenses?.filter((one) => isExpenseValidOn(one, date)) ?? []
   const hours = times.starts_at && times.ends_at ? getDeclaredHours(times) : 0

@@ -44,6 +44,51 @@ test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues,
     { address: { city: 'Ede', street: 'B' } },
   ],
   [
+    'another day of the same week',
+    { week: { same: false, days: [{ day: 1, from: '09:00' }, { day: 2 }] } },
+    { week: { same: false, days: [{ day: 1 }, { day: 2 }] } },
+    { week: { same: false, days: [{ day: 1 }, { day: 2, from: '10:00' }] } },
+    {
+      week: {
+        same: false,
+        days: [
+          { day: 1, from: '09:00' },
+          { day: 2, from: '10:00' },
+        ],
+      },
+    },
+  ],
+  [
+    'what else may be declared',
+    {
+      costs: { expenses: [{ cost_id: 2, most: 5 }, { cost_id: 3 }] },
+      others: { expenses: [{ cost_id: 1 }] },
+    },
+    { costs: { expenses: [{ cost_id: 1 }, { cost_id: 2 }] } },
+    {
+      costs: { expenses: [{ cost_id: 1 }, { cost_id: 2 }, { cost_id: 4 }] },
+      others: { expenses: [{ cost_id: 2 }] },
+    },
+    {
+      costs: { expenses: [{ cost_id: 2, most: 5 }, { cost_id: 3 }, { cost_id: 4 }] },
+      others: { expenses: [{ cost_id: 1 }, { cost_id: 2 }] },
+    },
+  ],
+  [
+    'another paragraph of a text',
+    { text: { content: [{ content: ['mine'] }, { content: [] }] } },
+    { text: { content: [{ content: [] }, { content: [] }] } },
+    { text: { content: [{ content: [] }, { content: ['theirs'] }] } },
+    { text: { content: [{ content: ['mine'] }, { content: [] }] } },
+  ],
+  [
+    'the kind of a value that has rows',
+    { rate: { type: 'Scale', steps: [{ step: 2 }] } },
+    { rate: { type: 'Scale', steps: [{ step: 1 }] } },
+    { rate: { type: 'Fixed', steps: [] } },
+    { rate: { type: 'Scale', steps: [{ step: 2 }] } },
+  ],
+  [
     'data without a field',
     {},
     { settings: { deep: 1 } },

@@ -1,6 +1,6 @@
 // A form follows the record that it started from: what changes there comes in wherever the user has changed
 // nothing. What the user has changed stays, and so do the items that the user works on.
-import { isEqual } from 'es-toolkit'
+import { isEqual, isPlainObject, mapValues, union } from 'es-toolkit'
 import type { Getter, Setter } from 'jotai'
 import type { NewItem } from './arrangement'
 import { depthOf } from './formData'
@@ -12,17 +12,23 @@ const readList = (data: object, path: string): readonly unknown[] => {
   return Array.isArray(list) ? list : []
 }
 
-const readKey = (row: unknown): unknown => (isContainer(row) ? (row.id ?? row.key) : undefined) ?? undefined
+type ReadKey = (row: unknown) => unknown
+
+const readKey: ReadKey = (row) => (isContainer(row) ? (row.id ?? row.key) : undefined) ?? undefined
 
 /**
  * For each row of a list the position that it had in the list before: rows are known by their id or key, or
  * else by what they hold. Others that stand between the same neighbours are the same rows, changed.
  */
-export function pairRows(before: readonly unknown[], after: readonly unknown[]): (number | undefined)[] {
+export function pairRows(
+  before: readonly unknown[],
+  after: readonly unknown[],
+  keyOf: ReadKey = readKey,
+): (number | undefined)[] {
   const free = new Set(before.keys())
   const pairs = after.map((row) => {
-    const key = readKey(row)
-    const isSameRow = (other: unknown) => (key === undefined ? isEqual(other, row) : readKey(other) === key)
+    const key = keyOf(row)
+    const isSameRow = (other: unknown) => (key === undefined ? isEqual(other, row) : keyOf(other) === key)
     const found = [...free].find((position) => isSameRow(before[position]))
     if (found !== undefined) free.delete(found)
     return found
@@ -35,7 +41,7 @@ export function pairRows(before: readonly unknown[], after: readonly unknown[]):
     const next = pairs[end] ?? before.length
     const run = [...after.slice(start, end), ...before.slice(first, next)]
     const isFree = before.slice(first, next).every((_, index) => free.has(first + index))
-    if (next - first === end - start && isFree && run.every((row) => readKey(row) === undefined)) {
+    if (next - first === end - start && isFree && run.every((row) => keyOf(row) === undefined)) {
       for (let index = start; index < end; index++) pairs[index] = first + index - start
     }
     start = end
@@ -66,6 +72,22 @@ const isSameValue = (one: unknown, other: unknown) =>
 const isRowList = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => isContainer(row) && !Array.isArray(row))
 
+/** The one record that a row is about. */
+function readReference(row: unknown): unknown {
+  const ids = isContainer(row) ? Object.keys(row).filter((name) => name.endsWith('_id')) : []
+  return ids.length === 1 ? getAtPath(row as object, ids[0]!) : undefined
+}
+
+/** Rows without keys that are each about another record are known by that. */
+function findKey(lists: readonly (readonly unknown[])[]): ReadKey {
+  const isTold = (list: readonly unknown[]) => {
+    const references = list.map(readReference)
+    return !references.includes(undefined) && new Set(references).size === references.length
+  }
+  const hasKeys = lists.flat().some((row) => readKey(row) !== undefined)
+  return !hasKeys && lists.every(isTold) ? readReference : readKey
+}
+
 /** A row by its position before, a new one by its key, or by itself when it has none. */
 type RowName = number | string | object
 
@@ -75,11 +97,10 @@ type RowName = number | string | object
  */
 function mergeRows(before: unknown, mine: unknown, theirs: unknown): unknown {
   if (!isRowList(before) || !isRowList(mine) || !isRowList(theirs)) return mine
+  const keyOf = findKey([before, mine, theirs])
   const nameRows = (rows: readonly unknown[]): RowName[] => {
-    const pairs = pairRows(before, rows)
-    return rows.map(
-      (row, place) => pairs[place] ?? (readKey(row) === undefined ? { row } : `${readKey(row)}`),
-    )
+    const pairs = pairRows(before, rows, keyOf)
+    return rows.map((row, place) => pairs[place] ?? (keyOf(row) === undefined ? { row } : `${keyOf(row)}`))
   }
   const [own, others] = [nameRows(mine), nameRows(theirs)]
   const hasNameless = (names: readonly RowName[]) => names.some((name) => typeof name === 'object')
@@ -112,10 +133,29 @@ function mergeIds(before: unknown, mine: readonly unknown[], theirs: readonly un
 /** Of files there may be one place only. */
 const holdsChosenRecords = (path: string) => path.endsWith('_ids') && !path.endsWith('file_ids')
 
-const mergeValues = (path: string, before: unknown, mine: unknown, theirs: unknown): unknown =>
-  holdsChosenRecords(path) && Array.isArray(mine) && Array.isArray(theirs)
+/** Rows with lists of their own make a tree, such as a text with its paragraphs, which only makes sense as a whole. */
+const isPlainRowList = (value: unknown): boolean =>
+  isRowList(value) && !value.some((row) => Object.values(row as object).some(Array.isArray))
+
+/** The lists in a value like a week's schedule; when its other members differ too, they may belong together. */
+function mergeListsWithin(before: unknown, mine: unknown, theirs: unknown): unknown {
+  const first = before ?? {}
+  if (!isPlainObject(first) || !isPlainObject(mine) || !isPlainObject(theirs)) return mine
+  const isMergeable = (key: PropertyKey) =>
+    [first[key] ?? [], mine[key], theirs[key]].every(isPlainRowList) ||
+    (isEqual(mine[key], first[key]) && isEqual(theirs[key], first[key]))
+  const keys = union(Object.keys(mine), Object.keys(theirs))
+  return keys.every(isMergeable)
+    ? mapValues(mine, (value, key) => mergeRows(first[key] ?? [], value, theirs[key]))
+    : mine
+}
+
+function mergeValues(path: string, before: unknown, mine: unknown, theirs: unknown): unknown {
+  if (!Array.isArray(mine)) return mergeListsWithin(before, mine, theirs)
+  return holdsChosenRecords(path) && Array.isArray(theirs)
     ? mergeIds(before, mine, theirs)
     : mergeRows(before, mine, theirs)
+}
 
 interface Follow {
   state: FormState
