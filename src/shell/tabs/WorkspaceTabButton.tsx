@@ -89,6 +89,7 @@ export function WorkspaceTabButton({
           tabIndex={-1}
           title={t('close')}
           aria-label={t('close')}
+          aria-describedby={getTabId(tab)}
           onPointerDown={(event) => event.stopPropagation()}
           onClick={close}
         >

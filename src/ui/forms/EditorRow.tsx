@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 import { dateFormats } from '@/core/dates/format'
 import type { DateValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
@@ -57,10 +57,11 @@ export function EditorRow({
   const day = date && formatDate(date, dateFormats.friendlyWithShortWeekDay)
   const texts = [day, ...(meta ?? []).map(({ label }) => label)].filter((text) => typeof text === 'string')
   useRowName(name, texts.join(', '))
+  const titleId = useId()
   return (
-    <Container {...box}>
+    <Container {...box} role="group" aria-labelledby={titleId}>
       <Head isSkipped={isSkipped}>
-        <Title>
+        <Title id={titleId}>
           <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />
           <DateLine isCancelled={isCancelled}>
             {day}
@@ -82,9 +83,9 @@ export function EditorRow({
           <MetaList gap={3} items={labels} />
           {actions.map((action) =>
             action.label ? (
-              <ActionButton key={action.key} action={action} transparent />
+              <ActionButton key={action.key} action={action} aria-describedby={titleId} transparent />
             ) : (
-              <ActionIconButton key={action.key} action={action} muted />
+              <ActionIconButton key={action.key} action={action} aria-describedby={titleId} muted />
             ),
           )}
         </Side>

@@ -6,7 +6,7 @@ import { Text } from '@/ui/primitives/text/Text'
 import { IconGlyph } from '../icons/IconGlyph'
 import { ChevronButton } from '../inputs/ChevronButton'
 import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
-import { touchMedia } from '../layout/breakpoints'
+import { mobileMedia, touchMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { useAnchor } from '../overlays/useAnchor'
 import { fontSize, ownProps, space } from '../theme/styles'
@@ -131,6 +131,17 @@ const Frame = styled('div', ownProps())<{ isSmall: boolean; isReadOnly?: boolean
       font-size: ${fontSize(1)({ theme })};
     }
     &&&&& input { font-size: ${fontSize(1)({ theme })}; }`}
+
+  /* in large letters there is no room for both: the value stays readable */
+  ${mobileMedia} {
+    && > div > span:not(.icon) {
+      flex: 0 9999 auto;
+      min-width: 0;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+  }
 `
 
 // a long one takes two lines on a phone

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { MouseEvent } from 'react'
 import { IconGlyph } from '../icons/IconGlyph'
+import { mobileMedia } from '../layout/breakpoints'
 import { Tag } from '../primitives/Tag'
 import { ownProps, space } from '../theme/styles'
 import { OptionLabel } from './OptionLabel'
@@ -67,6 +68,12 @@ const Label = styled.span`
   overflow: hidden;
   text-overflow: ellipsis;
   white-space: nowrap;
+
+  /* a phone has no hover that shows the rest */
+  ${mobileMedia} {
+    white-space: normal;
+    overflow-wrap: anywhere;
+  }
 `
 
 const Chips = styled('span', ownProps())<Look>`

@@ -36,6 +36,7 @@ export function SelectionProvider({
     const saved = queryParam && readAddressSelection(history.location.hash, queryParam)
     return createSelectionAtom(saved || (initialSelection ?? selection ?? []))
   })
+  const [actionBarAtom] = useState(() => atom<HTMLElement | null>(null))
   const selectionItemFamily = useMemo(() => createItemFamily(selectionAtom, mode), [selectionAtom, mode])
   useReportedSelection(selectionAtom, selection, onChangeSelection)
   useSelectionHashSync(selectionAtom, queryParam)
@@ -50,8 +51,8 @@ export function SelectionProvider({
     [store, selectionAtom, history, queryParam],
   )
   const context = useMemo(
-    () => ({ selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys }),
-    [selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys],
+    () => ({ selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys, actionBarAtom }),
+    [selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys, actionBarAtom],
   )
   return <SelectionContext value={context}>{children}</SelectionContext>
 }

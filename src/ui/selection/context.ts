@@ -13,6 +13,8 @@ export interface SelectionContextValue {
   mode: SelectionMode
   /** What a control that selects all may select. */
   allowedKeys?: readonly SelectionKey[]
+  /** The bar with what can be done with the selection, where there is one. */
+  actionBarAtom: PrimitiveAtom<HTMLElement | null>
 }
 
 export const SelectionContext = createContext<SelectionContextValue | null>(null)

@@ -33,17 +33,23 @@ export function ProgressBar({
   positionAbsolute = false,
 }: ProgressBarProps) {
   const t = useBundleTranslator('components.block-loader')
-  const track = { role: 'progressbar', 'aria-label': t('message'), position, positionAbsolute }
+  const track = { role: 'progressbar', position, positionAbsolute }
   if (indefinite || value === undefined) {
     return (
-      <Track {...track}>
+      <Track {...track} aria-label={t('message')}>
         <IndefiniteBar color={color} expectedDuration={expectedDuration} />
       </Track>
     )
   }
   const progress = clamp((value - min) / (max - min) || 0, 0, 1)
   return (
-    <Track {...track} aria-valuemin={min} aria-valuemax={max} aria-valuenow={clamp(value, min, max)}>
+    <Track
+      {...track}
+      aria-label={t('progress')}
+      aria-valuemin={min}
+      aria-valuemax={max}
+      aria-valuenow={clamp(value, min, max)}
+    >
       <Bar color={color} style={{ transform: `scaleX(${progress})` }} />
     </Track>
   )

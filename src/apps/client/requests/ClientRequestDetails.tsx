@@ -15,7 +15,8 @@ import { UserLabel } from '@/domain/labels/UserLabel'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
-import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useIsTouchOrSmallScreen, useWindowSize } from '@/ui/layout/breakpoints'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -33,6 +34,9 @@ import { OptatedWorkerItem } from './OptatedWorkerItem'
 
 const namespace = 'client.requests.details'
 
+/** In pixels, for letters of the usual size. */
+const lowWindow = 400
+
 export function ClientRequestDetails() {
   const { t } = useI18n(namespace)
   const { request } = useClientRequestContext()
@@ -44,8 +48,11 @@ export function ClientRequestDetails() {
     choice.current?.focus({ preventScroll: true })
   }
 
+  const actions = <ClientRequestActions onChoose={showChoice} />
+  // in large letters they would leave no room for the request
+  const actionsScroll = useWindowSize().height < lowWindow * readLetterScale()
   return (
-    <Panel footer={<ClientRequestActions onChoose={showChoice} />} gap={3} padding={2}>
+    <Panel footer={!actionsScroll && actions} gap={3} padding={2}>
       <ThankYouNotice request={request} />
       <LostChoice />
       <RequestProperties request={request} />
@@ -65,6 +72,7 @@ export function ClientRequestDetails() {
           <ShiftListItems showPlaces shifts={request.shifts} />
         </ProfileCard>
       )}
+      {actionsScroll && actions}
     </Panel>
   )
 }

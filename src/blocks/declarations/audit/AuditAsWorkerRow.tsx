@@ -1,9 +1,10 @@
-import { useMemo } from 'react'
+import { useId, useMemo, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { isApiError } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { type ApprovableShift, getNewestDeclaration } from '@/domain/declarations/approvableShifts'
 import { compareForWorker, getWorkedHours } from '@/domain/declarations/corrections'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -35,13 +36,19 @@ export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
   )
   const { base, diff } = comparison
   const newest = getNewestDeclaration(shift)
+  const titleId = useId()
+  const givenAnswer = useRef<HTMLDivElement>(null)
+  useChange(answer, () => {
+    // the pressed button went: who works by key goes on here, and hears the answer
+    if (document.activeElement === document.body) givenAnswer.current?.focus({ preventScroll: true })
+  })
   const writeHours = (hours: number | undefined, showSign = false) =>
     word('x-hours', { hours: formatHours(hours, { showSign }) })
   return (
     <CardListItem
       icon="marker"
       title={
-        <Text bold>
+        <Text bold id={titleId}>
           {formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}{' '}
           {writeHours(getWorkedHours(base.shift_attributes))}
           {diff.number_of_hours !== 0 && (
@@ -52,12 +59,22 @@ export function AuditAsWorkerRow({ answer, ...props }: AuditAsWorkerRowProps) {
       meta={useCorrectionMeta(comparison, Boolean(shift.on_call_shift_type))}
       body={newest?.comments && <UserQuote label={attr('comment')}>{newest.comments}</UserQuote>}
     >
-      {answer ? <GivenAnswer answer={answer} /> : <AnswerButtons {...props} />}
+      {answer ? (
+        <div ref={givenAnswer} tabIndex={-1} style={{ outline: 'none' }}>
+          <GivenAnswer answer={answer} />
+        </div>
+      ) : (
+        <AnswerButtons {...props} titleId={titleId} />
+      )}
     </CardListItem>
   )
 }
 
-function AnswerButtons({ shift, onSubmitted, onOutdated }: Omit<AuditAsWorkerRowProps, 'answer'>) {
+interface AnswerButtonsProps extends Omit<AuditAsWorkerRowProps, 'answer'> {
+  titleId: string
+}
+
+function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButtonsProps) {
   const { word } = useI18n()
   const send = useServerAction({
     action: 'audit_declaration_as_worker',
@@ -79,6 +96,7 @@ function AnswerButtons({ shift, onSubmitted, onOutdated }: Omit<AuditAsWorkerRow
     <Flex gap={2} margin={[1, 0, 0]}>
       <ActionButton
         size="small"
+        aria-describedby={titleId}
         action={{
           key: 'approve',
           icon: 'thumbs-up',
@@ -89,6 +107,7 @@ function AnswerButtons({ shift, onSubmitted, onOutdated }: Omit<AuditAsWorkerRow
       />
       <ActionButton
         size="small"
+        aria-describedby={titleId}
         plain
         action={{
           key: 'reject',

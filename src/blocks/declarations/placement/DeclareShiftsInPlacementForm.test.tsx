@@ -30,6 +30,8 @@ vi.mock('@/ui/calendar/picker/MultiDatePicker', () => ({
     }),
 }))
 
+Element.prototype.scrollIntoView = () => {}
+
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-03-06T12:00:00Z'), toFake: ['Date'] })
 })
@@ -137,6 +139,8 @@ test('where there is a choice, each day needs its location first', async () => {
   show({ location_ids: null })
   await press('2026-03-05')
   await press('[continue]')
+  // the button that led here can't be pressed yet: the keyboard goes on in the new step
+  expect(document.activeElement).toBe(screen.getByRole('group', { name: '[steps.times]' }))
   const isHeld = () => screen.getByRole<HTMLButtonElement>('button', { name: '[continue]' }).disabled
   expect([isHeld(), screen.queryByRole('textbox')]).toEqual([true, null])
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Locatie 4' })))

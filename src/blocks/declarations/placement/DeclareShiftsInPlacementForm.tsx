@@ -1,9 +1,10 @@
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Placement } from '@/domain/records/shifts'
@@ -16,7 +17,9 @@ import { FormPanel } from '@/ui/forms/FormPanel'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWindowSize } from '@/ui/layout/breakpoints'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { Box } from '@/ui/primitives/layout/Box'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import { useExpensePlaces } from '../useExpensePlaces'
@@ -41,7 +44,7 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 
 type Step = 1 | 2 | 3
 
-/** In pixels. */
+/** In pixels, for letters of the usual size. */
 const lowWindow = 500
 
 function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacementFormProps) {
@@ -86,6 +89,12 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     ),
   )
   const step = dates.length ? chosenStep : 1
+  const stepContent = useRef<HTMLDivElement>(null)
+  useChange(step, () => {
+    // the button that led here may wait for an answer in the new step
+    stepContent.current?.focus({ preventScroll: true })
+    stepContent.current?.scrollIntoView({ block: 'start' })
+  })
 
   const locations = usePlacementLocations(placement)
   const locationIds = useWatchFields<RecordId | null>('shifts.*.location_id', form)
@@ -112,34 +121,45 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     2: { ...continueButton, disabled: lacksLocation },
     3: { icon: modelIcons.declaration.icon, label: t('submit', { count: dates.length }) },
   }
+  const stepTitles = { 1: t('steps.dates'), 2: t('steps.times'), 3: t('steps.confirm') }
   const steps = (
     <Box margin={[0, 2, 2]} data-wide>
       <StepIndicatorPanel
         currentStep={step}
         steps={[
-          { label: t('steps.dates'), icon: 'calendar-days', onClick: () => setStep(1) },
+          { label: stepTitles[1], icon: 'calendar-days', onClick: () => setStep(1) },
           {
-            label: t('steps.times'),
+            label: stepTitles[2],
             icon: 'clock',
             onClick: step === 3 ? () => setStep(2) : undefined,
           },
-          { label: t('steps.confirm'), icon: 'check-circle' },
+          { label: stepTitles[3], icon: 'check-circle' },
         ]}
       />
     </Box>
   )
   // on a turned phone it would leave no room for the days
-  const stepsScroll = useWindowSize().height < lowWindow
+  const stepsScroll = useWindowSize().height < lowWindow * readLetterScale()
   return (
     <FormPanel form={form} header={!stepsScroll && steps} actions={{ submit: submitButtons[step] }}>
       {stepsScroll && steps}
-      {step === 1 && (
-        <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
-      )}
-      {step === 2 && (
-        <PlacementDeclarationTimesStep placement={placement} locations={locations} dates={dates} />
-      )}
-      {step === 3 && <PlacementDeclarationConfirmStep />}
+      <Flex
+        ref={stepContent}
+        vertical
+        gap={2}
+        role="group"
+        aria-label={stepTitles[step]}
+        tabIndex={-1}
+        style={{ outline: 'none' }}
+      >
+        {step === 1 && (
+          <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
+        )}
+        {step === 2 && (
+          <PlacementDeclarationTimesStep placement={placement} locations={locations} dates={dates} />
+        )}
+        {step === 3 && <PlacementDeclarationConfirmStep />}
+      </Flex>
     </FormPanel>
   )
 }

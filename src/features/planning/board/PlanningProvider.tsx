@@ -14,6 +14,7 @@ import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { indexColor } from '@/ui/theme/palettes'
 import { usePlanningWorkers } from '../candidates/usePlanningWorkers'
 import { PlanningCellRatesProvider } from '../rates/PlanningCellRatesProvider'
@@ -141,13 +142,13 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
   const shifts = useMemo(() => createColumns(storeShifts, optations), [storeShifts, optations])
   const marks = useMemo(() => describeShifts(storeShifts, planningPool), [storeShifts, planningPool])
   const hasMarks = marks.showRolePerShift || marks.showLocationPerShift
-  const sections = useMemo(
-    () => ({
-      shifts: { height: hasMarks ? 154 : 142, columnWidth: viewIsCompact ? 48 : 84 },
-      workers: { width: viewIsCompact ? 220 : 280, rowHeight: 48 },
-    }),
-    [hasMarks, viewIsCompact],
-  )
+  const sections = useMemo(() => {
+    const scale = readLetterScale()
+    return {
+      shifts: { height: (hasMarks ? 154 : 142) * scale, columnWidth: viewIsCompact ? 48 : 84 },
+      workers: { width: viewIsCompact ? 220 : 280, rowHeight: 48 * scale },
+    }
+  }, [hasMarks, viewIsCompact])
 
   const value = useSteadyValue<PlanningContextValue>(
     {

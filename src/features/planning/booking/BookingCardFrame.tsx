@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { uniqBy } from 'es-toolkit'
-import type { ReactNode } from 'react'
+import { type ReactNode, useId } from 'react'
 import type { User } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -24,17 +24,20 @@ interface BookingCardFrameProps {
 }
 
 /** The card of a worker who is going to be booked: who works where, and below it the rest. */
-export const BookingCardFrame = ({ user, worker, location, children }: BookingCardFrameProps) => (
-  <Card>
-    <Photo user={user} size="large" />
-    <Parties>
-      {worker}
-      <IconGlyph icon="handshake" color="muted" />
-      {location}
-    </Parties>
-    <Body>{children}</Body>
-  </Card>
-)
+export function BookingCardFrame({ user, worker, location, children }: BookingCardFrameProps) {
+  const partiesId = useId()
+  return (
+    <Card aria-labelledby={partiesId}>
+      <Photo user={user} size="large" />
+      <Parties id={partiesId}>
+        {worker}
+        <IconGlyph icon="handshake" color="muted" />
+        {location}
+      </Parties>
+      <Body>{children}</Body>
+    </Card>
+  )
+}
 
 /** What the shifts of a booking are. */
 export function useBookingBasics(shifts: readonly Shift[]): (PropertyDescriptor | false)[] {

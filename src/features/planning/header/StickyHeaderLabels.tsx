@@ -6,7 +6,7 @@ import type { HeaderStretch } from './headerLabels'
 
 interface StickyHeaderLabelsProps {
   headers: readonly HeaderStretch[]
-  /** In pixels. */
+  /** In pixels, for letters of the usual size. */
   height: number
   renderLabel: (header: HeaderStretch) => ReactNode
 }
@@ -15,7 +15,7 @@ interface StickyHeaderLabelsProps {
 export function StickyHeaderLabels({ headers, height, renderLabel }: StickyHeaderLabelsProps) {
   const { columnWidth } = usePlanning().sections.shifts
   return (
-    <Line style={{ height }}>
+    <Line style={{ height: `${height / 16}rem` }}>
       {headers.map((header) => (
         <Stretch key={header.firstColumn} style={{ width: header.columns * columnWidth }}>
           <Label style={{ width: columnWidth }}>{renderLabel(header)}</Label>

@@ -14,10 +14,11 @@ import { isOpenShift } from '@/domain/shifts/rules'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
 import { datesInRange } from '@/ui/calendar/viewRange'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { getPeriodRange } from '../board/viewPeriod'
 import { RosterContext, type RosterContextValue, type RosterProviderProps } from './rosterContext'
 import { RosterViewPeriod } from './rosterViewPeriod'
-import { getHeightForChips } from './rows/cellHeight'
+import { getHeightForChips, rosterMinRowHeight } from './rows/cellHeight'
 import { RosterSortWorkersBy, sortRosterRows } from './rows/sortWorkersBy'
 import { useRosterWorkers } from './rows/useRosterWorkers'
 import { useRosterAtoms } from './useRosterAtoms'
@@ -121,10 +122,14 @@ export function RosterProvider({ children, ...props }: RosterProviderProps & { c
   const sections = useMemo(() => {
     const { cellWidth } = RosterViewPeriod.enum[viewPeriod]
     const mostOpenShifts = Math.max(0, ...Object.values(openShiftsPerDate).map(({ length }) => length))
+    const scale = readLetterScale()
     return {
-      dates: { height: 71, columnWidth: viewIsCompact ? cellWidth.compact : cellWidth.default },
+      dates: {
+        height: 71 * scale,
+        columnWidth: viewIsCompact ? cellWidth.compact : cellWidth.default,
+      },
       workers: { width: 240 },
-      openShifts: { rowHeight: getHeightForChips(mostOpenShifts) },
+      openShifts: { rowHeight: Math.max(getHeightForChips(mostOpenShifts), rosterMinRowHeight * scale) },
     }
   }, [viewPeriod, viewIsCompact, openShiftsPerDate])
 

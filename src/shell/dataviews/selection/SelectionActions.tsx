@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { atom, useSetAtom } from 'jotai'
 import { useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
@@ -36,6 +37,8 @@ interface SelectionActionsProps<Model extends object> {
   isDone?: (model: Model) => boolean
 }
 
+const noBarAtom = atom<HTMLElement | null>(null)
+
 /** A bar over the foot of a table with what can be done with the selected records. */
 export function SelectionActions<Model extends object>({
   actions,
@@ -47,6 +50,7 @@ export function SelectionActions<Model extends object>({
   const { word } = useI18n()
   const feedback = useFeedback()
   const { selection, setSelection } = useSelection({ optional: true })
+  const setActionBar = useSetAtom(useSelectionContext()?.actionBarAtom ?? noBarAtom)
   const selected = useSelectedModels(selectedModelsOptions)
   useLeavingModels(selected, isDone)
   const refetch = useDataContextOptional()?.refetch
@@ -82,7 +86,7 @@ export function SelectionActions<Model extends object>({
   }
 
   return (
-    <Place>
+    <Place ref={setActionBar}>
       <Bar ref={ref} isShown={selection.length > 0} inert={!selection.length}>
         {isFilled && (
           <>

@@ -2,11 +2,13 @@
 import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import type { DataTableOptions, TableCellProps, TableColumn } from '../columns'
 import { DataProvider } from '../DataProvider'
+import { SelectionActions } from '../selection/SelectionActions'
 import { DataTable } from './DataTable'
 
 interface Job {
@@ -121,6 +123,25 @@ test('where rows can be selected a click does that', async () => {
   expect(isChecked()).toEqual(Array(5).fill('false'))
   expect(reportSelection).toHaveBeenLastCalledWith([99])
   expect(handleSelect).not.toHaveBeenCalled()
+})
+
+test('by key one hears which row it is, and comes from it to what can be done with the selection', async () => {
+  renderInTheme(
+    <ReadCacheProvider>
+      <TenantContext value={tenant}>
+        <DataProvider records={jobs}>
+          <SelectionProvider>
+            <DataTable inline columns={columns} />
+            <SelectionActions<Job> actions={[{ key: 'edit', onAction: () => {} }]} />
+          </SelectionProvider>
+        </DataProvider>
+      </TenantContext>
+    </ReadCacheProvider>,
+  )
+  const cook = screen.getByRole('checkbox', { name: 'Kok', description: /^8 uur.* Utrecht/ })
+  cook.focus()
+  await userEvent.keyboard(' {Tab}{Enter}')
+  expect(document.activeElement?.textContent).toContain('edit')
 })
 
 test('text that is selected to be copied does not press its row', () => {

@@ -6,7 +6,13 @@ import { colorAlpha, fontSize, longWordStyle, space, surfaceBackground, themeCol
 import type { DraggableProvided } from '../columns'
 import { rowGrid } from './rowStyles'
 import { TableCell } from './TableCell'
-import { getRowNameId, useTableContext } from './tableContext'
+import {
+  getRowDetailId,
+  getRowNameId,
+  listRowDetailIds,
+  listTellingColumns,
+  useTableContext,
+} from './tableContext'
 import { useRowClick } from './useRowClick'
 import { useRowKey } from './useRowKey'
 
@@ -29,7 +35,7 @@ export const TableRow = memo(function TableRow({
   const { id, columns, enableSelection } = useTableContext()
   const { isSelected, pointerEventHandlers } = useSelectionItem(useRowKey()(row), { optional: true })
   const handleClick = useRowClick(row, pointerEventHandlers.onClick)
-  const naming = columns.find(({ key }) => !key.startsWith('::'))
+  const telling = listTellingColumns(columns)
   const nameId = getRowNameId(id, index)
   return (
     <RowBox
@@ -42,20 +48,28 @@ export const TableRow = memo(function TableRow({
       onClick={handleClick}
       onMouseDown={handleClick && keepTextUnselected}
     >
-      {columns.map((column) => (
-        <TableCell
-          key={column.key}
-          column={column}
-          row={row}
-          rowIndex={index}
-          draggableProvided={draggableProvided}
-          id={column === naming ? nameId : undefined}
-        >
-          {column === naming && handleClick && !enableSelection && (
-            <OpenButton type="button" aria-labelledby={nameId} data-row-control="open" />
-          )}
-        </TableCell>
-      ))}
+      {columns.map((column) => {
+        const place = telling.indexOf(column)
+        return (
+          <TableCell
+            key={column.key}
+            column={column}
+            row={row}
+            rowIndex={index}
+            draggableProvided={draggableProvided}
+            id={place > 0 ? getRowDetailId(id, index, place) : place === 0 ? nameId : undefined}
+          >
+            {place === 0 && handleClick && !enableSelection && (
+              <OpenButton
+                type="button"
+                aria-labelledby={nameId}
+                aria-describedby={listRowDetailIds({ id, columns }, index)}
+                data-row-control="open"
+              />
+            )}
+          </TableCell>
+        )
+      })}
     </RowBox>
   )
 })

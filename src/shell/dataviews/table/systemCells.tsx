@@ -1,36 +1,63 @@
 import styled from '@emotion/styled'
+import { atom, useAtomValue } from 'jotai'
 import { useEffect, useRef } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
+import { listTabStops } from '@/ui/overlays/focusable'
 import { useSelectionContext } from '@/ui/selection/context'
 import { useSelectionItem } from '@/ui/selection/useSelectionItem'
-import { ownProps, radius, space, themeColor } from '@/ui/theme/styles'
+import { contrastColor, ownProps, radius, space, themeColor } from '@/ui/theme/styles'
 import type { TableCellProps } from '../columns'
 import { handleMoveKeys } from '../handleMoveKeys'
 import { resolveActions } from './resolveActions'
 import { SelectionCheckbox } from './SelectionCheckbox'
-import { getRowNameId, useTableContext } from './tableContext'
+import { getRowNameId, listRowDetailIds, useTableContext } from './tableContext'
 import { useRowKey } from './useRowKey'
 import { useSelectAll } from './useSelectAll'
 
 /** Tells whether the row is selected. The row itself hears the click, as it does elsewhere on it. */
 export function SelectRowCell({ row, rowIndex }: TableCellProps<object>) {
-  const { id } = useTableContext()
+  const table = useTableContext()
   const { isSelected } = useSelectionItem(useRowKey()(row), { optional: true })
   return (
-    <CellButton
-      type="button"
-      role="checkbox"
-      aria-checked={isSelected}
-      aria-labelledby={getRowNameId(id, rowIndex)}
-      data-row-control="select"
-    >
-      <SelectionCheckbox isChecked={isSelected} />
-    </CellButton>
+    <Stack>
+      <CellButton
+        type="button"
+        role="checkbox"
+        aria-checked={isSelected}
+        aria-labelledby={getRowNameId(table.id, rowIndex)}
+        aria-describedby={listRowDetailIds(table, rowIndex)}
+        data-row-control="select"
+      >
+        <SelectionCheckbox isChecked={isSelected} />
+      </CellButton>
+      {isSelected && <ToActionsButton />}
+    </Stack>
   )
 }
+
+/** Seen only with the focus: for the keyboard the bar lies behind all rows that follow. */
+function ToActionsButton() {
+  const { t } = useI18n('components.table')
+  const actionBar = useAtomValue(useSelectionContext()?.actionBarAtom ?? noBarAtom)
+  const label = t('to-selection-actions')
+  return (
+    actionBar && (
+      <OverCheckbox
+        type="button"
+        aria-label={label}
+        title={label}
+        onClick={() => listTabStops(actionBar)[0]?.focus()}
+      >
+        <IconGlyph icon="arrow-down" />
+      </OverCheckbox>
+    )
+  )
+}
+
+const noBarAtom = atom<HTMLElement | null>(null)
 
 export function SelectAllHeaderCell() {
   const { word } = useI18n()
@@ -60,6 +87,7 @@ export function SelectAllHeaderCell() {
 /** Drags the row; the arrow keys move it too. */
 export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<object>) {
   const { t } = useI18n('components.table')
+  const { id } = useTableContext()
   const handle = useRef<HTMLButtonElement>(null)
 
   // a row that moved by key stays in view; only after the list has given it its new place
@@ -79,6 +107,7 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
       type="button"
       isHandle
       aria-label={t('move-row', { position: rowIndex + 1 })}
+      aria-describedby={getRowNameId(id, rowIndex)}
       onKeyDown={(event) => draggableProvided && handleMoveKeys(event, draggableProvided.moveBy)}
     >
       <IconGlyph icon="grip-vertical" />
@@ -87,18 +116,27 @@ export function DragHandleCell({ rowIndex, draggableProvided }: TableCellProps<o
 }
 
 export function RowActionsCell({ row, rowIndex }: TableCellProps<object>) {
-  const { id, actions } = useTableContext()
-  return resolveActions(actions, row).map((action, index) => (
+  const table = useTableContext()
+  const rowTexts = `${getRowNameId(table.id, rowIndex)} ${listRowDetailIds(table, rowIndex)}`
+  return resolveActions(table.actions, row).map((action, index) => (
     <ActionIconButton
       key={action.key ?? index}
       action={action}
       context={row}
-      aria-describedby={getRowNameId(id, rowIndex)}
+      aria-describedby={rowTexts}
       size="medium"
       muted
     />
   ))
 }
+
+const Stack = styled.div`
+  display: grid;
+
+  > * {
+    grid-area: 1 / 1;
+  }
+`
 
 const CellButton = styled('button', ownProps())<{ isHandle?: boolean }>`
   display: flex;
@@ -129,5 +167,16 @@ const CellButton = styled('button', ownProps())<{ isHandle?: boolean }>`
     &:hover:enabled {
       color: ${themeColor('primary')};
     }
+  }
+`
+
+const OverCheckbox = styled(CellButton)`
+  z-index: 1;
+  color: ${contrastColor('primary')};
+  background: ${themeColor('primary')};
+
+  &:not(:focus) {
+    clip-path: inset(50%);
+    pointer-events: none;
   }
 `

@@ -60,6 +60,7 @@ const Strip = memo(function Strip({ date, onChangeDate, marks }: StripProps) {
                 isCurrent={isCurrent}
                 isEmpty={!hasOpen && !hasBooked}
                 aria-current={isCurrent || undefined}
+                aria-label={`${word('week')} ${getIsoWeekNumber(week)}`}
                 // what is out of view can't be reached by key either
                 inert={index < first || index >= first + weeksInView}
                 disabled={!onChangeDate}

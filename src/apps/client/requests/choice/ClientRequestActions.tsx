@@ -30,7 +30,7 @@ export function ClientRequestActions({ onChoose }: ClientRequestActionsProps) {
   return (
     <Grid padded gap={2} lg={userCanEdit && showsBooking ? 2 : 1}>
       {userCanEdit && (
-        <Grid columns={2} gap={2}>
+        <Grid columns="repeat(auto-fit, minmax(min(8rem, 100%), 1fr))" gap={2}>
           <Button
             plain
             icon="calendar-pen"

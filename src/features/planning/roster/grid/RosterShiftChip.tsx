@@ -1,4 +1,5 @@
 import { formatShiftTimes, formatTime } from '@/core/dates/format'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import { countPositions } from '@/domain/pools/positions'
@@ -17,6 +18,7 @@ interface RosterShiftChipProps {
 
 /** A shift, which opens in the inspector. */
 export function RosterShiftChip({ shift, isConcept = false, isOpen = false }: RosterShiftChipProps) {
+  const t = useBundleTranslator('modules.roster')
   const inspector = useShiftInspectorDialog()
   const { planningPool, sections, viewIsCompact, showConceptBookings } = useRoster()
   const isOutsidePool = planningPool && !shiftMatchesPool({ shift, pool: planningPool })
@@ -37,7 +39,9 @@ export function RosterShiftChip({ shift, isConcept = false, isOpen = false }: Ro
           <IconGlyph icon="user-group" /> {openPositions}{' '}
         </>
       )}
-      {sections.dates.columnWidth > 50 && <IconGlyph icon={icons[kind]} />}{' '}
+      {sections.dates.columnWidth > 50 && (
+        <IconGlyph icon={icons[kind]} title={isConcept ? t('concept') : undefined} />
+      )}{' '}
       {shift.shift_type?.code ?? (viewIsCompact ? formatTime(shift.starts_at) : times)}
       <br />
       {place}

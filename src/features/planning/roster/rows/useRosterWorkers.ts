@@ -10,8 +10,9 @@ import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift } from '@/domain/shifts/rules'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { calculateAvailableHours } from './availableHours'
-import { getRowHeight } from './cellHeight'
+import { getRowHeight, rosterMinRowHeight } from './cellHeight'
 import type { RosterRow, WorkerShifts } from './rosterRow'
 
 interface RosterWorkersOptions {
@@ -69,6 +70,8 @@ export function useRosterWorkers({
     () => createShiftFinder(shifts.filter(({ date }) => date >= from && date <= until)),
     [shifts, from, until],
   )
+  // the names beside the cells grow with the letters
+  const minRowHeight = rosterMinRowHeight * readLetterScale()
   const position = (locations[0] ?? planningPool?.locations?.[0])?.geo_location
 
   return useMemo(
@@ -90,9 +93,9 @@ export function useRosterWorkers({
             position && worker.geo_location
               ? distanceInKilometers(geoLocationToPoint(worker.geo_location), geoLocationToPoint(position))
               : undefined,
-          rowHeight: getRowHeight(plans, showConceptBookings),
+          rowHeight: Math.max(getRowHeight(plans, showConceptBookings), minRowHeight),
         })
       }),
-    [workers, findShifts, availability, position, from, until, showConceptBookings],
+    [workers, findShifts, availability, position, from, until, showConceptBookings, minRowHeight],
   )
 }

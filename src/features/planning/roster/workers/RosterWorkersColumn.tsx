@@ -70,6 +70,6 @@ const Caption = styled.div`
   display: flex;
   align-items: center;
   gap: ${space(2)};
-  height: ${rosterMinRowHeight}px;
+  height: ${rosterMinRowHeight / 16}rem;
   padding: ${space(0, 2)};
 `
