@@ -3,7 +3,7 @@ import { useHistory } from '@/core/router/context'
 import { getTrail } from '../routes/trail'
 
 /** Milliseconds in which a page may come as a whole; where the one before took longer, the head comes first. */
-const unnoticedTime = 150
+const unnoticedTime = 100
 
 function afterPaint(callback: () => void): () => void {
   let timer: ReturnType<typeof setTimeout>
