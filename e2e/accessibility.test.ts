@@ -65,6 +65,18 @@ test.each(['klant', 'werker'] as const)(
   },
 )
 
+test("with letters twice as large the phone's menu writes its entries out", async () => {
+  const page = await app.openPage('/dashboard', { phone: true })
+  await signIn(page, 'staff')
+  await page.getByRole('main').waitFor()
+  await page.addStyleTag({ content: 'html { font-size: 32px !important }' })
+  await page.getByRole('button', { name: 'Meer' }).tap()
+  const menu = page.getByRole('navigation', { name: 'Alle pagina’s' })
+  await menu.getByText('Diensten', { exact: true }).first().tap()
+  const entry = page.getByText('Openstaande diensten', { exact: true }).filter({ visible: true })
+  expect(await entry.evaluate((title) => title.scrollWidth - title.clientWidth)).toBe(0)
+})
+
 /** Texts beside the screen, and controls of the bars that lie under another. */
 const findLost = (page: Page) =>
   page.evaluate(() => {

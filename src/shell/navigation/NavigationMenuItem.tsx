@@ -111,10 +111,18 @@ const BaseEntry = styled(RouterLink, ownProps('color'))<{ color: ThemeColorName 
     }
 
     ${mediaBelow('sm')} {
+      /* with large letters it goes below the icon */
+      flex: 1 1 5rem;
+
       > .title {
         white-space: normal;
+        overflow-wrap: anywhere;
       }
     }
+  }
+
+  ${mediaBelow('sm')} {
+    flex-wrap: wrap;
   }
 `
 
