@@ -11,6 +11,7 @@ import { PropertySections } from '@/domain/display/properties/PropertySections'
 import { EmailLink } from '@/domain/display/values/EmailLink'
 import { PhoneLink } from '@/domain/display/values/PhoneLink'
 import { LaborRelation } from '@/domain/enums/people'
+import { useIsSelfBilled } from '@/domain/finance/useSelfBillingSettings'
 import { RoleTags } from '@/domain/labels/RoleTags'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
@@ -133,11 +134,13 @@ function useCompanyGroup(worker: Worker, isStaff: boolean): PropertySectionGroup
       ...texts,
       isStaff && {
         key: 'self_billing_is_enabled',
-        title: <YesNoLabel value={worker.self_billing_is_enabled} />,
+        title: <SelfBillingLabel worker={worker} />,
       },
     ],
   }
 }
+
+const SelfBillingLabel = ({ worker }: WorkerInfoProps) => <YesNoLabel value={useIsSelfBilled(worker)} />
 
 function usePayoutGroup({ rateAgreements = [] }: Worker): PropertySectionGroup {
   const { t } = useI18n(namespace)

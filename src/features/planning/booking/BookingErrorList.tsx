@@ -8,6 +8,7 @@ import { ClientLabel } from '@/domain/labels/ClientLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
+import { useManualPlacementTypes } from '@/shell/topbar/useManualPlacementTypes'
 import { Button } from '@/ui/buttons/Button'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -44,6 +45,7 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
   const worker = useSyncModel('workers', error.workerId)
   const client = useSyncModel('clients', error.clientId)
   const settingsLink = useSettingsLink(error.code)
+  const { manualPlacementsEnabled } = useManualPlacementTypes()
   return (
     <Callout
       variant="warning"
@@ -64,7 +66,7 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
       </SmallText>
       <Flex wrap gap={2}>
         {error.code === 'ShiftNotFound' && <GoOnButton ids={error.shiftIds} />}
-        {error.code === 'NoPlacementYet' && (
+        {error.code === 'NoPlacementYet' && manualPlacementsEnabled && (
           <LinkButton
             icon={modelIcons.placement.icon}
             linkTo={staffRoutes.administration.placements.create({ kandidaat: error.workerId })}

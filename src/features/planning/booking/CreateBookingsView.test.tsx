@@ -177,6 +177,19 @@ test('problems are explained, with the shifts that have them', async () => {
   expect(screen.queryByRole('button', { name: /bevestigen/ })).toBeNull()
 })
 
+test.each([true, false])(
+  'a missing placement can be made by hand where that is allowed: %s',
+  async (isAllowed) => {
+    const placementTypes = records.placementTypes.map((type) => ({
+      ...type,
+      ...{ allow_automatic_placement: false, allow_manual_placement: isAllowed },
+    }))
+    await openScreen([1], { placementTypes })
+    screen.getByRole('button', { name: 'Bekijk de plaatsingstypes' })
+    expect(screen.queryAllByRole('button', { name: 'Plaatsing aanmaken' })).toHaveLength(isAllowed ? 1 : 0)
+  },
+)
+
 test('what was taken before the page was opened can be left out', async () => {
   const taken = shiftOn(1, '2026-03-01', { status: 'Booked', worker_id: 8 })
   await openScreen([1, 2], { shifts: [taken, shiftOn(2, '2026-03-02')] })

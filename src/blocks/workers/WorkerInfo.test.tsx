@@ -1,0 +1,20 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { Worker } from '@/domain/records/people'
+import { WorkerInfo } from './WorkerInfo'
+
+const worker = { id: 5, is_self_employed: true, self_billing_is_enabled: false } as Worker
+
+test.each([
+  [true, 'SelfbillingNee'],
+  [false, 'SelfbillingJa'],
+])('who opted out is billed for where nobody can: opting out %s, %s', (allow_opt_out, text) => {
+  const payoutMethods = [
+    { id: 1, adapter: 'SelfBilling', payout_fees: [], public_adapter_settings: { allow_opt_out } },
+  ]
+  const { container } = renderForUser(<WorkerInfo worker={worker} />, {
+    ...{ payoutMethods, roles: [], attributeConfigurations: [], tenantSettings: [] },
+  })
+  expect(container.textContent).toContain(text)
+})
