@@ -1,6 +1,7 @@
 import { matchFilterQuery } from '@/core/filter/evaluate'
 import { isEmptyFilter } from '@/core/filter/query'
 import { sortByPriority } from '@/domain/rates/rules/priority'
+import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { FlowConfiguration } from '@/domain/records/settings'
 
 interface FlowConfigurationSearch {
@@ -12,6 +13,17 @@ interface FlowConfigurationSearch {
 /** Whether the agency declares the hours that follow a flow, which workers then can't get at. */
 export const isDeclaredByAgency = (flow: FlowConfiguration | null | undefined): boolean =>
   Boolean(flow?.settings?.workersCannotAccessDeclarations)
+
+/** In which relations people work on a flow's shifts, of those that the agency has; what a shift is already stays possible. */
+export function listLaborRelations(
+  flow: FlowConfiguration | null | undefined,
+  ofAgency: readonly LaborRelation[],
+  current?: LaborRelation | null,
+): readonly LaborRelation[] {
+  const allowed = flow?.settings?.allowedLaborRelations ?? ofAgency
+  const possible = allowed.filter((relation) => ofAgency.includes(relation) || relation === current)
+  return possible.length ? possible : allowed
+}
 
 /** The configurations that a shift can follow, the one that goes first on top. */
 export const findMatchingFlowConfigurations = ({

@@ -1,5 +1,4 @@
 import { compact } from '@/core/util/lists'
-import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { AdditionalRates, MarginFormula, SalaryHouseVersion } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
@@ -99,8 +98,3 @@ export const isRateDirty = (
 /** Rates can still follow the rules while nobody is booked. */
 export const isPricedAnew = ({ exists, status }: Pick<ShiftRateFieldsData, 'exists' | 'status'>): boolean =>
   !exists || status === 'Open'
-
-export const getUsualLaborRelation = (
-  { flow_configuration }: Pick<Shift, 'flow_configuration'>,
-  fallback: LaborRelation | undefined,
-): LaborRelation | undefined => flow_configuration?.settings?.allowedLaborRelations?.[0] ?? fallback

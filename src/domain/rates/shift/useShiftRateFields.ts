@@ -4,7 +4,8 @@ import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
-import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
+import { listLaborRelations } from '@/domain/shifts/flowConfigurations'
+import { useDefaultWorkerHoursVatRate, useLaborRelations } from '@/domain/store/tenantSettings'
 import { getErrorCode } from '@/ui/errors/errorDetails'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
@@ -13,10 +14,8 @@ import { isClientRateFixed } from '../client/baseRate'
 import { findMarginFormula } from '../rules/ruleChoice'
 import { getUsualVatRate } from '../vat'
 import { findById, getAgreedVatRate } from '../worker/agreements'
-import { useDefaultLaborRelation } from '../worker/useDefaultLaborRelation'
 import {
   type CalculatedRates,
-  getUsualLaborRelation,
   isPricedAnew,
   isRateDirty,
   linkClientRate,
@@ -52,7 +51,7 @@ type WriteFields = ReturnType<typeof useRateFieldValues>['write']
 /** Keeps the margin formula of a shift that nobody is booked on in step with the shift. */
 function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields): boolean {
   const marginFormulas = useSyncResource('marginFormulas')
-  const laborRelation = getUsualLaborRelation(shiftData, useDefaultLaborRelation())
+  const laborRelation = listLaborRelations(shiftData.flow_configuration, useLaborRelations())[0]
   const isFree = isPricedAnew(shiftData)
   const fitting = useMemo(
     () => (isFree ? findMarginFormula({ marginFormulas, shift: shiftData, laborRelation }) : undefined),

@@ -8,9 +8,11 @@ import type { RecordId } from '@/domain/records/values'
 import { LocationSelect } from '@/domain/select/LocationSelect'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useResourceSelectOptions } from '@/domain/select/useResourceSelectOptions'
+import { listLaborRelations } from '@/domain/shifts/flowConfigurations'
 import { useLaborRelations } from '@/domain/store/tenantSettings'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
 import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
@@ -75,8 +77,8 @@ export function ShiftBasicsSection({
 }
 
 function LaborRelationField({ configuration }: { configuration: FlowConfiguration }) {
-  const offered = useLaborRelations()
-  const allowed = configuration.settings?.allowedLaborRelations ?? offered
+  const current = useFormData<LaborRelation | null>('labor_relation')
+  const allowed = listLaborRelations(configuration, useLaborRelations(), current)
   if (!hasRatesAtCreation(configuration) || allowed.length === 1) return null
   return (
     <FormField name="labor_relation">

@@ -55,6 +55,14 @@ test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: S
     { flow_configuration_id: 3, flow_preset: 'WorkerCanBook', labor_relation: 'SelfEmployed' },
   ],
   [
+    'a relation that the agency doesn’t have is not chosen, also where the configuration lists it',
+    rules([flow(3, { ...withRates.settings, allowedLaborRelations: ['Salaried', 'SelfEmployed'] })], {
+      laborRelations: ['SelfEmployed'],
+    }),
+    [{ role_id: 7 }],
+    { labor_relation: 'SelfEmployed' },
+  ],
+  [
     'a configuration without settings allows what is usual',
     rules([{ ...flow(1), settings: undefined }]),
     [{ role_id: 7 }],

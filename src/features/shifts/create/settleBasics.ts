@@ -6,7 +6,7 @@ import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
+import { findMatchingFlowConfigurations, listLaborRelations } from '@/domain/shifts/flowConfigurations'
 
 export const shiftBasicsNames = [
   'location_id',
@@ -77,15 +77,15 @@ const allows = (configuration: FlowConfiguration, { flow_preset, audience }: Shi
   (!audience || listAudiences(configuration).includes(audience))
 
 function findLaborRelation(
-  { settings }: FlowConfiguration,
+  configuration: FlowConfiguration,
   current: LaborRelation | null | undefined,
   choice: ShiftBasics,
   { isEditing, laborRelations }: BasicsRules,
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
-  if (settings?.momentOfRateCalculation !== 'ShiftCreation') return null
-  const allowed = settings.allowedLaborRelations ?? laborRelations
+  if (configuration.settings?.momentOfRateCalculation !== 'ShiftCreation') return null
+  const allowed = listLaborRelations(configuration, laborRelations, isEditing ? current : undefined)
   return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
 }
 
