@@ -18,7 +18,7 @@ export function NoRolePage() {
     <Page type="Graphic">
       <IllustrationMessage image="WorkInProgress" title={t('title')}>
         <Paragraph>{t('message', { agency: tenant.name })}</Paragraph>
-        <TenantHelpContacts wrap />
+        <TenantHelpContacts wrap justifyContent="center" />
         <Flex wrap gap={2}>
           <Button icon="address-card" label={t('account')} linkTo={commonRoutes.myProfile.index} />
           <Button plain icon="sign-out" label={t('logout')} onClick={logout} />
