@@ -24,10 +24,13 @@ interface PeriodAmountsInput {
   workerAmount?: Money
 }
 
-const findVatRate = (periods: readonly EffectiveRate[], isSalary: boolean): VatRate =>
-  periods
-    .flatMap(({ components }) => components)
-    .find(({ component }) => isSalaryComponentType(component) === isSalary)?.vatRate ?? 'Exempt'
+function findVatRate(periods: readonly EffectiveRate[], isSalary: boolean): VatRate {
+  for (const { components } of periods) {
+    const line = components.find(({ component }) => isSalaryComponentType(component) === isSalary)
+    if (line) return line.vatRate
+  }
+  return 'Exempt'
+}
 
 /** What each period of a shift comes to: the shift is rounded once, and its periods share the cents. */
 export function getPeriodAmounts(

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useLocation } from '@/core/router/context'
-import { buildPath, matchPath, type RouteParams } from '@/core/router/patterns'
+import { buildPath, type RouteParams } from '@/core/router/patterns'
 import type { PageDefinition } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
@@ -32,6 +32,9 @@ function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
   return redirectTo ? findEnd(flatRoutes, redirectTo) : path
 }
 
+/** Of paths without parameters; a pattern for each of hundreds of pages takes long to build. */
+const isWithin = (path: string, pathname: string): boolean => `${pathname}/`.startsWith(`${path}/`)
+
 /** The pages above an address that can be gone to without knowing a record. */
 const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: string): PageDefinition[] =>
   flatRoutes.filter(
@@ -41,7 +44,7 @@ const findParentRoutes = (flatRoutes: readonly PageDefinition[], pathname: strin
       typeof titleParams !== 'function' &&
       !hideFromBreadcrumb &&
       folderOf(path) !== folderOf(pathname) &&
-      matchPath(path, pathname, false) &&
+      isWithin(path, pathname) &&
       !isSamePath(findEnd(flatRoutes, path), pathname),
   )
 

@@ -56,7 +56,7 @@ export interface ClientBaseRate {
   followsMarginFormula?: boolean
   additionalRates?: AdditionalRates | null
   /** Of the client's own salary house. */
-  surchargePeriods?: SurchargePeriod[]
+  surchargePeriods?: readonly SurchargePeriod[]
   rateAgreement?: ChosenRateAgreement
   salaryHouse?: SalaryHouse
   salaryHouseVersion?: SalaryHouseVersion

@@ -116,16 +116,20 @@ function mergeEqualNeighbours(periods: readonly SurchargePeriod[]): SurchargePer
   return merged
 }
 
-/** Cuts a shift into the periods that have their own surcharges by the salary house's rules. */
-export function getSurchargePeriods(input: SurchargePeriodsInput): SurchargePeriod[] {
-  const { salaryHouse } = input
-  const shift = { startsAt: parseDate(input.startsAt), endsAt: parseDate(input.endsAt) }
-  const wholeShift = { from: shift.startsAt, until: shift.endsAt, surcharges: [] }
-  if (!salaryHouse || !(shift.startsAt < shift.endsAt)) return [wholeShift]
+const wholePeriod = ({ startsAt, endsAt }: TimeSpan): SurchargePeriod => ({
+  from: startsAt,
+  until: endsAt,
+  surcharges: [],
+})
 
+function cutIntoPeriods(
+  salaryHouse: SalaryHouse,
+  shift: TimeSpan,
+  input: SurchargePeriodsInput,
+): SurchargePeriod[] {
   const surcharges = getActiveVersion(salaryHouse, shift.startsAt)?.surcharges ?? []
   const spans = [...getSurchargeSpans({ surcharges, ...shift }), ...getHolidaySpans(salaryHouse, shift)]
-  if (!spans.length) return [wholeShift]
+  if (!spans.length) return [wholePeriod(shift)]
 
   const onCall = readOnCallWindow(input)
   const periods = cutShift(shift, [...spans, ...(onCall ? [onCall, ...onCall.calls] : [])]).map((part) => {
@@ -139,4 +143,21 @@ export function getSurchargePeriods(input: SurchargePeriodsInput): SurchargePeri
     }
   })
   return mergeEqualNeighbours(periods)
+}
+
+/** A board prices the same shifts for each of its workers. */
+const knownPeriods = new WeakMap<SalaryHouse, Map<string, readonly SurchargePeriod[]>>()
+
+/** Cuts a shift into the periods that have their own surcharges by the salary house's rules. */
+export function getSurchargePeriods(input: SurchargePeriodsInput): readonly SurchargePeriod[] {
+  const { salaryHouse } = input
+  const shift = { startsAt: parseDate(input.startsAt), endsAt: parseDate(input.endsAt) }
+  if (!salaryHouse || !(shift.startsAt < shift.endsAt)) return [wholePeriod(shift)]
+  if (input.onCallStartsAt) return cutIntoPeriods(salaryHouse, shift, input)
+
+  const known = knownPeriods.get(salaryHouse) ?? new Map<string, readonly SurchargePeriod[]>()
+  const times = `${shift.startsAt.getTime()}-${shift.endsAt.getTime()}`
+  const periods = known.get(times) ?? cutIntoPeriods(salaryHouse, shift, input)
+  knownPeriods.set(salaryHouse, known.set(times, periods))
+  return periods
 }

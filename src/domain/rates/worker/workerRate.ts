@@ -48,7 +48,7 @@ export interface WorkerRate {
   baseRate: Money
   additionalRates?: AdditionalRates | null
   vatRate: VatRate
-  surchargePeriods: SurchargePeriod[]
+  surchargePeriods: readonly SurchargePeriod[]
   rateAgreement?: ChosenRateAgreement
   salaryHouse?: SalaryHouse
   payoutMethod: PayoutMethod
@@ -181,7 +181,10 @@ function readAgreedPay(
   }
 }
 
-function getWorkerSurchargePeriods(shift: Shift, salaryHouse: SalaryHouse | undefined): SurchargePeriod[] {
+function getWorkerSurchargePeriods(
+  shift: Shift,
+  salaryHouse: SalaryHouse | undefined,
+): readonly SurchargePeriod[] {
   const onCallWindow = shift.on_call_shift_type && {
     onCallStartsAt: shift.on_call_starts_at ?? shift.starts_at,
     onCallEndsAt: shift.on_call_ends_at ?? shift.ends_at,
