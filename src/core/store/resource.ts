@@ -2,7 +2,7 @@ import { type Atom, atom, type Getter, type PrimitiveAtom } from 'jotai'
 import { atomWithLazy } from 'jotai/utils'
 import { compileFilter } from '../filter/evaluate'
 import type { FilterQuery } from '../filter/query'
-import { isSameValue } from '../util/lists'
+import { compact, isSameValue } from '../util/lists'
 import { uniqueId } from '../util/uniqueId'
 import { enrichRecords, getEnricher, protect, type ResourceAtoms } from './enrichment'
 import {
@@ -105,12 +105,10 @@ export function createSyncResource({ atoms, resource }: ResourceSource): SyncRes
 
   // these enrich what is asked for and no more: a label doesn't wait for the whole resource
   const findModels = (get: Getter, ids: readonly OptionalRecordId[]): PlatformRecord[] => {
-    const enrich = getEnricher({ atoms, resource, get })
     const stored = get(allById)
-    return ids.flatMap((id) => {
-      const record = stored.get(Number(id))
-      return record ? enrich(record) : []
-    })
+    const records = compact(ids.map((id) => stored.get(Number(id))))
+    // the records of all relations are unpacked for it
+    return records.length ? records.map(getEnricher({ atoms, resource, get })) : []
   }
 
   return {
