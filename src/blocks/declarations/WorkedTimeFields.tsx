@@ -5,6 +5,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import type { DeclaredTimes } from './useDeclaredTimes'
 
 const texts = 'components.declarations.declare-shifts'
@@ -40,6 +41,7 @@ export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTime
       <TimeInput
         {...dateTime}
         name={`${name}.ends_at`}
+        options={endTimeFormat}
         forceValueAfter={firstEnd}
         aria-label={`${t('times')}, ${word('until')}`}
       />

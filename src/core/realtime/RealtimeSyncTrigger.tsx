@@ -11,15 +11,10 @@ interface RealtimeSyncTriggerProps {
 /** Asks for a sync when the platform tells of changes, and when the page comes back into view. */
 export function RealtimeSyncTrigger({ user, tenantId, onUpdate }: RealtimeSyncTriggerProps) {
   const channel = `app-data.${tenantId}`
-  useChannelListener(
-    `${channel}.${user.type.toLowerCase()}`,
-    'SyncableModelChanged',
-    (change) => {
-      // the user's own change was synced by the window they work in; their other windows still need it
-      if (change.triggeredByUserId !== user.id || !document.hasFocus()) onUpdate()
-    },
-    { onJoined: () => void onUpdate() },
-  )
+  // changes of the user too: they may come from another device, or from a colleague with the same login
+  useChannelListener(`${channel}.${user.type.toLowerCase()}`, 'SyncableModelChanged', () => void onUpdate(), {
+    onJoined: () => void onUpdate(),
+  })
   useRealtimeEvent(`${channel}.user.${user.id}`, 'SyncableModelChanged', () => void onUpdate())
 
   useEffect(() => {

@@ -73,7 +73,7 @@ const app = (state: TokenState) => (
   </AuthContext>
 )
 
-test('notices of others lead to a sync, on channels that the platform authorised', async () => {
+test('notices lead to a sync, on channels that the platform authorised', async () => {
   render(app('Active'))
   await waitFor(() => expect(subscribed).toHaveLength(3))
   expect(subscribed).toEqual(
@@ -90,18 +90,13 @@ test('notices of others lead to a sync, on channels that the platform authorised
   // what changed before is nobody's notice
   await waitFor(() => expect(onUpdate).toHaveBeenCalledOnce())
   onUpdate.mockClear()
-  const focus = vi.spyOn(document, 'hasFocus').mockReturnValue(true)
   const changed = 'App\\Events\\SyncableModelChanged'
-  emit('private-app-data.7.staff', changed, { triggeredByUserId: 3 })
   emit('deployment', 'App\\Events\\Deployment\\NewVersionAvailable', { commitHash: 'abc' })
   await waitFor(() => expect(onVersion).toHaveBeenCalledWith({ commitHash: 'abc' }))
   expect(onUpdate).not.toHaveBeenCalled()
   emit('private-app-data.7.staff', changed, { triggeredByUserId: 4 })
   emit('private-app-data.7.user.3', changed, { triggeredByUserId: 3 })
-  await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(2))
-
-  // on a second screen the same user looks at another window
-  focus.mockReturnValue(false)
+  // the same user, on another device
   emit('private-app-data.7.staff', changed, { triggeredByUserId: 3 })
   await waitFor(() => expect(onUpdate).toHaveBeenCalledTimes(3))
 })

@@ -136,7 +136,7 @@ export interface WeekScheduleDay {
   on_call_shift_type?: OnCallShiftType | null
   on_call_start_time?: ApiTime | null
   on_call_end_time?: ApiTime | null
-  /** From 1 to 25; null while it is being chosen. */
+  /** From 1 to 25; null where it is left open. */
   number_of_workers?: number | null
 }
 

@@ -10,6 +10,7 @@ import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { space } from '@/ui/theme/styles'
 import type { ColumnNames, WeekScheduleColumns } from './columns'
@@ -78,22 +79,17 @@ export function WeekScheduleDayRow({ row, columns, names }: WeekScheduleDayRowPr
   )
 }
 
-function NumberOfWorkers({ day, onChange, nameInput, names }: CellProps) {
-  const tellProblem = useBundleTranslator('validation')
-  const isMissing = day.number_of_workers === null
-  return (
-    <NumberInput
-      width={84}
-      min={1}
-      max={maxWorkersPerScheduleDay}
-      precision={0}
-      aria-label={nameInput(names.numberOfWorkers ?? '')}
-      value={day.number_of_workers}
-      onChange={(count) => onChange({ number_of_workers: count })}
-      {...(isMissing && { 'aria-invalid': true, errorTooltip: tellProblem('too_small.string') })}
-    />
-  )
-}
+const NumberOfWorkers = ({ day, onChange, nameInput, names }: CellProps) => (
+  <NumberInput
+    width={84}
+    min={1}
+    max={maxWorkersPerScheduleDay}
+    precision={0}
+    aria-label={nameInput(names.numberOfWorkers ?? '')}
+    value={day.number_of_workers}
+    onChange={(count) => onChange({ number_of_workers: count })}
+  />
+)
 
 interface ShiftTypeChoiceProps extends CellProps {
   columns: WeekScheduleColumns
@@ -133,6 +129,7 @@ function Times({ day, onChange, nameInput, label, start, end, placeholders }: Ti
       hideClockIcon
       aria-label={nameInput(label, name)}
       placeholder={placeholder ?? undefined}
+      options={field === end ? endTimeFormat : undefined}
       value={day[field]}
       onChange={(time) => onChange({ [field]: time })}
     />

@@ -20,6 +20,7 @@ import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { ReadOnlyValue } from '@/ui/inputs/ReadOnlyValue'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { Box } from '@/ui/primitives/layout/Box'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -132,7 +133,7 @@ function TimeFields() {
           <TimeInput value={start_time} onChange={(start) => change({ start_time: start })} />
         </FormField>
         <FormField name="end_time" label={t('end_time')}>
-          <TimeInput value={end_time} onChange={(end) => change({ end_time: end })} />
+          <TimeInput options={endTimeFormat} value={end_time} onChange={(end) => change({ end_time: end })} />
         </FormField>
       </FieldRow>
       <Toggle name="end_time_is_next_day" label={t('end_time_is_next_day')} />

@@ -16,6 +16,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Tag } from '@/ui/primitives/Tag'
@@ -155,7 +156,13 @@ function OnCallTimeFields({ date, shiftStartsAt }: TimeFieldsProps & { shiftStar
         <TimeInput valueType="dateTime" date={date} icon="bed" forceValueAfter={firstStart} />
       </FormField>
       <FormField name="ends_at">
-        <TimeInput valueType="dateTime" date={date} icon="sunrise" forceValueAfter={startsAt} />
+        <TimeInput
+          valueType="dateTime"
+          date={date}
+          icon="sunrise"
+          options={endTimeFormat}
+          forceValueAfter={startsAt}
+        />
       </FormField>
     </FieldRow>
   )
@@ -170,7 +177,13 @@ function NewTimeFields({ date }: TimeFieldsProps) {
         <TimeInput valueType="dateTime" date={date} icon="alarm-clock" forceValueAfter={onCallStartsAt} />
       </FormField>
       <FormField name="new.ends_at">
-        <TimeInput valueType="dateTime" date={date} icon="bed" forceValueAfter={startsAt ?? onCallStartsAt} />
+        <TimeInput
+          valueType="dateTime"
+          date={date}
+          icon="bed"
+          options={endTimeFormat}
+          forceValueAfter={startsAt ?? onCallStartsAt}
+        />
       </FormField>
     </FieldRow>
   )

@@ -7,6 +7,7 @@ import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { Select } from '@/ui/select/Select'
 import { isUnreadCell, type ResolvedImportColumn } from '../importTypes'
 import { castImportValue } from '../mapping/castImportValue'
@@ -116,7 +117,7 @@ function CellInput({ column, value, ...field }: CellInputProps) {
         />
       )
     case 'time':
-      return <TimeInput {...field} value={text} hideClockIcon />
+      return <TimeInput {...field} value={text} options={endTimeFormat} hideClockIcon />
     case 'number':
       return (
         <NumberInput

@@ -9,6 +9,7 @@ import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { TextArea } from '@/ui/inputs/text/TextArea'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import type { ResolvedImportColumn } from '../importTypes'
 import { useColumnMapping } from '../mapping/useColumnMapping'
@@ -72,7 +73,7 @@ function ValueInput({ column, value, onChange }: ValueInputProps) {
         />
       )
     case 'time':
-      return <TimeInput {...named} value={text} />
+      return <TimeInput {...named} value={text} options={endTimeFormat} />
     case 'number':
       return <NumberInput {...named} value={number} min={column.minValue} max={column.maxValue} />
     case 'text':

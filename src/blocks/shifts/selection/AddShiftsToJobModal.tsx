@@ -11,6 +11,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Modal } from '@/ui/windows/Modal'
@@ -49,10 +50,12 @@ export function AddShiftsToJobModal({ shifts, onComplete }: ShiftsModalProps) {
     validation: schema,
     onSubmit: addToJob,
   })
+  const chosenJobId = useFormData<RecordId | undefined>('job_id', form)
   const problems = compact([
     !isUniform && 'non-uniform-shifts',
     isUniform && !jobs.length && 'no-possible-jobs',
-    shifts.some(({ job_id }) => job_id) && 'already-has-job',
+    // once it is saved they have the chosen one
+    shifts.some(({ job_id }) => job_id && job_id !== chosenJobId) && 'already-has-job',
   ])
   const canSubmit = isUniform && jobs.length > 0
 

@@ -41,7 +41,9 @@ export function RemoveShiftsFromJobModal({ shifts, onComplete }: ShiftsModalProp
             {new Set(jobIds).size > 1 && (
               <Callout variant="warning" icon="exclamation-triangle" message={t('multiple-jobs')} />
             )}
-            {jobIds.length < shifts.length && <Callout error title={word('error')} message={t('no-job')} />}
+            {jobIds.length > 0 && jobIds.length < shifts.length && (
+              <Callout error title={word('error')} message={t('no-job')} />
+            )}
           </FormSection>
           <FormActions submit={{ label: t('submit'), icon: 'message-times', variant: 'danger' }}>
             <Button

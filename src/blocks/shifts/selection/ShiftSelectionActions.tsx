@@ -3,6 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Shift } from '@/domain/records/shifts'
 import { isEditableShift } from '@/domain/shifts/rules'
+import { useCurrentShifts } from '@/domain/store/useCurrentShifts'
 import { SelectionActions } from '@/shell/dataviews/selection/SelectionActions'
 import type { SelectionAction } from '@/shell/dataviews/selection/selectionAction'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
@@ -78,10 +79,13 @@ interface OpenModal {
   shifts: readonly Shift[]
 }
 
+const noShifts: readonly Shift[] = []
+
 /** Shows one modal at a time; opening it resolves when it closes. */
 function useAwaitedModal() {
   const [open, setOpen] = useState<OpenModal>()
   const resolve = useRef<(isChanged: boolean) => void>(undefined)
+  const shifts = useCurrentShifts(open?.shifts ?? noShifts)
 
   function handleComplete(isChanged: boolean) {
     setOpen(undefined)
@@ -89,7 +93,7 @@ function useAwaitedModal() {
   }
 
   return {
-    modal: open && <open.Modal shifts={open.shifts} onComplete={handleComplete} />,
+    modal: open && <open.Modal shifts={shifts} onComplete={handleComplete} />,
     openModal(Modal: OpenModal['Modal'], shifts: readonly Shift[]) {
       resolve.current?.(false)
       setOpen({ Modal, shifts })

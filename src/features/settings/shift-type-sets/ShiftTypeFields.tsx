@@ -10,6 +10,7 @@ import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
@@ -36,7 +37,7 @@ export function ShiftTypeFields() {
           <TimeInput />
         </FormField>
         <FormField name="shift_attributes.end_time">
-          <TimeInput />
+          <TimeInput options={endTimeFormat} />
         </FormField>
         <FormField name="shift_attributes.minutes_breaktime">
           <BreaktimeInput />
@@ -73,7 +74,7 @@ function OnCallRow({ allowed }: { allowed: readonly OnCallShiftType[] }) {
       )}
       {type && (
         <FormField name="shift_attributes.on_call_end_time" labelName="end_time" optional>
-          <TimeInput nullable placeholder={end} />
+          <TimeInput nullable placeholder={end} options={endTimeFormat} />
         </FormField>
       )}
     </FieldRow>

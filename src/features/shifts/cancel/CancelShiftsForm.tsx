@@ -8,6 +8,7 @@ import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
 import type { Shift } from '@/domain/records/shifts'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
 import { isBookedShift, isEditableShift } from '@/domain/shifts/rules'
+import { useCurrentShifts } from '@/domain/store/useCurrentShifts'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -34,8 +35,9 @@ interface CancelShiftsFormProps
 const namespace = 'components.shifts.cancel'
 
 /** Calls off shifts: on whose behalf, why, and whether they are to be filled again. */
-export function CancelShiftsForm({ shifts: chosen, onSuccess, redirectTo }: CancelShiftsFormProps) {
+export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: CancelShiftsFormProps) {
   const { t } = useI18n(namespace)
+  const chosen = useCurrentShifts(given)
   const left = chosen.filter(isEditableShift)
   // after the form's own save none is left, and it stays as it was until the page goes on
   const shifts = left.length ? left : chosen

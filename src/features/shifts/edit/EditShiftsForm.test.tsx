@@ -54,7 +54,7 @@ const job = {
 const movedJob = { ...job, id: 9, archived_at: null, role_id: 6 }
 const cookJob = { ...movedJob, id: 10, role_id: 2 }
 
-function show(props: PageProps) {
+function show(props: PageProps, stored: Shift[] = []) {
   const sent: { shifts: object[]; common_attributes?: object }[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -65,7 +65,7 @@ function show(props: PageProps) {
     {
       ...buildResources(),
       ...{
-        shifts: [],
+        shifts: stored,
         workers: [worker],
         placements: [],
         jobs: [job, movedJob, cookJob],
@@ -118,6 +118,15 @@ test('what is typed stays with its shift when a colleague moves that past anothe
   ])
 })
 
+test('what a colleague has just saved stays, though the page has read the shifts before', async () => {
+  const read = [shiftAt(1, '08:00'), shiftAt(2, '08:00', { updated_at: '2026-03-01 12:00:00' })]
+  const later = shiftAt(2, '09:00', { updated_at: '2026-03-01 12:00:05' })
+  const sent = show({ shifts: read, changed: read }, [later])
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ start_time: '08:00' }, { start_time: '09:00' }])
+})
+
 test.each([
   ['cancels', (shift: Shift): Shift[] => [{ ...shift, status: 'Cancelled' }]],
   ['takes away', () => []],
@@ -134,8 +143,11 @@ test.each([
   await typeEnd(1, '18:30')
   await typeEnd(2, '19:30')
   await press('Collega')
+  const save = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  await save()
+  expect(sent).toHaveLength(0)
   await press('[leave-out]')
-  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await save()
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.common_attributes).toBeTruthy()
   expect(sent[0]?.shifts).toMatchObject([

@@ -13,7 +13,9 @@ import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
+import { useCurrentShifts } from '@/domain/store/useCurrentShifts'
 import { Button } from '@/ui/buttons/Button'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -41,7 +43,9 @@ interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, '
 }
 
 /** Changes shifts that exist: each by itself, and open ones that are alike also together. */
-export function EditShiftsForm({ shifts: current, onSuccess, redirectTo }: EditShiftsFormProps) {
+export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShiftsFormProps) {
+  // all rows are sent, so none may be older than what a colleague has just saved
+  const current = useCurrentShifts(given)
   const { t } = useI18n('components.shifts.edit')
   const [listed, setListed] = useState(current)
   const { shifts, left } = useMemo(() => followShifts(listed, current), [listed, current])
@@ -124,16 +128,21 @@ interface LostShiftsProps {
   onContinue?: () => void
 }
 
-/** Says which shifts were cancelled or declared meanwhile, and offers to go on with the rest. */
+/**
+ * Says which shifts were cancelled, declared or moved meanwhile, and offers to go on with the rest. Until then
+ * nothing is saved: it would undo what a colleague did.
+ */
 function LostShiftsNotice({ shifts, onContinue }: LostShiftsProps) {
   const { t } = useI18n('components.shifts.edit.lost')
   const { formatDate } = useLocale()
   const count = shifts.length
+  const title = t('title', { count })
+  useFieldProblem(undefined, title)
   return (
     <Callout
       variant="warning"
       icon="exclamation-triangle"
-      title={t('title', { count })}
+      title={title}
       message={shifts.map((shift) => `${formatDate(shift.date)}, ${formatShiftTimes(shift)}`).join('; ')}
       actions={
         onContinue && [

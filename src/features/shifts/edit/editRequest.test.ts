@@ -115,5 +115,8 @@ test('what differs between the shifts of a day is left open, and is still there 
     { minutes_breaktime: 30, start_time: undefined, end_time: undefined, shift_type_id: undefined },
     { ...nine, number_of_workers: 4 },
   ])
-  expect(fillSchedule(shown, usual).days[0]).toMatchObject(nine)
+  const emptied = { ...shown, days: [{ ...shown.days[0]!, start_time: null, number_of_workers: null }] }
+  for (const schedule of [shown, emptied]) {
+    expect(fillSchedule(schedule, usual).days[0]).toMatchObject({ ...nine, number_of_workers: 1 })
+  }
 })

@@ -8,6 +8,7 @@ import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
 import { ToggleSwitch } from '@/ui/inputs/choices/ToggleSwitch'
 import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { OnCallShiftTypeSelect } from './OnCallShiftTypeSelect'
 
 interface OnCallFieldsProps {
@@ -98,6 +99,7 @@ function OnCallTimes({ name, label }: { name: string; label: string }) {
         nullable
         hideClockIcon
         name={`${name}.on_call_end_time`}
+        options={endTimeFormat}
         aria-label={`${label}, ${word('until')}`}
         placeholder={end ?? undefined}
       />

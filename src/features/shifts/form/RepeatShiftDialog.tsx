@@ -67,7 +67,7 @@ export function RepeatShiftDialog({ name, date, onRepeat, onCancel }: RepeatShif
             <FieldLayout label={t('shift-to-repeat')}>
               <ReadOnlyValue
                 icon="calendar-day"
-                label={`${formatDate(date)} (${fields.start_time} - ${fields.end_time})`}
+                label={`${formatDate(date)} (${fields.start_time ?? '…'} - ${fields.end_time ?? '…'})`}
               />
             </FieldLayout>
             <FormField name="period_value" label={t('repeat-every')}>

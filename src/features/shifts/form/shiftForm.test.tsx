@@ -196,6 +196,25 @@ test.each([30, 45])('no break for all rows, where they had 30 and %i minutes', a
   expect(data.shifts).toMatchObject(Array(2).fill({ ...times, minutes_breaktime: 0 }))
 })
 
+test('a time that is emptied in its row is so for all rows, and they can be given another', async () => {
+  show([{ date: '2026-03-03' }])
+  const start = screen.getByRole('textbox', { name: '[times], [from]' })
+  await type(start, '')
+  await act(async () => fireEvent.blur(start))
+  fireEvent.submit(document.querySelector('form')!)
+  await press('[change-times]')
+  expect(submit).not.toHaveBeenCalled()
+  const dialog = within(screen.getByRole('dialog'))
+  const input = (name: string) => dialog.getByRole<HTMLInputElement>('textbox', { name })
+  expect(input('[times], [from]').value).toBe('')
+  await type(input('[times], [from]'), '08:00')
+  await type(input('[times], [until]'), '18:00')
+  // what is left empty stays as it is
+  await type(input('[number-of-workers]'), '')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  expect(data.shifts).toMatchObject([{ ...times, end_time: '18:00' }])
+})
+
 test('a typed rate takes the other along, in one row or in all', async () => {
   show([{ date: '2026-03-03' }, { date: '2026-03-04' }], { showRates: true })
   await type(screen.getAllByRole('textbox', { name: '[worker_rate]' })[0]!, '20')

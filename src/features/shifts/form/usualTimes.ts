@@ -1,4 +1,4 @@
-import { isUndefined, omitBy, uniq } from 'es-toolkit'
+import { omitBy, uniq } from 'es-toolkit'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
@@ -33,12 +33,18 @@ export function readSchedule(schedule: WeekSchedule, rows: readonly TimedRow[]):
   return { ...schedule, days }
 }
 
+/** Every shift has these: one that was emptied is left open too. */
+const lastingFields = ['start_time', 'end_time', 'number_of_workers']
+
+const isLeftOpen = (value: unknown, field: string) =>
+  value === undefined || (value === null && lastingFields.includes(field))
+
 /** With the earlier times where it leaves them open. */
 export const fillSchedule = (schedule: WeekSchedule, earlier: WeekSchedule): WeekSchedule => ({
   ...schedule,
   days: schedule.days.map((day) => ({
     ...getScheduleDay(earlier, day.day_of_week),
-    ...omitBy(day, isUndefined),
+    ...omitBy(day, isLeftOpen),
     day_of_week: day.day_of_week,
   })),
 })

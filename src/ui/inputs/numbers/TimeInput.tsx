@@ -28,12 +28,15 @@ export interface TimeInputProps extends Omit<TextInputProps, 'type'> {
   /** Takes the place of parts of the format. */
   options?: Partial<InputFormat>
   hideClockIcon?: boolean
+  /** Emptied, it has no value, where otherwise the form would keep the old one until there is another. */
+  keepsEmpty?: boolean
 }
 
 /** A time of day. Only whole and possible times are stored. */
 export function TimeInput(props: TimeInputProps) {
   const [controlProps, wrapper, rest] = splitInputProps(props)
-  const { valueType, date, closeTo, forceValueAfter, options, hideClockIcon, nullable, ...element } = rest
+  const { valueType, date, closeTo, forceValueAfter, options, hideClockIcon, ...others } = rest
+  const { nullable, keepsEmpty, ...element } = others
   const control = useFormControl<string | null>(controlProps)
   const value = control.value || null
   const shownTime = valueType === 'dateTime' ? readTime(value) : (value ?? '')
@@ -44,7 +47,7 @@ export function TimeInput(props: TimeInputProps) {
   const { isHalfFilled, checkFilled } = useHalfFilled(text)
   const isWhole = text.length === 5
   // only a form can wait for another time; other callers hear that there is none
-  const canBeEmpty = nullable || !value || control.path === undefined
+  const canBeEmpty = nullable || keepsEmpty || !value || control.path === undefined
   const problem = findProblem()
   const message = problem && t(problem)
   useFieldProblem(control.path, isHalfFilled || typedText !== undefined ? message : undefined)

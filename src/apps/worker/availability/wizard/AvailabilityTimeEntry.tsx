@@ -5,6 +5,7 @@ import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { FormDebugSection } from '@/ui/forms/FormDebugSection'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
+import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
 import { Text } from '@/ui/primitives/text/Text'
 import { space } from '@/ui/theme/styles'
 import { useAvailabilityDateAnswer, useOfferedTimes } from './context'
@@ -35,7 +36,7 @@ export function AvailabilityTimeEntry({ date }: { date: ApiDate }) {
           )}
         </FieldLayout>
         <FieldLayout label={t('end_time')}>
-          {!isOffered && <TimeInput value={end_time} onChange={changeEnd} />}
+          {!isOffered && <TimeInput options={endTimeFormat} value={end_time} onChange={changeEnd} />}
           {isOffered && ends.length > 0 && (
             <TimeOptionList
               size={shownOptions}
