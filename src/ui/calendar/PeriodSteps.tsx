@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { ignorePress } from '../buttons/busyPress'
 import { IconButton, type IconButtonProps } from '../buttons/IconButton'
 import { touchMedia } from '../layout/breakpoints'
 import { isToday } from './month/dayState'
@@ -43,12 +44,14 @@ interface StepButtonProps extends Omit<IconButtonProps, 'onClick'> {
   onStep: () => void
 }
 
-const StepButton = ({ onStep, ...button }: StepButtonProps) => (
+const StepButton = ({ onStep, disabled, ...button }: StepButtonProps) => (
   <IconButton
     {...button}
+    // one that is really disabled would lose the focus of who has just pressed it
+    aria-disabled={disabled || undefined}
     // a click leaves the focus where it was
     onMouseDown={(event) => event.preventDefault()}
-    onClick={onStep}
+    onClick={disabled ? ignorePress : onStep}
   />
 )
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import { parseDate, toApiDate } from '@/core/dates/parse'
@@ -65,6 +65,20 @@ test.each([
     expect(reached).toEqual(before === 'closed' ? [after] : [before, after])
   },
 )
+
+function Navigator() {
+  const [date, setDate] = useState(parseDate('2025-02-12'))
+  return <CalendarPeriodNavigator date={date} duration={{ months: 1 }} onChange={setDate} />
+}
+
+test('the way back to today keeps the focus when it leads nowhere any more', () => {
+  show(<Navigator />)
+  const findToday = () => screen.getByRole('button', { name: /today/ })
+  findToday().focus()
+  fireEvent.click(findToday())
+  expect(findToday().getAttribute('aria-disabled')).toBe('true')
+  expect(document.activeElement).toBe(findToday())
+})
 
 test.each([
   [4, 100, 1],

@@ -42,6 +42,21 @@ function show<Value, Props extends Binding<Value>>(
   return { input, onChange, update: (next: Props) => rerender(<Holder {...next} />) }
 }
 
+function ShortDistance() {
+  const [value, setValue] = useState(50)
+  return <NumberInput value={value} onChange={(next) => setValue(Math.min(next ?? 0, 250))} />
+}
+
+test('after Enter a number shows what was made of it', async () => {
+  renderInTheme(<ShortDistance />)
+  const input = screen.getByRole<HTMLInputElement>('textbox')
+  await user.click(input)
+  await user.keyboard('300')
+  expect(input.value).toBe('300')
+  await user.keyboard('{Enter}')
+  expect(input.value).toBe('250')
+})
+
 test.each([
   ['1,5', '1,5', 1.5, '1,5'],
   ['1.50', '1.50', 1.5, '1,5'],

@@ -5,6 +5,7 @@ import { getDefaultStore } from 'jotai'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
+import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { useSyncContext } from '@/core/store/context'
 import type { SyncResources } from '@/core/store/resource'
 import { TenantContext } from '@/core/tenant/context'
@@ -69,7 +70,7 @@ const serve = (shifts: readonly Shift[]) =>
     return new Response(JSON.stringify({ data }))
   })
 
-function show(type: UserType) {
+function show(type: UserType, others: TestRecords = {}) {
   setTenantUrlPrefix(1)
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
@@ -78,7 +79,7 @@ function show(type: UserType) {
         <BookingDetails bookings={[booking, { ...booking, id: 7 }]} showConfirmation />
       </QueryClientProvider>
     </TenantContext>,
-    records,
+    { ...records, ...others },
     { type },
   )
 }
@@ -98,6 +99,16 @@ test.each<[UserType, string, string, string, boolean]>([
   expect(screen.queryAllByText('na 2-5 dagen')).toHaveLength(isStaff ? 1 : 0)
   fireEvent.click(screen.getByRole('button', { name: /^Bekijk|^Verder/ }))
   await vi.waitFor(() => expect(window.location.href).toContain(openShifts))
+})
+
+test('who booked from a pool goes on planning there', async () => {
+  serve(booked)
+  getAppBrowserHistory().push('/diensten/boeking/6-7?pool=4')
+  show('Staff', { pools: [{ id: 4, pool_type: 'Planning', client_ids: [7] }], poolMembers: [] })
+  // of all roles
+  await screen.findByText(/nog 3 diensten open/)
+  fireEvent.click(screen.getByRole('button', { name: 'Verder plannen' }))
+  await vi.waitFor(() => expect(window.location.pathname).toBe('/pools/planning/4'))
 })
 
 test('a shift that a colleague takes away leaves the booking', async () => {

@@ -6,7 +6,10 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useCoreScreens } from '@/core/screens/context'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
@@ -16,6 +19,7 @@ import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
+import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { fromToday } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
@@ -112,6 +116,26 @@ interface ShiftsProps {
   shifts: readonly Shift[]
 }
 
+interface PlanningPlace {
+  uri: string
+  hasShift: (shift: Shift) => boolean
+}
+
+/** Where to go on planning: on the board of the pool that was booked from, else where these shifts are planned. */
+function usePlanningPlace(shifts: readonly Shift[]): PlanningPlace | undefined {
+  const userType = useAuthContext()?.user?.type
+  const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
+  const pool = useOptionalSyncResource('pools').find(({ id }) => id === poolId)
+  if (pool) {
+    const hasShift = (shift: Shift) => shiftMatchesPool({ shift, pool })
+    return { uri: staffRoutes.pools.planning(pool.id), hasShift }
+  }
+  const [first] = shifts
+  if (!first) return undefined
+  const uri = getShiftPlanningUri(first, userType)
+  return { uri, hasShift: (shift) => getShiftPlanningUri(shift, userType) === uri }
+}
+
 const countWorkers = (bookings: readonly Booking[]) => uniqBy(bookings, ({ worker_id }) => worker_id).length
 
 /** Says that all went well, and what is still open at the same place. */
@@ -125,13 +149,12 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
   const userType = useAuthContext()?.user?.type
   const isClient = userType === 'Client'
   const variant = isClient ? 'client' : 'staff'
-  const [first] = shifts
+  const place = usePlanningPlace(shifts)
   // as many as on the page that it leads to; a client's request has no days that are over
-  const planningUri = first && getShiftPlanningUri(first, userType)
   const openCount = useSyncFilteredModels('shifts', {
     status: 'Open',
     date: isClient ? fromToday() : undefined,
-  }).filter((shift) => getShiftPlanningUri(shift, userType) === planningUri).length
+  }).filter((shift) => place?.hasShift(shift)).length
   return (
     <Callout
       variant="success"
@@ -150,7 +173,7 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
                 key: 'planning',
                 icon: isClient ? modelIcons.request.icon : modelIcons.planning.icon,
                 label: t(`open-planning.${variant}`),
-                uri: planningUri,
+                uri: place?.uri,
               },
             ]
           : undefined

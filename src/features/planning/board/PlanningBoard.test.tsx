@@ -57,6 +57,7 @@ function Board({
   const workers = [{ ...anna, ...worker }]
   const value = {
     ...{ shifts, workers, allWorkers: workers, atoms, sortWorkersBy: 'Name', locations: [] },
+    manuallyAddedWorkerIds: [],
     sections: { shifts: { height: 142, columnWidth: 84 }, workers: { width: 280, rowHeight: 48 } },
     ...board,
   } as unknown as PlanningContextValue

@@ -1,9 +1,14 @@
+import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { useSyncContext } from '@/core/store/context'
 import { useOptionalSyncResource } from '@/core/store/readers'
+import { useStoreValue } from '@/core/store/storeValue'
 import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
+import type { Shift } from '@/domain/records/shifts'
+import { isOpenShift } from '@/domain/shifts/rules'
 import { type PreparedShiftLine, useBookingCards } from './createBookings'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
@@ -12,24 +17,36 @@ interface BlockedShiftsNoticeProps {
   lostLines: readonly PreparedShiftLine[]
 }
 
+const noShifts = atom<Shift[]>([])
+
+/** The shifts for which a planner has someone in mind. */
+function useConceptShifts(): Shift[] {
+  const shifts = useStoreValue(useSyncContext()?.resources.shifts?.state.all ?? noShifts)
+  return useMemo(
+    () => shifts.filter((shift) => isOpenShift(shift) && shift.worker_ids_in_concept?.length),
+    [shifts],
+  )
+}
+
 /** Says who would not be planned on a shift, such as those on the client's blacklist. */
 export function BlockedShiftsNotice({ lostLines }: BlockedShiftsNoticeProps) {
   const t = useBundleTranslator('modules.bookings.create-bookings.blocked')
   const describe = useEnumLabel(PlanningCellIsBlockedReason)
   const cards = useBookingCards()
   const pools = useOptionalSyncResource('pools')
+  const conceptShifts = useConceptShifts()
   const blocked = useMemo(
     () =>
       cards.flatMap(({ worker, shifts: lines }) => {
         const shifts = lines.map(({ shift }) => shift)
-        // that the worker is booked elsewhere follows from the shifts as they are now
-        const blocks = findBlockedShifts(worker, shifts, { pools, shifts: [] })
+        // of those who are booked elsewhere is told already
+        const blocks = findBlockedShifts(worker, shifts, { pools, shifts: conceptShifts })
         return blocks.flatMap(({ shift_id, reason }) => {
           const line = lines.find((each) => each.shift_id === shift_id)
           return line ? { line, reason: describe(reason) } : []
         })
       }),
-    [cards, pools, describe],
+    [cards, pools, conceptShifts, describe],
   )
   const lines = blocked.filter(({ line }) => !lostLines.includes(line))
   return <ShiftLinesNotice title={t('title', { count: lines.length })} lines={lines} />

@@ -65,7 +65,7 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
         </Code>
       </SmallText>
       <Flex wrap gap={2}>
-        {error.code === 'ShiftNotFound' && <GoOnButton ids={error.shiftIds} />}
+        {error.shiftIds && <GoOnButton error={error} />}
         {error.code === 'NoPlacementYet' && manualPlacementsEnabled && (
           <LinkButton
             icon={modelIcons.placement.icon}
@@ -96,11 +96,13 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
   )
 }
 
-/** What a colleague booked meanwhile doesn't come back by waiting. */
-function GoOnButton({ ids = [] }: { ids?: BookingPreparationError['shiftIds'] }) {
+/** One shift needn't hold up all the others that were chosen with it. */
+function GoOnButton({ error }: { error: BookingPreparationError }) {
   const { t } = useI18n('modules.bookings.create-bookings.lost')
-  const goOn = useCreateBookings().prepareWithout(ids)
-  return goOn && <Button icon="check" label={t('leave-out', { count: ids.length })} onClick={goOn} />
+  const goOn = useCreateBookings().prepareWithout(error)
+  return (
+    goOn && <Button icon="check" label={t('leave-out', { count: error.shiftIds?.length })} onClick={goOn} />
+  )
 }
 
 /** The shifts that are in the store, by time; each opens in the inspector. */

@@ -1,8 +1,8 @@
 import { type ReactNode, startTransition, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
-import type { RecordId } from '@/domain/records/values'
 import {
+  type BookingPreparationError,
   CreateBookingsContext,
   type CreateBookingsContextValue,
   type PrepareBookingsResult,
@@ -18,9 +18,17 @@ interface CreateBookingsProviderProps extends Pick<CreateBookingsContextValue, '
 
 type Selection = readonly BookingSelectionEntry[]
 
-const withoutShifts = (selection: Selection, ids: readonly RecordId[]): Selection =>
+/** What is wrong with a shift for one worker says nothing of the others on it. */
+const withoutShifts = (
+  selection: Selection,
+  { shiftIds: ids = [], workerId }: BookingPreparationError,
+): Selection =>
   selection
-    .map((entry) => ({ ...entry, shiftIds: entry.shiftIds.filter((id) => !ids.includes(id)) }))
+    .map((entry) =>
+      workerId === undefined || entry.workerId === workerId
+        ? { ...entry, shiftIds: entry.shiftIds.filter((id) => !ids.includes(id)) }
+        : entry,
+    )
     .filter(({ shiftIds }) => shiftIds.length > 0)
 
 interface Outcome {
@@ -75,8 +83,8 @@ export function CreateBookingsProvider({
         const bookings = withoutLines(result.bookings, lines)
         setOutcome({ selection, result: { state: 'Success', bookings } })
       },
-      prepareWithout: (ids) => {
-        const rest = withoutShifts(selection, ids)
+      prepareWithout: (error) => {
+        const rest = withoutShifts(selection, error)
         // who books in another way may need all shifts
         return onSubmit || !rest.length ? undefined : () => setReduced({ from: given, selection: rest })
       },

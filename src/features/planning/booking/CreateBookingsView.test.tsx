@@ -17,7 +17,7 @@ import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { Shift } from '@/domain/records/shifts'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
-import { buildBookingResources, location, shiftOn } from './fixtures'
+import { buildBookingResources, buildPlacement, location, shiftOn } from './fixtures'
 
 let history: RouterHistory
 /** What the user was told, in order. */
@@ -198,6 +198,16 @@ test('what was taken before the page was opened can be left out', async () => {
   screen.getByText('2 maart 2026')
 })
 
+test('shifts after the end of a placement can be left out, and hold up no others', async () => {
+  const placementTypes = records.placementTypes.map((type) => ({ ...type, allow_automatic_placement: false }))
+  const placements = [buildPlacement({ valid_through: '2026-03-01' })]
+  await openScreen([1, 2, 3], { placementTypes, placements })
+  expect(screen.getAllByRole('button', { name: /maart 2026/ })).toHaveLength(2)
+  await act(async () => fireEvent.click(screen.getByRole('button', { name: 'Boek zonder deze diensten' })))
+  await waitFor(() => expect(rateInputs()).toHaveLength(1))
+  screen.getByText('1 maart 2026')
+})
+
 test('a shift that a colleague moves meanwhile is not booked at times that nobody saw', async () => {
   await openScreen([1, 2])
   const moved = shiftOn(1, '2026-03-01', { starts_at: '2026-03-01 06:00:00' })
@@ -223,6 +233,12 @@ test('who is on the blacklist of the client is not booked without a word', async
   const pools = [{ id: 1, pool_type: 'Blacklist', client_ids: [7] }]
   await openScreen([1, 2], { pools, poolMembers: [{ id: 1, pool_id: 1, worker_id: worker.id }] })
   expect(screen.getAllByText('Staat op de zwarte lijst')).toHaveLength(2)
+})
+
+test('who is in concept elsewhere at the same time is not booked without a word', async () => {
+  const ofColleague = { id: 9, location_id: 4, worker_ids_in_concept: [worker.id] }
+  await openScreen([1, 2], { shifts: [...records.shifts, { ...shiftOn(2, '2026-03-02'), ...ofColleague }] })
+  expect(screen.getAllByText('Staat dan in concept op een andere dienst')).toHaveLength(1)
 })
 
 test('a fault in the preparation is told, and leaves no screen that loads for ever', async () => {

@@ -72,7 +72,7 @@ export type CreateBookingsContextValue = (PrepareBookingsResult | { state: 'Load
   /** Goes on without some of the shifts. */
   leaveOut: (lines: readonly PreparedShiftLine[]) => void
   /** Gives what prepares the others, if there are any: for shifts that couldn't be prepared. */
-  prepareWithout: (shiftIds: readonly RecordId[]) => (() => void) | undefined
+  prepareWithout: (error: BookingPreparationError) => (() => void) | undefined
 }
 
 export const CreateBookingsContext = createContext<CreateBookingsContextValue | null>(null)

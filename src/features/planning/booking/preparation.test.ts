@@ -50,7 +50,7 @@ test('a booking for each worker, location and job, with the prices of the rules'
   expect(get(cards[0]!.atoms.client_contact_user_ids)).toEqual([21])
 })
 
-test('what was not found ends the preparation; other problems are told for each booking', async () => {
+test('what was not found ends the preparation; other problems are told for each shift', async () => {
   const shifts = [shiftOn(1, '2026-03-01'), shiftOn(2, '2026-03-02', { status: 'Booked' })]
   expect(await prepare([select(1, 2, 9), { workerId: 99, shiftIds: [8] }], { shifts })).toEqual({
     state: 'Error',
@@ -64,11 +64,16 @@ test('what was not found ends the preparation; other problems are told for each 
   expect(await prepare([select(1, 2), { workerId: 6, shiftIds: [3, 4] }], lists)).toEqual({
     state: 'Error',
     errors: [
-      { type: 'PrepareBookingsError', code: 'NoPlacementTypeFound', shiftIds: [1], workerId: 5 },
-      {
+      ...[[1], [2]].map((shiftIds) => ({
+        type: 'PrepareBookingsError',
+        code: 'NoPlacementTypeFound',
+        shiftIds,
+        workerId: 5,
+      })),
+      ...[3, 4].map((id) => ({
         ...{ type: 'WorkerRateCalculationError', code: expect.stringMatching(/^WorkerRate:/) },
-        ...{ shiftIds: [3], workerId: 6, clientId: 7 },
-      },
+        ...{ shiftIds: [id], workerId: 6, clientId: 7 },
+      })),
     ],
   })
 })
@@ -105,7 +110,7 @@ test('a placement has its own rate, also for who has no other', async () => {
 test('who has no placement, and of whose type none is made, is told apart', async () => {
   const placementTypes = [buildType({ allow_automatic_placement: false })]
   expect(await prepare([select(1, 2)], { placementTypes })).toMatchObject({
-    errors: [{ code: 'NoPlacementYet', shiftIds: [1], workerId: 5 }],
+    errors: [1, 2].map((id) => ({ code: 'NoPlacementYet', shiftIds: [id], workerId: 5 })),
   })
 })
 

@@ -89,7 +89,7 @@ function prepareCard(
 const toId = (value: unknown) => (typeof value === 'number' ? value : undefined)
 
 /** What a screen can explain; anything else is a fault. */
-function explain(error: unknown, first: Pair): BookingPreparationError {
+function explain(error: unknown, pair: Pair): BookingPreparationError {
   if (error instanceof CodedError) {
     const { shift_ids, shift_id, worker_id } = error.data
     return {
@@ -105,12 +105,23 @@ function explain(error: unknown, first: Pair): BookingPreparationError {
   return {
     type: isWorkerRate ? 'WorkerRateCalculationError' : 'ClientRateCalculationError',
     code: error.code,
-    shiftIds: shift ? [shift.id] : undefined,
     // a few rate errors don't say whom they are about
-    workerId: worker?.id ?? first.worker.id,
-    clientId: shift?.client_id ?? first.shift.client_id,
+    shiftIds: [shift?.id ?? pair.shift.id],
+    workerId: worker?.id ?? pair.worker.id,
+    clientId: shift?.client_id ?? pair.shift.client_id,
   }
 }
+
+/** Why some shifts of a card can't be booked: each of them, where the card itself ends at the first. */
+const explainAll = (pairs: readonly Pair[], preparation: Preparation): BookingPreparationError[] =>
+  pairs.flatMap((pair) => {
+    try {
+      prepareCard([pair], pair, preparation)
+      return []
+    } catch (error) {
+      return explain(error, pair)
+    }
+  })
 
 /** How long the page may stand still, in milliseconds. */
 const longestTurn = 20
@@ -152,10 +163,12 @@ export async function prepareBookings(
       workerRateAgreements: agreements[id] ?? [],
       placements: placements[id] ?? [],
     }
+    const ownPreparation = { ...preparation, resources: ownResources }
     try {
-      bookings.push(prepareCard(group, first, { ...preparation, resources: ownResources }))
+      bookings.push(prepareCard(group, first, ownPreparation))
     } catch (error) {
-      errors.push(explain(error, first))
+      const explained = explainAll(group, ownPreparation)
+      errors.push(...(explained.length ? explained : [explain(error, first)]))
     }
     await pause()
   }

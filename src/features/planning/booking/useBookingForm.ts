@@ -3,6 +3,7 @@ import { postActionForRecords } from '@/core/actions/postAction'
 import { useWrite } from '@/core/actions/useWrite'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useQueryParam } from '@/core/query/useQueryParam'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSync } from '@/core/store/context'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
@@ -22,6 +23,7 @@ const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_sh
 export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const { t } = useI18n('modules.bookings.create-bookings')
   const { onSubmit = bookShifts, setIsSubmitted } = useCreateBookings()
+  const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
   const payloadAtom = useBookShiftsPayload()
   const store = useStore()
   const feedback = useFeedback()
@@ -31,7 +33,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
     redirectTo: null,
     onSuccess: (bookings) => {
       feedback?.toast.success(t('booked', { count: bookings.length }))
-      return staffRoutes.shifts.bookingConfirmation(bookings)
+      return staffRoutes.shifts.bookingConfirmation(bookings) + (poolId ? `?pool=${poolId}` : '')
     },
   })
   return useForm({

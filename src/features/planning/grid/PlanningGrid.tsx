@@ -15,6 +15,7 @@ import { PlanningGridRow } from './PlanningGridRow'
 import { toCellId } from './toCellId'
 import { useDescribeCell } from './useDescribeCell'
 import { useGridKeys } from './useGridKeys'
+import { useShowAddedWorker } from './useShowAddedWorker'
 
 interface PlanningGridProps {
   /** The pane around the grid, which scrolls. */
@@ -36,6 +37,7 @@ export function PlanningGrid({ scroller }: PlanningGridProps) {
   const describeCell = useDescribeCell()
   const cursor = usePlanningCursor()
   useStartAtDate(scroller)
+  useShowAddedWorker(scroller)
 
   /** A finger has not moved there before. */
   function pointAtMenu(event: MouseEvent) {

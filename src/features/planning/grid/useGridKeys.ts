@@ -12,7 +12,7 @@ const steps: Record<string, PlanningCursor> = {
 }
 
 /** How far to scroll to bring a stretch into view. */
-const getDistance = (start: number, size: number, viewStart: number, viewSize: number): number =>
+export const getDistance = (start: number, size: number, viewStart: number, viewSize: number): number =>
   Math.min(start - viewStart, 0) || Math.max(start + size - viewStart - viewSize, 0)
 
 /** The arrows go from cell to cell, space selects, enter opens the menu and escape leaves the cells. */

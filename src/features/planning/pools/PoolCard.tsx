@@ -1,7 +1,6 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
-import { PoolType } from '@/domain/enums/people'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { usePoolTitle } from '@/domain/labels/PoolLabel'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
@@ -42,7 +41,8 @@ export function PoolCard({ pool, linkTo }: PoolCardProps) {
         </Info>
         <MetaList
           items={[
-            PoolType.enum[pool.pool_type].hasShifts && <OpenShifts key="open-shifts" pool={pool} />,
+            // a pool of workers is about people, whatever shifts there are
+            pool.pool_type === 'Planning' && <OpenShifts key="open-shifts" pool={pool} />,
             {
               key: 'workers',
               icon: modelIcons.worker.icon,

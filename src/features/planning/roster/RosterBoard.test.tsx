@@ -2,7 +2,7 @@
 import { act, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useStore } from 'jotai'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { keyRecords } from '@/core/store/resource'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Location, Worker } from '@/domain/records/people'
@@ -103,7 +103,9 @@ beforeEach(() => {
   localStorage.clear()
   // the test browser can't scroll
   Element.prototype.scrollTo = () => {}
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockReturnValue(1000)
 })
+afterEach(() => vi.useRealTimers())
 
 test('rows are those booked in the pool and its members, in each order', () => {
   const { roster, names } = openRoster()
@@ -145,6 +147,16 @@ test('the address says which days show, else the period that was last used', () 
   expect(read('/?datum=2025-02-12&periode=Month')).toEqual(['Month', '2025-02-01', '2025-02-28'])
   expect(read('/?datum=2025-03-12&periode=Decade')).toEqual(['Month', '2025-03-01', '2025-03-31'])
   expect(read('/?datum=2025-03-12&periode=')).toEqual(['Week', '2025-03-10', '2025-03-16'])
+})
+
+test.each([
+  ['today where it would be out of view', '2025-03-26', 2500],
+  ['its first day while that shows today too', '2025-03-04', 0],
+  ['its first day in another month', '2025-04-26', 0],
+])('a month opens at %s', (_, today, left) => {
+  vi.useFakeTimers({ now: new Date(`${today}T12:00:00Z`), toFake: ['Date'] })
+  openRoster('/?datum=2025-03-26&periode=Month')
+  expect(screen.getByRole('group', { name: '[label]' }).parentElement?.scrollLeft).toBe(left)
 })
 
 test('a shift opens in the inspector, and what a colleague books shows at once', async () => {

@@ -1,3 +1,4 @@
+import { useAtomValue } from 'jotai'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
@@ -11,8 +12,11 @@ import { usePlanningSelection } from './usePlanningSelection'
 export function ImpossibleSelectionWarning() {
   const { t } = useI18n('modules.planning.selection')
   const { formatDate } = useLocale()
-  const { shifts } = usePlanning()
-  const { overfullShifts, doubleWorkerIds } = findImpossibleChoices(usePlanningSelection().selection, shifts)
+  const { shifts, atoms } = usePlanning()
+  const { selection } = usePlanningSelection()
+  // a night at the end of one week can overlap the first morning of the next
+  const all = { ...useAtomValue(atoms.leftChoicesAtom).selection, ...selection }
+  const { overfullShifts, doubleWorkerIds } = findImpossibleChoices(all, shifts)
   const workers = useSyncModels('workers', doubleWorkerIds)
   const times = overfullShifts.map(({ starts_at }) => formatDate(starts_at, 'EEEEEE d MMM HH:mm'))
   return (

@@ -1,6 +1,7 @@
 import { useHistory } from '@/core/router/context'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { usePlanning } from '../board/planningContext'
 import type { PlanningSelection } from './selection'
 import { hasAllChanges } from './selectionRules'
 import { usePlanningSelection } from './usePlanningSelection'
@@ -14,6 +15,9 @@ export function useLeaveBoard() {
   const { changedConcepts, numberOfChanges } = usePlanningSelection()
   const save = useSaveSelectionAsConcept()
   const history = useHistory()
+  const { planningPool } = usePlanning()
+  // from the booking, planning goes on with the same pool
+  const query = planningPool ? `?pool=${planningPool.id}` : ''
 
   async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
     const isSaved = numberOfChanges === 0 || (await save())
@@ -23,6 +27,6 @@ export function useLeaveBoard() {
   return {
     leaveFor,
     book: (selection: PlanningSelection) =>
-      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection)), selection),
+      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection)) + query, selection),
   }
 }

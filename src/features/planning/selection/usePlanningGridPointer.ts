@@ -55,9 +55,10 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
     if (!scroller || !pointer.current) return null
     // a page that slides in, with the board on it, changes no sizes
     const { left, top } = scroller.getBoundingClientRect()
-    const scrolled = store.get(atoms.scrollPositionAtom)
-    const column = (pointer.current.x - left + scrolled.left) / sections.shifts.columnWidth
-    const row = (pointer.current.y - top + scrolled.top) / sections.workers.rowHeight
+    // a press can come before the news that the board has scrolled
+    const { scrollLeft, scrollTop } = scroller
+    const column = (pointer.current.x - left + scrollLeft) / sections.shifts.columnWidth
+    const row = (pointer.current.y - top + scrollTop) / sections.workers.rowHeight
     const cell = { row: Math.floor(row), column: Math.floor(column) }
     return workers[cell.row] && shifts[cell.column] ? cell : null
   }

@@ -95,6 +95,8 @@ export function NumberInput(props: NumberInputProps) {
       event.preventDefault()
       change(addStep(value ?? 0, direction[event.key], bounds))
     }
+    // it sends the form, or stands for having finished
+    if (event.key === 'Enter') leaveText()
     element.onKeyDown?.(event)
   }
 

@@ -7,6 +7,7 @@ import { useShownRange } from '../../board/useShownRange'
 import { useRoster } from '../rosterContext'
 import type { RosterRow } from '../rows/rosterRow'
 import { useShownRows } from '../useShownRows'
+import { useStartAtToday } from '../useStartAtToday'
 import { RosterDayCell } from './RosterDayCell'
 import { RosterOpenShiftsCell } from './RosterOpenShiftsCell'
 import { rosterStyles } from './rosterStyles'
@@ -26,6 +27,7 @@ export function RosterGrid({ scroller }: RosterGridProps) {
   const range = { first: columns[0] ?? 0, last: columns.at(-1) ?? -1 }
   const t = useBundleTranslator('modules.planning.grid')
   const stops = useShiftStops()
+  useStartAtToday(scroller)
   return (
     <Sheet
       role="group"
