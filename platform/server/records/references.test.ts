@@ -11,6 +11,11 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
   ['invoiceMethods', 'payoutMethods', { payout_fees: [{ invoice_method_id: 1 }] }, '1 uitbetalingsmethode'],
   ['signupFlows', 'users', { signup_flow_id: 1, signup_state: 'PendingDocuments' }, '1 lopende inschrijving'],
   ['roles', 'contracts', { role_ids: [3, 1] }, '1 contract'],
+  [
+    ...(['salaryHouses', 'roles'] as const),
+    { salary_settings: { allowed_salary_houses: [{ salary_house_id: 1 }] } },
+    '1 rol',
+  ],
 ])('%s that %s rely on stay', (used, by, fields, reason) => {
   const database = new Database(() => '2024-06-10 10:00:00')
   const [record, unused] = [1, 2].map((id) => database.insert(used, { id } as never))

@@ -28,6 +28,7 @@ const referringTables: readonly (readonly [table: TableName, one: string, many: 
   ['clientRateAgreements', 'tariefafspraak met een klant', 'tariefafspraken met klanten'],
   ['clientInvoicePreferences', 'factuurvoorkeur', 'factuurvoorkeuren'],
   ['salaryHouses', 'tariefhuis', 'tariefhuizen'],
+  ['roles', 'rol', 'rollen'],
   ['marginFormulas', 'margeberekening', 'margeberekeningen'],
   ['payoutMethods', 'uitbetalingsmethode', 'uitbetalingsmethodes'],
   ['contractTypes', 'contracttype', 'contracttypes'],

@@ -21,6 +21,8 @@ interface SchemaTableEditorProps {
   name: string
   newRowData?: object | (() => object)
   newRowButtonLabel?: string
+  /** Asked before the row at a position goes. */
+  confirmRemoval?: (position: number) => Promise<boolean>
 }
 
 /** A list in a form as a table, with a column for each attribute of its items. */
@@ -29,6 +31,7 @@ export function SchemaTableEditor({
   name,
   newRowData = {},
   newRowButtonLabel,
+  confirmRemoval,
 }: SchemaTableEditorProps) {
   const { t, tt, word } = useI18n('components.table.schema-editor')
   const { itemIds, append, remove } = useFieldArray({ name })
@@ -74,7 +77,9 @@ export function SchemaTableEditor({
                       icon="trash"
                       variant="muted"
                       title={`${word('delete')}: ${position + 1}`}
-                      onClick={() => remove(position)}
+                      onClick={async () => {
+                        if (!confirmRemoval || (await confirmRemoval(position))) remove(position)
+                      }}
                     />
                   </td>
                 </tr>

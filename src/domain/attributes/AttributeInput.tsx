@@ -5,6 +5,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { DateInput } from '@/ui/dates/DateInput'
+import type { TransformValue } from '@/ui/forms/engine/useFormControl'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { CurrencyInput } from '@/ui/inputs/numbers/CurrencyInput'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
@@ -21,6 +22,19 @@ interface AttributeInputProps {
   attribute: FlatAttribute
   /** For a toggle whose label stands elsewhere. */
   hideLabel?: boolean
+}
+
+// what was filled in before the attribute had this type may be anything
+const textsOnly: TransformValue<string | null> = {
+  cast: (stored: unknown) => (typeof stored === 'string' ? stored : null),
+  uncast: (shown) => shown,
+}
+const numbersOnly: TransformValue<number | null> = {
+  cast(stored: unknown) {
+    const number = typeof stored === 'string' && stored ? Number(stored) : stored
+    return typeof number === 'number' && !Number.isNaN(number) ? number : null
+  },
+  uncast: (shown) => shown,
 }
 
 /** The input for an attribute's type, bound to the field around it. */
@@ -49,7 +63,14 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
     case 'phoneNumber':
       return <PhoneInput />
     case 'number':
-      return <NumberInput {...readNumberLimits(attribute)} endLabel={endLabel} nullable={nullable} />
+      return (
+        <NumberInput
+          {...readNumberLimits(attribute)}
+          endLabel={endLabel}
+          nullable={nullable}
+          transformValue={numbersOnly}
+        />
+      )
     case 'currency':
       return <CurrencyInput {...readNumberLimits(attribute, 0.01)} nullable={nullable} />
     case 'date':
@@ -61,7 +82,7 @@ export function AttributeInput({ attribute, hideLabel }: AttributeInputProps) {
         />
       )
     case 'time':
-      return <TimeInput nullable={nullable} />
+      return <TimeInput nullable={nullable} transformValue={textsOnly} />
     case 'modelId':
     case 'modelIdMultiple':
       return (

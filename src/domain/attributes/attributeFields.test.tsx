@@ -7,6 +7,7 @@ import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attri
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { AttributeField } from './AttributeFields'
 import { AttributeSection } from './AttributeSection'
 import { AttributeValue } from './AttributeValue'
 import { chooseAttributes } from './definitions'
@@ -98,6 +99,16 @@ test('who signs up is not asked for records, and workers only read them in their
   expect([isLocked('Worker'), isLocked('Staff')]).toEqual([true, false])
 })
 
+test.each<[type: AttributeDefinition['type'], stored: unknown, shown: string]>([
+  ['time', ['Nederlands'], ''],
+  ['time', '07:30', '07:30'],
+  ['number', 'XL', ''],
+  ['number', 4, '4'],
+])('an attribute that is a %s by now, of %j, shows "%s"', (type, stored, shown) => {
+  show(<AttributeField attribute={attribute('open', { type })} />, 'Staff', { open: stored })
+  expect(listInputs()).toEqual([shown])
+})
+
 test('inline fields', () => {
   show(<InlineAttributeFields model="Worker" selection={selection} />, 'Worker')
   expect(listInputs()).toEqual(['c', 'a'])
@@ -187,4 +198,9 @@ test('a form checks what it asks for; what may be left out may be empty', () => 
   ])
   expect(accepts({}, { name: 'a', isRequired: true })).toBe(false)
   expect(accepts({ a: 'x' }, { name: 'b', isRequired: true })).toBe(true)
+})
+
+test('a choice from before there could be several is one of them', () => {
+  const schema = buildAttributesSchema({ attributes: [attribute('a', { type: 'enumMultiple' })] })
+  expect(schema.parse({ a: 'M' })).toEqual({ a: ['M'] })
 })

@@ -60,6 +60,9 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
   }
 }
 
+/** What was chosen while there could be only one choice is a list of one. */
+const listOfOne = (value: unknown) => (typeof value === 'string' && value ? [value] : value)
+
 export interface AttributesSchemaOptions {
   attributes: readonly AttributeEntry[] | null | undefined
   /** Only these are checked; without it all that the user may change. */
@@ -78,7 +81,8 @@ export function buildAttributesSchema({ attributes, selection }: AttributesSchem
     Object.fromEntries(
       checked.map((attribute) => {
         const isRequired = Boolean((choices?.get(attribute.name) ?? attribute).isRequired)
-        const schema = attributeValueSchema(attribute, isRequired)
+        const valueSchema = attributeValueSchema(attribute, isRequired)
+        const schema = attribute.type === 'enumMultiple' ? z.preprocess(listOfOne, valueSchema) : valueSchema
         return [attribute.name, isRequired && attribute.type !== 'boolean' ? schema : schema.nullish()]
       }),
     ),

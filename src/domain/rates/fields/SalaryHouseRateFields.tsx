@@ -1,12 +1,14 @@
+import { toApiDate } from '@/core/dates/parse'
 import { useChange } from '@/core/util/useChange'
 import type { SalaryHouse } from '@/domain/records/rates'
 import type { Role } from '@/domain/records/settings'
-import type { RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormData } from '@/ui/forms/useFormData'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { findAllowedHouse, listScales, listSteps } from './rateChoices'
@@ -32,6 +34,7 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
   const scales = house ? listScales(house, role) : []
   const scale = scales.find(({ key }) => key === scaleKey)
   const allowed = findAllowedHouse(role, house)
+  const date = useFirstDayToCome()
   const steps = { scale, salaryHouse: house, minStep: allowed?.min_step, maxStep: allowed?.max_step }
 
   useOfferedHouse(salaryHouses)
@@ -55,15 +58,21 @@ export function SalaryHouseRateFields({ salaryHouses, role }: SalaryHouseRateFie
       {house && (
         <FieldRow>
           <FormField name="scale_key">
-            <SalaryScaleSelect scales={scales} salaryHouse={house} />
+            <SalaryScaleSelect scales={scales} salaryHouse={house} date={date} />
           </FormField>
           {scale?.has_steps && (
             <FormField name="scale_step">
-              <SalaryStepSelect {...steps} />
+              <SalaryStepSelect {...steps} date={date} />
             </FormField>
           )}
         </FieldRow>
       )}
     </>
   )
+}
+
+/** Next year's agreement pays next year's wages. */
+function useFirstDayToCome(): ApiDate | undefined {
+  const validFrom = useFormData<ApiDate | null | undefined>('valid_from')
+  return validFrom && validFrom > toApiDate(new Date()) ? validFrom : undefined
 }

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import type { DateValue } from '@/core/dates/parse'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
 import type { SelectOption } from '@/ui/select/option'
@@ -11,12 +12,15 @@ interface SalaryScaleSelectProps<Value> extends Omit<SelectProps<Value>, 'option
   /** By default those of the house. */
   scales?: readonly SalaryScale[]
   salaryHouse?: SalaryHouse | null
+  /** The day on which they pay what is shown; by default today. */
+  date?: DateValue
 }
 
 /** A choice among the scales of a salary house. */
 export function SalaryScaleSelect<Value = unknown>({
   scales,
   salaryHouse,
+  date,
   ...select
 }: SalaryScaleSelectProps<Value>) {
   const nameScale = useSalaryScaleTitle()
@@ -25,10 +29,10 @@ export function SalaryScaleSelect<Value = unknown>({
       (scales ?? salaryHouse?.scales ?? []).map(({ key, title, has_steps }): SelectOption => {
         const label = nameScale(title)
         if (!salaryHouse || has_steps) return { value: key, label }
-        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: key })
+        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: key, date })
         return { value: key, label, info: formatCurrency(rate) }
       }),
-    [scales, salaryHouse, nameScale],
+    [scales, salaryHouse, date, nameScale],
   )
   const nameKey = (key: unknown) => {
     const title = salaryHouse?.scales?.find((scale) => scale.key === key)?.title

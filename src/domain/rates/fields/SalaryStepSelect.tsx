@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import type { DateValue } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { formatCurrency } from '@/ui/money'
@@ -15,14 +16,17 @@ interface SalaryStepSelectProps<Value> extends Omit<SelectProps<Value>, 'options
   minStep?: number | null
   maxStep?: number | null
   salaryHouse?: SalaryHouse | null
+  /** The day on which they pay what is shown; by default today. */
+  date?: DateValue
 }
 
-/** A choice among the steps of a salary scale, with what they pay today. */
+/** A choice among the steps of a salary scale, with what they pay. */
 export function SalaryStepSelect<Value = unknown>({
   scale,
   minStep,
   maxStep,
   salaryHouse,
+  date,
   ...select
 }: SalaryStepSelectProps<Value>) {
   const word = useBundleTranslator('words')
@@ -31,7 +35,7 @@ export function SalaryStepSelect<Value = unknown>({
       listSteps({ scale, salaryHouse, minStep, maxStep }).map((step): SelectOption => {
         const title = word('salary-step-x', { step })
         if (!salaryHouse) return { value: step, label: title }
-        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: scale?.key, scaleStep: step })
+        const rate = getSalaryHouseHourlyRate({ salaryHouse, scaleKey: scale?.key, scaleStep: step, date })
         return {
           value: step,
           label: (
@@ -42,7 +46,7 @@ export function SalaryStepSelect<Value = unknown>({
           labelForSearch: title,
         }
       }),
-    [scale, salaryHouse, minStep, maxStep, word],
+    [scale, salaryHouse, minStep, maxStep, date, word],
   )
   const nameStep = (step: unknown) => word('salary-step-x', { step: Number(step) })
   return <Select getDisplayValue={nameStep} {...select} options={options} />

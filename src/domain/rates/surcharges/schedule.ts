@@ -71,7 +71,7 @@ export function getScheduleBaseRate({
             salaryHouse: house,
             scaleKey: rate.scale_key,
             scaleStep: rate.scale_step,
-            date: version.valid_from ?? new Date(),
+            date: version.valid_from ?? version.valid_through ?? new Date(),
           })) ||
         0
       )

@@ -1,3 +1,4 @@
+import { useStore } from 'jotai'
 import { useMemo, useState } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
@@ -8,6 +9,7 @@ import { uniqueId } from '@/core/util/uniqueId'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { useDefaultLaborRelation } from '@/domain/rates/worker/useDefaultLaborRelation'
 import type { SalaryHouse } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { FormContext, type FormContextValue, useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
@@ -19,6 +21,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
+import { useScaleRemoval, useScaleUsage } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
 import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
 import { placeMovedVersions } from './versions/versionTabs'
@@ -73,7 +76,8 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <FormField name="rate_type" label={t('rate-type')}>
           <EnumRadioCardSelect enumeration={SalaryHouseRateType} />
         </FormField>
-        <ScalesField />
+        <ScalesInUseNotice salaryHouse={salaryHouse} />
+        <ScalesField salaryHouse={salaryHouse} />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
@@ -88,16 +92,34 @@ function FilterField() {
   )
 }
 
+/** Who is paid by a scale has no rate once the house has none. */
+function ScalesInUseNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  const hasScales = useFormData('rate_type') === 'Scales'
+  const loses = salaryHouse?.rate_type === 'Scales' && !hasScales
+  const count = useScaleUsage(loses ? salaryHouse : undefined)()
+  if (!count) return null
+  return (
+    <InfoMessage
+      icon="exclamation-triangle"
+      iconColor="warning"
+      message={t('scales.in-use.all-agreements', { count })}
+    />
+  )
+}
+
 const createScale = () => ({ key: uniqueId(), title: '', has_steps: true })
 
 /** Once shown it stays in the form: scales that were filled in are saved under another rate type too. */
-function ScalesField() {
+function ScalesField({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
   const t = useBundleTranslator('modules.salary-houses.form')
   const attributes = useSalaryScaleAttributes()
   const isShown = useFormData('rate_type') === 'Scales'
   const [wasShown, setWasShown] = useState(isShown)
   if (isShown && !wasShown) setWasShown(true)
   const form = useEnclosingForm('ScalesField')
+  const store = useStore()
+  const confirmRemoval = useScaleRemoval(salaryHouse)
   const formOfHidden = useMemo(() => withoutHolds(form), [form])
   if (!wasShown) return null
   return (
@@ -109,6 +131,10 @@ function ScalesField() {
             attributes={attributes}
             newRowData={createScale}
             newRowButtonLabel={t('add-scale')}
+            confirmRemoval={(position) => {
+              const { scales } = store.get(form.atoms.formDataSelector) as Partial<SalaryHouse>
+              return confirmRemoval(scales?.[position])
+            }}
           />
         </FormField>
       </FormContext>

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
@@ -12,6 +13,7 @@ import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildSalaryHouse, night } from '@/domain/rates/fixtures'
 import type { SalaryHouse } from '@/domain/records/rates'
+import type { TestRecords } from '@/domain/store/testStore'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { SalaryHouseForm } from './SalaryHouseForm'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
@@ -34,14 +36,21 @@ afterEach(() => {
 
 const tenant = { id: 1, locales: ['nl'] } as unknown as Tenant
 
-const show = (salaryHouse?: SalaryHouse) =>
+const show = (
+  salaryHouse?: SalaryHouse,
+  showDialog?: () => Promise<unknown>,
+  workerRateAgreements: TestRecords['workerRateAgreements'] = [],
+) =>
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Router history={createMemoryHistory()}>
-        <SalaryHouseForm salaryHouse={salaryHouse} />
+        <FeedbackContext value={showDialog ? ({ showDialog } as unknown as Feedback) : null}>
+          <SalaryHouseForm salaryHouse={salaryHouse} />
+        </FeedbackContext>
       </Router>
     </TenantContext>,
     {
+      workerRateAgreements,
       ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
       ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
     },
@@ -87,6 +96,21 @@ test('a mistake in the scales holds the house up only while they show', async ()
   await press(/^Vast tarief/, 'radio')
   await save()
   expect(sent).toMatchObject([{ rate_type: 'Fixed' }])
+})
+
+test('a scale that people are paid by goes after a question only', async () => {
+  const rate = { type: 'SalaryHouse', salary_house_id: house.id, scale_key: 'a' } as const
+  const ended = { id: 2, rate: { ...rate, scale_key: 'b' }, valid_through: '2020-12-31' }
+  const showDialog = vi.fn(async () => false)
+  const scales = [scale, { ...scale, key: 'b', title: 'B' }]
+  show({ ...house, rate_type: 'Scales', scales }, showDialog, [{ id: 1, rate }, ended])
+  await press('Verwijderen: 2')
+  expect(showDialog).not.toHaveBeenCalled()
+  await press('Verwijderen: 1')
+  expect(showDialog).toHaveBeenCalledOnce()
+  expect(
+    screen.getAllByRole<HTMLInputElement>('textbox', { name: 'Schaal' }).map(({ value }) => value),
+  ).toEqual(['A'])
 })
 
 test('a version that is added opens; when the open one goes, another opens', async () => {

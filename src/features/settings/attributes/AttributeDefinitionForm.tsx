@@ -15,6 +15,7 @@ import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { useChoiceDeletion } from './attributeDeletion'
+import { useTypeChange } from './attributeTypeChange'
 
 interface AttributeDefinitionFormProps {
   definition: AttributeDefinition
@@ -44,6 +45,7 @@ export function AttributeDefinitionForm({
   const { t, word } = useI18n('settings.attributes')
   const { type } = definition
   const confirmDeletion = useChoiceDeletion(definition)
+  const canBecome = useTypeChange(definition)
   const change = (changes: Partial<AttributeDefinition>) => onChange({ ...definition, ...changes })
   const numberField = (name: 'minValue' | 'maxValue' | 'decimals', limits: NumberLimits) => (
     <FieldLayout label={t(name)}>
@@ -60,7 +62,9 @@ export function AttributeDefinitionForm({
           enumeration={AttributeType}
           except={typesOfOthers}
           value={type}
-          onChange={(next: AttributeDefinition['type']) => change({ ...withoutLimits, type: next })}
+          onChange={async (next: AttributeDefinition['type']) => {
+            if (await canBecome(next)) change({ ...withoutLimits, type: next })
+          }}
         />
       </FieldLayout>
       {type === 'text' && (

@@ -23,7 +23,7 @@ function asksFor(part: unknown, attribute: string, choice?: string): boolean {
   return Object.values(part).some((each) => asksFor(each, attribute, choice))
 }
 
-const readAttribute = (record: PlatformRecord, name: string): unknown =>
+export const readAttribute = (record: PlatformRecord, name: string): unknown =>
   Object.entries(record).find(([key]) => key === name)?.[1]
 
 interface Deletion {

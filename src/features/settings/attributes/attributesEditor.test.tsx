@@ -139,6 +139,19 @@ test.each([
   },
 )
 
+test.each([
+  ['Getal', 'enum', 1],
+  ['Meerdere keuzes uit een lijst', 'enumMultiple', 0],
+])('what is filled in as one choice can’t become every type: %s', async (name, type, refusals) => {
+  const asked = showWithAnswer(true, { workers: [{ id: 1, custom_1: 'M' }, { id: 2 }] })
+  await press('Wijzigen: Maat')
+  await act(async () => void fireEvent.click(screen.getAllByRole('combobox')[0]!))
+  await act(async () => void fireEvent.click(screen.getByRole('option', { name })))
+  expect(asked).toHaveLength(refusals)
+  await press('Oké')
+  expect((await readSent())?.[0]?.[1]).toBe(type)
+})
+
 test('a field whose highest value is below its lowest is not confirmed', async () => {
   show({ type: 'number', name: 'custom_2', label: { nl: 'Schaal' }, minValue: 10 })
   await press('Wijzigen: Schaal')

@@ -2,10 +2,14 @@ import { omit } from 'es-toolkit'
 import { useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { CostComponentType, isExpenseComponent, isMarginComponentType } from '@/domain/enums/costs'
 import { PayableBy, VatRate } from '@/domain/finance/enums'
 import { costComponentSchema } from '@/domain/finance/schemas'
+import { isSalaryComponentType } from '@/domain/rates/client/components'
 import type { CostComponent } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -23,6 +27,8 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
     initialData: useMemo(() => buildInitialData(costComponent), [costComponent]),
     validation: costComponentSchema,
   })
+  const { t } = useI18n('settings.cost-components.form')
+  const alikeTypes = useAlikeTypes(costComponent)
   // nobody makes one of these, but those that there are stay so
   const isOther = costComponent?.type === 'Other'
   return (
@@ -38,8 +44,13 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
           <IconSelect nullable />
         </FormField>
         <FormField name="type">
-          <EnumSelect enumeration={CostComponentType} except={isOther ? undefined : ['Other']} />
+          <EnumSelect
+            enumeration={CostComponentType}
+            only={alikeTypes}
+            except={isOther ? undefined : ['Other']}
+          />
         </FormField>
+        {alikeTypes && <InfoMessage unimportant message={t('in-use')} />}
         <FormField name="payable_by">
           <EnumSelect enumeration={PayableBy} />
         </FormField>
@@ -49,6 +60,38 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
       <FormActions />
     </Form>
   )
+}
+
+const typesByValue: readonly (readonly CostComponentType[])[] = [
+  ['MediationPercentage', 'CostsPercentage'],
+  ['MediationAmount', 'CostsAmount'],
+  ['TravelExpenses', 'Expenses'],
+]
+
+/**
+ * The types that read an agreed value in the same way, for a component that prices are made of: 28 % would become
+ * € 28 an hour, for booked shifts too.
+ */
+function useAlikeTypes(component: CostComponent | undefined): readonly CostComponentType[] | undefined {
+  const marginFormulas = useOptionalSyncResource('marginFormulas')
+  const clientRateAgreements = useOptionalSyncResource('clientRateAgreements')
+  const placements = useOptionalSyncResource('placements')
+  return useMemo(() => {
+    if (!component) return undefined
+    const isNamed = (entries: readonly { cost_component_id: number }[] | null | undefined) =>
+      entries?.some(({ cost_component_id }) => cost_component_id === component.id)
+    const isUsed =
+      // every formula starts from them, named or not
+      (isSalaryComponentType(component) && marginFormulas.length > 0) ||
+      marginFormulas.some(({ configuration }) => isNamed(configuration.client_rate_components)) ||
+      [
+        ...marginFormulas.map(({ configuration }) => configuration),
+        ...clientRateAgreements,
+        ...placements.map(({ settings }) => settings),
+      ].some(({ declaration_settings }) => isNamed(declaration_settings?.declarable_expenses))
+    if (!isUsed) return undefined
+    return typesByValue.find((types) => types.includes(component.type)) ?? [component.type]
+  }, [component, marginFormulas, clientRateAgreements, placements])
 }
 
 const buildInitialData = (component?: CostComponent): Partial<CostComponent> => ({

@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import type { CostComponentType } from '@/domain/records/enumKeys'
 import type { CostComponent } from '@/domain/records/rates'
 import { CostComponentForm } from './CostComponentForm'
 
@@ -31,6 +32,20 @@ test.each<[fields: Partial<CostComponent>, shown: string[]]>([
   const optional = ['Btw-tarief', 'Geldig vanaf', 'Invoer', 'Eenheid', 'Minimum', 'Stapgrootte']
   const labels = listLabels()
   expect(optional.filter((text) => labels.some((label) => label?.startsWith(text)))).toEqual(shown)
+})
+
+test.each<[type: CostComponentType, offered: string[]]>([
+  ['SalaryBase', ['Basisuurloon']],
+  ['CostsPercentage', ['Bemiddeling (percentage)', 'Kosten (percentage)']],
+  ['Expenses', ['Reiskosten', 'Onkosten']],
+])('of a component that prices are made of, %s, the type changes to one alike at most', (type, offered) => {
+  const entry = { cost_component_id: component.id }
+  const client_rate_components = type === 'CostsPercentage' ? [{ ...entry, value: 28 }] : null
+  const declaration_settings = { declarable_expenses: type === 'Expenses' ? [entry] : [] }
+  const formula = { id: 1, configuration: { client_rate_components, declaration_settings } }
+  renderForUser(<CostComponentForm costComponent={{ ...component, type }} />, { marginFormulas: [formula] })
+  fireEvent.click(screen.getByRole('combobox', { name: 'Soort' }))
+  expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(offered)
 })
 
 test('settings that came as an empty list are sent as an object', async () => {
