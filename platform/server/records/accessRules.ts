@@ -17,6 +17,8 @@ export interface Ties {
   invoicedLocations: Ids
   addresses: Ids
   shifts: Ids
+  /** The shifts of which a client contact sees who responded. */
+  requests: Ids
   jobs: Ids
   pools: Ids
   shiftAlerts: Ids
@@ -122,7 +124,6 @@ export const workerRules: Rules = {
 /** Prices are worked out for clients, so they hold no rates but what their shifts cost. */
 export const clientRules: Rules = {
   ...sharedRules,
-  availabilityCalendars: isOfWorker,
   bookings: ({ location_id }, ties) => ties.locations.has(location_id),
   cancellations: isOfClient,
   clientContacts: isOfClient,
@@ -138,9 +139,9 @@ export const clientRules: Rules = {
   invoices: ({ payable_by_type, payable_by_id, location_id }, ties) =>
     payable_by_type === 'App\\Models\\Client' &&
     isInvoiceOfClient({ client_id: payable_by_id, location_id }, ties),
-  optations: ({ shift_id }, ties) => ties.shifts.has(shift_id),
+  optations: ({ shift_id }, ties) => ties.requests.has(shift_id),
   placements: isTied('placements'),
   poolMembers: ({ pool_id }, ties) => ties.pools.has(pool_id),
-  relationships: isOfClient,
+  relationships: (one, ties) => isOfClient(one, ties) && isOfWorker(one, ties),
   workerInvoices: (invoice, ties) => invoice.payable_by === 'Client' && isInvoiceOfClient(invoice, ties),
 }

@@ -138,6 +138,18 @@ test('a contact gets what is for the locations of its roles, and nothing without
   expect(await listAll()).toEqual(kinds.map(() => []))
 })
 
+test('who wants to work somewhere is for contacts who may look at its requests', async () => {
+  const database = platform.databases[0]!
+  database.insert('optations', { shift_id: 1, worker_id: 2, status: 'Active' })
+  const listFor = async (role: ClientContactLocationRole) => {
+    database.update('clientContacts', 1, { location_roles: { 1: [role] } })
+    const kinds = ['shifts', 'optations', 'workers']
+    return Promise.all(kinds.map(async (kind) => (await list(zorgplein, `/resources/${kind}`)).ids))
+  }
+  expect(await listFor('View')).toEqual([[1, 2], [1], [1, 2]])
+  expect(await listFor('DeclarationApproval')).toEqual([[2], [], [1]])
+})
+
 test('workers do not learn what clients pay for them', async () => {
   const database = platform.databases[0]!
   database.update('shifts', 2, { worker_rate: 17, client_rate: 25, margin_formula_id: 1 })

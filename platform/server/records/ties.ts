@@ -53,6 +53,7 @@ function tiesOfAnyone(database: Database, { id }: User): Ties {
     invoicedLocations: none,
     addresses: none,
     shifts: none,
+    requests: none,
     jobs: none,
     pools: none,
     shiftAlerts: none,
@@ -159,13 +160,19 @@ function tiesOfClientContact(database: Database, user: User): Ties {
   /** What isn't for certain locations is for whoever has a role at one of them. */
   const isInSight = (record: { client_id?: number | null; location_id?: number | null }) =>
     isOwn(record) && (record.location_id ? locationIds.has(record.location_id) : locationIds.size > 0)
-  const idsWithRole = (role: ClientContactLocationRole) =>
+  const idsWithRole = (...roles: ClientContactLocationRole[]) =>
     idsOf(
-      locations.filter(({ id }) => contacts.some((contact) => hasLocationRole(contact, id, [role]))),
+      locations.filter(({ id }) => contacts.some((contact) => hasLocationRole(contact, id, roles))),
       idOf,
     )
-  const shifts = database.all('shifts').filter(isInSight)
-  const shiftIds = idsOf(shifts, idOf)
+  const viewedLocations = idsWithRole('View', 'Edit', 'PrimaryContact')
+  /** Who only approves hours or pays gets the work that is done, not whom the client could choose. */
+  const isViewed = ({ location_id }: { location_id?: number | null }) =>
+    location_id ? viewedLocations.has(location_id) : viewedLocations.size > 0
+  const shifts = database
+    .all('shifts')
+    .filter((shift) => isInSight(shift) && (shift.worker_id || isViewed(shift)))
+  const requests = idsOf(shifts.filter(isViewed), idOf)
   const usedPlacements = idsOf(shifts, ({ placement_id }) => placement_id)
   const placements = database.all('placements').filter(
     (placement) =>
@@ -174,15 +181,15 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       (placement.mode === 'Manual' && isInSight(placement) && isForAny(placement.location_ids, locationIds)),
   )
   const pools = idsOf(
-    locationIds.size ? database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)) : [],
+    viewedLocations.size ? database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)) : [],
     idOf,
   )
   const nearWorkers = idsOf(
     [
       ...shifts,
       ...placements,
-      ...database.all('relationships').filter(isInSight),
-      ...database.all('optations').filter(({ shift_id }) => shiftIds.has(shift_id)),
+      ...database.all('relationships').filter((one) => isInSight(one) && isViewed(one)),
+      ...database.all('optations').filter(({ shift_id }) => requests.has(shift_id)),
       ...database.all('poolMembers').filter(({ pool_id }) => pools.has(pool_id)),
     ],
     ({ worker_id }) => worker_id,
@@ -219,7 +226,8 @@ function tiesOfClientContact(database: Database, user: User): Ties {
         ({ office_address_id }) => office_address_id,
       ),
     ]),
-    shifts: shiftIds,
+    shifts: idsOf(shifts, idOf),
+    requests,
     jobs: idsOf(database.all('jobs').filter(isInSight), idOf),
     pools,
     placements: idsOf(placements, idOf),

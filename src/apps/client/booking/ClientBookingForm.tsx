@@ -1,5 +1,5 @@
 import { differenceWith, isEqual, sortBy, uniqBy } from 'es-toolkit'
-import { useSetAtom } from 'jotai'
+import { useAtomValue, useSetAtom } from 'jotai'
 import { useMemo } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
@@ -57,11 +57,13 @@ export function ClientBookingForm({ selection }: { selection: readonly BookingSe
     () => chosen.filter(({ worker }) => !leftOutIds.includes(worker.id)),
     [chosen, leftOutIds],
   )
+  const [anyShift] = chosen.flatMap((booking) => booking.shifts)
+  const choice = useAtomValue(useChoiceAtom(anyShift ? getShiftPlanningUri(anyShift, 'Client') : ''))
   const left = useMemo(() => {
-    const bookings = findPossibleBookings(wanted, openShifts)
+    const bookings = findPossibleBookings(wanted, openShifts, choice)
     const lost = differenceWith(listChosen(wanted), listChosen(bookings), isEqual)
     return bookings.length ? { bookings, lost } : undefined
-  }, [wanted, openShifts])
+  }, [wanted, openShifts, choice])
   // while they are being booked, the bookings stay in sight
   const shown = useKeptRecord(left, selection.map(({ workerId }) => workerId).join())
   const [first] = (shown?.bookings ?? chosen).flatMap((booking) => booking.shifts)

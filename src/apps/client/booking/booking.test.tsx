@@ -5,7 +5,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import { ServerShiftRatesContext } from '@/domain/rates/shift/serverShiftRates'
 import { buildRows } from '@/ui/forms/recordRows'
-import { findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
+import { findPossibleBookings, findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
 
 const [bea, ali] = ['Bea', 'Ali'].map((first_name, index) => ({
@@ -46,6 +46,24 @@ test('a selection becomes bookings by name, without what is gone, and at no rate
       { worker_id: 1, notes_for_worker: 'note for 1', ...shared },
     ],
   })
+})
+
+test('when a colleague takes a place, who was chosen first keeps theirs', () => {
+  const [shift] = shifts
+  const chosen = [ali!, bea!].map((one) => ({ worker: one, shifts: [shift!] }))
+  const listFor = (number_of_workers: number) => {
+    const workersWithActiveOptations = [ali!, bea!].map((one) => ({ ...one, optations: [] }))
+    const open = {
+      ...shift!,
+      flow_preset: 'ClientCanBook' as const,
+      status: 'Open' as const,
+      number_of_workers,
+    }
+    const openShifts = [{ ...open, optations: [], activeOptations: [], workersWithActiveOptations }]
+    const possible = findPossibleBookings(chosen, openShifts, new Map([[shift!.id, [bea!.id, ali!.id]]]))
+    return possible.map(({ worker: { user } }) => user?.first_name)
+  }
+  expect([listFor(2), listFor(1)]).toEqual([['Ali', 'Bea'], ['Bea']])
 })
 
 const priced = (

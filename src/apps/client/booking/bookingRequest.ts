@@ -6,7 +6,7 @@ import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { listRows, type RecordRows } from '@/ui/forms/recordRows'
-import type { ChosenWorker } from '../requests/model/workerChoice'
+import { type ChosenWorker, countPlaces, type WorkerChoice } from '../requests/model/workerChoice'
 
 /** A worker and the shifts that the client books them on. */
 export interface SelectedBooking {
@@ -35,21 +35,30 @@ export function findSelectedBookings(
     .sort((one, other) => compareWorkerNames(one.worker, other.worker))
 }
 
-/** The bookings that can be made: of open shifts that the client fills, with workers who still want them. */
+/**
+ * The bookings that can be made: of open shifts that the client fills, with workers who still want them. Where
+ * places have gone, those who were chosen first keep theirs.
+ */
 export function findPossibleBookings(
   bookings: readonly SelectedBooking[],
   openShifts: readonly ClientOpenShift[],
+  choice: WorkerChoice,
 ): SelectedBooking[] {
-  const openById = new Map(openShifts.map((shift) => [shift.id, shift]))
+  const wantedByShift = new Map(
+    openShifts.flatMap((shift) => {
+      if (shift.flow_preset !== 'ClientCanBook') return []
+      const wanting = new Set(shift.workersWithActiveOptations.map(({ id }) => id))
+      const chosen = bookings
+        .filter(({ worker, shifts }) => wanting.has(worker.id) && shifts.some(({ id }) => id === shift.id))
+        .map(({ worker }) => worker.id)
+      const order = choice.get(shift.id) ?? []
+      const inOrder = chosen.toSorted((one, other) => order.indexOf(one) - order.indexOf(other))
+      return [[shift.id, inOrder.slice(0, countPlaces(shift))] as const]
+    }),
+  )
   return bookings.flatMap(({ worker, shifts }) => {
-    const wanted = shifts.filter(({ id }) => {
-      const open = openById.get(id)
-      return (
-        open?.flow_preset === 'ClientCanBook' &&
-        open.workersWithActiveOptations.some((each) => each.id === worker.id)
-      )
-    })
-    return wanted.length ? { worker, shifts: wanted } : []
+    const possible = shifts.filter(({ id }) => wantedByShift.get(id)?.includes(worker.id))
+    return possible.length ? { worker, shifts: possible } : []
   })
 }
 

@@ -76,7 +76,15 @@ const showBooking = ({
   show(
     <ClientBookingForm selection={[ali, bea].map((each) => ({ workerId: each!.id, shiftIds: [7] }))} />,
     {
-      shifts: [buildShift({ id: 7, date: '2999-01-01', flow_preset: 'ClientCanBook', ...shift })],
+      shifts: [
+        buildShift({
+          id: 7,
+          date: '2999-01-01',
+          flow_preset: 'ClientCanBook',
+          number_of_workers: 2,
+          ...shift,
+        }),
+      ],
       workers: [ali, bea],
       clientContacts: [contact],
       optations: wanted,

@@ -27,6 +27,8 @@ interface OrderedModelListProps<Rule extends OrderedRule>
   filterAttribute?: string
   /** Marks the rules that never get their turn; absent where that can't be told. */
   hides?: HidesRule<Rule>
+  /** Those still get their turn when staff choose them, but not for what clients ask. */
+  hidesForClients?: boolean
   onSavedOrder?: (ids: RecordId[]) => void
 }
 
@@ -49,6 +51,7 @@ export function OrderedModelList<Rule extends OrderedRule>({
   attributes,
   filterAttribute = 'shift_filter',
   hides = hidesNone,
+  hidesForClients = false,
   onSavedOrder,
   ...view
 }: OrderedModelListProps<Rule>) {
@@ -96,6 +99,7 @@ export function OrderedModelList<Rule extends OrderedRule>({
           rules={inOrder(allRecords)}
           listedIds={order.ids}
           hides={hides}
+          hidesForClients={hidesForClients}
           getTitle={getTitle}
           onReorder={order.change}
         >

@@ -11,6 +11,8 @@ import { fontSize, readableColor, space } from '@/ui/theme/styles'
 interface UnreachedRule {
   /** Of the rule that always goes first. */
   title: string
+  /** Staff can still choose the rule. */
+  isForClients: boolean
   /** Absent where that rule isn't in the list. */
   onPlaceAbove?: () => void
 }
@@ -23,6 +25,7 @@ interface UnreachedRulesProviderProps<Rule> {
   /** Those of them that the list shows and can move. */
   listedIds: readonly RecordId[]
   hides: HidesRule<Rule>
+  hidesForClients?: boolean
   getTitle: (rule: Rule) => string
   onReorder: (ids: RecordId[]) => void
   children: ReactNode
@@ -33,6 +36,7 @@ export function UnreachedRulesProvider<Rule extends { id: RecordId }>({
   rules,
   listedIds,
   hides,
+  hidesForClients = false,
   getTitle,
   onReorder,
   children,
@@ -43,7 +47,7 @@ export function UnreachedRulesProvider<Rule extends { id: RecordId }>({
       const others = listedIds.filter((each) => each !== id)
       const place = others.indexOf(earlier.id)
       const onPlaceAbove = place < 0 ? undefined : () => onReorder(others.toSpliced(place, 0, id))
-      return [id, { title: getTitle(earlier), onPlaceAbove }]
+      return [id, { title: getTitle(earlier), isForClients: hidesForClients, onPlaceAbove }]
     }),
   )
   return <UnreachedRulesContext value={unreached}>{children}</UnreachedRulesContext>
@@ -60,11 +64,12 @@ export function UnreachedRuleMark({ id }: { id: RecordId }) {
   const { t } = useI18n('components.ordered-model-list')
   const rule = useContext(UnreachedRulesContext).get(id)
   if (!rule) return null
-  const { title, onPlaceAbove } = rule
+  const { title, isForClients, onPlaceAbove } = rule
   return (
     <Mark>
       <span>
-        <IconGlyph icon="exclamation-triangle" /> {t('never-reached', { title })}
+        <IconGlyph icon="exclamation-triangle" />{' '}
+        {t(isForClients ? 'never-for-clients' : 'never-reached', { title })}
       </span>
       {onPlaceAbove && (
         <Button plain size="small" icon="arrow-up" label={t('place-above')} onClick={onPlaceAbove} />

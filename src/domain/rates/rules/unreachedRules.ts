@@ -1,6 +1,7 @@
 import { type FilterQuery, isEmptyFilter, serializeFilter } from '@/core/filter/query'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { coversPeriod } from '@/domain/validity'
@@ -49,6 +50,10 @@ export const hidesPlacementType: HidesRule<PlacementType> = (earlier, later) =>
   later.allow_automatic_placement &&
   !later.allow_manual_placement &&
   acceptsAllOf(earlier.shift_filter, later.shift_filter)
+
+/** Staff choose among those that suit a shift; what clients ask for follows the first. */
+export const hidesFlowConfiguration: HidesRule<FlowConfiguration> = (earlier, later) =>
+  acceptsAllOf(earlier.filter, later.filter)
 
 type Agreement = WorkerRateAgreement | ClientRateAgreement
 

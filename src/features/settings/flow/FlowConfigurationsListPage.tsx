@@ -1,6 +1,7 @@
 import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { useI18n } from '@/core/i18n/useI18n'
 import { MomentOfRateCalculation, ShiftFlowPreset } from '@/domain/enums/shifts'
+import { hidesFlowConfiguration } from '@/domain/rates/rules/unreachedRules'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 
@@ -14,6 +15,8 @@ export function FlowConfigurationsListPage() {
       modelName="FlowConfiguration"
       filterAttribute="filter"
       attributes={attributes}
+      hides={hidesFlowConfiguration}
+      hidesForClients
     />
   )
 }

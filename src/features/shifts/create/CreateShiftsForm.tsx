@@ -101,6 +101,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
         createBatchSchema({
           linkToJob: batch.shift_attributes.link_to_job,
           jobSchema,
+          isStaff,
           noFlowMessage: t('no-flow.title'),
           noShiftsMessage: t('error.min-shifts'),
         }),

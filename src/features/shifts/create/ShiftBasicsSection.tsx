@@ -20,7 +20,14 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { NoFlowNotice } from './NoFlowNotice'
 import { ShiftFlowPresetRadioCards } from './ShiftFlowPresetRadioCards'
-import { hasFlow, hasRatesAtCreation, listAudiences, listFlowPresets, type ShiftBasics } from './settleBasics'
+import {
+  hasFlow,
+  hasRatesAtCreation,
+  lacksPool,
+  listAudiences,
+  listFlowPresets,
+  type ShiftBasics,
+} from './settleBasics'
 import { useSettledBasics } from './useSettledBasics'
 import type { PoolOption } from './useShiftPoolOptions'
 
@@ -49,9 +56,10 @@ export function ShiftBasicsSection({
   const hasChoice = matching.length > 1 || (edit && !fits)
   const configurationPath = isStaff && edit ? `${name}.flow_configuration_id` : undefined
   useOfferedChoice({ path: configurationPath, value: configurationId }, fits)
-  const lacksFlow = edit
+  const cannotRun = edit
     ? isStaff && !fits && !matching.length
     : values.location_id && values.role_id && !hasFlow(configuration)
+  const lacksFlow = cannotRun || (!isStaff && values.role_id && lacksPool(values))
   return (
     <FormSection title={t('sections.basics')} icon="caret-square-down" {...section} name={name}>
       <FieldRow>

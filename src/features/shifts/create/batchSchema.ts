@@ -1,11 +1,14 @@
 import { type ZodTypeAny, z } from 'zod/v3'
 import type { LinkToJob } from '@/domain/enums/shifts'
-import { shiftFlowPresetKeys } from '@/domain/records/enumKeys'
+import { shiftAudienceKeys, shiftFlowPresetKeys } from '@/domain/records/enumKeys'
+import { lacksPool } from './settleBasics'
 
 interface BatchRules {
   linkToJob: LinkToJob
   /** Of a job that is made along with the shifts. */
   jobSchema: ZodTypeAny
+  /** Staff choose to whom the shifts are offered; for others it follows, like the flow. */
+  isStaff: boolean
   /** Told when the agency has no flow for the role at the place. */
   noFlowMessage: string
   /** Told when no date was picked. */
@@ -13,7 +16,13 @@ interface BatchRules {
 }
 
 /** The rules for new shifts; those of the job depend on the link that was chosen. */
-export const createBatchSchema = ({ linkToJob, jobSchema, noFlowMessage, noShiftsMessage }: BatchRules) =>
+export const createBatchSchema = ({
+  linkToJob,
+  jobSchema,
+  isStaff,
+  noFlowMessage,
+  noShiftsMessage,
+}: BatchRules) =>
   z.object({
     shift_attributes: z
       .object({
@@ -21,13 +30,15 @@ export const createBatchSchema = ({ linkToJob, jobSchema, noFlowMessage, noShift
         role_id: z.number(),
         flow_configuration_id: z.number().nullish(),
         flow_preset: z.enum(shiftFlowPresetKeys).nullish(),
+        audience: z.enum(shiftAudienceKeys).nullish(),
+        audience_pool_id: z.number().nullish(),
         job_id: linkToJob === 'Existing' ? z.number() : z.unknown(),
       })
       // these follow from the place and the role, and mostly have no fields
-      .refine(({ flow_configuration_id, flow_preset }) => flow_configuration_id && flow_preset, {
-        message: noFlowMessage,
-        path: ['role_id'],
-      }),
+      .refine(
+        (basics) => basics.flow_configuration_id && basics.flow_preset && (isStaff || !lacksPool(basics)),
+        { message: noFlowMessage, path: ['role_id'] },
+      ),
     job_attributes: linkToJob === 'New' ? jobSchema : z.unknown(),
     shifts: z.array(z.object({ start_time: z.string(), end_time: z.string() })).min(1, noShiftsMessage),
   })

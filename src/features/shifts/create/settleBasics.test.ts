@@ -45,6 +45,7 @@ const withRates = flow(2, {
   allowedShiftFlowPresets: ['WorkerCanBook'],
   allowedShiftAudiences: ['Pool', 'Everyone'],
 })
+const poolFirst = flow(1, { allowedShiftAudiences: ['Pool', 'Everyone'] })
 const forRole = (id: number, role: number, settings = {}) => flow(id, settings, where('role_id', role))
 
 test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: ShiftBasics]>([
@@ -103,6 +104,18 @@ test.each<[name: string, given: BasicsRules, choices: ShiftBasics[], expected: S
     { flow_configuration_id: 1, flow_preset: 'Default' },
   ],
   [
+    'a client without a pool offers shifts to everyone, where that may be',
+    rules([poolFirst], { isStaff: false }),
+    [{ role_id: 7 }],
+    { audience: 'Everyone', audience_pool_id: null },
+  ],
+  [
+    'a client without a pool, where shifts are for a pool only',
+    rules([flow(1, { allowedShiftAudiences: ['Pool'] })], { isStaff: false }),
+    [{ role_id: 7 }],
+    { audience: 'Pool', audience_pool_id: null },
+  ],
+  [
     'a pool of another place goes',
     rules([both], { poolIds: [4, 5] }),
     [{ audience_pool_id: 5 }, { audience_pool_id: 9 }],
@@ -154,4 +167,14 @@ test('a client who changes the role of shifts gets the rules of that role, as st
   expect(configurationAfter(false, { role_id: 2 })).toBe(2)
   expect(configurationAfter(false, { role_id: 9 }, { role_id: 1 })).toBe(1)
   expect(configurationAfter(false, { location_id: 6 })).toBe(1)
+})
+
+test('the shifts of a client are for the pool that comes with the role, and stay so', () => {
+  const client = rules([poolFirst], { isStaff: false })
+  const placed = settleBasics({ location_id: 5 }, client)
+  const withPool = { ...client, poolIds: [4] }
+  const { values } = settleBasics({ ...placed.values, role_id: 7 }, withPool, placed)
+  expect(values).toMatchObject({ audience: 'Pool', audience_pool_id: 4 })
+  // contacts don't get every pool
+  expect(settleBasics(values, { ...client, isEditing: true }).values).toEqual(values)
 })

@@ -55,6 +55,26 @@ export const hasFlow = (configuration: FlowConfiguration | null | undefined): bo
 export const listAudiences = ({ settings }: FlowConfiguration) =>
   settings?.allowedShiftAudiences ?? ['Everyone']
 
+/** Clients don't see to whom their shifts are offered: where there is no pool, to everyone if that may be. */
+function listPossibleAudiences(
+  configuration: FlowConfiguration,
+  { audience_pool_id }: ShiftBasics,
+  { isStaff, poolIds }: BasicsRules,
+) {
+  const audiences = listAudiences(configuration)
+  const others = audiences.filter((audience) => audience !== 'Pool')
+  return isStaff || audience_pool_id || poolIds.length || !others.length ? audiences : others
+}
+
+/** Whether the shifts are for a pool only, and there is none for their place and role. */
+export const lacksPool = ({
+  audience,
+  audience_pool_id,
+  flow_preset,
+}: {
+  [Name in 'audience' | 'audience_pool_id' | 'flow_preset']?: ShiftBasics[Name] | null
+}): boolean => audience === 'Pool' && flow_preset !== 'Planner' && !audience_pool_id
+
 export const hasRatesAtCreation = (configuration: FlowConfiguration | null | undefined): boolean =>
   configuration?.settings?.momentOfRateCalculation === 'ShiftCreation'
 
@@ -97,11 +117,15 @@ function followConfiguration(
 ): ShiftBasics {
   const presets = listFlowPresets(configuration)
   const canKeepPreset = rules.isStaff || rules.isEditing
+  const audience = keepAllowed(values.audience, listPossibleAudiences(configuration, values, rules))
   return {
     ...values,
     flow_configuration_id: configuration.id,
     flow_preset: (canKeepPreset ? keepAllowed(values.flow_preset, presets) : presets[0]) ?? undefined,
-    audience: keepAllowed(values.audience, listAudiences(configuration)) ?? undefined,
+    audience: audience ?? undefined,
+    // clients have no field for it
+    ...(!rules.isStaff &&
+      audience === 'Pool' && { audience_pool_id: values.audience_pool_id ?? rules.poolIds[0] ?? null }),
     labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules),
   }
 }
@@ -131,12 +155,17 @@ const mustFollow = (choice: ShiftBasics, { isStaff }: BasicsRules): boolean =>
  * whatever the filters ask: no configuration is taken twice.
  */
 export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: SettledBasics): SettledBasics {
-  const { flowConfigurations, isEditing, location, poolIds } = rules
+  const { flowConfigurations, isEditing, isStaff, location, poolIds } = rules
   const choice = findChoice(given, last)
   let values: ShiftBasics = { ...given, ...(location && copyAddress(location)) }
   // without a pool for this place, that of another one must not stay
   if (!isEditing && !poolIds.includes(given.audience_pool_id!)) {
     values = { ...values, audience_pool_id: poolIds[0] ?? null }
+  }
+  const known = flowConfigurations.find(({ id }) => id === values.flow_configuration_id)
+  // the pools come with the place and the role, also when the configuration stays
+  if (known && !isStaff && !isEditing) {
+    values = { ...values, audience: listPossibleAudiences(known, values, rules)[0] }
   }
 
   const findMatching = () =>

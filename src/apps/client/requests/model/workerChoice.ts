@@ -13,7 +13,7 @@ export interface ChosenWorker {
 type WorkerSelection = ReadonlyMap<RecordId, readonly ChosenWorker[]>
 
 /** The ids of the workers chosen for each shift, also of those who have withdrawn since. */
-type WorkerChoice = ReadonlyMap<RecordId, readonly RecordId[]>
+export type WorkerChoice = ReadonlyMap<RecordId, readonly RecordId[]>
 
 /** Lives until the app is closed: whoever looks at a candidate, or is refused, finds the choice again. */
 const choiceFamily = atomFamily((_key: string) => atom<WorkerChoice>(new Map()))

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { dateFormats } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getWorkerName } from '@/core/titles/personName'
@@ -86,6 +88,7 @@ function LocationCell({ row: { pool } }: { row: PoolWorker }) {
 
 function usePoolWorkerAttributes() {
   const { attr } = useI18n()
+  const { formatDate } = useLocale()
   return useColumns<DataViewAttribute<PoolWorker>>(
     () => [
       {
@@ -106,8 +109,10 @@ function usePoolWorkerAttributes() {
         header: attr('added_at'),
         dataType: 'dateTime',
         listRole: 'meta',
+        // a card has no room for the time too
+        list: { render: ({ row }) => formatDate(row.membership.created_at, dateFormats.shortFriendly) },
       },
     ],
-    [attr],
+    [attr, formatDate],
   )
 }
