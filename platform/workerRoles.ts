@@ -4,7 +4,7 @@ import type { Database } from './database'
 import { compileRule } from './server/records/query'
 import { modelClassOf } from './tables'
 
-/** Gives the workers the roles whose filter they fit, whenever either of the two changes. */
+/** Gives the workers the roles whose filter they fit, whenever either of the two changes, or what papers need. */
 export function keepWorkerRoles(database: Database): void {
   const assignRoles = (workers: readonly Worker[]) => {
     const filters = new Map(
@@ -27,7 +27,7 @@ export function keepWorkerRoles(database: Database): void {
   }
 
   database.onChange(({ table, record, before }) => {
-    if (table === 'roles') assignRoles(database.all('workers'))
+    if (table === 'roles' || table === 'documentTypes') assignRoles(database.all('workers'))
     if (table === 'documents') {
       const { model_type, model_id } = record as Document
       const owner = model_type === modelClassOf('workers') ? database.find('workers', model_id) : undefined

@@ -91,6 +91,11 @@ test('a role for who has a document is given once staff have looked at it, and t
     ...{ document_type_id: 1, model_type: 'App\\Models\\Worker', model_id: 2, files: [] },
   })
   expect(listAble()).toEqual([])
+  const type = database.find('documentTypes', 1)!
+  database.update('documentTypes', 1, { settings: { ...type.settings, requiresStaffVerification: false } })
+  expect(listAble()).toEqual([2])
+  database.update('documentTypes', 1, { settings: type.settings })
+  expect(listAble()).toEqual([])
   database.update('documents', proof.id, { verified_at: '2024-06-10 10:00:00' })
   expect(listAble()).toEqual([2])
   database.remove('documents', proof.id)

@@ -21,6 +21,8 @@ interface FilterItemRowProps {
   item: FilterCondition
   onChange: (condition: FilterCondition) => void
   onDelete: () => void
+  /** It needn't say yet what it asks for. */
+  isCompletedLater?: boolean
   showGroupAction: boolean
   /** Whether this or another condition waits for a second one to group with. */
   itemSelectedForGrouping?: 'this' | 'other'
@@ -37,6 +39,7 @@ export function FilterItemRow({
   item,
   onChange,
   onDelete,
+  isCompletedLater,
   showGroupAction,
   itemSelectedForGrouping,
   onSelectForGrouping,
@@ -46,7 +49,7 @@ export function FilterItemRow({
   const option = useOptionOf(item)
   const ValueEditor = option && filterEditorsByType[option.type]
   // no record passes it, or all do: a report would be empty, and a rule would count for nobody
-  const isUnanswered = option && !isAnswered(copy)
+  const isUnanswered = option && !isCompletedLater && !isAnswered(copy)
   useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
 
   return (

@@ -15,6 +15,8 @@ import { useFilterLevel } from './useFilterLevel'
 interface FilterQueryEditorProps {
   value: FilterQuery
   onChange: (value: FilterQuery) => void
+  /** A condition needn't say yet what it asks for. */
+  isCompletedLater?: boolean
   /** Puts the group's entries, or the given ones, in its place. */
   onDisbandGroup?: (group: FilterQuery, entries?: readonly FilterEntry[]) => void
   /** 0 at the root. */
@@ -26,7 +28,7 @@ interface FilterQueryEditorProps {
 
 /** The conditions of a filter, joined by one logic; each group among them is an editor again. */
 export function FilterQueryEditor(props: FilterQueryEditorProps) {
-  const { value, onChange, onDisbandGroup, nestLevel = 0 } = props
+  const { value, onChange, isCompletedLater, onDisbandGroup, nestLevel = 0 } = props
   const t = useBundleTranslator('filters.builder')
   const { entries, changeEntries, toggleLogic } = useFilterLevel({
     value,
@@ -61,6 +63,7 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
               onDisbandGroup={(group, left = group.q) =>
                 changeEntries((current) => ungroupEntry(current, key, left))
               }
+              isCompletedLater={isCompletedLater}
               nestLevel={nestLevel + 1}
               isSelectingForGrouping={Boolean(marked)}
               onSelectGroupForGrouping={() => handleMoveIntoGroup(key)}
@@ -70,6 +73,7 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
               item={entry}
               onChange={(condition) => changeEntries((current) => replaceEntry(current, key, condition))}
               onDelete={() => changeEntries((current) => current.filter((each) => each.key !== key))}
+              isCompletedLater={isCompletedLater}
               showGroupAction={canGroup}
               itemSelectedForGrouping={marked && (marked.key === key ? 'this' : 'other')}
               onSelectForGrouping={(condition) => handleSelectForGrouping(key, condition)}

@@ -14,18 +14,24 @@ interface FilterQueryInputProps extends FormControlProps<FilterQuery> {
   settings?: FilterSettings
   /** In place of the usual fields of the model. */
   filterOptions?: readonly FilterOption[]
+  /** Whoever uses the filter later fills in what a condition leaves open. */
+  isCompletedLater?: boolean
 }
 
 const emptyFilter: FilterQuery = { q: [], logic: 'And' }
 
 /** A filter that is stored: conditions joined by And or Or, with groups in groups. */
 export function FilterQueryInput(props: FilterQueryInputProps) {
-  const { type, exceptKeys, settings, filterOptions, ...control } = props
+  const { type, exceptKeys, settings, filterOptions, isCompletedLater, ...control } = props
   const { value, onChange, groupAttributes } = useFormControl(control)
   return (
     <FilterProvider type={type} exceptKeys={exceptKeys} settings={settings} filterOptions={filterOptions}>
       <FullWidth role="group" {...groupAttributes}>
-        <FilterQueryEditor value={value?.q ? value : emptyFilter} onChange={onChange} />
+        <FilterQueryEditor
+          value={value?.q ? value : emptyFilter}
+          onChange={onChange}
+          isCompletedLater={isCompletedLater}
+        />
       </FullWidth>
     </FilterProvider>
   )

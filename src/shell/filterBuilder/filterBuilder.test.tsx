@@ -125,7 +125,11 @@ function Report({ onSubmit, data = ofReport }: { onSubmit: (data: object) => voi
       <FormField name="filter" label="Filter">
         <FilterQueryInput
           type="Worker"
-          filterOptions={[{ key: 'date', type: 'Date', label: 'Datum' }, ...options]}
+          filterOptions={[
+            { key: 'date', type: 'Date', label: 'Datum' },
+            { key: 'contractType:1', type: 'Contract', label: 'Contract' },
+            ...options,
+          ]}
         />
       </FormField>
       <button type="submit">send</button>
@@ -152,6 +156,7 @@ test('a condition that doesn’t say what it asks for isn’t sent: nothing woul
   const conditions: FilterCondition[] = [
     { ...date, operator: 'BETWEEN', value: undefined, valueMax: '2026-04-05' },
     { key: 'hours', type: 'Number', operator: '=', value: 0 },
+    { key: 'contractType:1', type: 'Contract' },
     { ...a, value: '' },
   ]
   render(<Report onSubmit={onSubmit} data={{ filter: { q: conditions } }} />)
@@ -161,7 +166,7 @@ test('a condition that doesn’t say what it asks for isn’t sent: nothing woul
   expect(screen.getAllByText(/unanswered/).length).toBeGreaterThan(0)
   fireEvent.change(rowInputs()[0]!, { target: { value: 'ab' } })
   await send()
-  expect(onSubmit.mock.calls[0]?.[0]).toEqual({ filter: { q: [...conditions.slice(0, 2), text('ab')] } })
+  expect(onSubmit.mock.calls[0]?.[0]).toEqual({ filter: { q: [...conditions.slice(0, 3), text('ab')] } })
 })
 
 test('the logic of a level goes to and fro', () => {

@@ -4,6 +4,8 @@ const isGiven = (value: unknown) => value !== undefined && value !== null && val
 
 /** Whether a condition says what it asks for. */
 export function isAnswered({ type, operator, value, valueMax, values, latLng }: FilterCondition): boolean {
+  // these ask for a paper by themselves, and may be stored without more
+  if (type === 'Contract' || type === 'Document') return true
   if (type === 'GeoDistance') return Boolean(latLng)
   if (operator?.endsWith('NULL')) return true
   if (operator?.endsWith('IN')) return Boolean(values?.length)

@@ -208,7 +208,7 @@ function FilterSection() {
   return (
     <FormSection title={t('sections.filter')} icon="filter">
       <FormField key={model} name="filter" hideLabel>
-        <FilterQueryInput type={model} filterOptions={filterOptions} />
+        <FilterQueryInput type={model} filterOptions={filterOptions} isCompletedLater />
       </FormField>
     </FormSection>
   )

@@ -17,6 +17,19 @@ const configuration: ReportConfiguration = {
   columns: { $: ['name', 'gone'], officeAddress: ['city'] },
 }
 
+function show(changes: Partial<ReportConfiguration> = {}) {
+  const sent: ReportConfiguration[] = []
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+  setTenantUrlPrefix(1)
+  renderForUser(<ReportConfigurationForm configuration={{ ...configuration, ...changes }} />, {
+    attributeConfigurations: [],
+  })
+  return sent
+}
+
 test('columns are drawn once they are seen, and are saved all the same', async () => {
   const appear: (() => void)[] = []
   class Observer {
@@ -27,17 +40,18 @@ test('columns are drawn once they are seen, and are saved all the same', async (
     disconnect() {}
   }
   vi.stubGlobal('IntersectionObserver', Observer)
-  const sent: ReportConfiguration[] = []
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
-    sent.push(JSON.parse(String(body)))
-    return new Response('{}')
-  })
-  setTenantUrlPrefix(1)
-  renderForUser(<ReportConfigurationForm configuration={configuration} />, { attributeConfigurations: [] })
+  const sent = show()
   expect(screen.queryByRole('switch', { name: 'Naam' })).toBeNull()
   act(() => appear[0]?.())
   await userEvent.click(screen.getByRole('switch', { name: 'KVK-nummer' }))
   expect(screen.queryByRole('switch', { name: 'Plaats' })).toBeNull()
   await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
   expect(sent[0]?.columns).toEqual({ $: ['name', 'chamber_of_commerce_number'], officeAddress: ['city'] })
+})
+
+test('a filter may leave a value to whoever makes the report', async () => {
+  const filter = { q: [{ key: 'name', type: 'Text', operator: 'LIKE' }] } as const
+  const sent = show({ filter: { q: [...filter.q] } })
+  await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(sent[0]?.filter).toEqual(filter)
 })
