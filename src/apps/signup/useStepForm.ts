@@ -1,9 +1,9 @@
-import { useStore } from 'jotai'
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useRef } from 'react'
 import { apiPost } from '@/core/api/request'
 import { useSync } from '@/core/store/context'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
+import { useFollowFormData } from '@/ui/forms/formDraft'
 import { useSignupFlowContext } from './signupFlowContext'
 import { useSignupDraft } from './useSignupDraft'
 
@@ -25,7 +25,6 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
   const { request, initialData, validate, prepareData = (data) => data, placeErrors } = options
   const { readFlow } = useSignupFlowContext()
   const sync = useSync()
-  const store = useStore()
   const draft = useSignupDraft<Data>(request)
   const isSent = useRef(false)
   const form = useForm<Data>({
@@ -50,10 +49,8 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
       await sync()
     },
   })
-  const { formDataSelector } = form.atoms
-  const saveDraft = useEffectEvent(() => {
-    if (!isSent.current) draft.save(store.get(formDataSelector))
+  useFollowFormData(form, (data) => {
+    if (!isSent.current) draft.save(data)
   })
-  useEffect(() => store.sub(formDataSelector, () => saveDraft()), [store, formDataSelector])
   return form
 }

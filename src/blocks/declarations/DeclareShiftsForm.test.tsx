@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen, within } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, within } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -15,6 +15,7 @@ import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { DeclareShiftsForm, type DeclareShiftsFormProps } from './DeclareShiftsForm'
 
 afterEach(() => {
+  localStorage.clear()
   vi.unstubAllGlobals()
   setTenantUrlPrefix(null)
 })
@@ -317,4 +318,38 @@ test('what changed meanwhile is read again, and what was typed for other shifts 
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts).toMatchObject([{ ends_at: '2026-03-02 18:00:00' }, { starts_at: moved.starts_at }])
+})
+
+test('hours that were filled in wait for who looks something up, or whose phone ends the app', async () => {
+  const shifts = [shiftOn(2), shiftOn(3), shiftOn(4), shiftOn(5)]
+  const open = (list: Shift[]) => {
+    cleanup()
+    return show({ shifts: list, keepsDraft: true })
+  }
+  open(shifts)
+  await type(end, '18:00', 0)
+  await type('Kilometers', '42', 0)
+  await type(end, '19:00', 1)
+  await press('[skip]', 2)
+
+  const moved = shiftOn(3, { starts_at: '2026-03-03 10:00:00' })
+  const sent = open([shifts[0]!, moved, shifts[2]!, shifts[3]!])
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([
+    { ends_at: '2026-03-02 18:00:00', expenses: [{ value: 42 }, {}, {}] },
+    { starts_at: moved.starts_at, ends_at: moved.ends_at },
+    { shift_id: 5 },
+  ])
+
+  // the others leave the list: nobody declares what they skipped
+  await act1(() => change({ shifts: [shifts[2]!], keepsDraft: true }))
+  await press('[submit]')
+  expect(screen.queryByText(/all-skipped/)).not.toBeNull()
+  expect(sent).toHaveLength(1)
+
+  // on the next visit it is what there is to declare
+  const later = open([shifts[2]!])
+  await press('[submit]')
+  await vi.waitFor(() => expect(later).toHaveLength(1))
 })

@@ -24,6 +24,7 @@ import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/f
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFollowFormData, useFormDraft } from '@/ui/forms/formDraft'
 import { buildRows, placeRowErrors } from '@/ui/forms/recordRows'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
@@ -31,6 +32,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
+import { buildDeclareDraft, type DeclareDraft, selectDraftRows, skipsEverything } from './declareDraft'
 import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 import { useDescribeProblem } from './useDescribeProblem'
@@ -47,6 +49,8 @@ export interface DeclareShiftsFormProps
   requireCommentsWhenModified?: boolean
   /** One comment for all shifts at a location. */
   groupComments?: boolean
+  /** What is filled in waits on the device until it has been sent. */
+  keepsDraft?: boolean
   /** Reads the shifts again, when a submit was turned down because somebody changed some of them. */
   onOutdated?: () => void
 }
@@ -75,7 +79,7 @@ function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
       mapKeys(initialData.shifts, (_, id) => `shifts.${id}.expenses`),
       (row) => row.expenses,
     )
-    return { prepared, initialData, expenses, expenseLists }
+    return { prepared, initialData, expenses, expenseLists, resources }
   }, [shifts, existing, resources, editMode])
 }
 
@@ -136,6 +140,33 @@ function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: reado
   })
 }
 
+/** What was filled in on an earlier visit, and the expenses that need a field for it. */
+function useDraft(
+  { keepsDraft }: DeclareShiftsFormProps,
+  { initialData, resources }: ReturnType<typeof useStart>,
+) {
+  const { restored, save } = useFormDraft<DeclareDraft>(keepsDraft ? 'declare' : undefined)
+  // as the form opened: what is skipped stays so when the others leave the list
+  const [draft] = useState(() => (skipsEverything(restored, initialData.shifts) ? undefined : restored))
+  const draftRows = useMemo(() => selectDraftRows(draft, initialData.shifts), [draft, initialData])
+  const [expenses] = useState(() => {
+    const filledIn = Object.values(draftRows).flatMap((row) => row.expenses.filter(({ value }) => value))
+    const ids = new Set(filledIn.map(({ cost_component_id }) => cost_component_id))
+    return resources.costComponents.filter(({ id }) => ids.has(id))
+  })
+  return {
+    data: useMemo(
+      () => ({ ...initialData, shifts: { ...initialData.shifts, ...draftRows } }),
+      [initialData, draftRows],
+    ),
+    expenses,
+    save(data: DeclareShiftsData) {
+      if (keepsDraft) save(buildDeclareDraft(data.shifts, initialData.shifts))
+    },
+    forget: () => save(undefined),
+  }
+}
+
 function useDeclareShifts({ shifts, editMode, ...followUp }: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const declareShifts = useServerAction({
@@ -164,7 +195,8 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const start = useStart(props)
-  const [added, setAdded] = useState<readonly CostComponent[]>([])
+  const draft = useDraft(props, start)
+  const [added, setAdded] = useState<readonly CostComponent[]>(draft.expenses)
   const expenses = useMemo(
     () => uniqBy([...start.expenses, ...added], ({ id }) => id),
     [start.expenses, added],
@@ -172,11 +204,16 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
   const { validate, validateSubmit } = useValidation(start.prepared, props.onOutdated)
+  const declareShifts = useDeclareShifts(props)
   const form = useForm<DeclareShiftsData>({
-    initialData: start.initialData,
+    initialData: draft.data,
     customValidateCallback: validateSubmit,
-    onSubmit: useDeclareShifts(props),
+    async onSubmit(data) {
+      await declareShifts(data)
+      draft.forget()
+    },
   })
+  useFollowFormData(form, draft.save)
   useExpensePlaces(form, start.expenseLists)
   useLeftShifts(form, start.prepared)
 

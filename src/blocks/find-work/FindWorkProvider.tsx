@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
 import { useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
 import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/find-work/context'
@@ -69,7 +69,7 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
   const optations = useSyncFilteredModels('optations', { worker_id: worker.id })
   const relationships = useSyncFilteredModels('relationships', { worker_id: worker.id })
   const availability = useWorkerAvailability(worker.id)
-  const today = toApiDate(new Date())
+  const today = useToday()
   const isNew = isNewcomer(worker.user)
   const candidates = useMemo(() => {
     const upcoming = openShifts.filter(

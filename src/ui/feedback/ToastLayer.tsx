@@ -66,11 +66,18 @@ function CloseButton({ closeToast }: CloseButtonProps) {
   return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
 }
 
-/** Above the bar at the bottom of the screen; a dialog fills the screen, and there has its buttons higher. */
+/**
+ * Above the bar at the bottom of the screen, and above the buttons of a form that ends there; a dialog fills the
+ * screen, and there has its buttons higher.
+ */
 const mobilePlace = (bottomInset: number) => `
   bottom: 0;
   padding: 5px 5px ${5 + bottomInset + tabBarHeight}px;
   pointer-events: none;
+
+  body:has([data-form-buttons]) & {
+    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + 4.5rem);
+  }
 
   body:has(#layers > [aria-modal]:not([inert])) & {
     padding-bottom: calc(${bottomInset}px + 12rem);

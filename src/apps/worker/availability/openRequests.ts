@@ -1,6 +1,6 @@
 import { uniqBy } from 'es-toolkit'
 import { useMemo } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
 import type { Worker } from '@/domain/records/people'
 import type { AvailabilityRequest, AvailabilityRequestRecipient } from '@/domain/records/planning'
@@ -29,7 +29,7 @@ export function findOpenRequests(
 /** The availability requests that a worker has yet to answer. */
 export function useOpenAvailabilityRequests({ id }: Pick<Worker, 'id'>): AvailabilityRequest[] {
   const recipients = useSyncResource('availabilityRequestRecipients')
-  const today = toApiDate('Today')
+  const today = useToday()
   return useMemo(() => {
     const own = recipients.filter(({ worker_id }) => worker_id === id)
     return findOpenRequests(own, today)

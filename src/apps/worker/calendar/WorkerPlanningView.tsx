@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useMemo } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { useWorkerCalendar } from './context'
@@ -10,7 +10,7 @@ import { useWorkerShiftListItems } from './useWorkerShiftListItems'
 export function WorkerPlanningView() {
   const t = useBundleTranslator('components.worker-calendar.planning')
   const { bookedShifts } = useWorkerCalendar()
-  const today = toApiDate('Today')
+  const today = useToday()
   const shifts = useMemo(() => bookedShifts.filter(({ date }) => date >= today), [bookedShifts, today])
   const items = useWorkerShiftListItems({ shifts, showDate: true })
   return (

@@ -5,6 +5,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import { shell } from '@/core/device/shell'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
+import type { Shift } from '@/domain/records/shifts'
 import { DateEventList } from './DateEventList'
 import { buildWorkerDayStates, listShiftDates } from './dayStates'
 import { getThreeWeeks, isCompact } from './month/WorkerCalendarMonthPane'
@@ -50,10 +51,10 @@ test('a low calendar shows three weeks', () => {
 
 const request = { id: 3, from_date: '2026-03-07', through_date: '2026-03-09', created_by_user_id: 1 }
 
-function openDate(date: string) {
+function openDate(date: string, others: Shift[] = []) {
   const records = {
     ...{ ...buildResources(), tenantSettings: [], flowConfigurations: [], placements: [], workers: [worker] },
-    ...{ shifts: [booked, optated, { ...optated, id: 4, status: 'Cancelled' }] },
+    ...{ shifts: [booked, optated, { ...optated, id: 4, status: 'Cancelled' }, ...others] },
     optations: [optation, { ...optation, id: 2, shift_id: 4 }],
     availabilityCalendars: [
       { id: 1, worker_id: worker.id, availability: { '2026-03-07': ['22:00', '06:00'] }, update_log: [] },
@@ -77,6 +78,15 @@ test('a date lists its work, also that of the night before, and what was said of
   expect(text).toMatch(/Beschikbaar: 22:00 - 06:00 \(\+1d\)/)
   expect(text.match(/Gereageerd/g)).toHaveLength(1)
   expect(text).not.toContain('Kun je deze dag werken?')
+})
+
+test('who began a planned night after midnight began on that day', () => {
+  const times = lastingFrom('2026-03-10 00:30:00', '2026-03-10 07:00:00')
+  const text = openDate('2026-03-10', [
+    { ...booked, ...times, id: 5, date: '2026-03-09', status: 'Declared' },
+  ])
+  expect(text).toContain('00:30 - 07:00')
+  expect(text).not.toContain('Begint de dag ervoor')
 })
 
 test('a date that nobody spoke of leads to who asks for it', () => {

@@ -85,7 +85,7 @@ export function useShiftDescription(forDate?: ApiDate) {
   return (shift: Shift) => {
     const { on_call_shift_type: onCall, hours_breaktime, comments } = shift
     const beginsEarlier: TagDescriptor | false = forDate !== undefined &&
-      shift.date !== forDate && {
+      toApiDate(shift.starts_at) < forDate && {
         key: 'day-before',
         icon: 'history',
         color: 'attention',

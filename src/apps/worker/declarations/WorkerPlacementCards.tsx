@@ -1,6 +1,6 @@
 import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
 import { usePlacements } from '@/blocks/placements/usePlacements'
-import { toApiDateTime } from '@/core/dates/parse'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
@@ -18,7 +18,7 @@ const { declarations } = workerAppRoutes
 
 /** The booked shifts that are over, as far as the worker can get at their hours. */
 function useShiftsToDeclare(worker: Worker): Shift[] {
-  const time = toApiDateTime(new Date())
+  const time = useThisMinute()
   return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
     ({ ends_at, flow_configuration }) => ends_at < time && !isDeclaredByAgency(flow_configuration),
   )

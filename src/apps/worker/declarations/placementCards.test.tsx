@@ -1,10 +1,16 @@
 // @vitest-environment jsdom
+import { act } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { worker } from '@/domain/rates/fixtures'
 import { WorkerPlacementCards } from './WorkerPlacementCards'
 
-beforeEach(() => vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] }))
+beforeEach(() =>
+  vi.useFakeTimers({
+    now: new Date('2027-03-20T12:00:00+01:00'),
+    toFake: ['Date', 'setInterval', 'clearInterval'],
+  }),
+)
 afterEach(() => vi.useRealTimers())
 
 const placement = {
@@ -60,4 +66,10 @@ test('work that is over can be declared, where workers may', () => {
   ])
   const placements = [{ valid_through: '2027-03-01' }, { mode: 'Automatic' }, { client_id: 8 }]
   expect(readCards(placements, others)).toEqual([])
+})
+
+test('a shift can be declared once it is over, on a page that was open all the while', () => {
+  expect(readCards([], [on('2027-03-20', { ends_at: '2027-03-20 12:30:00' })])).toEqual([])
+  act(() => vi.advanceTimersByTime(31 * 60_000))
+  expect(document.querySelectorAll('[data-card]')).toHaveLength(1)
 })

@@ -44,6 +44,7 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
       enableComments
       requireCommentsWhenModified={isWorker}
       groupComments={isWorker}
+      keepsDraft={isWorker}
       onUnanswered={query.refetch}
       onOutdated={query.refetch}
       redirectTo={

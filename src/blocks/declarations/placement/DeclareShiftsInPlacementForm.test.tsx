@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
-import type { Placement } from '@/domain/records/shifts'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { DeclareShiftsInPlacementForm } from './DeclareShiftsInPlacementForm'
@@ -37,6 +37,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   vi.useRealTimers()
+  localStorage.clear()
   vi.unstubAllGlobals()
   setTenantUrlPrefix(null)
 })
@@ -62,7 +63,11 @@ function ChangingForm(props: { fields: Partial<Placement> }) {
   return <DeclareShiftsInPlacementForm placement={{ ...placement, ...fields }} redirectTo={null} />
 }
 
-function show(fields: Partial<Placement> = {}, answer = () => new Response('{}')) {
+function show(
+  fields: Partial<Placement> = {},
+  answer = () => new Response('{}'),
+  shifts: Pick<Shift, 'id' | 'placement_id' | 'date'>[] = [],
+) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -74,7 +79,7 @@ function show(fields: Partial<Placement> = {}, answer = () => new Response('{}')
     {
       costComponents: [{ id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres }],
       locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
-      ...{ clients: [], shifts: [] },
+      ...{ clients: [], shifts },
     },
     { id: 1, type: 'Worker' },
   )
@@ -158,4 +163,20 @@ test('a day at a location that the placement has lost asks for another one', asy
   await press('[continue]')
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toMatchObject([{ shifts: [{ location_id: 3 }] }]))
+})
+
+test('days that were picked but not sent are there on the next visit, but for those that were saved', async () => {
+  show()
+  await press('2026-03-03')
+  await press('2026-03-04')
+  await press('[continue]')
+  await type('[times], [until]', '12:00', 0)
+  await type('[times], [until]', '13:00', 1)
+  cleanup()
+  const sent = show({}, undefined, [{ id: 1, placement_id: 9, date: '2026-03-03' }])
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent).toEqual([{ placement_id: 9, shifts: [day('2026-03-04', '13:00', 10)] }])
 })

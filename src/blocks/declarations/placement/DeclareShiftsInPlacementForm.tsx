@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
@@ -5,15 +6,18 @@ import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
-import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
-import { buildPlacementDay } from '@/domain/declarations/placementDays'
-import type { Placement } from '@/domain/records/shifts'
+import { useOnOpen } from '@/core/util/useOnOpen'
+import type { DeclareShiftsInPlacementRequest, PlacementDay } from '@/domain/actions/declarations'
+import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormPanel } from '@/ui/forms/FormPanel'
+import { useFollowFormData, useFormDraft } from '@/ui/forms/formDraft'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWindowSize } from '@/ui/layout/breakpoints'
@@ -44,6 +48,25 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 
 type Step = 1 | 2 | 3
 
+const listExpenseIds = ({ expenses }: Partial<PlacementDay>) =>
+  (expenses ?? []).map(({ cost_component_id }) => cost_component_id)
+
+/** What of an earlier visit can still be declared, with an answer that got lost in mind. */
+function selectDraftDays(
+  days: readonly PlacementDay[] = [],
+  placement: Placement,
+  declared: readonly Pick<Shift, 'date'>[],
+): PlacementDay[] {
+  const [first, last] = getDeclarablePeriod(placement, toApiDate('Today'))
+  return days.filter(
+    (day) =>
+      day.date >= first &&
+      day.date <= last &&
+      !declared.some(({ date }) => date === day.date) &&
+      isEqual(listExpenseIds(day), listExpenseIds(buildPlacementDay(day.date, placement))),
+  )
+}
+
 /** In pixels, for letters of the usual size. */
 const lowWindow = 500
 
@@ -58,6 +81,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
       shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
     }),
   })
+  const draft = useFormDraft<Partial<DeclareShiftsInPlacementRequest>>(`placement-${placement.id}`)
   const { formatDate } = useLocale()
   async function declare(request: DeclareShiftsInPlacementRequest) {
     try {
@@ -67,6 +91,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
       throw tellRefusedRow(error, 'shifts', nameDay)
     }
+    draft.save(undefined)
   }
   const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
   const form = useForm<DeclareShiftsInPlacementRequest>({
@@ -74,6 +99,15 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     onSubmit: (request) => (chosenStep === 3 ? declare(request) : setStep(chosenStep === 1 ? 2 : 3)),
   })
   useFieldArray({ name: 'shifts' }, form)
+  const ownShifts = useSyncFilteredModels('shifts', { placement_id: placement.id })
+  useOnOpen(() => {
+    const days = selectDraftDays(draft.restored?.shifts, placement, ownShifts)
+    if (days.length) form.arrangeItems('shifts', () => days.map((value) => ({ value })))
+  })
+  useFollowFormData(form, (data: Partial<DeclareShiftsInPlacementRequest>) => {
+    // a form that goes away takes its list out first
+    if (data.shifts) draft.save(data.shifts.length ? data : undefined)
+  })
   const dates = useWatchFields<ApiDate>('shifts.*.date', form)
   useExpensePlaces(
     form,

@@ -1,6 +1,7 @@
 import { type ReactNode, useMemo } from 'react'
 import { useAuth } from '@/core/auth/context'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { parseDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
@@ -29,7 +30,7 @@ export function PlacementDeclarationDatesStep(props: PlacementDeclarationDatesSt
   const { t } = useI18n('modules.placements.declare')
   const { isWorker } = useAuth()
   const joinList = useListJoiner()
-  const [first, last] = getDeclarablePeriod(placement, toApiDate(new Date()))
+  const [first, last] = getDeclarablePeriod(placement, useToday())
   const pickedDates = useMemo(() => dates.map((date) => parseDate(date)), [dates])
   const dayStates = useBookedDays(placement)
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react'
 import { daysFrom, listDays } from '@/core/dates/days'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { type AvailabilityByDate, useWorkerAvailability } from '@/domain/availability/useWorkerAvailability'
 import type { ApiDate, RecordId } from '@/domain/records/values'
@@ -32,7 +32,7 @@ export function AvailabilityUpdateProvider({
   throughDate,
   children,
 }: AvailabilityUpdateProviderProps) {
-  const today = toApiDate('Today')
+  const today = useToday()
   const firstDate = fromDate > today ? fromDate : today
   const dates = useMemo(() => listDays(firstDate, throughDate), [firstDate, throughDate])
   const [dateInAddress, setDateInAddress] = useQueryParam({ name: 'datum' })

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useMemo, useState } from 'react'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory } from '@/core/router/context'
@@ -19,7 +20,8 @@ export function WorkerCalendarMonthView() {
   const { bookedShifts, optatedShifts, availability } = useWorkerCalendar()
   const history = useHistory()
   const [dateInAddress] = useQueryParam({ name: dateParameter, castAs: 'Date' })
-  const selectedDate = toApiDate(dateInAddress ?? 'Today')
+  const today = useToday()
+  const selectedDate = dateInAddress ? toApiDate(dateInAddress) : today
   const [viewDate, setViewDate] = useState(() => parseDate(selectedDate))
   const { ref, size } = useElementSize()
   const dayStates = useMemo(
