@@ -1,10 +1,11 @@
-import { omit } from 'es-toolkit'
+import { omitBy } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { z } from 'zod/v3'
 import { PersonalDetailsFields } from '@/blocks/personal-details/PersonalDetailsFields'
 import { personalDetailsSchema } from '@/blocks/personal-details/personalDetailsSchema'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
+import { relationSchema } from '@/core/store/relationSchema'
 import type { EditedWorker } from '@/domain/actions/workerProfile'
 import type { Worker } from '@/domain/records/people'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -46,17 +47,29 @@ export function EditWorkerForm({ worker, onSuccess, children }: EditWorkerFormPr
   )
 }
 
-/** These change elsewhere. */
 const otherUserFields = [
-  ...(['avatar_file_id', 'avatar_uri', 'social_media_profiles', 'email_verified_at'] as const),
-  ...(['login_disabled', 'communication_preferences'] as const),
+  'avatar_file_id',
+  'avatar_uri',
+  'social_media_profiles',
+  'email_verified_at',
+  'login_disabled',
 ]
-const otherWorkerFields = [
-  ...(['optations', 'documents', 'cancellations', 'salary_scales', 'roles', 'relationships'] as const),
-  ...(['rateAgreements', 'searchProfiles', 'clientRateAgreements', 'document_types'] as const),
-]
+const otherWorkerFields = ['salary_scales']
+
+/** What changes elsewhere stays out: a list of related records that is empty here may have got its first ones. */
+function omitOthers<Data extends object>(resource: 'users' | 'workers', data: Data, others: string[]) {
+  const relations = relationSchema[resource]?.map(({ name }) => name) ?? []
+  const omitted = new Set([...relations, ...others])
+  // the address is edited along with the worker
+  omitted.delete('address')
+  return omitBy(data, (_, key) => omitted.has(String(key)))
+}
 
 const toEditedWorker = (worker: Worker): EditedWorker => ({
-  user: worker.user ? omit(modelToFormData(worker.user), otherUserFields) : {},
-  worker: omit(modelToFormData(worker, { includeRelations: ['address'] }), otherWorkerFields),
+  user: worker.user ? omitOthers('users', modelToFormData(worker.user), otherUserFields) : {},
+  worker: omitOthers(
+    'workers',
+    modelToFormData(worker, { includeRelations: ['address'] }),
+    otherWorkerFields,
+  ),
 })

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
+import { z } from 'zod/v3'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { addMonths } from '@/core/dates/calendar'
@@ -44,6 +45,9 @@ export interface UploadWorkerInvoiceFormProps {
 
 const namespace = 'modules.self-billing.upload'
 
+/** The other fields only show once there is a file. */
+const invoiceSchema = z.object({ file_id: z.number() })
+
 /** An invoice that a worker sent, with the declarations that it is for. */
 export function UploadWorkerInvoiceForm({ worker, onComplete }: UploadWorkerInvoiceFormProps) {
   const { t } = useI18n(namespace)
@@ -61,7 +65,11 @@ export function UploadWorkerInvoiceForm({ worker, onComplete }: UploadWorkerInvo
       is_paid: false,
     }),
   )
-  const form = useForm<UploadedWorkerInvoice>({ initialData, onSubmit: createPayout })
+  const form = useForm<UploadedWorkerInvoice>({
+    initialData,
+    validation: invoiceSchema,
+    onSubmit: createPayout,
+  })
   return (
     <Form form={form}>
       {isSelfBilled && (

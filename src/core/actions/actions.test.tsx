@@ -98,7 +98,10 @@ beforeEach(() => {
   })
 })
 
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
 
 interface Form {
   name: string
@@ -179,6 +182,25 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   server.mockReturnValue({ body: { data: [] } })
   await apiGet('/me')
   expect(log.filter((entry) => entry === 'refetch')).toHaveLength(message === 'Nee' ? 0 : 2)
+})
+
+const useCreateJob = () => useServerAction({ action: 'create_job' })
+
+test.each<[asks: boolean, isOnline: boolean, write: () => (data: never) => Promise<void>]>([
+  [true, true, useCreateJob],
+  [false, false, useCreateJob],
+  [true, true, () => useSaveResource({ resource: 'locations' })],
+  [false, true, () => useSaveResource({ resource: 'locations', model: { id: 7 } })],
+  [false, true, () => useServerAction({ action: 'declare_shifts' })],
+])('only what may be there twice is asked about before it is sent again (%s, %#)', async (...given) => {
+  const [asks, isOnline, write] = given
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
+  server.mockImplementation(() => {
+    throw new TypeError('Failed to fetch')
+  })
+  const { result } = renderHook(write, { wrapper: InPage })
+  const question = asks ? '[repeat]' : undefined
+  await expect(result.current({} as never)).rejects.toMatchObject({ message: '[unanswered]', question })
 })
 
 test('who has gone elsewhere while a write runs is left there', async () => {

@@ -9,6 +9,7 @@ import { usePageRoute } from '../routes/pageRoute'
 import { useRouteLookup } from '../routes/useRoute'
 import { useOptionalSyncContext } from '../store/context'
 import { refreshReads } from './refreshReads'
+import { UnansweredWrite } from './unansweredWrite'
 
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
 const statusesWithoutAnswer = [502, 504]
@@ -43,8 +44,14 @@ export function useActionSteps() {
     /**
      * Waits for the answer to a write. One that gets none may have been saved all the same: the user is told
      * so, with records on the screen that are up to date. `refetch` reads those that the store doesn't hold.
+     * What `makesRecords` would make them twice when it is sent again.
      */
-    async waitForAnswer<Answer>(write: Promise<Answer>, refetch?: () => unknown): Promise<Answer> {
+    async waitForAnswer<Answer>(
+      write: Promise<Answer>,
+      { refetch, makesRecords }: { refetch?: () => unknown; makesRecords?: boolean } = {},
+    ): Promise<Answer> {
+      // what is sent without a connection never leaves the device
+      const mayArrive = navigator.onLine
       try {
         return await write
       } catch (error) {
@@ -57,7 +64,8 @@ export function useActionSteps() {
           runWhenAnswered(refetch)
         }
         await store?.sync()
-        throw new Error(t('unanswered'), { cause: error })
+        const question = makesRecords && mayArrive ? t('repeat') : undefined
+        throw new UnansweredWrite(t('unanswered'), question, { cause: error })
       }
     },
     getParentPath: () => lookUpRoute('..').path,

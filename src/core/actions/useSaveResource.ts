@@ -28,6 +28,11 @@ export function useSaveResource<Data = unknown>({
       const options = { data: prepareData ? prepareData(data) : data, isToldBySender: true }
       return model?.id ? apiPost(`${path}/${model.id}`, { ...options, method }) : apiPost(path, options)
     },
-    { isRepeatable: Boolean(model?.id), ...followUp, ...(followUp.onSuccess && { redirectTo: null }) },
+    {
+      isRepeatable: Boolean(model?.id),
+      makesRecords: !model?.id,
+      ...followUp,
+      ...(followUp.onSuccess && { redirectTo: null }),
+    },
   )
 }

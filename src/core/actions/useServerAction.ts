@@ -5,6 +5,9 @@ import { useWrite, type WriteFollowUp } from './useWrite'
 /** They say of a record how it is to be, however often. */
 const repeatableActions = /^(change|edit|set|update)_/
 
+/** They make new records, however often. */
+const makingActions = /^(create|import)_|^declare_shifts_in_placement$/
+
 export interface ServerActionOptions<Name extends ServerActionName, Data = ServerActionRequest<Name>>
   extends WriteFollowUp<Data, ServerActionResponse<Name>>,
     Pick<ApiPostOptions, 'timeLimit'> {
@@ -31,5 +34,9 @@ export const useServerAction = <Name extends ServerActionName, Data = ServerActi
       // the table of actions says what each answers
       return apiPost(`/actions/${action}`, options) as Promise<ServerActionResponse<Name>>
     },
-    { isRepeatable: repeatableActions.test(action), ...followUp },
+    {
+      isRepeatable: repeatableActions.test(action),
+      makesRecords: makingActions.test(action),
+      ...followUp,
+    },
   )

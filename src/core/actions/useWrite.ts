@@ -19,6 +19,8 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   onSuccess?: (response: Response, data: Data) => unknown
   /** Whether sending it again changes the same record, and makes no second one. */
   isRepeatable?: boolean
+  /** Whether the platform makes new records each time; the rest it refuses or does only once. */
+  makesRecords?: boolean
 }
 
 /** A write on the server with all that follows it; rejects when it fails, or gets no answer. */
@@ -32,6 +34,7 @@ export function useWrite<Data, Response>(
     redirectTo,
     onSuccess,
     isRepeatable = false,
+    makesRecords = false,
   }: WriteFollowUp<Data, Response>,
 ): (data: Data) => Promise<void> {
   const keepRecordsWhile = useKeepRecordsWhile()
@@ -44,7 +47,10 @@ export function useWrite<Data, Response>(
     keepRecordsWhile(async () => {
       const goTo = startFromHere()
       const submission = getSubmission()
-      const response = await waitForAnswer(send(data), onUnanswered ?? refetchReads)
+      const response = await waitForAnswer(send(data), {
+        refetch: onUnanswered ?? refetchReads,
+        makesRecords,
+      })
       const target = typeof redirect === 'function' ? redirect(response) : redirect
       if (sync) await syncStore()
       await refetchReads?.()

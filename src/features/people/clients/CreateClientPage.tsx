@@ -7,6 +7,7 @@ import { Page } from '@/shell/page/Page'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
+import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientFields } from './form/ClientFields'
 import { LocationFields } from './form/LocationFields'
 import { useClientSchema } from './form/useClientSchema'
@@ -22,7 +23,10 @@ export function CreateClientPage() {
   })
   const form = useForm<ServerActionRequest<'create_client'>>({
     initialData: { client: { name: '' }, location: {} },
-    validation: z.object({ client: useClientSchema() }),
+    validation: z.object({
+      client: useClientSchema(),
+      location: z.object({ billing_email: billingEmailSchema }),
+    }),
     onSubmit: createClient,
   })
   return (

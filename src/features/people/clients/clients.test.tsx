@@ -9,6 +9,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { readInStore } from '@/domain/store/readInStore'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientInvoicePreferencesList } from './invoice-preferences/ClientInvoicePreferencesList'
 import { summarizeClientShifts } from './overview/clientFigures'
 import { groupActiveRequests } from './overview/useActiveRequests'
@@ -166,4 +167,15 @@ test('open shifts are one request by location, role and job', () => {
     ['11/2/3', '2025-06-04', '2025-06-09'],
     ['11/2/0', '2025-06-08', '2025-06-08'],
   ])
+})
+
+test.each([
+  [null, true],
+  ['', true],
+  [' facturen@bos.example ', true],
+  ['facturen@bos.example; inkoop@bos.example', true],
+  ['Jan van de administratie', false],
+  ['facturen@bos.example, Jan', false],
+])('invoices can be sent to %j: %s', (address, passes) => {
+  expect(billingEmailSchema.safeParse(address).success).toBe(passes)
 })

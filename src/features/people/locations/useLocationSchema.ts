@@ -1,6 +1,7 @@
 import { z } from 'zod/v3'
 import { useAttributeSchema } from '@/domain/attributes/useAttributeSchema'
 import { useAttributeConfiguration } from '@/domain/attributes/useAttributes'
+import { billingEmailSchema } from '../clients/form/billingEmailSchema'
 
 const id = z.number().min(1)
 
@@ -10,6 +11,7 @@ export function useLocationSchema(idField: 'client_id' | 'location_id', isNameOp
   return z.object({
     [idField]: id,
     name: isNameOptional ? z.string().trim().nullish() : z.string().trim().min(1),
+    billing_email: billingEmailSchema,
     custom_attributes: useAttributeSchema({ attributes }),
   })
 }

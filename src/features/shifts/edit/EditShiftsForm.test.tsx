@@ -252,3 +252,16 @@ test.each([
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.common_attributes).toMatchObject({ link_to_job: 'Existing', job_id: cookJob.id })
 })
+
+test('only the shifts whose own rules fix prices beforehand ask for them', async () => {
+  const open = (id: number, fields: Partial<Shift>) => shiftAt(id, '08:00', { status: 'Open', ...fields })
+  const shifts = [
+    open(1, { flow_configuration_id: 5, worker_rate: 15, client_rate: 30 }),
+    open(2, { flow_configuration_id: 1, worker_rate: null, client_rate: null }),
+  ]
+  const sent = show({ shifts, changed: shifts })
+  expect(screen.queryAllByRole('textbox', { name: '[worker_rate]' })).toHaveLength(1)
+  await act(async () => fireEvent.submit(document.querySelector('form')!))
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 15 }, { worker_rate: null }])
+})

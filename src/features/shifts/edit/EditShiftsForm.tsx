@@ -173,12 +173,13 @@ interface DetailsProps {
 function DetailsSection({ shifts: stored, hasCommon }: DetailsProps) {
   const { t } = useI18n('components.shifts.create-shifts')
   const shifts = useChangedShifts(stored, hasCommon)
-  const configuration = useSyncModel('flowConfigurations', shifts[0]?.flow_configuration_id)
+  const flowConfigurations = useSyncResource('flowConfigurations')
   const isShown = useRowsInSteps(shifts.map(({ id }) => id))
   const shownRates = useShownRates()
+  const isPricedAtCreation = ({ flow_configuration_id: id }: Shift) =>
+    hasRatesAtCreation(findById(flowConfigurations, id))
   const showsRates = (shift: Shift) =>
-    shownRates.client &&
-    (shift.status === 'Booked' || (isOpenShift(shift) && hasRatesAtCreation(configuration)))
+    shownRates.client && (shift.status === 'Booked' || (isOpenShift(shift) && isPricedAtCreation(shift)))
   return (
     <FormSection title={t('sections.details')} icon="table-list">
       <Rows data-wide>

@@ -1,6 +1,7 @@
 import { createStore } from 'jotai'
 import { expect, test, vi } from 'vitest'
 import { z } from 'zod/v3'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { createForm } from './createForm'
@@ -178,6 +179,21 @@ test('a caller that waits for the submit hears of its failure', async () => {
   await expect(form.handleSubmit()).rejects.toThrow('Validation failed')
   form.register('name', ['Jan'])
   await expect(form.handleSubmit()).rejects.toThrow('Offline')
+})
+
+test.each([
+  ['goes out again only once the user says so', 'Gelukt?', [1, 1, 2]],
+  ['does no harm twice, and simply goes out again', undefined, [1, 2, 3]],
+])('what may have been saved already %s', async (_, question, sent) => {
+  const confirmRepeat = vi.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  const onSubmit = vi.fn().mockRejectedValue(new UnansweredWrite('Geen antwoord', question, {}))
+  const { form, data } = setUp({ initialData: { name: 'Jan' }, onSubmit, confirmRepeat })
+  form.register('name', ['Piet'])
+  for (const count of sent) {
+    await form.handleSubmit()
+    expect(onSubmit).toHaveBeenCalledTimes(count)
+    expect(data()).toEqual({ name: 'Piet' })
+  }
 })
 
 test('resets after a submit that succeeds, unless someone has typed on', async () => {

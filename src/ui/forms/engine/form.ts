@@ -61,6 +61,8 @@ export interface FormOptions<Data extends object = FormValues> {
   autoResetAfterSubmit?: boolean
   /** Lets `handleSubmit` fail too, for callers that wait for it. */
   throwSubmitErrors?: boolean
+  /** Whether to send again what may have been saved, after this question. */
+  confirmRepeat?: (question: string) => Promise<unknown>
 }
 
 /** What the user changed while the form was being saved, for which the page stays. */

@@ -1,6 +1,7 @@
 import { isEqual } from 'es-toolkit'
 import { type Atom, atom, type Getter, type Setter } from 'jotai'
 import { type Submission, submitAs } from '@/core/actions/submission'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { getErrorBody, isApiError } from '@/core/api/errors'
 import { toArray } from '@/core/util/lists'
 import { validateSchema } from '../validation/schemaValidator'
@@ -139,6 +140,19 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     if (readOptions().throwSubmitErrors) throw error
   }
 
+  /** Whoever presses the button once more may not have read that it may be saved already. */
+  function findQuestion(): string | undefined {
+    const failure = form.read(submit.submitErrorAtom)
+    return failure instanceof UnansweredWrite && readOptions().confirmRepeat ? failure.question : undefined
+  }
+
+  async function isConfirmed(question: string) {
+    setRunning(true)
+    const answer = await readOptions().confirmRepeat?.(question)
+    setRunning(false)
+    return Boolean(answer)
+  }
+
   /** A validation that breaks is told as a failure too: the button would seem dead. */
   function check(data: Data) {
     try {
@@ -191,7 +205,8 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
-    if (checked) await send(checked)
-    else if (readOptions().throwSubmitErrors) throw new Error('Validation failed')
+    const question = checked && findQuestion()
+    if (checked && (!question || (await isConfirmed(question)))) await send(checked)
+    else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
 }

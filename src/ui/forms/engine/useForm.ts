@@ -31,7 +31,10 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
         throw error
       }
     }
-    latest.current = { ...options, onSubmit }
+    const confirmRepeat: typeof options.confirmRepeat =
+      feedback?.showConfirmDialog &&
+      ((message) => feedback.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))
+    latest.current = { confirmRepeat, ...options, onSubmit }
     form.follow(options.initialData)
   })
   useEffect(() => {
