@@ -4,13 +4,15 @@ import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { formatAddressLine } from '@/domain/address/format'
+import { getDeclaredFigures } from '@/domain/declarations/declaredFigures'
+import { isExpenseComponent } from '@/domain/enums/costs'
 import { getLocationName } from '@/domain/labels/locationName'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
 import { sumVat } from '@/domain/rates/vat'
-import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import type { Fee, Invoice, WorkerInvoice } from '@/domain/records/finance'
 import type { InvoiceTextSettings, TenantSenderInformation } from '@/domain/records/paymentMethods'
 import type { ClientInvoicePreference } from '@/domain/records/people'
-import type { DeclarationComponent, Shift } from '@/domain/records/shifts'
+import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { ApiDate, Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import { type PdfLine, wrapText } from './data/files'
@@ -42,6 +44,12 @@ export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean)
     vat_amount,
     total_amount_including_vat: sumAmounts([{ amount: total_amount }, { amount: vat_amount }]),
   }
+}
+
+/** Whether an invoice of these lines would be of nothing. */
+export function cancelOut(lines: readonly InvoicedLine[], isForClient: boolean): boolean {
+  const { total_amount, vat_amount } = sumInvoice(lines, isForClient)
+  return !total_amount && !vat_amount
 }
 
 /** The next of a series that starts anew each year; deleted invoices keep their number. */
@@ -95,6 +103,20 @@ export const listInvoicePreferences = (
     )
     .sort((one, other) => other.sort_order - one.sort_order)
 
+/** What a client books an amount on: what a fee or a job doesn't say itself, the location does. */
+export const findCostCenter = (
+  database: Database,
+  {
+    cost_center,
+    job_id,
+    location_id,
+  }: Partial<Pick<Shift, 'job_id'>> & Pick<Fee, 'cost_center' | 'location_id'>,
+): string | undefined =>
+  cost_center ||
+  database.find('jobs', job_id)?.cost_center ||
+  database.find('locations', location_id)?.cost_center ||
+  undefined
+
 /** How a new shift will be invoiced, unless staff choose another way. */
 export const findInvoiceMethodId = (
   database: Database,
@@ -103,24 +125,41 @@ export const findInvoiceMethodId = (
   listInvoicePreferences(database, shift)[0]?.invoice_method_id ??
   findFirstMatchingRule(database.all('invoiceMethods'), joinShift(database, shift))?.id
 
-/** The declared hours of each shift with what they come to: an invoice never tells a client the worker's wage. */
+/** What lines of a declaration are for: the hours as they were declared, or an expense alone. */
+function describeWork(
+  database: Database,
+  { components }: Pick<Declaration, 'components'>,
+  lines: readonly DeclarationComponent[],
+): string {
+  // the hours themselves may be on a bill of the worker's
+  const known = components.map((line) => ({
+    ...line,
+    cost_component: database.find('costComponents', line.cost_component_id),
+  }))
+  const isForHours = ({ id, mediation_for_declaration_component_id: baseId }: DeclarationComponent) => {
+    const cost = known.find((line) => line.id === (baseId ?? id))?.cost_component
+    return !cost || !isExpenseComponent(cost)
+  }
+  if (!lines.some(isForHours)) return 'onkosten'
+  return `${formatHours(getDeclaredFigures([{ components: known }], true).worked_hours)} uur`
+}
+
+/** The declared work of each shift with what it comes to: an invoice never tells a client the worker's wage. */
 function listDeclaredLines(
   database: Database,
   components: readonly DeclarationComponent[],
-  showsWeeks = false,
+  { showsWeeks, showsCostCenters }: { showsWeeks?: boolean; showsCostCenters?: boolean },
 ): PdfLine[] {
-  const costs = new Map(database.all('costComponents').map((component) => [component.id, component]))
-  // surcharges come on top of the same hours
-  const isBase = ({ cost_component_id }: DeclarationComponent) =>
-    costs.get(cost_component_id)?.type === 'SalaryBase'
   const rows = Object.entries(groupBy(components, ({ declaration_id }) => declaration_id)).map(
     ([id, ofDeclaration]) => {
       const declaration = database.find('declarations', id)
       const worker = database.find('workers', declaration?.worker_id)
+      const shift = database.find('shifts', declaration?.shift_id)
       return {
         date: declaration?.shift_attributes.starts_at.slice(0, 10) ?? '',
         name: formatPersonName(database.find('users', worker?.user_id)),
-        hours: sumBy(ofDeclaration.filter(isBase), ({ quantity }) => quantity),
+        work: declaration && describeWork(database, declaration, ofDeclaration),
+        costCenter: showsCostCenters && shift && findCostCenter(database, shift),
         amount: sumAmounts(ofDeclaration),
       }
     },
@@ -131,8 +170,8 @@ function listDeclaredLines(
   return Object.entries(weeks).flatMap(([week, ofWeek]): PdfLine[] => [
     ...compact([week]),
     ...ofWeek.map(
-      ({ date, name, hours, amount }): PdfLine => [
-        `${formatDate(date, 'nl')}  ${name}, ${formatHours(hours)} uur`,
+      ({ date, name, work, costCenter, amount }): PdfLine => [
+        `${formatDate(date, 'nl')}  ${compact([name, work, costCenter]).join(', ')}`,
         formatCurrency(amount),
       ],
     ),
@@ -212,8 +251,12 @@ interface InvoiceText {
   /** Of the method that it is made with. */
   settings?: Partial<InvoiceTextSettings> | null
   to: InvoicePayer
+  isForClient?: boolean
   components: readonly DeclarationComponent[]
-  fees?: readonly Pick<TableRecords['fees'], 'title' | 'amount' | 'description' | 'worker_invoice_id'>[]
+  fees?: readonly Pick<
+    TableRecords['fees'],
+    'title' | 'amount' | 'description' | 'worker_invoice_id' | 'location_id' | 'cost_center'
+  >[]
 }
 
 const isCredit = ({ total_amount_including_vat }: Totals) => total_amount_including_vat < 0
@@ -258,7 +301,9 @@ export const titleInvoice = ({
 
 /** What the PDF of an invoice says. */
 export function writeInvoiceLines(database: Database, text: InvoiceText): PdfLine[] {
-  const { invoice, from, to, settings, components, fees = [] } = text
+  const { invoice, from, to, settings, components, fees = [], isForClient } = text
+  // else all of it has the same
+  const showsCostCenters = isForClient && !invoice.cost_center
   return [
     ...describeSender(from),
     ...describePayer(to),
@@ -268,11 +313,17 @@ export function writeInvoiceLines(database: Database, text: InvoiceText): PdfLin
       !isCredit(invoice) && `te betalen voor ${formatDate(invoice.due_date, 'nl')}`,
     ]).join(', '),
     '',
-    ...listDeclaredLines(database, components, settings?.show_week_numbers_on_invoice),
-    ...fees.flatMap(({ title, amount, description, worker_invoice_id }): PdfLine[] => [
-      [title, formatCurrency(amount)],
+    ...listDeclaredLines(database, components, {
+      showsWeeks: settings?.show_week_numbers_on_invoice,
+      showsCostCenters,
+    }),
+    ...fees.flatMap((fee): PdfLine[] => [
+      [
+        compact([fee.title, showsCostCenters && findCostCenter(database, fee)]).join(', '),
+        formatCurrency(fee.amount),
+      ],
       // what staff write there is their own
-      ...compact([worker_invoice_id ? description : null]),
+      ...compact([fee.worker_invoice_id ? fee.description : null]),
     ]),
     '',
     ['Totaal zonder btw', formatCurrency(invoice.total_amount)],

@@ -12,12 +12,15 @@ import type { Database } from './database'
 import { modelClassOf } from './tables'
 import { settingsOf } from './tenantSettings'
 
+/** They go before those of the worker's agreements and of the agency's cost components. */
+interface KnownVatRates {
+  worker?: VatRate
+  agency?: VatRate
+}
+
 export interface Pricing {
-  /**
-   * Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. A VAT rate
-   * goes before those of the worker's agreements.
-   */
-  price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean, vatRate?: VatRate): ShiftRates
+  /** Throws the coded errors of the rate rules; a shift that is booked keeps the rates that it has. */
+  price(shift: Shift, worker: Worker, shiftIsAlreadyBooked?: boolean, vatRates?: KnownVatRates): ShiftRates
 }
 
 /** With their payout methods, by worker. */
@@ -86,16 +89,19 @@ export function createPricing(database: Database): Pricing {
   const placements = groupBy(database.all('placements'), ({ worker_id }) => worker_id)
   const placementTypes = database.all('placementTypes')
   return {
-    price: (shift, worker, shiftIsAlreadyBooked, vatRate) => {
+    price: (shift, worker, shiftIsAlreadyBooked, { worker: vat_rate, agency: default_vat_rate } = {}) => {
       const ownAgreements = agreements[worker.id] ?? []
-      const workerRateAgreements = vatRate
-        ? ownAgreements.map((one) => ({ ...one, rate: { ...one.rate, vat_rate: vatRate } }))
+      const workerRateAgreements = vat_rate
+        ? ownAgreements.map((one) => ({ ...one, rate: { ...one.rate, vat_rate } }))
         : ownAgreements
       const input = {
         shift: joinShift(database, shift),
         worker: { ...joinWorker(database, worker), documents: documents[worker.id] ?? [], document_types },
         resources: {
           ...{ ...resources, workerRateAgreements },
+          ...(default_vat_rate && {
+            costComponents: resources.costComponents.map((one) => ({ ...one, default_vat_rate })),
+          }),
           ...{ placements: placements[worker.id] ?? [], placementTypes },
         },
       }

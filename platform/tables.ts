@@ -90,7 +90,12 @@ export interface TableRecords extends SyncedRecords {
     worker_invoice_id?: RecordId | null
   }
   files: FileRecord & Authored
-  invoiceBatches: InvoiceBatch & Partial<SettledWork & { fee_ids: RecordId[] }>
+  invoiceBatches: InvoiceBatch &
+    Partial<SettledWork> & {
+      fee_ids?: RecordId[]
+      /** The ids of the lines of declarations that it has invoiced; without them it is still to be done. */
+      invoiced_lines?: RecordId[]
+    }
   invoices: Invoice &
     PaidByBank & {
       /** Those that the transfer paid which this one was taken off. */

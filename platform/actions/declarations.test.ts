@@ -103,6 +103,33 @@ test('an agreement that gets another VAT rate leaves declared hours as they are,
   expect(listDeclared()).toHaveLength(4)
 })
 
+test('a correction reprices nothing but what it changes, and keeps the VAT of the agency’s part', async () => {
+  const agreed = database.all('marginFormulas').find(({ source_rate }) => source_rate === 'ClientRate')!
+  database.update('shifts', shiftId, { margin_formula_id: agreed.id, client_rate: 40 })
+  await declare('staff', journey(42), true)
+  for (const { id } of database.all('costComponents')) {
+    database.update('costComponents', id, { default_vat_rate: 'Exempt' })
+  }
+  for (const { id, versions } of database.all('salaryHouses')) {
+    const dearer = versions.map((version) => ({
+      ...version,
+      surcharges: version.surcharges?.map((one) => ({ ...one, percentage: (one.percentage ?? 100) + 10 })),
+    }))
+    database.update('salaryHouses', id, { versions: dearer })
+  }
+  const listAmounts = () =>
+    listDeclared()
+      .at(-1)!
+      .components.map(({ amount }) => amount)
+  await declare('staff', journey(52), true)
+  expect(listAmounts()).toEqual([2.3])
+  await declare('staff', { ...journey(52), ends_at: '2024-06-05 06:00:00' }, true)
+  const charged = listDeclared().flatMap(({ components }) =>
+    components.filter((one) => !one.payable_to_worker),
+  )
+  expect(uniq(charged.map(({ vat_rate }) => vat_rate))).toEqual(['High'])
+})
+
 test.each<[name: string, who: 'klant' | 'werker', fields: () => object, status: number, errors?: object]>([
   ['a client', 'klant', () => ({}), 403],
   ['an unknown expense', 'werker', () => ({ expenses: [{ cost_component_id: 999, value: 5 }] }), 422],

@@ -1,7 +1,8 @@
-import { isEqual, sortBy } from 'es-toolkit'
+import { groupBy, isEqual, partition, sortBy } from 'es-toolkit'
 import { z } from 'zod'
 import { dateFormats, formatDate } from '@/core/dates/format'
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
+import { findRepeatedWork } from '@/domain/declarations/corrections'
 import {
   type ExpenseToDeclare,
   listCorrectionLines,
@@ -19,7 +20,7 @@ import {
   selectDeclarableExpenses,
 } from '@/domain/declarations/expenses'
 import { canEditDeclaration, isDeclarationLocked } from '@/domain/declarations/lock'
-import { cancellationReasonKeys } from '@/domain/records/enumKeys'
+import { cancellationReasonKeys, type VatRate } from '@/domain/records/enumKeys'
 import type { DeclarationSettings } from '@/domain/records/rates'
 import type {
   Declaration,
@@ -81,7 +82,7 @@ function readSettings(database: Database, shift: Shift): DeclarationSettings {
   return keepDeclaredExpenses(settings, listDeclarations(database, shift.id), costComponents) ?? none
 }
 
-/** At the price of the day on which it was declared: a correction of the hours changes no expense. */
+/** At the price and the VAT of the day on which it was declared: a correction of the hours changes no expense. */
 function atDeclaredPrice(
   { expense, value }: ExpenseToDeclare,
   declared: readonly DeclarationComponent[],
@@ -89,14 +90,17 @@ function atDeclaredPrice(
   const line = declared.findLast(
     ({ cost_component_id, quantity }) => cost_component_id === expense.cost_component_id && quantity > 0,
   )
-  if (!line || expense.cost_component?.expense_settings.expense_type !== 'Units') return { expense, value }
-  const mediation = declared.find((one) => one.mediation_for_declaration_component_id === line.id)
+  const mediation = line && declared.find((one) => one.mediation_for_declaration_component_id === line.id)
+  const mediationVatRate = mediation?.vat_rate
+  if (!line || expense.cost_component?.expense_settings.expense_type !== 'Units') {
+    return { expense, value, mediationVatRate }
+  }
   const price = {
     amount_per_unit: line.amount_per_unit,
     mediation_amount: mediation?.amount_per_unit ?? null,
     mediation_percentage: null,
   }
-  return { expense: { ...expense, settings: { ...expense.settings, ...price } }, value }
+  return { expense: { ...expense, settings: { ...expense.settings, ...price } }, value, mediationVatRate }
 }
 
 /** Tells which of many shifts is meant. */
@@ -214,25 +218,42 @@ interface NewDeclaration {
   approval: Partial<Declaration>
 }
 
-/** What was declared keeps its VAT when an agreement changes, unless all of it was taken back to declare it anew. */
-function findDeclaredVatRate({ worker_vat_rate }: Shift, earlier: readonly DeclarationComponent[]) {
-  const earned = earlier.filter((line) => line.payable_to_worker && line.vat_rate === worker_vat_rate)
-  return sumAmounts(earned) ? earned[0]?.vat_rate : undefined
+const findVatRate = (lines: readonly DeclarationComponent[]): VatRate | undefined =>
+  Object.values(groupBy(lines, ({ vat_rate }) => vat_rate)).find(sumAmounts)?.[0]?.vat_rate
+
+/** What was declared keeps its VAT when a setting changes, unless all of it was taken back to declare it anew. */
+function findDeclaredVatRates(
+  expenses: readonly ExpenseToDeclare[],
+  earlier: readonly DeclarationComponent[],
+) {
+  const [earned, charged] = partition(earlier, ({ payable_to_worker }) => payable_to_worker)
+  const isExpense = (line: DeclarationComponent) =>
+    expenses.some(({ expense }) => expense.cost_component_id === line.cost_component_id)
+  const onExpenses = new Set(earned.filter(isExpense).map(({ id }) => id))
+  return {
+    worker: findVatRate(earned),
+    // that on an expense goes with the expense
+    agency: findVatRate(
+      charged.filter((line) => !onExpenses.has(line.mediation_for_declaration_component_id ?? 0)),
+    ),
+  }
 }
 
 function priceDeclared(
   { database }: ActionContext,
   { shift, declared, expenses, pricing }: NewDeclaration,
-  earlier: readonly DeclarationComponent[],
+  before: readonly Declaration[],
 ) {
   const worker = database.find('workers', shift.worker_id)
   if (!worker) throw refuse(422, 'Op een van de diensten is niemand geboekt.')
+  const earlier = before.flatMap(({ components }) => components)
   if (declared.is_cancelled) return listCorrectionLines([], earlier)
+  const attributes = readAttributes(declared)
   try {
-    const vatRate = findDeclaredVatRate(shift, earlier)
-    const rates = pricing.price({ ...shift, ...readAttributes(declared) }, worker, true, vatRate)
+    const vatRates = findDeclaredVatRates(expenses, earlier)
+    const rates = pricing.price({ ...shift, ...attributes }, worker, true, vatRates)
     const lines = listDeclarationLines({ rates, expenses, costComponents: database.all('costComponents') })
-    return listCorrectionLines(lines, earlier)
+    return listCorrectionLines(lines, earlier, findRepeatedWork(attributes, expenses, before))
   } catch {
     const text = `Voor de dienst van ${writeDay(shift)} is geen tarief te bepalen. Neem contact op met het bureau.`
     throw refuse(422, text)
@@ -248,11 +269,7 @@ function isApprovedAlready(context: ActionContext, request: NewDeclaration): boo
     Boolean(newest?.approved_at) &&
     (!comments || comments === newest?.comments) &&
     isEqual(newest?.shift_attributes, readAttributes(request.declared)) &&
-    !priceDeclared(
-      context,
-      request,
-      declarations.flatMap(({ components }) => components),
-    ).length
+    !priceDeclared(context, request, declarations).length
   )
 }
 
@@ -262,7 +279,7 @@ export function addDeclaration(context: ActionContext, request: NewDeclaration):
   const { shift, declared, replaces, approval } = request
   const before = listDeclarations(database, shift.id).filter(({ id }) => id !== replaces?.id)
   const earlier = before.flatMap(({ components }) => components)
-  const lines = priceDeclared(context, request, earlier)
+  const lines = priceDeclared(context, request, before)
   const shift_attributes = readAttributes(declared)
   const fields = {
     shift_attributes,

@@ -1,24 +1,23 @@
-import { groupBy, uniq } from 'es-toolkit'
+import { groupBy, partition, uniq } from 'es-toolkit'
 import { z } from 'zod'
+import { compact } from '@/core/util/lists'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { findInvoiceMethod } from '@/domain/finance/invoiceMethod'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
-import type { InvoicePreferences } from '@/domain/records/paymentMethods'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
-import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { listInvoicePreferences, sumAmounts, sumInvoice } from '../invoicing'
+import { cancelOut, sumAmounts, sumInvoice } from '../invoicing'
 import { joinShift, joinWorker } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
-import { readField } from '../server/records/resourceNames'
 import { listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
-import { createInvoice } from './invoices'
+import { draftInvoices, type ShiftLine } from './invoiceDrafts'
+import { createInvoice, settleLines } from './invoices'
 
 /** That the agency still has to invoice; to one kind of payer, or to any. */
 const isOpenFor =
@@ -38,81 +37,30 @@ export const listInvoiceableDeclarations = (
 export const listInvoiceableFees = (database: Database): Fee[] =>
   database.all('fees').filter(({ invoice_batch_id, invoice_id }) => !invoice_batch_id && !invoice_id)
 
-/** What one invoice is for; a field is only there when invoices are made apart for it. */
-type InvoicePlace = Pick<
-  Parameters<typeof createInvoice>[1],
-  'payable_by_type' | 'payable_by_id' | 'location_id' | 'role_id' | 'cost_center' | 'month'
->
-
-interface InvoiceDraft {
-  place: InvoicePlace
-  components: DeclarationComponent[]
-  fees: Fee[]
-}
-
-function findPreferences(
+/** The lines of a batch's shifts that it has invoiced, or that its payer still has to be sent. */
+function listLines(
   database: Database,
-  { invoice_method_id, payable_by }: InvoiceBatch,
-  shift: Pick<Shift, 'client_id' | 'location_id' | 'role_id'>,
-): Partial<InvoicePreferences> {
-  const method = database.find('invoiceMethods', invoice_method_id)
-  if (payable_by === 'Worker') return method?.default_preferences_worker ?? {}
-  const own = listInvoicePreferences(database, shift).find(
-    (preference) => preference.invoice_method_id === invoice_method_id,
-  )
-  return own?.preferences ?? method?.default_preferences_client ?? {}
-}
-
-/** What a shift or a fee tells of where its amount belongs. */
-type Origin = Pick<Fee, 'location_id' | 'role_id' | 'cost_center' | 'date'>
-
-function findPlace(
-  database: Database,
-  batch: InvoiceBatch,
-  payerId: RecordId,
-  { location_id, role_id, cost_center, date }: Origin,
-): InvoicePlace {
-  const work = { client_id: payerId, location_id: location_id ?? 0, role_id: role_id ?? 0 }
-  const preferences = findPreferences(database, batch, work)
-  return {
-    payable_by_type: toModelClass(batch.payable_by),
-    payable_by_id: payerId,
-    ...(preferences.group_by_location && { location_id }),
-    ...(preferences.group_by_role && { role_id }),
-    ...(preferences.group_by_month && { month: date?.slice(0, 7) }),
-    ...(preferences.group_by_cost_center && {
-      cost_center: cost_center || database.find('locations', location_id)?.cost_center,
-    }),
-  }
-}
-
-/** A fee joins an invoice that is for the same, as far as the fee says what it is for. */
-function addFee(drafts: InvoiceDraft[], place: InvoicePlace, fee: Fee): void {
-  const wanted = Object.entries(place).filter(([, value]) => value)
-  const draft = drafts.find((one) => wanted.every(([key, value]) => readField(one.place, key) === value))
-  if (draft) draft.fees.push(fee)
-  else drafts.push({ place, components: [], fees: [fee] })
-}
-
-/** The lines of a batch's shifts that its payer still has to be sent, with their shifts. */
-function listOpenLines(database: Database, { payable_by, shift_ids }: TableRecords['invoiceBatches']) {
+  { payable_by, shift_ids, invoiced_lines }: TableRecords['invoiceBatches'],
+): ShiftLine[] {
   const wanted = new Set(shift_ids)
-  return listInvoiceableDeclarations(database, payable_by).flatMap(({ shift_id, components }) => {
-    const shift = wanted.has(shift_id) ? database.find('shifts', shift_id) : undefined
-    return shift ? components.filter(isOpenFor(payable_by)).map((component) => ({ component, shift })) : []
+  const done = invoiced_lines && new Set(invoiced_lines)
+  const counts = done ? ({ id }: DeclarationComponent) => done.has(id) : isOpenFor(payable_by)
+  return database.all('declarations').flatMap(({ approved_at, shift_id, components }) => {
+    const shift = approved_at && wanted.has(shift_id) ? database.find('shifts', shift_id) : undefined
+    return shift ? components.filter(counts).map((component) => ({ component, shift })) : []
   })
 }
 
-type OpenLine = ReturnType<typeof listOpenLines>[number]
+const toComponent = ({ component }: ShiftLine): DeclarationComponent => component
 
 function describeBatch(
   database: Database,
   payer: InvoiceBatch['payable_by'],
-  lines: readonly OpenLine[],
+  lines: readonly ShiftLine[],
   fees: readonly Fee[],
 ) {
   const shiftIds = new Set(lines.map(({ shift }) => shift.id))
-  const amounts = [...lines.map(({ component }) => component), ...fees]
+  const amounts = [...lines.map(toComponent), ...fees]
   const { total_amount, vat_amount } = sumInvoice(amounts, payer === 'Client')
   return {
     number_of_shifts: shiftIds.size,
@@ -126,48 +74,34 @@ function describeBatch(
 function createInvoices(
   context: UserContext,
   batch: InvoiceBatch,
-  lines: readonly OpenLine[],
+  lines: readonly ShiftLine[],
   fees: readonly Fee[],
 ): string[] {
   const { database } = context.agency
-  const drafts = new Map<string, InvoiceDraft>()
-  for (const ofShift of Object.values(groupBy(lines, ({ shift }) => shift.id))) {
-    const { client_id, worker_id, location_id, role_id, date } = ofShift[0]!.shift
-    const payerId = (batch.payable_by === 'Client' ? client_id : worker_id) ?? 0
-    const place = findPlace(database, batch, payerId, { location_id, role_id, date })
-    const key = JSON.stringify(place)
-    const draft = drafts.get(key) ?? { place, components: [], fees: [] }
-    draft.components.push(...ofShift.map(({ component }) => component))
-    drafts.set(key, draft)
-  }
-  const all = [...drafts.values()]
-  for (const fee of fees) addFee(all, findPlace(database, batch, fee.payable_by_id, fee), fee)
-  const made = all.map(({ place, ...contents }) => createInvoice(context, { batch, ...place, ...contents }))
+  // work that was taken back before its payer was billed
+  const [settled, billed] = partition(Object.values(groupBy(lines, ({ shift }) => shift.id)), (ofShift) =>
+    cancelOut(ofShift.map(toComponent), batch.payable_by === 'Client'),
+  )
+  settleLines(database, batch.payable_by, settled.flat().map(toComponent))
+  const drafts = draftInvoices(database, batch, billed.flat(), fees)
+  const made = drafts.map((draft) => createInvoice(context, { batch, ...draft }))
   // each invoice rounds its own VAT
   const total_vat_amount = sumAmounts(made.map(({ vat_amount }) => ({ amount: vat_amount })))
   database.update('invoiceBatches', batch.id, { total_vat_amount })
   const ends = uniq([made[0]?.invoice_number, made.at(-1)?.invoice_number])
-  return [`Gemaakte facturen: ${made.length} (${ends.join(' t/m ')}).`]
+  return compact([
+    made.length > 0 && `Gemaakte facturen: ${made.length} (${ends.join(' t/m ')}).`,
+    settled.length > 0 &&
+      `Geen factuur nodig, want er blijft niets te betalen over: ${settled.length} diensten.`,
+  ])
 }
 
-/** For who sends invoices from elsewhere: the lines count as invoiced once they are in the spreadsheet. */
-function exportLines(context: UserContext, batch: InvoiceBatch, lines: readonly OpenLine[]): string[] {
+/** For who sends invoices from elsewhere. */
+function writeReport(context: UserContext, batch: InvoiceBatch, lines: readonly ShiftLine[]): string[] {
   const { database } = context.agency
-  const invoiced_at = database.now()
-  for (const [id, ofDeclaration] of Object.entries(
-    groupBy(lines, ({ component }) => component.declaration_id),
-  )) {
-    const ids = new Set(ofDeclaration.map(({ component }) => component.id))
-    database.update('declarations', Number(id), {
-      [batch.payable_by === 'Client' ? 'invoiced_client_at' : 'invoiced_worker_at']: invoiced_at,
-      components: database
-        .find('declarations', id)
-        ?.components.map((component) => (ids.has(component.id) ? { ...component, invoiced_at } : component)),
-    })
-  }
   const settings = database.find('invoiceMethods', batch.invoice_method_id)?.private_adapter_settings
-  const columns: ExportColumn<OpenLine>[] = [
-    ...listShiftColumns<OpenLine>(
+  const columns: ExportColumn<ShiftLine>[] = [
+    ...listShiftColumns<ShiftLine>(
       context,
       settings,
       ['date', 'client.name', 'location.name'],
@@ -195,20 +129,25 @@ function processBatch(context: UserContext, id: number): BatchOutcome {
   const { database } = context.agency
   const batch = database.find('invoiceBatches', id)
   if (!batch) throw new Error('De batch is er niet meer.')
-  // what was approved since then is for a next batch
-  const wasDone = batch.report_file_id || database.all('invoices').some((one) => one.invoice_batch_id === id)
-  const nothingLeft = ['Er was niets meer te factureren.']
-  if (wasDone) return { log: nothingLeft, problems: [] }
-  const lines = listOpenLines(database, batch)
+  const isDone = Boolean(batch.invoiced_lines)
+  const lines = listLines(database, batch)
   const fees = listInvoiceableFees(database).filter((fee) => batch.fee_ids?.includes(fee.id))
-  if (!lines.length && !fees.length) {
+  if (!isDone && !lines.length && !fees.length) {
     database.update('invoiceBatches', id, describeBatch(database, batch.payable_by, [], []))
-    return { log: [], problems: nothingLeft }
+    return { log: [], problems: ['Er was niets meer te factureren.'] }
   }
+  const done = isDone
+    ? batch
+    : database.update('invoiceBatches', id, {
+        ...describeBatch(database, batch.payable_by, lines, fees),
+        invoiced_lines: lines.map(({ component }) => component.id),
+      })
   const makesInvoices = database.find('invoiceMethods', batch.invoice_method_id)?.adapter === 'Dovrania'
-  const done = describeBatch(database, batch.payable_by, lines, fees)
-  database.update('invoiceBatches', id, done)
-  const log = makesInvoices ? createInvoices(context, batch, lines, fees) : exportLines(context, batch, lines)
+  if (!makesInvoices && !isDone) settleLines(database, batch.payable_by, lines.map(toComponent))
+  const log =
+    makesInvoices && !isDone
+      ? createInvoices(context, batch, lines, fees)
+      : writeReport(context, batch, lines)
   const leftShifts = (batch.shift_ids?.length ?? 0) - done.number_of_shifts
   const leftFees = (batch.fee_ids?.length ?? 0) - done.number_of_fees
   return {
@@ -250,7 +189,7 @@ export const invoiceBatchActions: ActionTable = {
       ...batch,
       ...describeBatch(database, request.payable_by, [], []),
     })
-    const lines = listOpenLines(database, database.find('invoiceBatches', id)!)
+    const lines = listLines(database, database.find('invoiceBatches', id)!)
     const openFees = listInvoiceableFees(database).filter((fee) => request.fee_ids.includes(fee.id))
     if (!lines.length && !openFees.length) throw refuse(409, 'Dit is allemaal al gefactureerd.')
     database.update('invoiceBatches', id, describeBatch(database, request.payable_by, lines, openFees))
@@ -261,7 +200,10 @@ export const invoiceBatchActions: ActionTable = {
     ['Staff'],
     z.object({ invoice_batch_id: z.number(), force: z.boolean() }),
     ({ invoice_batch_id: id }, context) => {
-      queueAgain(context.database, 'invoiceBatches', requireRecord(context, 'invoiceBatches', id))
+      const batch = requireRecord(context, 'invoiceBatches', id)
+      // what was approved since then is for a next batch: only a report can be made anew
+      if (batch.invoiced_lines && !batch.report_file_id) return undefined
+      queueAgain(context.database, 'invoiceBatches', batch)
       void runBatch(context, 'invoiceBatches', id, () => processBatch(context, id))
       return undefined
     },

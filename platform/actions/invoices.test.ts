@@ -1,6 +1,9 @@
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { formatHours } from '@/core/dates/format'
+import { getWorkedHours } from '@/domain/declarations/corrections'
 import type { WorkerInvoice } from '@/domain/records/finance'
+import type { DeclarationComponent } from '@/domain/records/shifts'
 import { formatCurrency } from '@/ui/money'
 import type { Agency } from '../agency'
 import { createAgencies } from '../data/agencies'
@@ -71,6 +74,25 @@ test('a credit takes back all that was invoiced, VAT included', () => {
     ['Te betalen', formatCurrency(3.03)],
     ['Terug te ontvangen', formatCurrency(3.03)],
   ])
+})
+
+test('an invoice for the agency’s part alone tells the hours; one for an expense has none', () => {
+  const { database } = agency
+  const isTravel = ({ cost_component_id }: DeclarationComponent) =>
+    database.find('costComponents', cost_component_id)?.type === 'TravelExpenses'
+  const declaration = database
+    .all('declarations')
+    .find(({ components, is_correction }) => !is_correction && components.some(isTravel))!
+  const hours = formatHours(getWorkedHours(declaration.shift_attributes))
+  const write = (isBilled: (line: DeclarationComponent) => boolean) => {
+    const components = declaration.components.filter(isBilled)
+    const dates = { invoice_number: 'F-1', invoice_date: '2024-06-10', due_date: '2024-07-10' }
+    const invoice = { ...sumInvoice(components, true), ...dates }
+    const party = { name: '' }
+    return writeInvoiceLines(database, { invoice, from: party, to: party, components }).flat().join('\n')
+  }
+  expect(write(({ payable_to_worker }) => !payable_to_worker)).toContain(`, ${hours} uur\n`)
+  expect(write(isTravel)).toContain(', onkosten\n')
 })
 
 test('an invoice gets a new PDF, with the amounts that it asks for', async () => {

@@ -4,7 +4,7 @@ import { z } from 'zod'
 import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
-import type { ApiDate } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import type { Agency } from '../agency'
 import { findPeriod } from '../batchRuns'
 import { addDays } from '../data/calendar'
@@ -32,6 +32,10 @@ type InvoiceTable = 'invoices' | 'workerInvoices'
 
 const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
 
+/** The lines that their worker earns. */
+export const listPay = (declarations: readonly Declaration[]): DeclarationComponent[] =>
+  declarations.flatMap(({ components }) => components.filter(isPaidToWorker))
+
 function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: number): PdfLine[] {
   const declarations = database.all('declarations')
   if (table === 'workerInvoices') {
@@ -46,9 +50,8 @@ function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: 
         invoice.payable_by === 'Client'
           ? findClientAsPayer(database, invoice.client_id, invoice.location_id)
           : findAgencyAsPayer(database, tenant.name),
-      components: declarations
-        .filter(({ worker_invoice_id }) => worker_invoice_id === id)
-        .flatMap(({ components }) => components.filter(isPaidToWorker)),
+      isForClient: invoice.payable_by === 'Client',
+      components: listPay(declarations.filter(({ worker_invoice_id }) => worker_invoice_id === id)),
     })
   }
   const invoice = database.find(table, id)
@@ -63,6 +66,7 @@ function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: 
     to: isForWorker
       ? findWorkerAsSender(database, invoice.payable_by_id)
       : findClientAsPayer(database, invoice.payable_by_id, invoice.location_id),
+    isForClient: !isForWorker,
     components: declarations.flatMap(({ components }) =>
       components.filter(({ invoice_id }) => invoice_id === id),
     ),
@@ -117,6 +121,25 @@ interface InvoiceContents
   fees?: readonly Fee[]
 }
 
+/** Lines of any declarations that count as invoiced from now on; without an invoice where none is needed. */
+export function settleLines(
+  database: Database,
+  payer: InvoiceBatch['payable_by'],
+  lines: readonly DeclarationComponent[],
+  invoice_id: RecordId | null = null,
+): void {
+  const invoiced_at = database.now()
+  for (const [id, ofDeclaration] of Object.entries(groupBy(lines, (line) => line.declaration_id))) {
+    const ids = new Set(ofDeclaration.map((line) => line.id))
+    database.update('declarations', Number(id), {
+      [payer === 'Client' ? 'invoiced_client_at' : 'invoiced_worker_at']: invoiced_at,
+      components: database
+        .find('declarations', id)
+        ?.components.map((line) => (ids.has(line.id) ? { ...line, invoiced_at, invoice_id } : line)),
+    })
+  }
+}
+
 /**
  * Makes an invoice of what is given, which counts as invoiced from then on; its PDF follows by itself.
  * To be called within a write.
@@ -126,8 +149,7 @@ export function createInvoice(
   { batch, components, fees = [], ...payer }: InvoiceContents,
 ): Invoice {
   const { database } = context.agency
-  const now = database.now()
-  const date = now.slice(0, 10)
+  const date = database.now().slice(0, 10)
   const isForClient = payer.payable_by_type === toModelClass('Client')
   const settings = database.find('invoiceMethods', batch.invoice_method_id)?.private_adapter_settings
   const { due_after_days = 30, invoice_number_prefix } = { ...settings } as Partial<{
@@ -147,19 +169,25 @@ export function createInvoice(
   for (const fee of fees) {
     database.update('fees', fee.id, { invoice_batch_id: batch.id, invoice_id: invoice.id })
   }
-  for (const [id, invoiced] of Object.entries(groupBy(components, (one) => one.declaration_id))) {
-    const ids = new Set(invoiced.map((component) => component.id))
-    database.update('declarations', Number(id), {
-      [isForClient ? 'invoiced_client_at' : 'invoiced_worker_at']: now,
-      components: database
-        .find('declarations', id)
-        ?.components.map((component) =>
-          ids.has(component.id) ? { ...component, invoiced_at: now, invoice_id: invoice.id } : component,
-        ),
-    })
-  }
+  settleLines(database, batch.payable_by, components, invoice.id)
   queuePdf(context, 'invoices', invoice.id)
   return invoice
+}
+
+/** Moves declarations to an invoice, or to none; an example that they were on is for the others only. */
+export function linkToWorkerInvoice(
+  context: UserContext,
+  declarations: readonly Declaration[],
+  worker_invoice_id: RecordId | null,
+): void {
+  const { database } = context.agency
+  for (const { id } of declarations) database.update('declarations', id, { worker_invoice_id })
+  for (const id of new Set(declarations.map((one) => one.worker_invoice_id))) {
+    if (id === worker_invoice_id || !database.find('workerInvoices', id)?.is_pro_forma_invoice) continue
+    const left = database.all('declarations').filter((one) => one.worker_invoice_id === id)
+    database.update('workerInvoices', id!, sumInvoice(listPay(left), false))
+    queuePdf(context, 'workerInvoices', id!)
+  }
 }
 
 interface WorkerInvoiceContents
@@ -187,7 +215,6 @@ export function createWorkerInvoice(
 ): WorkerInvoice {
   const { database } = context.agency
   const date = database.now().slice(0, 10)
-  const lines = declarations.flatMap(({ components }) => components.filter(isPaidToWorker))
   const invoice = database.insert('workerInvoices', {
     payable_by: 'Tenant',
     is_pro_forma_invoice: false,
@@ -197,12 +224,12 @@ export function createWorkerInvoice(
     invoice_number: nextWorkerInvoiceNumber(database, fields, date),
     invoice_date: date,
     due_date: dueDateOf(database, payout, date),
-    ...sumInvoice(lines, false),
+    ...sumInvoice(listPay(declarations), false),
     paid_at: null,
     file_id: null,
     file_status: 'NotGenerated',
   })
-  for (const { id } of declarations) database.update('declarations', id, { worker_invoice_id: invoice.id })
+  linkToWorkerInvoice(context, declarations, invoice.id)
   queuePdf(context, 'workerInvoices', invoice.id)
   return invoice
 }
@@ -233,7 +260,7 @@ function describePaid(database: Database, declarations: readonly Declaration[]) 
   return {
     number_of_shifts: shiftIds.size,
     ...findPeriod(database, shiftIds),
-    total_amount: sumAmounts(declarations.flatMap(({ components }) => components.filter(isPaidToWorker))),
+    total_amount: sumAmounts(listPay(declarations)),
   }
 }
 
@@ -398,9 +425,8 @@ export const invoiceActions: ActionTable = {
         paid_at: is_paid ? now : null,
         file_status: 'Completed',
       })
-      for (const { id } of declarations) {
-        database.update('declarations', id, { payout_id: payout.id, worker_invoice_id: invoice.id })
-      }
+      for (const { id } of declarations) database.update('declarations', id, { payout_id: payout.id })
+      linkToWorkerInvoice(context, declarations, invoice.id)
       return undefined
     },
   ),

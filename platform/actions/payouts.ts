@@ -1,4 +1,4 @@
-import { groupBy, sumBy } from 'es-toolkit'
+import { groupBy, partition, sumBy } from 'es-toolkit'
 import { z } from 'zod'
 import { formatPersonName } from '@/core/titles/personName'
 import { toModelClass } from '@/domain/documents/modelClass'
@@ -6,21 +6,19 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import { roundToCents } from '@/domain/rates/money'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
-import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
+import type { Declaration } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { sumAmounts } from '../invoicing'
+import { cancelOut, findCostCenter, sumAmounts } from '../invoicing'
 import { json } from '../server/http/answers'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
 import { listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
-import { createWorkerInvoice } from './invoices'
-
-const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_to_worker
+import { createWorkerInvoice, linkToWorkerInvoice, listPay } from './invoices'
 
 /** Whether a worker is paid on invoices of their own instead of those that are drawn up here. */
 const sendsOwnInvoices = (database: Database, method: PayoutMethod | undefined, workerId: number): boolean =>
@@ -45,7 +43,7 @@ export const listPayableDeclarations = (database: Database): Declaration[] =>
       (declaration) =>
         declaration.approved_at &&
         !declaration.payout_id &&
-        declaration.components.some(isPaidToWorker) &&
+        listPay([declaration]).length > 0 &&
         !awaitsOwnInvoice(database, declaration),
     )
 
@@ -57,15 +55,12 @@ function listOpenWork(database: Database, { payout_method_id, shift_ids }: Table
   )
 }
 
-const sumPay = (declarations: readonly Declaration[]) =>
-  sumAmounts(declarations.flatMap(({ components }) => components.filter(isPaidToWorker)))
-
 function describePayout(database: Database, declarations: readonly Declaration[]) {
   const shiftIds = new Set(declarations.map(({ shift_id }) => shift_id))
   return {
     number_of_shifts: shiftIds.size,
     ...findPeriod(database, shiftIds),
-    total_amount: sumPay(declarations),
+    total_amount: sumAmounts(listPay(declarations)),
   }
 }
 
@@ -98,7 +93,7 @@ function chargeFee(
   const quantity = isShare || unit === 'Invoice' ? 1 : sumHours(database, declarations)
   const amount_per_unit = isShare ? roundToCents((invoice.total_amount * value) / 100) : value
   const amount = roundToCents(quantity * amount_per_unit)
-  if (amount > 0 && invoice.total_amount <= 0) return
+  if (!amount || (amount > 0 && invoice.total_amount <= 0)) return
   database.insert('fees', {
     payable_by_type: toModelClass('Worker'),
     payable_by_id: invoice.worker_id,
@@ -115,13 +110,25 @@ function chargeFee(
   })
 }
 
+/** A correction goes with what it corrects, wherever new work belongs. */
+function findCostCenterOf(database: Database, { is_correction, shift_id }: Declaration) {
+  const earlier = is_correction
+    ? database.all('declarations').findLast((one) => one.shift_id === shift_id && one.worker_invoice_id)
+    : undefined
+  const shift = database.find('shifts', shift_id)
+  return (
+    database.find('workerInvoices', earlier?.worker_invoice_id)?.cost_center ||
+    (shift && findCostCenter(database, shift))
+  )
+}
+
 /** What an invoice of a worker is for; a field is only there when invoices are made apart for it. */
 function findInvoicePlace(database: Database, method: PayoutMethod, declaration: Declaration) {
-  const { client_id, components, shift_id } = declaration
+  const { client_id, shift_id } = declaration
   const { default_preferences: preferences } = method
   const { location_id, role_id, date } = database.find('shifts', shift_id) ?? {}
   // the method may have changed since: the agency bills its clients by what was declared
-  const isForClient = components.some((one) => isPaidToWorker(one) && one.invoiceable_by === 'Worker')
+  const isForClient = listPay([declaration]).some(({ invoiceable_by }) => invoiceable_by === 'Worker')
   return {
     payable_by: isForClient ? ('Client' as const) : ('Tenant' as const),
     // each location pays its own
@@ -129,9 +136,7 @@ function findInvoicePlace(database: Database, method: PayoutMethod, declaration:
     ...((isForClient || preferences?.group_by_location) && { location_id }),
     ...(preferences?.group_by_role && { role_id }),
     ...(preferences?.group_by_month && { month: date?.slice(0, 7) }),
-    ...(preferences?.group_by_cost_center && {
-      cost_center: database.find('locations', location_id)?.cost_center,
-    }),
+    ...(preferences?.group_by_cost_center && { cost_center: findCostCenterOf(database, declaration) }),
   }
 }
 
@@ -143,9 +148,19 @@ function billForWorkers(
   declarations: readonly Declaration[],
 ): string[] {
   const { database } = context.agency
+  const markPaid = (paid: readonly Declaration[]) => {
+    for (const { id } of paid) database.update('declarations', id, { payout_id: payout.id })
+  }
+  // work that was taken back before its worker was paid
+  const [settled, earned] = partition(
+    Object.values(groupBy(declarations, ({ shift_id }) => shift_id)),
+    (ofShift) => cancelOut(listPay(ofShift), false),
+  )
+  markPaid(settled.flat())
+  linkToWorkerInvoice(context, settled.flat(), null)
   const placeOf = (declaration: Declaration) => findInvoicePlace(database, method, declaration)
-  const byInvoice = groupBy(declarations, (one) => JSON.stringify([one.worker_id, placeOf(one)]))
-  return Object.values(byInvoice).map((own) => {
+  const byInvoice = groupBy(earned.flat(), (one) => JSON.stringify([one.worker_id, placeOf(one)]))
+  const log = Object.values(byInvoice).map((own) => {
     const first = own[0]!
     const isOwnBiller = sendsOwnInvoices(database, method, first.worker_id)
     const { payable_by, client_id, location_id, cost_center } = placeOf(first)
@@ -156,10 +171,13 @@ function billForWorkers(
     })
     const name = nameOf(database, first.worker_id)
     if (isOwnBiller) return `Pro-formafactuur voor ${name}: wordt betaald na een eigen factuur.`
-    for (const { id } of own) database.update('declarations', id, { payout_id: payout.id })
+    markPaid(own)
     for (const fee of method.payout_fees) chargeFee(database, invoice, own, fee)
     return `Factuur ${invoice.invoice_number} van ${name} is gemaakt.`
   })
+  return settled.length
+    ? [...log, `Geen factuur nodig, want er blijft niets te betalen over: ${settled.length} diensten.`]
+    : log
 }
 
 /** Wages are taxed, and expenses aren't: each kind that was declared has a column of its own. */
@@ -167,8 +185,8 @@ function listExpenseColumns(
   database: Database,
   declarations: readonly Declaration[],
 ): ExportColumn<Declaration>[] {
-  const amountOf = ({ components }: Declaration, id: RecordId) =>
-    sumAmounts(components.filter((one) => one.cost_component_id === id && isPaidToWorker(one)))
+  const amountOf = (declaration: Declaration, id: RecordId) =>
+    sumAmounts(listPay([declaration]).filter(({ cost_component_id }) => cost_component_id === id))
   return database
     .all('costComponents')
     .filter((cost) => isExpenseComponent(cost) && declarations.some((one) => amountOf(one, cost.id)))
@@ -188,7 +206,8 @@ function exportPay(
 ): string[] {
   const { database } = context.agency
   for (const { id } of declarations) database.update('declarations', id, { payout_id: payout.id })
-  if (method.adapter !== 'Spreadsheet') return [`${declarations.length} declaraties zijn verstuurd.`]
+  if (method.adapter !== 'Spreadsheet' && !payout.report_file_id)
+    return [`${declarations.length} declaraties zijn verstuurd.`]
   const settings = method.private_adapter_settings
   const columns: ExportColumn<Declaration>[] = [
     ...listShiftColumns<Declaration>(context, settings, ['date', 'worker.full_name'], ({ shift_id }) =>
@@ -198,7 +217,7 @@ function exportPay(
   ]
   if (settings?.add_amount_columns !== false) {
     const { Currency: excelNumberFormat } = excelNumberFormats
-    columns.push({ header: 'Bedrag', accessor: (declaration) => sumPay([declaration]), excelNumberFormat })
+    columns.push({ header: 'Bedrag', accessor: (one) => sumAmounts(listPay([one])), excelNumberFormat })
   }
   if (settings?.add_expense_columns !== false) columns.push(...listExpenseColumns(database, declarations))
   const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, columns, declarations)
@@ -206,27 +225,24 @@ function exportPay(
   return [`${declarations.length} declaraties staan in het rapport.`]
 }
 
+const listPaid = (database: Database, payoutId: number): Declaration[] =>
+  database.all('declarations').filter(({ payout_id }) => payout_id === payoutId)
+
 function processPayout(context: UserContext, id: number): BatchOutcome {
   const { database } = context.agency
   const payout = database.find('payouts', id)
   const method = database.find('payoutMethods', payout?.payout_method_id)
   if (!payout || !method) throw new Error('De uitbetaling of de methode is er niet meer.')
-  // what was approved since then is for a next payout
-  const wasDone = [...database.all('declarations'), ...database.all('workerInvoices')].some(
-    ({ payout_id }) => payout_id === id,
-  )
-  const nothingLeft = ['Er was niets meer te betalen.']
-  if (wasDone) return { log: nothingLeft, problems: [] }
-  const work = listOpenWork(database, payout)
+  const done = listPaid(database, id)
+  const work = done.length ? done : listOpenWork(database, payout)
   if (!work.length) {
     database.update('payouts', id, describePayout(database, []))
-    return { log: [], problems: nothingLeft }
+    return { log: [], problems: ['Er was niets meer te betalen.'] }
   }
-  const settle = method.adapter === 'SelfBilling' ? billForWorkers : exportPay
+  const settle = method.adapter === 'SelfBilling' && !done.length ? billForWorkers : exportPay
   const log = settle(context, payout, method, work)
   // without the work for which only an example was made
-  const paid = database.all('declarations').filter(({ payout_id }) => payout_id === id)
-  database.update('payouts', id, describePayout(database, paid))
+  database.update('payouts', id, describePayout(database, listPaid(database, id)))
   const left = (payout.shift_ids?.length ?? 0) - new Set(work.map(({ shift_id }) => shift_id)).size
   return {
     log,
@@ -262,7 +278,14 @@ export const payoutActions: ActionTable = {
     ['Staff'],
     z.object({ payout_id: z.number(), force: z.boolean() }),
     ({ payout_id: id }, context) => {
-      queueAgain(context.database, 'payouts', requireRecord(context, 'payouts', id))
+      const { database } = context
+      const payout = requireRecord(context, 'payouts', id)
+      const isDone =
+        listPaid(database, id).length > 0 ||
+        database.all('workerInvoices').some((one) => one.payout_id === id)
+      // what was approved since then is for a next payout: only a report can be made anew
+      if (isDone && !payout.report_file_id) return undefined
+      queueAgain(database, 'payouts', payout)
       void runBatch(context, 'payouts', id, () => processPayout(context, id))
       return undefined
     },

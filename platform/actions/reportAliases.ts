@@ -5,18 +5,21 @@ import { parseDate, setTimeOfDay } from '@/core/dates/parse'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { formatHouseNumber, formatPostalCode } from '@/domain/address/format'
+import { clientVatRateOf } from '@/domain/declarations/declarationAmounts'
 import { getDeclaredFigures } from '@/domain/declarations/declaredFigures'
 import { formatPhoneNumber } from '@/domain/display/values/phoneNumber'
 import { isExpenseComponent } from '@/domain/enums/costs'
 import { roundToCents } from '@/domain/rates/money'
 import { addVat } from '@/domain/rates/vat'
 import type { Contract } from '@/domain/records/contracts'
+import type { VatRate } from '@/domain/records/enumKeys'
 import type { Address, Worker } from '@/domain/records/people'
 import type { Booking, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
 import { ShiftStatus } from '../../locales/nl/enums.json'
 import type { Database } from '../database'
+import { findCostCenter } from '../invoicing'
 
 const hour = 3_600_000
 
@@ -33,6 +36,10 @@ const listRates = (rates: readonly (Money | null | undefined)[]): Money[] =>
   uniq(rates.filter((rate) => typeof rate === 'number'))
 
 const formatRates = (rates: readonly Money[]): string => (rates.length ? formatCurrency(rates) : '')
+
+/** That the line is billed with. */
+const vatRateOf = (line: DeclarationComponent): VatRate =>
+  line.payable_by === 'Client' ? clientVatRateOf(line) : line.vat_rate
 
 /** What reports show of a record beside its own fields, by model and by the name of the column. */
 export function createReportAliases(database: Database) {
@@ -86,12 +93,12 @@ export function createReportAliases(database: Database) {
     },
     DeclarationComponent: {
       summary: (line: DeclarationComponent) => describeLine(joinCosts(line)),
-      vat_amount: ({ amount, vat_rate }: DeclarationComponent) =>
-        roundToCents(addVat(amount, vat_rate) - amount),
-      amount_per_unit_including_vat: ({ amount_per_unit, vat_rate }: DeclarationComponent) =>
-        roundToCents(addVat(amount_per_unit, vat_rate)),
-      amount_including_vat: ({ amount, vat_rate }: DeclarationComponent) =>
-        roundToCents(addVat(amount, vat_rate)),
+      vat_amount: (line: DeclarationComponent) =>
+        roundToCents(addVat(line.amount, vatRateOf(line)) - line.amount),
+      amount_per_unit_including_vat: (line: DeclarationComponent) =>
+        roundToCents(addVat(line.amount_per_unit, vatRateOf(line))),
+      amount_including_vat: (line: DeclarationComponent) =>
+        roundToCents(addVat(line.amount, vatRateOf(line))),
     },
     Shift: {
       formatted_times: (shift: Shift) => formatShiftTimes(shift),
@@ -120,8 +127,7 @@ export function createReportAliases(database: Database) {
           .map(describeLine)
           .join(', '),
       number_of_hours_during_evening: countEveningHours,
-      cost_center: ({ job_id, location_id }: Shift) =>
-        database.find('jobs', job_id)?.cost_center || database.find('locations', location_id)?.cost_center,
+      cost_center: (shift: Shift) => findCostCenter(database, shift),
       names_of_workers_in_concept: ({ worker_ids_in_concept }: Shift) =>
         worker_ids_in_concept?.map(nameWorker).join(', '),
     },

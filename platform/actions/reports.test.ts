@@ -3,6 +3,7 @@ import { readXlsx } from 'hucre/xlsx'
 import { expect, test } from 'vitest'
 import type { FilterQuery } from '@/core/filter/query'
 import type { ReportConfiguration } from '@/domain/records/settings'
+import type { DeclarationComponent } from '@/domain/records/shifts'
 import { getReportColumns } from '@/domain/reports/reportColumns'
 import { reportModelSchema } from '@/domain/reports/schema'
 import { findRelation, isToMany } from '../server/records/relations'
@@ -97,4 +98,18 @@ test('every join and every column of its own can be reported', () => {
     getReportColumns(model, []).filter(({ isAlias, name }) => isAlias && !(name in (aliases[model] ?? {}))),
   )
   expect(unknown).toEqual([])
+})
+
+test.each([
+  ['Client', 21],
+  ['Tenant', 0],
+] as const)('the VAT of a line that is for the %s is what they are billed', (payable_by, vat) => {
+  const line = {
+    amount: 100,
+    vat_rate: 'None',
+    vat_rate_for_client: 'High',
+    payable_by,
+  } as DeclarationComponent
+  const { vat_amount, amount_including_vat } = createReportAliases(platform.database).DeclarationComponent
+  expect([vat_amount(line), amount_including_vat(line)]).toEqual([vat, 100 + vat])
 })

@@ -34,6 +34,14 @@ function addWork(amount: number, shift: object = {}): Declaration {
   })
 }
 
+/** A later declaration of the same shift, for another amount. */
+function correct({ components: [line], created_at, updated_at, ...declared }: Declaration, amount: number) {
+  const { database } = platform
+  const id = database.all('declarations').length + 1
+  const correction = { ...line!, id, declaration_id: id, quantity: -1, amount }
+  database.insert('declarations', { ...declared, id, is_correction: true, components: [correction] })
+}
+
 function addMethods() {
   const { database } = platform
   database.insert('costComponents', { title: 'Loon', type: 'SalaryBase' } as never)
@@ -66,6 +74,7 @@ test('work that waits for an own invoice is not paid, until its worker changes t
 
   // nothing is left of the first one but its example
   const [example] = database.all('workerInvoices')
+  expect(example).toMatchObject({ total_amount: 0, vat_amount: 0 })
   await platform.act('sanne', 'delete_worker_invoice', { invoice_id: example?.id })
   expect(database.all('payouts').map((payout) => payout.id)).toEqual([second])
 })
@@ -165,6 +174,75 @@ test('workers get an invoice apart for each location and month, where the method
   ])
 })
 
+test('work that was taken back before anyone was billed or paid needs no invoice, nor a fee', async () => {
+  addMethods()
+  const { database } = platform
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  const work = addWork(100, { invoice_method_id: 1 })
+  correct(work, -100)
+  const bill = { shift_ids: [work.shift_id], fee_ids: [], payable_by: 'Client' }
+  const pay = { shift_ids: [work.shift_id], payout_method_id: 1 }
+  const outcomes = [
+    find('invoiceBatches', await settle('create_invoice_batch', bill)),
+    find('payouts', await settle('create_payout', pay)),
+  ]
+  expect(outcomes).toMatchObject([1, 2].map(() => ({ status: 'Completed', total_amount: 0 })))
+  for (const table of ['invoices', 'workerInvoices', 'fees'] as const) expect(database.all(table)).toEqual([])
+  await expect(settle('create_invoice_batch', bill)).rejects.toThrow('al gefactureerd')
+  await expect(settle('create_payout', pay)).rejects.toThrow('al betaald')
+})
+
+test.each(['create_invoice_batch', 'create_payout'] as const)(
+  'hours are for the cost centre of their job, and a correction for that of what it corrects (%s)',
+  async (action) => {
+    addMethods()
+    const { database } = platform
+    database.update('workers', 1, { self_billing_is_enabled: true })
+    database.update('payoutMethods', 1, { default_preferences: { group_by_cost_center: true } as never })
+    database.update('locations', 1, { cost_center: 'Hal' })
+    const { id: job_id } = database.insert('jobs', { title: 'Feest', cost_center: 'Feest' } as never)
+    const work = [{ job_id }, {}].map((shift) => addWork(50, { ...shift, invoice_method_id: 1 }))
+    const shift_ids = work.map(({ shift_id }) => shift_id)
+    const fields =
+      action === 'create_payout' ? { payout_method_id: 1 } : { fee_ids: [], payable_by: 'Client' }
+    await settle(action, { shift_ids, ...fields })
+    database.update('locations', 1, { cost_center: 'Kantoor' })
+    database.update('jobs', job_id, { cost_center: null })
+    for (const one of work) correct(one, -10)
+    await settle(action, { shift_ids, ...fields })
+    const made = [...database.all('invoices'), ...database.all('workerInvoices')]
+    expect(made.map((one) => [one.cost_center, one.total_amount])).toEqual([
+      ...[
+        ['Feest', 50],
+        ['Hal', 50],
+      ],
+      ...[
+        ['Feest', -10],
+        ['Hal', -10],
+      ],
+    ])
+  },
+)
+
+test('an invoice names its cost centre, or that of each line where they differ', async () => {
+  const { agencies, database } = platform
+  database.insert('invoiceMethods', { title: 'Facturen', adapter: 'Dovrania', sort_order: 1 })
+  database.update('locations', 1, { cost_center: 'Hal' })
+  const { id: job_id } = database.insert('jobs', { title: 'Feest', cost_center: 'Feest' } as never)
+  const readInvoice = async (...shifts: object[]) => {
+    const work = shifts.map((shift) => addWork(50, { ...shift, invoice_method_id: 1 }))
+    const shift_ids = work.map(({ shift_id }) => shift_id)
+    await settle('create_invoice_batch', { shift_ids, fee_ids: [], payable_by: 'Client' })
+    const { id } = database.all('invoices').at(-1)!
+    await vi.waitFor(() => expect(database.find('invoices', id)?.file_status).toBe('Completed'), 5000)
+    return new TextDecoder().decode(agencies[0]!.contents.get(database.find('invoices', id)!.file_id!))
+  }
+  expect(await readInvoice({ job_id })).toContain('Kostenplaats Feest')
+  const mixed = await readInvoice({ job_id }, {})
+  for (const costCenter of ['Feest', 'Hal']) expect(mixed).toContain(`uur, ${costCenter})`)
+  expect(mixed).not.toContain('Kostenplaats')
+})
+
 test('fees join the invoice of their own cost centre and month', async () => {
   addMethods()
   const { database } = platform
@@ -198,6 +276,29 @@ test('fees join the invoice of their own cost centre and month', async () => {
   ])
 })
 
+test('a fee without a location joins the invoice of the only one that its client has preferences for', async () => {
+  addMethods()
+  const { database } = platform
+  database.insert('clientInvoicePreferences', {
+    ...{ client_id: 1, invoice_method_id: 1, location_ids: [1], sort_order: 1 },
+    preferences: { group_by_location: true } as never,
+  })
+  const { id } = database.insert('fees', {
+    ...{ payable_by_type: 'App\\Models\\Client', payable_by_id: 1, invoice_method_id: 1, title: 'Kosten' },
+    ...{
+      category: 'Other',
+      quantity: 1,
+      amount_per_unit: 1,
+      amount: 1,
+      vat_rate: 'High',
+      date: '2024-06-09',
+    },
+  })
+  const { shift_id } = addWork(50, { invoice_method_id: 1 })
+  await settle('create_invoice_batch', { shift_ids: [shift_id], fee_ids: [id], payable_by: 'Client' })
+  expect(database.all('invoices').map(({ total_amount }) => total_amount)).toEqual([51])
+})
+
 test('hours without a method that exists are invoiced by the first whose conditions they meet', async () => {
   const { database } = platform
   const at = (name: string) => ({
@@ -225,6 +326,41 @@ test('hours without a method that exists are invoiced by the first whose conditi
     'past geen facturatiemethode',
   )
 })
+
+test.each([
+  ['invoiceBatches', 'process_invoice_batch'],
+  ['payouts', 'process_payout'],
+] as const)(
+  'a report of %s that is made anew has other columns, and the same work',
+  async (table, process) => {
+    addMethods()
+    const { agencies, database } = platform
+    const isPayout = table === 'payouts'
+    const choose = (columns: string[]) =>
+      database.update(isPayout ? 'payoutMethods' : 'invoiceMethods', 1, {
+        adapter: 'Spreadsheet',
+        private_adapter_settings: { columns, add_amount_columns: false, add_expense_columns: false },
+      } as never)
+    const read = (id: number) => {
+      const { report_file_id, adapter_log } = find(table, id)
+      return { log: adapter_log, text: new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!)) }
+    }
+    choose(['date'])
+    const work = addWork(50, { invoice_method_id: 1 })
+    const id = await settle(isPayout ? 'create_payout' : 'create_invoice_batch', {
+      shift_ids: [work.shift_id],
+      ...(isPayout ? { payout_method_id: 1 } : { fee_ids: [], payable_by: 'Client' }),
+    })
+    const first = read(id)
+    choose(['id'])
+    correct(work, -10)
+    await platform.act('sanne', process, { [isPayout ? 'payout_id' : 'invoice_batch_id']: id, force: true })
+    await vi.waitFor(() => expect(find(table, id).status).toBe('Completed'), 5000)
+    const second = read(id)
+    expect(second.log).toBe(first.log)
+    expect(second.text).toBe(first.text.replace('Datum', '#').replace('03/06/2024', String(work.shift_id)))
+  },
+)
 
 test('a spreadsheet has the chosen columns, and runs nothing', async () => {
   addMethods()

@@ -113,6 +113,7 @@ function addInvoices(demo: Demo, setup: FinanceSetup, week: Week): Map<DemoDecla
     total_amount: total.total_amount,
     total_vat_amount: total.vat_amount,
     adapter_log: 'Alle facturen zijn gemaakt.',
+    invoiced_lines: listLines(week.declarations, isForClient).map(({ id }) => id),
   })
   const invoices = new Map<DemoDeclaration, Invoice>()
   const byLocation = groupBy(week.declarations, ({ shift }) => shift.location.id)

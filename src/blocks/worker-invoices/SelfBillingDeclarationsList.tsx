@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
+import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
-import { formatNumber } from '@/core/numbers/format'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { Declaration } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
@@ -41,7 +41,7 @@ export function SelfBillingDeclarationsList({
         listRole: 'meta',
         fixedWidth: 110,
         list: { icon: 'clock' },
-        render: ({ row }) => word('x-hours', { hours: formatNumber(row.display.hours) }),
+        render: ({ row }) => word('x-hours', { hours: formatHours(row.display.hours) }),
       },
       {
         accessor: 'display.salary_amount',

@@ -1,12 +1,14 @@
 import type { ComponentProps } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useColumns } from '@/domain/cells/useColumns'
+import { BooleanCell } from '@/domain/cells/valueCells'
 import { PayableBy } from '@/domain/finance/enums'
 import type { WorkerInvoice } from '@/domain/records/finance'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
+import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { useDownloadAction } from '../invoices/useDownloadAction'
 import { IbanDisplay } from '../workers/IbanDisplay'
 import { WorkerInvoiceTypeTag } from './WorkerInvoiceTypeTag'
@@ -75,8 +77,13 @@ export function WorkerInvoicesTable(
         accessor: 'paid_at',
         dataType: 'boolean',
         listRole: 'meta',
-        table: { fixedWidth: 110 },
-        list: { header: word('paid') },
+        // nothing is paid on an example
+        table: {
+          fixedWidth: 110,
+          render: ({ row }) =>
+            row.is_pro_forma_invoice ? <EmptyValue /> : <BooleanCell value={row.paid_at} />,
+        },
+        list: { header: word('paid'), hidden: ({ is_pro_forma_invoice }) => is_pro_forma_invoice },
       },
     ],
     [word, attr],

@@ -91,8 +91,11 @@ test('an invoice is matched with all work that was chosen, also with what is hid
   await user.upload(picker, new File(['x'], 'factuur.pdf', { type: 'application/pdf' }))
 
   await user.type(await screen.findByLabelText('[invoice_number]'), '7')
-  await user.type(screen.getByLabelText('[total_amount]'), '200')
+  const total = screen.getByLabelText('[total_amount]')
+  await user.type(total, '400')
   await user.click(screen.getByRole('button', { name: '21%', pressed: false }))
+  await user.clear(total)
+  await user.type(total, '200')
   expect(screen.getByRole('button', { name: '21%' }).getAttribute('aria-pressed')).toBe('true')
 
   const listRows = () =>

@@ -16,7 +16,8 @@ export const dateFormats = {
   monthAndYear: 'MMMM yyyy',
   // weeks are the same in every language
   weekNumber: 'I',
-  weekNumberAndYear: 'I yy',
+  // of the week: the first days of January may be in the last one of December
+  weekNumberAndYear: 'I R',
   weekDay: 'cccc',
   weekDayShort: 'cccccc',
 } as const

@@ -1,8 +1,9 @@
-import { maxBy, sumBy, uniq } from 'es-toolkit'
+import { isEqual, maxBy, sumBy, uniq } from 'es-toolkit'
 import type { CostComponent, DeclarationSettings } from '@/domain/records/rates'
 import type { Declaration, DeclaredShiftAttributes } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { getShiftHours } from '@/domain/shifts/times'
+import type { ExpenseToDeclare } from './declarationLines'
 import { findDeclaredValue, orderDeclarableExpenses } from './expenses'
 import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
 
@@ -37,6 +38,23 @@ export function buildCorrectionValues(
       cost_component_id: expense.cost_component_id,
       value: findDeclaredValue(expense, declared) ?? 0,
     })),
+  }
+}
+
+/**
+ * What a new declaration leaves as the earlier ones, oldest first, have it: tells of the cost component of an
+ * expense whether its value is the same, and of any other whether the hours are.
+ */
+export function findRepeatedWork(
+  declared: DeclaredShiftAttributes,
+  expenses: readonly ExpenseToDeclare[],
+  earlier: readonly Declaration[],
+): (costComponentId: RecordId) => boolean {
+  const sum = earlier.length ? sumDeclarations(earlier) : undefined
+  const hasSameHours = isEqual(sum?.shift_attributes, declared)
+  return (costComponentId) => {
+    const own = expenses.find(({ expense }) => expense.cost_component_id === costComponentId)
+    return own ? (findDeclaredValue(own.expense, sum) ?? 0) === (own.value ?? 0) : hasSameHours
   }
 }
 

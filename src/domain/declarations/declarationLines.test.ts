@@ -228,13 +228,13 @@ test('a correction holds the change only, and comes to what a new declaration wo
   expect(sumPay([...first, ...correction, ...takenBack])).toBe(0)
 })
 
-test('a correction is billed with the VAT of what it corrects; work that is declared anew has its own', () => {
+test('a correction goes to who was billed, with the VAT that it had; work that is declared anew has its own', () => {
   const first = declare(price({}, []))
-  const exempt = (lines: DeclarationLine[]) =>
-    lines.map((line): DeclarationLine => ({ ...line, vat_rate_for_client: 'Exempt' }))
-  const shorter = exempt(price({ ends_at: '2026-03-07 05:40:00' }, []))
-  const vatRates = (lines: DeclarationLine[]) => uniq(lines.map((line) => line.vat_rate_for_client))
-  expect(vatRates(listCorrectionLines(shorter, first))).toEqual(['High'])
+  const settings = { vat_rate_for_client: 'Exempt', payable_by: 'Tenant' } as const
+  const shorter = price({ ends_at: '2026-03-07 05:40:00' }, []).map((line) => ({ ...line, ...settings }))
+  const listTerms = (lines: DeclarationLine[]) =>
+    uniq(lines.map((line) => `${line.payable_by} ${line.vat_rate_for_client}`))
+  expect(listTerms(listCorrectionLines(shorter, first))).toEqual(['Client High'])
   const all = [...first, ...declare(listCorrectionLines([], first), first)]
-  expect(vatRates(listCorrectionLines(shorter, all))).toEqual(['Exempt'])
+  expect(listTerms(listCorrectionLines(shorter, all))).toEqual(['Tenant Exempt'])
 })

@@ -6,9 +6,10 @@ import { roundToCents } from '@/domain/rates/money'
 import type { ShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { EffectiveRate, RateComponent } from '@/domain/rates/types'
 import { addVat, amountWithoutVat } from '@/domain/rates/vat'
+import type { VatRate } from '@/domain/records/enumKeys'
 import type { CostComponent, DeclarableExpense } from '@/domain/records/rates'
 import type { DeclarationComponent } from '@/domain/records/shifts'
-import type { Money } from '@/domain/records/values'
+import type { Money, RecordId } from '@/domain/records/values'
 import { calculateExpenseAmount } from './expenseAmounts'
 import { getExpenseSettings } from './expenses'
 
@@ -152,10 +153,12 @@ export interface ExpenseToDeclare {
   expense: DeclarableExpense
   /** Money, units or minutes. */
   value: number | null
+  /** That the agency's part of it was declared with. */
+  mediationVatRate?: VatRate
 }
 
 function listExpenseLines(
-  { expense, value }: ExpenseToDeclare,
+  { expense, value, mediationVatRate }: ExpenseToDeclare,
   { workerRate }: ShiftRates,
   costComponents: readonly CostComponent[],
   write: LineWriter,
@@ -181,7 +184,7 @@ function listExpenseLines(
   if (!amount) return [line]
   const mediation = costComponents.find(({ type }) => type === 'MediationAmount')
   if (!mediation) throw new ClientRateCalculationError('MissingMediationAmountComponent')
-  const vatRate = mediation.default_vat_rate ?? 'High'
+  const vatRate = mediationVatRate ?? mediation.default_vat_rate ?? 'High'
   const price =
     full.amount_per_unit === undefined || own.amount_per_unit === undefined
       ? { quantity: 1, amount_per_unit: amount }
@@ -220,10 +223,14 @@ function keyComponents(components: readonly DeclarationComponent[]): Map<Declara
   )
 }
 
-/** What has to be declared on top of earlier declarations to come to these lines, to the cent. */
+/**
+ * What has to be declared on top of earlier declarations to come to these lines, to the cent. What is declared
+ * just as before stays at its price; it is known by its cost component, also for what is charged on it.
+ */
 export function listCorrectionLines(
   lines: readonly DeclarationLine[],
   earlier: readonly DeclarationComponent[],
+  isAsBefore: (costComponentId: RecordId) => boolean = () => false,
 ): DeclarationLine[] {
   const changes = new Map(lines.map((line) => [line.key, line]))
   const keys = keyComponents(earlier)
@@ -246,6 +253,7 @@ export function listCorrectionLines(
       ...(change ?? { ...fields, key, chargedOn: base && keys.get(base) }),
       // more or less of what was declared goes on the same bills, with the VAT that it had there
       ...(declared[key] && {
+        payable_by: fields.payable_by,
         invoiceable_by: fields.invoiceable_by,
         vat_rate_for_client: fields.vat_rate_for_client,
       }),
@@ -253,7 +261,11 @@ export function listCorrectionLines(
       amount: roundToCents((change?.amount ?? 0) - component.amount),
     })
   }
-  return [...changes.values()].filter(({ quantity, amount }) => quantity || amount)
+  return [...changes.values()].filter(
+    ({ quantity, amount, chargedOn, cost_component_id }) =>
+      (quantity || amount) &&
+      !isAsBefore(changes.get(chargedOn ?? '')?.cost_component_id ?? cost_component_id),
+  )
 }
 
 interface ComponentPlace {

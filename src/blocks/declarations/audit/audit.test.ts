@@ -16,7 +16,7 @@ test.each<[...Parameters<typeof listAuditGroupings>, string]>([
   expect(listAuditGroupings(situation).join()).toBe(groupings)
 })
 
-test('shifts stand by week; New Year divides a week', () => {
+test('shifts stand by week, also around New Year', () => {
   const shifts = ['2025-01-02', '2024-12-30', '2025-01-06', '2025-01-07'].map((date, id) => {
     const times = { starts_at: `${date} 09:00:00`, ends_at: `${date} 17:00:00`, hours_breaktime: 0.5 }
     const shift_attributes = { ...times, is_cancelled: date === '2025-01-07' }
@@ -24,8 +24,7 @@ test('shifts stand by week; New Year divides a week', () => {
   })
   const blocks = listWeekBlocks(shifts)
   expect(blocks.map(({ week, hours, shifts: own }) => [week, hours, own.map(({ id }) => id)])).toEqual([
-    [1, 7.5, [1]],
-    [1, 7.5, [0]],
+    [1, 15, [1, 0]],
     // nobody worked on Tuesday
     [2, 7.5, [2, 3]],
   ])

@@ -58,7 +58,7 @@ const getLoadedHours = (shift: ApprovableShift): number => {
   return getWorkedHours({ ...shift, is_cancelled })
 }
 
-/** The shifts by week, in the order of their dates. Around New Year one week can make two blocks. */
+/** The shifts by week, in the order of their dates. */
 export function listWeekBlocks(shifts: readonly ApprovableShift[]): WeekBlock[] {
   const weeks = new Map<ApiDate, string>()
   const weekOf = ({ date }: ApprovableShift) => {

@@ -73,7 +73,7 @@ export function BatchPage(props: BatchPageProps) {
       collapsible={foldsLog}
       collapsedInitially={batch.status === 'Completed'}
     >
-      <Log wraps={foldsLog}>{batch.adapter_log}</Log>
+      <Log>{batch.adapter_log}</Log>
     </DashboardGridItem>
   )
   return (
@@ -204,12 +204,12 @@ const InvoiceBox = styled('div', ownProps())<{ isLong: boolean }>`
   overflow: auto;
 `
 
-const Log = styled('pre', ownProps())<{ wraps?: boolean }>`
+const Log = styled.pre`
   max-height: 20rem;
   margin: 0;
   overflow: auto;
   font-family: ${fontFamily('fixedWidth')}, monospace;
   font-size: ${fontSize(1)};
-  white-space: ${({ wraps }) => (wraps ? 'pre-wrap' : 'pre')};
-  overflow-wrap: ${({ wraps }) => (wraps ? 'anywhere' : 'normal')};
+  white-space: pre-wrap;
+  overflow-wrap: anywhere;
 `

@@ -12,6 +12,7 @@ import { Page } from '@/shell/page/Page'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { formatCurrency } from '@/ui/money'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 
 interface BatchesIndexPageProps extends ColumnsOptions {
@@ -69,11 +70,14 @@ interface ColumnsOptions {
   hasFees?: boolean
 }
 
+/** All of it was settled already, or waits for something else. */
+const holdsNothing = (batch: Batch): boolean =>
+  !batch.number_of_shifts && !('number_of_fees' in batch && batch.number_of_fees)
+
 function useBatchAttributes({ methodAttribute, statuses, hasFees }: ColumnsOptions) {
   const { word, attr } = useI18n()
   return useColumns<DataViewAttribute<Batch>>(() => {
-    const writeCount = (text: string, count: number) =>
-      hasFees && !count ? <EmptyValue /> : word(text, { count })
+    const writeCount = (text: string, count: number) => (count ? word(text, { count }) : <EmptyValue />)
     return [
       { accessor: 'id', table: { fixedWidth: 70 } },
       { accessor: 'created_at', dataType: 'dateTime', listRole: 'label', table: { fixedWidth: 215 } },
@@ -100,7 +104,13 @@ function useBatchAttributes({ methodAttribute, statuses, hasFees }: ColumnsOptio
         list: modelIcons.fee,
         table: { fixedWidth: 140 },
       },
-      { accessor: 'total_amount', dataType: 'currency', listRole: 'meta', table: { width: 1 } },
+      {
+        accessor: 'total_amount',
+        dataType: 'currency',
+        listRole: 'meta',
+        render: ({ row }) => (holdsNothing(row) ? <EmptyValue /> : formatCurrency(row.total_amount)),
+        table: { width: 1 },
+      },
     ]
   }, [word, attr, methodAttribute, statuses, hasFees])
 }

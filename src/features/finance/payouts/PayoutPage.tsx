@@ -50,7 +50,7 @@ export function PayoutPage({ payout: given }: { payout: Payout }) {
 /** Why a payout comes to less than its invoices, or to nothing. */
 function UnpaidNotice({ invoices }: { invoices: readonly WorkerInvoice[] }) {
   const { t } = useI18n(`${texts}.pro-forma`)
-  const examples = invoices.filter(({ is_pro_forma_invoice }) => is_pro_forma_invoice)
+  const examples = invoices.filter((one) => one.is_pro_forma_invoice && one.total_amount)
   if (!examples.length) return null
   const amount = formatCurrency(sumBy(examples, ({ total_amount }) => total_amount))
   return (
