@@ -80,6 +80,8 @@ export interface TableRecords extends SyncedRecords {
   contractInvitations: ContractInvitation &
     OfContract & {
       secret: string
+      /** Who signs for the party, whatever their address has become since. */
+      user_id?: RecordId
       /** What the party fills in, as it was when the contract was sent. */
       fields: SigningTemplateField[]
       field_values?: { [fieldKey: string]: string }

@@ -121,10 +121,12 @@ function offerForSigning(contract: Contract, type: ContractType, context: Action
     order: 1,
   })
   for (const party of type.parties) {
+    const signer = findSigner(party, contract, context)
     const invitation = database.insert('contractInvitations', {
       contract_id: contract.id,
       party,
-      email: findSigner(party, contract, context)?.email ?? '',
+      email: signer?.email ?? '',
+      user_id: signer?.id,
       signed_at: null,
       fields: type.template_fields.filter((field) => field.party === party),
       secret: randomBytes(24).toString('hex'),

@@ -31,6 +31,7 @@ beforeEach(async () => {
     const invite = (party: ContractParty, email: string) =>
       database.insert('contractInvitations', {
         ...{ contract_id, party, email, secret: `${secret}-${party}` },
+        user_id: database.all('users').find((user) => user.email === email)?.id,
         fields: fields.filter((field) => field.party === party),
       })
     invite('Client', 'zorgplein@vlot.example')
@@ -52,7 +53,9 @@ async function openLink(secret: string) {
     })
 }
 
-test('a link opens its own contract, with the fields of its party', async () => {
+test('a link opens its own contract, with the fields of its party, also when its address has changed', async () => {
+  const { database } = platform.agencies[0]!
+  for (const { id } of database.all('users')) database.update('users', id, { email: `${id}@post.example` })
   expect((await verify('eerste-Worker')).body.fields).toMatchObject([{ key: 'worker' }, { key: 'day' }])
   expect((await verify('eerste-Worker', '2')).status).toBe(404)
   expect((await verify('')).status).toBe(404)

@@ -10,7 +10,6 @@ import { findNextField } from '@/ui/pdf/signing/fieldRules'
 import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
 import { stampPdf } from '../data/stampPdf'
 import type { TableRecords } from '../tables'
-import { findUserByEmail } from './accounts/users'
 import { storeFile } from './assets/files'
 import { type Answer, done, json } from './http/answers'
 import { invalidFields, notFound, parseBody, refuse } from './http/refusal'
@@ -52,8 +51,8 @@ function requireParty({ agency }: AgencyContext, contractId: number, secret: str
   const invitation = database
     .all('contractInvitations')
     .find((one) => one.contract_id === contractId && one.secret === secret)
-  const user = invitation && findUserByEmail(agency, invitation.email)
-  if (!contract || !user) throw notFound('Deze link klopt niet, of is niet meer geldig.')
+  const user = database.find('users', invitation?.user_id)
+  if (!contract || !invitation || !user) throw notFound('Deze link klopt niet, of is niet meer geldig.')
   const texts = database
     .all('contractVersions')
     .filter((version) => version.contract_id === contractId)

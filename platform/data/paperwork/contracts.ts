@@ -1,3 +1,4 @@
+import type { User } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
 import { formatPersonName } from '@/core/titles/personName'
 import type { Contract, ContractType } from '@/domain/records/contracts'
@@ -106,7 +107,7 @@ function addSignatures(
   { database, random }: Demo,
   contractId: RecordId,
   { type, status }: Agreement,
-  signers: Record<ContractParty, { email: string } | undefined>,
+  signers: Record<ContractParty, Pick<User, 'email' | 'id'> | undefined>,
   signedAt: string,
 ): void {
   for (const [index, party] of type.parties.entries()) {
@@ -115,6 +116,7 @@ function addSignatures(
     database.insert('contractInvitations', {
       ...shared,
       email: signers[party]?.email ?? '',
+      user_id: signers[party]?.id,
       signed_at: hasSigned ? signedAt : null,
       fields: type.template_fields.filter((field) => field.party === party),
       secret: random.key(32),

@@ -35,6 +35,8 @@ export interface ImportTemplateColumn {
   unit?: 'minutes'
   /** Numbers of minutes below this are hours: nobody means so few. */
   hoursBelow?: number
+  /** The dates of the sheet begin with the month. */
+  isMonthFirst?: boolean
 }
 
 /** What a column takes, whatever there is to choose from. */

@@ -24,7 +24,7 @@ const records: TestRecords = {
   ],
   placements: [
     { id: 1, mode: 'Manual', worker_id: 4, client_id: 7, location_ids: [10, 3] },
-    { id: 2, mode: 'Automatic', worker_id: 4, client_id: 7 },
+    { id: 2, mode: 'Automatic', worker_id: 4, client_id: 7, valid_from: '2026-12-01' },
     { id: 3, mode: 'Manual', worker_id: 4, client_id: 7, location_ids: null },
   ],
   pools: [
@@ -64,6 +64,7 @@ test('clients see the title that is meant for them, and given ids bring archived
 test('a chosen record that is no longer offered keeps its name', () => {
   const { getDisplayValue } = read('roles')
   expect([getDisplayValue(3), getDisplayValue(99)]).toEqual(['Oud', '#99'])
+  expect(read('placements').getDisplayValue(2)).toBe('Anna de Vries -> Bakkerij Bos (01-12-2026)')
 })
 
 test('the facts of a worker; an adapter that this version does not know', () => {

@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit/array'
-import { formatDate, formatShiftTimes } from '@/core/dates/format'
+import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import type { EnumDefinition } from '@/core/enums/registry'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
@@ -166,17 +166,18 @@ const rules: Rules = {
     },
   },
   placements: {
-    arrange: (placements) =>
-      sortBy(
-        placements.filter(({ mode }) => mode === 'Manual'),
-        [({ worker }) => getWorkerName(worker).toLowerCase()],
-      ),
-    build({ worker, locations = [], client }, { isStaff, nameOfWorker }) {
+    arrange: arrangeBy(({ worker }) => getWorkerName(worker).toLowerCase()),
+    build({ worker, locations = [], client, ...period }, { isStaff, locale, nameOfWorker }) {
       // without locations it is for the client as a whole
       const places = locations.map((location) => getLocationName(location, client)).join(', ') || client?.name
+      const label = compact([nameOfWorker(worker), places]).join(' -> ')
+      const days = compact([period.valid_from, period.valid_through]).map((day) =>
+        formatDate(day, locale, dateFormats.short),
+      )
       return {
         ...modelIcons.placement,
-        label: compact([nameOfWorker(worker), places]).join(' -> '),
+        label,
+        inFull: { label: days.length ? `${label} (${days.join(' - ')})` : label },
         meta: [isStaff && client && { key: 'client', icon: modelIcons.client.icon, label: client.name }],
       }
     },

@@ -34,7 +34,10 @@ function useOptionContext(): OptionContext {
   )
 }
 
-const isArchived = (record: object) => 'is_archived' in record && record.is_archived === true
+/** Archived roles and the placements that follow bookings: whoever wants them asks for them. */
+const isOfferedUnasked = (resource: SyncedResourceName, record: object) =>
+  !(resource === 'roles' && 'is_archived' in record && record.is_archived) &&
+  !(resource === 'placements' && 'mode' in record && record.mode !== 'Manual')
 
 /** The records of a resource as options of a select; none when the store doesn't hold it. */
 export function useResourceSelectOptions<Name extends SyncedResourceName>({
@@ -51,7 +54,7 @@ export function useResourceSelectOptions<Name extends SyncedResourceName>({
     const isOffered = (record: SyncedRecords[Name]) => {
       if (filter) return filter(record)
       if (wanted) return wanted.has(String(record.id))
-      return resource !== 'roles' || !isArchived(record)
+      return isOfferedUnasked(resource, record)
     }
     return buildResourceOptions(resource, records.filter(isOffered), context)
   }, [resource, records, filter, idKey, context])

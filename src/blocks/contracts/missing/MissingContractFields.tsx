@@ -16,6 +16,7 @@ import { InlineFieldGroup } from '@/ui/inputs/InlineField'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { desktopMedia } from '@/ui/layout/breakpoints'
 import { ContractSignerSelect } from '../form/ContractSignerSelect'
+import { usePartiesFilter } from '../form/usePartiesFilter'
 
 interface MissingContractFieldsProps {
   contractType: ContractType
@@ -33,6 +34,7 @@ export function MissingContractFields({
   shown,
 }: MissingContractFieldsProps) {
   const { settings, parties, model_attributes } = contractType
+  const isOfParties = usePartiesFilter(contractType)
   return (
     <WrappingGroup>
       <FormInlineField name="valid_from" inputWidth={140}>
@@ -58,12 +60,12 @@ export function MissingContractFields({
       )}
       {settings.is_job_specific && (
         <FormInlineField name="job_id" inputWidth={220}>
-          <ResourceSelect resource="jobs" transparent />
+          <ResourceSelect resource="jobs" filter={isOfParties} transparent />
         </FormInlineField>
       )}
       {settings.is_placement_specific && (
         <FormInlineField name="placement_id" inputWidth={220}>
-          <ResourceSelect resource="placements" transparent />
+          <ResourceSelect resource="placements" filter={isOfParties} transparent />
         </FormInlineField>
       )}
       {settings.is_booking_specific && (

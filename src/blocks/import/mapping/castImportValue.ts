@@ -16,8 +16,9 @@ const importValueCasters: { readonly [type: string]: Caster | undefined } = {
     const number = readNumberCell(cell, column)
     return isWithin(number, column.minValue, column.maxValue) ? number : undefined
   },
-  date(cell, { minDate, maxDate }) {
-    const day = readDateCell(cell)
+  date(cell, column) {
+    const { minDate, maxDate } = column
+    const day = readDateCell(cell, column)
     return isWithin(day, minDate, maxDate) ? day : undefined
   },
   time: readTimeCell,

@@ -2,7 +2,7 @@ import { isObject } from '@/core/util/isObject'
 import type { ImportMapping, ImportRow, ImportSourceRow, ImportTemplateColumn } from '../importTypes'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { readNumberCell } from './readCell'
+import { areMonthsFirst, readNumberCell } from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -37,6 +37,12 @@ function settleUnit(
   return areHours ? { ...column, hoursBelow: mostHours + 1 } : column
 }
 
+/** What all cells of a column tell together of how each is to be read. */
+function settleColumn(column: ImportTemplateColumn, rows: readonly ImportSourceRow[], index: number) {
+  const isMonthFirst = column.type === 'date' && areMonthsFirst(distinctSourceValues(rows, index))
+  return isMonthFirst ? { ...column, isMonthFirst } : settleUnit(column, rows, index)
+}
+
 /** The rows that an import makes of those of its source. */
 export function mapImportRows(
   sourceRows: readonly ImportSourceRow[],
@@ -46,7 +52,7 @@ export function mapImportRows(
   const byName = new Map(templateColumns.map((column) => [column.name, column]))
   const targets = columns.flatMap((mapping) => {
     const column = byName.get(mapping.mapTo ?? '')
-    return column ? { mapping, column: settleUnit(column, sourceRows, mapping.index) } : []
+    return column ? { mapping, column: settleColumn(column, sourceRows, mapping.index) } : []
   })
   // a stored mapping may know columns that the template has no more
   const fixedValues = Object.entries(defaultValues).filter(([name]) => byName.has(name))

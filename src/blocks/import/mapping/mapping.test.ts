@@ -6,6 +6,7 @@ import { autoMapImportColumns } from './autoMapImportColumns'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
 import { mapImportRows } from './mapImportRows'
+import { matchNames } from './matchNames'
 import { checkMapping } from './readiness'
 import { takeOverMappings } from './takeOverMappings'
 
@@ -204,6 +205,55 @@ test.each([
     [breaktimeColumn],
   )
   expect(rows.map((row) => row.minutes_breaktime)).toEqual(minutes)
+})
+
+test.each([
+  [
+    ['4/26/2027', '5/2/2027', null],
+    ['2027-04-26', '2027-05-02', undefined],
+  ],
+  [
+    ['4/26/2027', '26/4/2027'],
+    [{ unread: '4/26/2027' }, '2027-04-26'],
+  ],
+  // one mistake says nothing of the others
+  [
+    ['04-26-2027', '01-05-2027', '02-05-2027'],
+    [{ unread: '04-26-2027' }, '2027-05-01', '2027-05-02'],
+  ],
+])('the dates %j are %j', (cells, days) => {
+  const rows = mapImportRows(
+    cells.map((cell) => [cell]),
+    mapping([{ index: 0, label: 'Datum', mapTo: 'date' }]),
+    [{ name: 'date', type: 'date' }],
+  )
+  expect(rows.map(({ date }) => date)).toEqual(days)
+})
+
+test('a name in full means its only bearer, however it is written', () => {
+  const options = [
+    { value: 1, label: 'Zoë de Vries', meta: {} },
+    { value: 2, label: 'Jan Bos (Arnhem)', distinctions: ['Arnhem'], meta: { title: 'Jan Bos' } },
+    { value: 3, label: 'Afdeling West (De Linde)', meta: { title: 'Afdeling West' } },
+    { value: 4, label: 'René Kok' },
+    { value: 5, label: 'Rene Kok' },
+  ]
+  const values = [
+    ' zoe  DE vries',
+    'Jan Bos',
+    'Jan Bos (Arnhem)',
+    'Afdeling West',
+    'Rene Kok',
+    'West',
+    3,
+    null,
+  ]
+  expect(matchNames(values, { options })).toEqual({
+    ' zoe  DE vries': 1,
+    'Jan Bos (Arnhem)': 2,
+    'Afdeling West': 3,
+  })
+  expect(matchNames([3, 7], { options, resource: 'shifts' })).toEqual({ 3: 3 })
 })
 
 test('a fixed value takes the place of nothing that the sheet says', () => {

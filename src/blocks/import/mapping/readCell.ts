@@ -93,10 +93,24 @@ function toExistingDay(day: string): string | undefined {
 /** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
 const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
-function readDay(text: string): string | undefined {
-  const dayFirst = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/.exec(text)
-  if (dayFirst) {
-    const [, day = '', month = '', year = ''] = dayFirst
+/** "04-01-2027", "4/1/27" */
+const numbersForm = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
+
+/** Whether a column has its dates as in "12/31/2026". Few that can't be read otherwise are mistakes. */
+export function areMonthsFirst(cells: readonly ImportCell[]): boolean {
+  const dates = cells.flatMap((cell) => {
+    const [, first, second] = (typeof cell === 'string' && numbersForm.exec(cell)) || []
+    return first ? { first: Number(first), second: Number(second) } : []
+  })
+  const clear = dates.filter(({ second }) => second > 12)
+  return clear.length > dates.length / 3 && dates.every(({ first }) => first <= 12)
+}
+
+function readDay(text: string, isMonthFirst = false): string | undefined {
+  const numbers = numbersForm.exec(text)
+  if (numbers) {
+    const [, first = '', second = '', year = ''] = numbers
+    const [day, month] = isMonthFirst ? [second, first] : [first, second]
     return toExistingDay(`${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`)
   }
   const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text) ?? []
@@ -110,9 +124,12 @@ function readDay(text: string): string | undefined {
 }
 
 /** "yyyy-MM-dd" */
-export function readDateCell(cell: ImportCell): string | undefined {
+export function readDateCell(
+  cell: ImportCell,
+  { isMonthFirst }: Pick<ImportColumnRules, 'isMonthFirst'> = {},
+): string | undefined {
   const moment = readMoment(cell)
-  if (!isDate(moment)) return readDay(String(cell))
+  if (!isDate(moment)) return readDay(String(cell), isMonthFirst)
   return isTimeOnly(moment) ? undefined : moment.toISOString().slice(0, 10)
 }
 

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { uniq } from 'es-toolkit'
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useStore } from 'jotai'
+import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
@@ -29,8 +30,13 @@ interface ReviewData {
   rows: ImportRow[]
 }
 
+interface ImportDataGridProps {
+  /** Tells whether the user has corrected anything. */
+  hasCorrections?: Ref<() => boolean>
+}
+
 /** All rows of an import, to be corrected before anything is sent. */
-export function ImportDataGrid() {
+export function ImportDataGrid({ hasCorrections }: ImportDataGridProps) {
   const t = useBundleTranslator('modules.imports.data-grid')
   const { state, importer, startImport } = useImport()
   const templateColumns = useImportTemplateColumns()
@@ -47,6 +53,13 @@ export function ImportDataGrid() {
       await startImport(chosen, (done, total) => setProgress({ done, total }))
     },
   })
+  const store = useStore()
+  const { formDataSelector } = form.atoms
+  useImperativeHandle(
+    hasCorrections,
+    () => () => JSON.stringify(store.get(formDataSelector).rows) !== JSON.stringify(initialData.rows),
+    [store, formDataSelector, initialData],
+  )
   const shownColumns = useMemo(() => findShownColumns(templateColumns, importer), [templateColumns, importer])
   const columns = useMemo(() => [rowHeaderColumn, ...shownColumns.map(toTableColumn)], [shownColumns])
   const isImporting = state === 'Importing'

@@ -23,6 +23,22 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
   return header > 0 && !isWide(0) ? rows.slice(header) : rows
 }
 
+/** Merged cells spread the names over two rows: "Begin" and "Eind" below "Tijden", and "Datum" beside that. */
+function joinNames(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
+  const [above = [], below = [], ...others] = rows
+  const isIn = (row: ImportSourceRow, index: number) => !isEmptyCell(row[index])
+  const places = Array.from({ length: Math.max(above.length, below.length) }, (_, index) => index)
+  const areSpread =
+    hasOnlyWords(below) &&
+    // else the second row is one of many that hold only words
+    others.some((row) => !hasOnlyWords(row)) &&
+    places.some((index) => isIn(above, index) && !isIn(below, index)) &&
+    places.some((index) => isIn(below, index) && !isIn(above, index))
+  return areSpread
+    ? [places.map((index) => (isIn(below, index) ? below[index] : above[index])), ...others]
+    : rows
+}
+
 const timesForm = /^\s*(\d{1,2}[:.]\d\d)\s*[-–]\s*(\d{1,2}[:.]\d\d)\s*$/
 
 const readTimes = (cell: ImportCell) =>
@@ -86,5 +102,5 @@ export interface SheetTexts {
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({
   ...sheet,
-  rows: nameClients(splitTimes(dropTitle(sheet.rows), texts.attribute), texts),
+  rows: nameClients(splitTimes(joinNames(dropTitle(sheet.rows)), texts.attribute), texts),
 })

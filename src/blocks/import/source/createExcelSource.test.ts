@@ -94,3 +94,13 @@ test('a title above the names of the columns is no row, and places have their cl
   ])
   expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok']])
 })
+
+test('names in merged cells stand in two rows', async () => {
+  const source = createSource([
+    ['Datum', 'Tijden', null, 'Functie'],
+    [null, 'Begin', 'Eind'],
+    ['4-1-2027', '08:00', '17:00', 'Kok'],
+  ])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(['Datum', 'Begin', 'Eind', 'Functie'])
+  expect([...source.rows()]).toEqual([['4-1-2027', '08:00', '17:00', 'Kok']])
+})

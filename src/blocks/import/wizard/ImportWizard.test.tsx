@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import type { ImportAction, ImportTemplate } from '../importTypes'
 import { ImportProvider } from '../state/ImportProvider'
 import { ImportWizard } from './ImportWizard'
@@ -68,9 +69,11 @@ vi.mock('../source/readWorkbook', () => ({
 function show(action: ImportAction) {
   renderForUser(
     <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
-      <ImportProvider template={template} action={action}>
-        <ImportWizard />
-      </ImportProvider>
+      <FeedbackProvider>
+        <ImportProvider template={template} action={action}>
+          <ImportWizard />
+        </ImportProvider>
+      </FeedbackProvider>
     </TenantContext>,
     records,
   )
@@ -145,7 +148,7 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
   const mark = await screen.findByRole('button', { name: 'Te laat' })
   expect(mark.closest('[role="row"]')?.textContent).toContain('2')
 
-  await userEvent.click(screen.getByRole('switch', { name: 'Rij 2' }))
+  await press('1 rij met een fout overslaan')
   await press('1 rij importeren')
   expect(await screen.findByText('De import is klaar')).toBeTruthy()
   expect(action.mock.lastCall?.[0]).toEqual(sent.slice(1))
@@ -173,6 +176,9 @@ test('without a row nothing is sent; going back starts from the last mapping, or
   expect(action).not.toHaveBeenCalled()
 
   await press('Kolommen koppelen')
+  const question = within(await screen.findByRole('dialog'))
+  expect(question.getByText(/gaat verloren/)).toBeTruthy()
+  await userEvent.click(question.getByRole('button', { name: 'Oké' }))
   expect(await screen.findByRole('button', { name: 'Verder' })).toBeTruthy()
   await press('Bestand kiezen')
   await userEvent.click(screen.getByRole('switch', { name: /vorige keer/ }))

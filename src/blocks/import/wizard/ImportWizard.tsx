@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
+import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
@@ -28,11 +29,20 @@ const stepOfState: Record<ImportState, number> = {
 /** The steps of an import, from the file to what it has made. Stands in an `ImportProvider`. */
 export function ImportWizard() {
   const t = useBundleTranslator('modules.imports.excel')
+  const reviewText = useBundleTranslator('modules.imports.data-grid')
+  const feedback = useFeedback()
   const { state, error, setConnection, setImporter, lastUsedImporter } = useImport()
   const [usesLastImporter, setUsesLastImporter] = useState(true)
   const step = stepOfState[state]
   // what is being imported must not be sent a second time
   const canGoBack = state !== 'Importing' && state !== 'Done'
+
+  const hasCorrections = useRef<() => boolean>(null)
+
+  async function goBack(leave: () => void) {
+    const losesWork = hasCorrections.current?.()
+    if (!losesWork || (await feedback?.showConfirmDialog(reviewText('drop-corrections')))) leave()
+  }
 
   function chooseFile() {
     setImporter(undefined)
@@ -48,12 +58,12 @@ export function ImportWizard() {
             {
               label: t('steps.select-file'),
               icon: 'file-upload',
-              onClick: canGoBack ? chooseFile : undefined,
+              onClick: canGoBack ? () => goBack(chooseFile) : undefined,
             },
             {
               label: t('steps.map-columns'),
               icon: 'table-columns',
-              onClick: canGoBack ? () => setImporter(undefined) : undefined,
+              onClick: canGoBack ? () => goBack(() => setImporter(undefined)) : undefined,
             },
             { label: t('steps.review'), icon: 'list-check' },
             { label: t('steps.import'), icon: 'cloud-upload' },
@@ -90,7 +100,7 @@ export function ImportWizard() {
           <ColumnMappingTable />
         </ColumnMappingProvider>
       )}
-      {step === 3 && <ImportDataGrid />}
+      {step === 3 && <ImportDataGrid hasCorrections={hasCorrections} />}
       {step === 4 && (
         <CenteredContent>
           <PlainHeading icon="check-circle" iconColor="success">

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useAtom, useSetAtom } from 'jotai'
-import { memo, useCallback, useMemo, useState } from 'react'
+import { memo, useCallback, useLayoutEffect, useMemo, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ActionButton } from '@/ui/actions/ActionButton'
@@ -15,6 +15,7 @@ import { useAiImportSettings } from '../ai/useAiImportSettings'
 import type { ImportCell, ImportSourceColumn, ResolvedImportColumn } from '../importTypes'
 import { cellText } from '../mapping/cellText'
 import { distinctSourceValues } from '../mapping/distinctSourceValues'
+import { matchNames } from '../mapping/matchNames'
 import { needsValueMap } from '../mapping/needsValueMap'
 import { useColumnMapping } from '../mapping/useColumnMapping'
 import { nameFormerOption, useImportColumnOptions } from '../mapping/useImportColumnOptions'
@@ -57,6 +58,16 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
       setMapping((current) => ({ ...current, valueMap: { ...current.valueMap, [key]: value ?? null } })),
     [setMapping],
   )
+  // a name in full needs nobody's choice; what was chosen stays, also to leave it empty
+  useLayoutEffect(() => {
+    const offered = new Set(accepted.map(({ value }) => value))
+    const options = target.options.filter(({ value }) => offered.has(value))
+    const named = matchNames(values, { ...target, options })
+    setMapping((current) => {
+      const isKnown = Object.keys(named).every((key) => Object.hasOwn(current.valueMap ?? {}, key))
+      return isKnown ? current : { ...current, valueMap: { ...named, ...current.valueMap } }
+    })
+  }, [accepted, target, values, setMapping])
   // where there is nothing to choose, the values can still be left empty
   if (!accepted.length && !needsValueMap(target)) return null
 

@@ -4,14 +4,24 @@ import { ActionButton } from '../../actions/ActionButton'
 import type { Action } from '../../actions/action'
 import { Button } from '../../buttons/Button'
 import { useSigning } from './context'
+import { fillInDate } from './useAutoFillCurrentDateFields'
 
 /** Leads the signer from field to field, and signs once all are filled in. */
-export function SigningNextOrSubmitButton({ onSubmit }: { onSubmit: Action['onAction'] }) {
+export function SigningNextOrSubmitButton({ onSubmit }: { onSubmit: () => unknown }) {
   const { t } = useI18n('signing.actions')
-  const { selectors, goToField } = useSigning()
+  const { atoms, selectors, goToField, setFieldValue } = useSigning()
+  const fields = useAtomValue(atoms.fields)
   const nextField = useAtomValue(selectors.nextField)
   if (nextField) return <Button label={t('next')} onClick={() => goToField(nextField)} />
-  return (
-    <ActionButton action={{ key: 'submit', icon: 'signature', label: t('submit'), onAction: onSubmit }} />
-  )
+
+  const submit: Action = {
+    key: 'submit',
+    icon: 'signature',
+    label: t('submit'),
+    async onAction() {
+      for (const field of fields) await fillInDate(field, setFieldValue)
+      await onSubmit()
+    },
+  }
+  return <ActionButton action={submit} />
 }

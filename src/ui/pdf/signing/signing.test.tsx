@@ -42,7 +42,7 @@ test('today’s date is filled in once, and not where it already stands', () => 
   expect(setFieldValue.mock.calls).toEqual(calls)
 })
 
-test('the button leads to the next field, and signs when there is none', async () => {
+test('the button leads to the next field, and signs with the date of today when there is none', async () => {
   const user = userEvent.setup()
   const fields = atom<readonly SigningField[]>([makeField('a', { type: 'Signature' })])
   const nextField = atom((get) => get(fields).find(({ value }) => !value))
@@ -52,7 +52,7 @@ test('the button leads to the next field, and signs when there is none', async (
     selectors: { nextField, pageFields: () => fields },
     enteredValuesForFieldTypes: [],
     goToField,
-    setFieldValue: async () => {},
+    setFieldValue: vi.fn().mockRejectedValue(new Error('Nee')),
     unsetFieldValue: async () => {},
     storeSignature: async () => '',
   }
@@ -67,7 +67,10 @@ test('the button leads to the next field, and signs when there is none', async (
   )
   await user.click(screen.getByRole('button', { name: '[next]' }))
   expect(goToField).toHaveBeenCalledWith(expect.objectContaining({ key: 'a' }))
-  act(() => store.set(fields, [makeField('a', { type: 'Signature', value: 'data:' })]))
+  // the contract was opened before midnight
+  const yesterday = makeField('date', { value: '2020-01-01' })
+  act(() => store.set(fields, [makeField('a', { type: 'Signature', value: 'data:' }), yesterday]))
   await user.click(screen.getByRole('button', { name: '[submit]' }))
+  expect(vi.mocked(signing.setFieldValue).mock.calls).toEqual([[yesterday, toApiDate(new Date())]])
   expect(onSubmit).toHaveBeenCalledTimes(1)
 })

@@ -9,21 +9,27 @@ interface AutoFillOptions extends Pick<Signing, 'setFieldValue'> {
   fieldsAtom: Atom<readonly SigningField[]>
 }
 
-/** Fills in today's date, once for each field: what the signer clears later stays empty. */
+/** Whoever signs does so today, whatever day the contract was opened on. A date that is refused holds up nothing. */
+export async function fillInDate(field: SigningField, setFieldValue: Signing['setFieldValue']) {
+  const today = toApiDate(new Date())
+  if (field.type !== 'CurrentDate' || field.value === today) return
+  try {
+    await setFieldValue(field, today)
+  } catch (error) {
+    // only the message: the request holds the signer's secret
+    console.warn('Could not fill in the date:', getErrorMessage(error))
+  }
+}
+
+/** Shows today's date in its fields as soon as the contract is open; it is tried again with the signature. */
 export function useAutoFillCurrentDateFields({ fieldsAtom, setFieldValue }: AutoFillOptions): void {
   const fields = useAtomValue(fieldsAtom)
   const handledKeys = useRef(new Set<string>())
   useEffect(() => {
-    const today = toApiDate(new Date())
     for (const field of fields) {
-      if (field.type !== 'CurrentDate' || handledKeys.current.has(field.key)) continue
+      if (handledKeys.current.has(field.key)) continue
       handledKeys.current.add(field.key)
-      if (field.value === today) continue
-      // the field stays empty, and is tried again when the contract is opened again
-      // of the failure only the message: the request holds the signer's secret
-      setFieldValue(field, today).catch((error) =>
-        console.warn('Could not fill in the date:', getErrorMessage(error)),
-      )
+      void fillInDate(field, setFieldValue)
     }
   }, [fields, setFieldValue])
 }

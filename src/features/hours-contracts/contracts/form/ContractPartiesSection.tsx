@@ -1,4 +1,5 @@
 import { useCallback } from 'react'
+import { usePartiesFilter } from '@/blocks/contracts/form/usePartiesFilter'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import { concernsWorker } from '@/domain/contracts/coverage'
@@ -22,6 +23,7 @@ interface ContractPartiesSectionProps {
 /** For whom and for which work a contract is: what is asked follows from its type. */
 export function ContractPartiesSection({ type, worker, client }: ContractPartiesSectionProps) {
   const t = useBundleTranslator('components.contracts.contract-form')
+  const isOfParties = usePartiesFilter(type)
   if (!type) return null
   const { parties, settings } = type
   return (
@@ -53,12 +55,12 @@ export function ContractPartiesSection({ type, worker, client }: ContractParties
       )}
       {settings.is_placement_specific && (
         <FormField name="placement_id">
-          <ResourceSelect resource="placements" nullable />
+          <ResourceSelect resource="placements" filter={isOfParties} nullable />
         </FormField>
       )}
       {settings.is_job_specific && (
         <FormField name="job_id">
-          <ResourceSelect resource="jobs" nullable />
+          <ResourceSelect resource="jobs" filter={isOfParties} nullable />
         </FormField>
       )}
     </FormSection>

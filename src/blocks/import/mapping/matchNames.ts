@@ -1,0 +1,32 @@
+import { simplifyText } from '@/core/text/simplifyText'
+import type { ImportCell, ImportColumnOption, ResolvedImportColumn } from '../importTypes'
+import { cellText } from './cellText'
+
+const simplifyName = (name: string) => simplifyText(name).trim().replace(/\s+/g, ' ')
+
+function listNames({ value, label, meta, distinctions }: ImportColumnOption, resource?: string): string[] {
+  // shifts have no names of their own
+  if (resource === 'shifts') return [String(value)]
+  const names = [label, typeof value === 'string' ? value : undefined, distinctions ? undefined : meta?.title]
+  return names.filter((name) => typeof name === 'string').map(simplifyName)
+}
+
+/** The values that are the name of one choice, and of no other, with that choice. */
+export function matchNames(
+  values: readonly ImportCell[],
+  { options, resource }: Pick<ResolvedImportColumn, 'options' | 'resource'>,
+): Record<string, string | number> {
+  const choices = new Map<string, string | number | undefined>()
+  for (const option of options) {
+    for (const name of new Set(listNames(option, resource))) {
+      choices.set(name, choices.has(name) ? undefined : option.value)
+    }
+  }
+  return Object.fromEntries(
+    values.flatMap((value) => {
+      const key = cellText(value)
+      const choice = value === null || value === undefined ? undefined : choices.get(simplifyName(key))
+      return choice === undefined ? [] : [[key, choice]]
+    }),
+  )
+}
