@@ -52,7 +52,12 @@ test('the path of the login screen leads to the start', async () => {
 test('a login with a second step', async () => {
   const page = await app.openPage()
   await signIn(page, 'tweestaps')
-  await page.getByRole('radio', { name: 'Sms' }).check()
+  const textMessage = page.getByRole('radio', { name: 'Sms' })
+  await textMessage.waitFor()
+  await app.control('fail_next', { status: 500, path: 'verification_methods' })
+  await page.reload()
+  await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
+  await textMessage.check()
   await page.getByRole('button', { name: 'Verder' }).click()
   await page.getByText('Kijk bij je sms-berichten').waitFor()
 

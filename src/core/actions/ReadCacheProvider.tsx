@@ -1,7 +1,6 @@
 import { QueryClient, QueryClientProvider, useQueryClient } from '@tanstack/react-query'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { useAuthContext } from '../auth/context'
-import { useOptionalTenant } from '../tenant/context'
+import { useOwnerKey } from '../auth/useOwnerKey'
 
 const createReadCache = () =>
   new QueryClient({
@@ -19,7 +18,7 @@ export function ReadCacheProvider({ children }: { children: ReactNode }) {
 /** Forgets every read once the tenant or the signed-in user is another one. */
 export function ReadCacheOwner() {
   const cache = useQueryClient()
-  const owner = `${useOptionalTenant()?.tenant?.id}/${useAuthContext()?.user?.id}`
+  const owner = useOwnerKey()
   const previousOwner = useRef(owner)
   useEffect(() => {
     if (previousOwner.current === owner) return

@@ -5,7 +5,7 @@ import type { createSignInOperations } from './signIn'
 import type { createVerificationOperations } from './verification'
 
 type Operations = ReturnType<typeof createSignInOperations> &
-  Omit<ReturnType<typeof createVerificationOperations>, 'fetchVerificationMethods'> &
+  ReturnType<typeof createVerificationOperations> &
   ReturnType<typeof createLockOperations>
 
 export interface Authentication extends SessionState, Operations {

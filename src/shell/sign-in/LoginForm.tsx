@@ -6,7 +6,9 @@ import { useAuth } from '@/core/auth/context'
 import { useDevice } from '@/core/device/context'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
+import { publicRoutes } from '@/domain/publicRoutes'
 import { SocialSignOnButtons } from '@/domain/signOn/SocialSignOnButtons'
 import { emailSchema } from '@/domain/signOn/signupAccountSchema'
 import { LinkBar } from '@/ui/buttons/LinkBar'
@@ -32,6 +34,7 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
   const { isMobileApp } = useDevice()
   const store = useStore()
   const { user, createToken, error, isExecutingAction } = useAuth()
+  const history = useHistory()
   const [knownEmail, setKnownEmail] = useLocalStorageValue('find-tenant-for-email', isString)
   const [signOnError, setSignOnError] = useState<string>()
   const passwordInput = useFocusAfterFailure(error)
@@ -50,6 +53,12 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
 
   const offersSocialSignOn =
     !isMobileApp && tenant.social_sign_on_enabled && tenant.social_sign_on_providers.length > 0
+
+  function handleSwitch() {
+    // the page of whose sign-in has ended is none of another agency's
+    if (user) history.replace(publicRoutes.home)
+    unsetTenant?.()
+  }
 
   return (
     <SignInWindow
@@ -78,7 +87,9 @@ export function LoginForm({ onForgotPassword }: { onForgotPassword: (email: stri
           muted
           onClick={() => onForgotPassword(store.get(form.atoms.formDataSelector).email)}
         />
-        {unsetTenant && <LinkButton label={t('switch-tenant')} icon="building" muted onClick={unsetTenant} />}
+        {unsetTenant && (
+          <LinkButton label={t('switch-tenant')} icon="building" muted onClick={handleSwitch} />
+        )}
       </LinkBar>
       {offersSocialSignOn && <SocialSignOnButtons action="login" onError={setSignOnError} />}
     </SignInWindow>

@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { useForm } from '@/ui/forms/engine/useForm'
 import type { AuditEntry, AuditFormData } from './auditForm'
 import { useUnsentCorrections } from './useUnsentCorrections'
+
+let owner = '1/1'
+vi.mock('@/core/auth/useOwnerKey', () => ({ useOwnerKey: () => owner }))
 
 const entry = {
   ...{ declaration_id: 4, declaration_updated_at: '2026-03-06 09:00:00', action: 'Approve' },
@@ -35,13 +38,17 @@ function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?:
   return shown
 }
 
-test('corrections that were left unsent are there again, as long as nobody changed the declaration', () => {
+test('corrections that were left unsent are there again, for the same user, as long as nobody changed the declaration', () => {
   expect(visit()).toMatchObject({ action: 'Approve' })
   const corrected = {
     ...{ action: 'Ignore', action_before_skipping: 'Reject' },
     correction: { hours_breaktime: 1, expenses: [{ value: 7 }] },
   }
   expect(visit()).toMatchObject(corrected)
+  expect(visit({ correct: false })).toMatchObject(corrected)
+  owner = '1/2'
+  expect(visit({ correct: false })).toMatchObject({ action: 'Approve' })
+  owner = '1/1'
   expect(visit({ correct: false })).toMatchObject(corrected)
   expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({
     action: 'Approve',

@@ -1,15 +1,19 @@
 import { mapKeys } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
+import { atomFamily } from 'jotai-family'
 import { useEffect, useRef } from 'react'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 
-const unsentAtom = atom<ReadonlyMap<RecordId, AuditEntry>>(new Map())
+/** Of one user. */
+const unsentFamily = atomFamily((_owner: string) => atom<ReadonlyMap<RecordId, AuditEntry>>(new Map()))
 
 /** Keeps what was corrected but not sent when the page is left, until the same declarations show again. */
 export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: AuditFormData): void {
   const store = useStore()
+  const unsentAtom = unsentFamily(useOwnerKey())
   const latest = useRef(declared)
   useEffect(() => {
     latest.current = declared
@@ -50,5 +54,5 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: Aud
       }
       store.set(unsentAtom, unsent)
     }
-  }, [form, store])
+  }, [form, store, unsentAtom])
 }

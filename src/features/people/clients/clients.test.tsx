@@ -13,6 +13,7 @@ import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientInvoicePreferencesList } from './invoice-preferences/ClientInvoicePreferencesList'
 import { summarizeClientShifts } from './overview/clientFigures'
 import { groupActiveRequests } from './overview/useActiveRequests'
+import { WaitingContactCards } from './verification/ClientVerificationCard'
 import { useClientVerificationState } from './verification/useClientVerificationState'
 
 const client: Client = { id: 1, name: 'Bakkerij Bos' }
@@ -146,6 +147,24 @@ test.each([
   const records = { clientContacts, users: [{ id: 7, signup_state }] }
   const state = readInStore(() => useClientVerificationState(client), records)
   expect([state.clientIsUnverified, Boolean(state.contact)]).toEqual([expected, expected])
+})
+
+test('who signed up for a client can still be accepted when it has other contacts', () => {
+  const records = {
+    clientContacts: [1, 2].map((id) => ({ id, client_id: 1, user_id: id })),
+    users: [
+      { id: 1, created_at: '2026-01-05 09:00:00', signup_state: 'PendingStaffValidation' },
+      { id: 2, created_at: '2026-01-05 09:00:00', signup_state: 'Complete' },
+    ],
+    signupFlows: [],
+  }
+  const { wrapper: Store } = createTestStore(records)
+  renderInTheme(
+    <Store>
+      <WaitingContactCards client={client} />
+    </Store>,
+  )
+  expect(screen.getAllByRole('button')).toHaveLength(1)
 })
 
 test('the week of the booked shifts runs from Monday to Sunday, also over the new year', () => {

@@ -1,6 +1,6 @@
 import { groupBy, sortBy, uniq } from 'es-toolkit'
 import { type ReactNode, useEffect, useMemo } from 'react'
-import { useAuthContext } from '@/core/auth/context'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
@@ -83,10 +83,10 @@ function useShiftsOnBoard(
 
 /** Says which board it is, and whose; shifts that aren't created yet are gone when theirs is left. */
 function useBoardKey({ planningPool, shiftsAreNotCreatedYet, ...props }: PlanningProviderProps) {
-  const userId = useAuthContext()?.user?.id
+  const owner = useOwnerKey()
   if (shiftsAreNotCreatedYet) return undefined
   const places = [props.locations, props.roles, props.jobs].map((records) => records?.map(({ id }) => id))
-  return JSON.stringify([userId, planningPool?.id, ...places])
+  return JSON.stringify([owner, planningPool?.id, ...places])
 }
 
 /** By time, each with what workers answered. */

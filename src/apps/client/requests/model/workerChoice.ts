@@ -1,6 +1,6 @@
 import { type Atom, atom, type Getter, type PrimitiveAtom, type WritableAtom } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { useAuthContext } from '@/core/auth/context'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { ClientOpenShift } from '@/domain/clients/currentClient'
 import type { RecordId } from '@/domain/records/values'
 
@@ -19,10 +19,8 @@ export type WorkerChoice = ReadonlyMap<RecordId, readonly RecordId[]>
 const choiceFamily = atomFamily((_key: string) => atom<WorkerChoice>(new Map()))
 
 /** What the signed-in contact has chosen on the page of a request. */
-export function useChoiceAtom(requestPath: string): PrimitiveAtom<WorkerChoice> {
-  const userId = useAuthContext()?.user?.id
-  return choiceFamily(`${userId}${requestPath}`)
-}
+export const useChoiceAtom = (requestPath: string): PrimitiveAtom<WorkerChoice> =>
+  choiceFamily(useOwnerKey() + requestPath)
 
 export const withoutChosen = (choice: WorkerChoice, gone: readonly ChosenWorker[]): WorkerChoice =>
   new Map(

@@ -6,7 +6,7 @@ import { DashboardGrid } from '@/ui/grid/DashboardGrid'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ScrollBox } from '@/ui/primitives/layout/ScrollBox'
-import { ClientVerificationCard } from '../verification/ClientVerificationCard'
+import { ClientVerificationCard, WaitingContactCards } from '../verification/ClientVerificationCard'
 import { useClientVerificationState } from '../verification/useClientVerificationState'
 import { ActiveRequestsCard } from './ActiveRequestsCard'
 import { ClientInfoCard } from './ClientInfoCard'
@@ -21,7 +21,11 @@ export function ClientOverviewPage({ client }: { client: Client }) {
   const locations = useSyncFilteredModels('locations', { client_id: client.id })
   return (
     <DashboardGrid>
-      {clientIsUnverified && <ClientVerificationCard client={client} />}
+      {clientIsUnverified ? (
+        <ClientVerificationCard client={client} />
+      ) : (
+        <WaitingContactCards client={client} />
+      )}
       <ClientInfoCard client={client} />
       {!clientIsUnverified && <ClientStatisticsCard client={client} />}
       {locations.length > 0 && (

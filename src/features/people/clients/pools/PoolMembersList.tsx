@@ -10,7 +10,8 @@ import { useColumns } from '@/domain/cells/useColumns'
 import { PoolType } from '@/domain/enums/people'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
-import { type PoolOwner, type PoolWorker, usePoolMembers } from '@/domain/pools/usePoolMembers'
+import { isLocation, type PoolOwner, type PoolWorker, usePoolMembers } from '@/domain/pools/usePoolMembers'
+import type { Pool } from '@/domain/records/planning'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
@@ -58,7 +59,11 @@ export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
             icon: 'trash',
             variant: 'danger',
             title: t(`remove-from-pool.${poolType}.label`),
-            confirmMessage: t(`remove-from-pool.${poolType}.confirm`),
+            confirmMessage: ({ pool }: PoolWorker) =>
+              [
+                t(`remove-from-pool.${poolType}.confirm`),
+                ...(countsElsewhere(pool, model) ? [t('remove-from-pool.elsewhere')] : []),
+              ].join(' '),
             onAction: removeWorker,
           },
         ]}
@@ -73,6 +78,12 @@ export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
     </DataProvider>
   )
 }
+
+/** Whoever leaves the pool does so at places that this page isn't about. */
+const countsElsewhere = ({ client_ids, location_ids }: Pool, model: PoolOwner): boolean =>
+  isLocation(model)
+    ? Boolean(client_ids?.length) || (location_ids ?? []).length > 1
+    : (client_ids ?? []).length > 1
 
 const WorkerCell = ({ row }: { row: PoolWorker }) => (
   <WorkerLabel worker={row.worker} linkTo={staffRoutes.workers.show(row.worker.id).$} />

@@ -3,6 +3,7 @@ import { useServerAction } from '@/core/actions/useServerAction'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatPersonName } from '@/core/titles/personName'
 import type { Client, ClientContact } from '@/domain/records/people'
+import { isSignupComplete } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -28,6 +29,18 @@ export function ClientVerificationCard({ client }: { client: Client }) {
       )}
     </DashboardGridItem>
   )
+}
+
+/** Accepts who signed up for a client that has got other contacts meanwhile. */
+export function WaitingContactCards({ client }: { client: Client }) {
+  const contacts = useSyncFilteredModels('clientContacts', { client_id: client.id })
+  return contacts
+    .filter(({ user }) => user && !isSignupComplete(user))
+    .map((contact) => (
+      <DashboardGridItem key={contact.id}>
+        <ValidateContact client={client} contact={contact} />
+      </DashboardGridItem>
+    ))
 }
 
 const namespace = 'modules.signup.verify-client'
