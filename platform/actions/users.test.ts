@@ -20,6 +20,8 @@ test('a colleague gets an account, keeps the password that isn’t changed, and 
   expect((await act('eva', 'delete_staff_user', { id }, 'geheim99')).status).toBe(409)
   expect((await act('sanne', 'delete_staff_user', { id })).status).toBe(200)
   expect(platform.database.find('users', id)).toBeUndefined()
+  const logged = platform.database.all('actionLogs').map(({ action_class }) => action_class)
+  expect(logged).toContain('App\\Actions\\DeleteStaffUser')
 })
 
 test('who works here is not deleted as a mere account', async () => {

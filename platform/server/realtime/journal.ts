@@ -63,6 +63,7 @@ function onlyUserOf(change: DatabaseChange): number | undefined {
   const isPersonal =
     table === 'users' &&
     before &&
+    !record.deleted_at &&
     Object.keys(compareFields(change)).every((name) => fieldsOfOneUser.includes(name))
   return isPersonal ? record.id : undefined
 }

@@ -45,7 +45,7 @@ function VerificationCell({ row }: { row: DocumentRow }) {
         verified_at
           ? t('verified', {
               at: formatDateTime(verified_at),
-              by: verified_by_user ? formatPersonName(verified_by_user) : 'Onbekend',
+              by: verified_by_user ? formatPersonName(verified_by_user) : word('unknown'),
             })
           : t('unverified')
       }

@@ -8,7 +8,7 @@ interface SettingsFormOptions<Model extends object>
   extends Omit<FormOptions<Model>, 'onSubmit'>,
     Pick<SaveResourceOptions<Model>, 'model' | 'toastMessage'> {
   /** What is sent; by default the form's data. */
-  prepareData?: (data: Model) => { sort_order?: number }
+  prepareData?: (data: Model) => Model & { sort_order?: number }
 }
 
 /** A form that makes or changes a record of the settings, and leads back to the list of its kind. */

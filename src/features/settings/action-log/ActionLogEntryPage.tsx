@@ -6,7 +6,6 @@ import { useOptionalSyncResource } from '@/core/store/readers'
 import { getModelTypeFromClass } from '@/domain/documents/modelClass'
 import { CommunicationChannel, CommunicationTargetGroup } from '@/domain/enums/communication'
 import { ModelLink } from '@/domain/labels/ModelLink'
-import { UserLabel } from '@/domain/labels/UserLabel'
 import type { ActionLog, Message, ModelChange } from '@/domain/records/messages'
 import { GridPage } from '@/shell/page/GridPage'
 import { useRouteRefetch } from '@/shell/routes/useRouteRefetch'
@@ -24,6 +23,7 @@ import { Text } from '@/ui/primitives/text/Text'
 import { StyledTable } from '@/ui/table/StyledTable'
 import { ActionLogOutputConsole } from './ActionLogOutputConsole'
 import { listChangedAttributes } from './actionLogEntry'
+import { RunStarter } from './RunStarter'
 
 /** One run of an action, with all that it has written, sent and changed. */
 export function ActionLogEntryPage({ actionLog }: { actionLog: ActionLog }) {
@@ -71,7 +71,7 @@ export function ActionLogEntryPage({ actionLog }: { actionLog: ActionLog }) {
 
 function RunFacts({ run }: { run: ActionLog }) {
   const { formatDateTime } = useLocale()
-  const { action_class, started_by_user: user, started_at, completed_at, failed_at } = run
+  const { action_class, started_by_user_id, started_at, completed_at, failed_at } = run
   return (
     <KeyValueList
       items={[
@@ -81,7 +81,7 @@ function RunFacts({ run }: { run: ActionLog }) {
           color: 'tertiary',
           title: <Code color="tertiary">{action_class}</Code>,
         },
-        user && { key: 'started_by_user_id', title: <UserLabel user={user} showUserType /> },
+        started_by_user_id != null && { key: 'started_by_user_id', title: <RunStarter run={run} /> },
         { key: 'started_at', icon: 'play', title: formatDateTime(started_at) },
         completed_at
           ? {

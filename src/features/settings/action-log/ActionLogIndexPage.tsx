@@ -2,7 +2,6 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useColumns } from '@/domain/cells/useColumns'
-import { UserLabel } from '@/domain/labels/UserLabel'
 import type { ActionLog } from '@/domain/records/messages'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -13,6 +12,7 @@ import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { shortenActionClass } from './actionLogEntry'
+import { RunStarter } from './RunStarter'
 
 /** All that the platform was told to do, or did by itself. */
 export const ActionLogIndexPage = () => (
@@ -46,7 +46,7 @@ function RunStatus({ row: { failed_at, completed_at, started_at } }: { row: Acti
 }
 
 function useAttributes() {
-  const { t, attr } = useI18n('components.logs.action-log-list')
+  const { attr } = useI18n()
   return useColumns<DataViewAttribute<ActionLog>>(
     () => [
       { accessor: 'id', table: { fixedWidth: 80 } },
@@ -71,14 +71,9 @@ function useAttributes() {
         listRole: 'meta',
         list: { header: false },
         width: 2,
-        render: ({ row: { started_by_user: user } }) =>
-          user ? (
-            <UserLabel user={user} showUserType />
-          ) : (
-            <IconLabel icon="robot-astromech" color="muted" label={t('system')} />
-          ),
+        render: ({ row }) => <RunStarter run={row} />,
       },
     ],
-    [t, attr],
+    [attr],
   )
 }

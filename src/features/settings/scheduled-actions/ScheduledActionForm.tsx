@@ -1,3 +1,4 @@
+import { pick } from 'es-toolkit'
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
@@ -42,6 +43,12 @@ export function ScheduledActionForm({ scheduledAction, schedulableActions }: Sch
     model: scheduledAction,
     toastMessage: main('action.saved'),
     initialData: useMemo(() => buildInitialData(scheduledAction), [scheduledAction]),
+    // the form still holds what was filled in for the actions chosen before
+    prepareData: (data) => {
+      if (data.action_class === scheduledAction?.action_class) return data
+      const own = flattenAttributes(findAction(data.action_class)?.parameter_schema).map(({ name }) => name)
+      return { ...data, action_parameters: pick(data.action_parameters ?? {}, own) }
+    },
     customValidateCallback: (data) => validateSchema(data, buildSchema(findAction(data.action_class))),
   })
   // another action may have parameters of the same names

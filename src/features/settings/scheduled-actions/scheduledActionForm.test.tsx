@@ -26,7 +26,11 @@ test('a task starts with the usual settings of its action, and needs those that 
     return new Response('{}')
   })
   setTenantUrlPrefix(1)
-  const actions = [buildAction('RemindWorkers', 2), buildAction('WarnForDocuments', 30)]
+  const actions = [
+    buildAction('RemindWorkers', 2),
+    buildAction('WarnForDocuments', 30),
+    { name: 'ApproveHours', parameter_schema: [] },
+  ]
   renderForUser(<ScheduledActionForm schedulableActions={actions} />)
   const choose = async (name: string) => {
     await userEvent.click(screen.getByRole('combobox', { name: /actie|action_class/i }))
@@ -45,4 +49,9 @@ test('a task starts with the usual settings of its action, and needs those that 
   await userEvent.type(days(), '14')
   await submit()
   expect(sent[0]).toMatchObject({ action_class: 'WarnForDocuments', action_parameters: { days: 14 } })
+
+  // what was filled in for another action isn't sent along
+  await choose('ApproveHours')
+  await submit()
+  expect(sent[1]?.action_parameters).toEqual({})
 })

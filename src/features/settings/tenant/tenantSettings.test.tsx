@@ -6,6 +6,7 @@ import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { TenantSettingType } from '@/domain/records/enumKeys'
 import type { TenantSetting } from '@/domain/records/tenantSettings'
+import type { TestRecords } from '@/domain/store/testStore'
 import { TenantSettingEditPage } from './TenantSettingEditPage'
 
 afterEach(() => {
@@ -14,7 +15,7 @@ afterEach(() => {
 })
 
 /** Opens the page of a setting; gives what it sends when it is saved. */
-function open(type: TenantSettingType, settings: unknown) {
+function open(type: TenantSettingType, settings: unknown, records: TestRecords = {}) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)).settings)
@@ -25,6 +26,7 @@ function open(type: TenantSettingType, settings: unknown) {
   renderForUser(<TenantSettingEditPage tenantSetting={tenantSetting} />, {
     tenantSettings: [{ id: 4, type, settings }],
     users: [],
+    ...records,
   })
   return {
     async save() {
@@ -87,6 +89,34 @@ test.each([
   { debtor_iban: 'NL91ABNA0417164301' },
 ])('extra rates that share a key, and a mistyped account, are refused: %j', async (settings) => {
   expect(await open('Salary', settings).save()).toBeUndefined()
+})
+
+test('an extra rate that prices reckon with doesn’t get another key, or go, unnoticed', async () => {
+  const surcharge = { title: 'Zondag', additional_rate_key: 'sunday' }
+  const agreement = (id: number, fields: object) => ({
+    ...{ id, client_id: 1, rate: { type: 'Fixed', fixed_additional_rates: { sunday: 31 } } },
+    ...fields,
+  })
+  open(
+    'Salary',
+    { additional_rate_agreement_types: ['sunday', 'night'].map((key) => ({ key, label: key })) },
+    {
+      clientRateAgreements: [agreement(1, {}), agreement(2, { valid_through: '2020-12-31' })],
+      salaryHouses: [{ id: 3, versions: [{ surcharges: [surcharge] }], holiday_surcharges: [] }],
+    } as never,
+  )
+  const hasNotice = () => screen.queryByText('[in-use_plural]') !== null
+  const [sunday, , night] = screen.getAllByRole('textbox')
+  const change = (input: HTMLElement | undefined, value: string) =>
+    fireEvent.change(input!, { target: { value } })
+  change(night, 'evening')
+  expect(hasNotice()).toBe(false)
+  change(sunday, 'zondag')
+  expect(hasNotice()).toBe(true)
+  change(sunday, 'sunday')
+  expect(hasNotice()).toBe(false)
+  await userEvent.click(screen.getAllByRole('button', { name: /: 1$/ })[0]!)
+  expect(hasNotice()).toBe(true)
 })
 
 test('settings without an editor are only shown, and none of their keys', () => {

@@ -11,6 +11,7 @@ import { useOptionalSyncResource } from '@/core/store/readers'
 import type { StaffUserDetails } from '@/domain/actions/users'
 import { DeleteModelForm } from '@/shell/deleteModel/DeleteModelForm'
 import { InfoMessage } from '@/shell/page/InfoMessage'
+import { useReadPageAfterSync } from '@/shell/routes/useReadPageAfterSync'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -22,6 +23,7 @@ const newUser: Partial<StaffUserDetails> = {}
 /** Someone who works at the agency: without a user it makes one. */
 export function StaffUserForm({ user }: { user?: User }) {
   const { t } = useI18n('staff.staff-users.form')
+  useReadPageAfterSync('users', user?.id)
   const saveUser = useServerAction({
     action: user ? 'edit_staff_user' : 'create_staff_user',
     // the list reads the platform itself

@@ -13,11 +13,15 @@ const AiChatWindow = createToolOnDemand(() => import('./AiChatWindow'))
 
 /** Opens the assistant, where the agency has switched it on. */
 export function AiChatButton() {
-  const t = useBundleTranslator('modules.ai.chat')
   const { isStaff } = useAuth()
   const { enable_chatbot: isEnabled } = useTenantSettings('Ai')
+  return isStaff && isEnabled ? <AiChatPopover /> : null
+}
+
+/** Of its own: switched off and on again, the assistant doesn't open by itself over someone's work. */
+function AiChatPopover() {
+  const t = useBundleTranslator('modules.ai.chat')
   const [isOpen, setIsOpen] = useState(false)
-  if (!isStaff || !isEnabled) return null
   return (
     <Popover
       isOpen={isOpen}

@@ -63,12 +63,13 @@ const orBaseRate: TransformValue<string | null> = {
   uncast: (key) => key,
 }
 
-/** Only there when the tenant has such rates. */
+/** Only there when the tenant has such rates, or had this one. */
 function AdditionalRateField({ name }: { name: string }) {
   const t = useBundleTranslator(texts)
   const { additional_rate_agreement_types: types } = useTenantSettings('Salary')
-  if (!types?.length) return null
-  const options = types.map(({ key, label }) => ({ value: key, label }))
+  const chosen = useFormData<string | null | undefined>(name)
+  if (!types?.length && !chosen) return null
+  const options = (types ?? []).map(({ key, label }) => ({ value: key, label }))
   return (
     <FormField name={name} label={t('fields.additional-rate-key')}>
       <Select

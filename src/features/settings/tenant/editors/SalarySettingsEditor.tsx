@@ -3,16 +3,19 @@ import { SchemaTableEditor, type TableAttribute } from '@/blocks/settings/Schema
 import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
 import { useI18n } from '@/core/i18n/useI18n'
 import { randomKey } from '@/core/util/randomKey'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
+import { useFormData } from '@/ui/forms/useFormData'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { IbanInput } from '@/ui/inputs/text/IbanInput'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Markdown } from '@/ui/primitives/text/Markdown'
-import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
+import { readSettings, type SettingEditorProps, type SettingsOf, useSettingsForm } from '../settingEditor'
+import { useRateTypeUses } from '../useRateTypeUses'
 
 const additionalRateAgreementTypeColumns: TableAttribute[] = [
   {
@@ -60,6 +63,7 @@ export function SalarySettingsEditor(props: SettingEditorProps<'Salary'>) {
           newRowData={createRateType}
           newRowButtonLabel={t('add')}
         />
+        <LostRateTypes stored={readSettings(props.setting).additional_rate_agreement_types ?? []} />
       </FormSection>
       <FormSection title={t('bank.title')} icon="bank">
         <FieldRow>
@@ -74,4 +78,27 @@ export function SalarySettingsEditor(props: SettingEditorProps<'Salary'>) {
       <FormActions />
     </Form>
   )
+}
+
+type RateTypes = NonNullable<SettingsOf<'Salary'>['additional_rate_agreement_types']>
+
+/** Prices go on with the amounts of a type that is gone, or has another key, while no screen shows them. */
+function LostRateTypes({ stored }: { stored: RateTypes }) {
+  const { t } = useI18n('settings.tenant-settings.salary')
+  const types = useFormData<RateTypes | null>('additional_rate_agreement_types')
+  const lost = stored.filter(({ key }) => !types?.some((type) => type.key === key))
+  const countUses = useRateTypeUses(lost.length > 0)
+  return lost.map(({ key, label }) => {
+    const count = countUses(key)
+    return (
+      count > 0 && (
+        <InfoMessage
+          key={key}
+          icon="exclamation-triangle"
+          iconColor="warning"
+          message={t('in-use', { count, key, label })}
+        />
+      )
+    )
+  })
 }
