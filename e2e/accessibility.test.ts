@@ -65,6 +65,32 @@ test.each(['klant', 'werker'] as const)(
   },
 )
 
+test.each([
+  ['werker', '/uren/gedeclareerde-shifts'],
+  ['klant', '/agenda/week'],
+])('with letters twice as large, %s reads all times at a desk at %s', async (name, path) => {
+  const page = await app.openPage('/dashboard')
+  await signIn(page, name)
+  await page.getByRole('main').waitFor()
+  await page.addInitScript(() => {
+    addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.fontSize = '32px'
+    })
+  })
+  await page.goto(app.address(path))
+  const times = page.getByRole('cell').getByText(/^\d\d:\d\d - \d\d:\d\d$/)
+  await times.first().waitFor()
+  const cut = await times.evaluateAll((texts) =>
+    texts.filter((text) => {
+      const range = document.createRange()
+      range.selectNodeContents(text)
+      const cell = text.closest('[role=cell]')!
+      return range.getBoundingClientRect().right > cell.getBoundingClientRect().right
+    }),
+  )
+  expect(cut.length).toBe(0)
+})
+
 test("with letters twice as large the phone's menu writes its entries out", async () => {
   const page = await app.openPage('/dashboard', { phone: true })
   await signIn(page, 'staff')

@@ -7,13 +7,18 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 
+/** The page with the contract has gone, with the button that was pressed: the thanks are read next. */
+const takeFocus = (message: HTMLElement | null) => message?.focus({ preventScroll: true })
+
 export function SignedPage() {
   const { t } = useI18n('signing.signed')
   const { tenant } = useTenant()
   return (
     <Window size="md" title={t('title')}>
       <WindowSection>
-        <Markdown source={t('message')} />
+        <div ref={takeFocus} tabIndex={-1} style={{ outline: 'none' }}>
+          <Markdown source={t('message')} />
+        </div>
       </WindowSection>
       <WindowSection>
         <Row>

@@ -30,7 +30,7 @@ export function ValidityPeriod(props: ValidityPeriodProps) {
   const nameWarning = (warning: boolean | string, standard: string) =>
     typeof warning === 'string' ? warning : word(standard)
   return (
-    <Flex wrap gap={2}>
+    <Flex wrap gap={2} style={{ flexShrink: 1 }}>
       {showNotYetValidWarning && validFrom && validFrom > today && (
         <Warning color="warning" text={nameWarning(showNotYetValidWarning, 'not-yet-valid')} />
       )}

@@ -149,9 +149,11 @@ function WorkspaceButtons() {
   )
 }
 
+/** As wide as its text, or as there is room; from its least width on the actions go below it. */
 const TitleArea = styled.div`
   && {
-    flex: 0 1 auto;
+    flex: 1000 1 12rem;
+    max-width: max-content;
     display: flex;
     align-items: center;
     gap: ${space(3)};

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { useHistory } from '@/core/router/context'
 import { whenLaidOut } from '@/ui/layout/whenLaidOut'
+import { focusHeading } from './focusHeading'
 import { getTrail } from './trail'
 
 interface ShownPageProps {
@@ -16,7 +17,7 @@ export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
   const area = useRef<HTMLDivElement>(null)
   useEffect(() => {
     const { current } = area
-    if (current && getTrail(history).arrival) return whenLaidOut(current, () => focusHeading(current))
+    if (current && getTrail(history).arrival) return whenLaidOut(current, () => beginAtHeading(current))
   }, [history])
   return (
     <Area ref={area} inert={isLeaving}>
@@ -25,13 +26,11 @@ export function ShownPage({ isLeaving = false, children }: ShownPageProps) {
   )
 }
 
-function focusHeading(area: HTMLElement) {
+function beginAtHeading(area: HTMLElement) {
   const focused = document.activeElement
   // a field of the page that asks for the focus keeps it, and so does what lies over the page
   if (area.contains(focused) || focused?.closest('#layers')) return
-  const heading = area.querySelector<HTMLElement>('h1') ?? area
-  heading.tabIndex = -1
-  heading.focus({ preventScroll: true })
+  focusHeading(area)
 }
 
 const Area = styled.div`

@@ -6,7 +6,8 @@ import { useTabs } from '../tabs/context'
 import { SubNavigationGroup } from './SubNavigationGroup'
 import { useIsMenuMinimized } from './sidebarState'
 
-const menuWidth = 240
+/** Large letters leave room for the page. */
+const menuWidth = 'min(15rem, 30vw)'
 const minimizedWidth = 45
 
 /** What a scrollbar takes of a box's width, in pixels; nothing where it lies over the content. */

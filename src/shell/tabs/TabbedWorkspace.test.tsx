@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { fireEvent, render, screen, within } from '@testing-library/react'
+import { act, fireEvent, render, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { atom } from 'jotai'
 import { StrictMode, useEffect, useLayoutEffect } from 'react'
@@ -102,6 +102,20 @@ test('works in tabs that keep what was typed, and finds them back', async () => 
   expect(readTabs()).toEqual(['*Pagina:/menu'])
   await user.keyboard('{Delete}')
   expect(readTabs()).toHaveLength(1)
+})
+
+test('a shortcut to another tab goes on where the focus was in it', async () => {
+  const user = userEvent.setup()
+  renderWorkspace()
+  await user.click(shownPage().getByText('Klanten in een nieuw tabblad'))
+  const link = shownPage().getByText('Klanten')
+  act(() => link.focus())
+  const showNextTab = () =>
+    fireEvent.keyDown(document.activeElement!, { key: 'Tab', ctrlKey: true, altKey: true })
+  showNextTab()
+  expect(document.activeElement).toBe(shownPage().getByText('Klanten in een nieuw tabblad'))
+  showNextTab()
+  expect(document.activeElement).toBe(link)
 })
 
 function TitledPage({ draw }: { draw: () => void }) {

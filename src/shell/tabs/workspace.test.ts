@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
 import { toHref } from '@/core/router/location'
+import { getTrail } from '../routes/trail'
 import type { OpenTabsState } from './openTabs'
 import { createWorkspace } from './workspace'
 
@@ -171,4 +172,12 @@ test('only another path ends the maximised view; a move past the end is a move t
   expect(workspace.getState().tabs.map(({ id }) => id)).toEqual(['b', 'c', 'a'])
   closeCurrentTab()
   expect(workspace.getState().activeTab.id).toBe('c')
+})
+
+test('who opens a tab comes from another page', () => {
+  const { browser, workspace } = open('/0')
+  const readArrival = () => getTrail(workspace.getState().activeTab.history).arrival
+  expect(readArrival()).toBeUndefined()
+  browser.push('/1', { tabId: 'new' })
+  expect(readArrival()).toBe('push')
 })

@@ -3,6 +3,7 @@ import type { NavigationAction, RouterHistory } from '@/core/router/history'
 import { type NavigationTarget, type RouterLocation, toHref, toLocation } from '@/core/router/location'
 import { uniqueId } from '@/core/util/uniqueId'
 import type { IconName } from '@/ui/icons/iconNames'
+import { getTrail } from '../routes/trail'
 import type { OpenTabsState } from './openTabs'
 import { createTabHistory, withTab } from './tabHistory'
 import { createTabTrail, type TabTrail } from './tabTrail'
@@ -139,7 +140,9 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     const id = location.state?.tabId ?? state.activeTab.id
     const known = findTab(id)
     const tab = known ?? createTab(id, location)
-    const isOnlyShown = tab !== state.activeTab && isAt(location, tab)
+    // whoever opens a tab comes from another page, which the first page in it has to know
+    if (!known) getTrail(tab.history)
+    const isOnlyShown = known && tab !== state.activeTab && isAt(location, tab)
     const isSamePath = location.pathname === received.pathname
     received = location
     update({

@@ -151,6 +151,8 @@ const Place = styled('div', ownProps('size'))<{ size: keyof typeof cardWidths }>
   top: 0;
   left: 0;
   width: 100%;
+  /* large letters put fewer cards in a row */
+  min-width: min(100%, 11rem);
   padding: ${({ theme }: Themed) => theme.space[2]! / 2}rem;
   transition: width 100ms ease-in-out;
 

@@ -189,6 +189,7 @@ const InputArea = styled('div', ownProps())<{ inputWidth: number }>`
 /** Joins inline fields into one control. */
 export const InlineFieldGroup = styled.div`
   display: inline-flex;
+  flex-wrap: wrap;
   border: 1px solid ${themeColor('inputBorder')};
   border-radius: ${radius()};
   background: ${themeColor('inputBackground')};
@@ -196,7 +197,7 @@ export const InlineFieldGroup = styled.div`
 
   ${mobileMedia} {
     display: flex;
-    flex-direction: column;
+    flex-flow: column;
     width: 100%;
   }
 `

@@ -66,7 +66,7 @@ const Line = styled.div`
     background: ${surfaceBackground('ListItemOdd')};
   }
 
-  @container (max-width: 350px) {
+  @container (max-width: 21.875rem) {
     flex-direction: column;
     gap: 0;
   }
@@ -74,7 +74,7 @@ const Line = styled.div`
 
 const Label = styled.dt`
   flex: none;
-  width: 140px;
+  width: 8.75rem;
   overflow: hidden;
   text-align: right;
   text-overflow: ellipsis;
@@ -83,7 +83,7 @@ const Label = styled.dt`
   line-height: 1.7;
   color: ${readableColor('muted')};
 
-  @container (max-width: 350px) {
+  @container (max-width: 21.875rem) {
     width: auto;
     text-align: left;
   }

@@ -48,6 +48,7 @@ export const PageContentRow = styled.div`
 export const PageHeaderBar = styled.header`
   flex: none;
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(2)};
   padding: ${space(3)};

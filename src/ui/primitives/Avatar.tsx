@@ -50,12 +50,12 @@ export function getInitials({ first_name, last_name }: AvatarUser): string {
   return `${first_name?.charAt(0) ?? ''}${last}`.toUpperCase()
 }
 
-/** A user's photo or initials. */
+/** A user's photo or initials. It stands beside the name, which is read aloud without it. */
 export function Avatar({ user, size = 'medium', ...box }: AvatarProps) {
   const name = user ? formatPersonName(user) : undefined
   const photo = user && listPhotoAddresses(user, size)
   return (
-    <AvatarBox size={size} title={name} {...box}>
+    <AvatarBox size={size} title={name} aria-hidden {...box}>
       {photo ? (
         <img src={photo[1]} srcSet={`${photo[0]} 1x, ${photo[1]} 2x`} alt={name} />
       ) : (

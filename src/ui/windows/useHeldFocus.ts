@@ -10,6 +10,20 @@ const ownPage = '#app, #layers'
 const takeFocus = (layer: HTMLElement, latest: HTMLElement | null) =>
   focusAgain(latest?.isConnected ? latest : layer)
 
+/** The boxes around an element, the nearest first. */
+function listAncestors(element: Element | null): HTMLElement[] {
+  const parent = element?.parentElement
+  return parent?.matches('body *') ? [parent, ...listAncestors(parent)] : []
+}
+
+/** Lets the focus rest on a box that usually takes none. */
+function focusBox(box: HTMLElement | undefined) {
+  if (!box || box.hasAttribute('tabindex')) return box?.focus({ preventScroll: true })
+  box.tabIndex = -1
+  box.addEventListener('blur', () => box.removeAttribute('tabindex'), { once: true })
+  box.focus({ preventScroll: true })
+}
+
 /**
  * Moves the focus into a layer, keeps it there while the layer is open, and then gives it back. Gives the
  * handler with which the Tab key goes round within the layer.
@@ -19,11 +33,13 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
   // read at the first drawing: a child with autoFocus has the focus before any effect runs
   const [opener] = useState(() => (isHidden ? null : document.activeElement))
   const origin = useRef<Element>(null)
+  const aroundOrigin = useRef<HTMLElement[]>([])
   const latest = useRef<HTMLElement>(null)
 
   useLayoutEffect(() => {
     if (!layer) return
     origin.current = opener
+    aroundOrigin.current = listAncestors(opener)
     latest.current = layer
 
     function handleFocusIn({ target }: FocusEvent) {
@@ -32,6 +48,7 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       else if (!isInOrOverLayer(layer!, target) && target.closest(ownPage)) {
         // what gets the focus underneath, such as the button of a menu that closes, has it afterwards
         origin.current = target
+        aroundOrigin.current = listAncestors(target)
         takeFocus(layer!, latest.current)
       }
     }
@@ -39,12 +56,13 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
     return () => {
       document.removeEventListener('focusin', handleFocusIn)
       queueMicrotask(() => {
-        const isFree = document.activeElement === document.body || !document.activeElement
+        const isFree = () => document.activeElement === document.body || !document.activeElement
+        if (layer.isConnected || !isFree()) return
         const place = origin.current
-        if (!layer.isConnected && isFree && place?.isConnected && place !== document.body) {
-          const control = findControl(place)
-          if (control) focusAgain(control)
-        }
+        const control = place?.isConnected && place !== document.body && findControl(place)
+        if (control) focusAgain(control)
+        // what was done in the layer may have taken its opener away, or disabled it
+        if (isFree()) focusBox(aroundOrigin.current.find((box) => box.isConnected))
       })
     }
   }, [layer, opener])

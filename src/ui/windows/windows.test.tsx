@@ -59,6 +59,38 @@ test('a modal takes the focus, keeps it and gives it back', async () => {
   expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Open' }))
 })
 
+type Fate = 'disabled' | 'gone'
+
+function Answer({ fate }: { fate: Fate }) {
+  const [state, setState] = useState<Fate | 'open' | 'asked'>('open')
+  return (
+    <section aria-label="Answer">
+      {state !== 'gone' && (
+        <button type="button" disabled={state === 'disabled'} onClick={() => setState('asked')}>
+          React
+        </button>
+      )}
+      {state === 'asked' && (
+        <Modal>
+          <button type="button" onClick={() => setState(fate)}>
+            Yes
+          </button>
+        </Modal>
+      )}
+    </section>
+  )
+}
+
+test.each<Fate>(['disabled', 'gone'])(
+  'the focus stays near a button that is %s after its window',
+  async (fate) => {
+    renderInTheme(<Answer fate={fate} />)
+    await click('React')
+    await click('Yes')
+    await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('region', { name: 'Answer' })))
+  },
+)
+
 function Page({ onEscape }: { onEscape: () => void }) {
   useKeyboardShortcut('escape', onEscape)
   return <button type="button">Of the page</button>

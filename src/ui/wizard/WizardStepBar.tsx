@@ -61,6 +61,7 @@ const Bar = styled.nav`
 
 const Pills = styled.ol`
   display: flex;
+  flex-wrap: wrap;
   gap: ${space(2)};
   margin: 0;
   padding: ${space(2)};

@@ -1,4 +1,4 @@
-import { memo, useMemo, useState } from 'react'
+import { memo, useMemo, useRef, useState } from 'react'
 import { ShiftDeclarationsTable } from '@/blocks/declarations/table/ShiftDeclarationsTable'
 import { useShiftInspector } from '@/blocks/shifts/inspector/useShiftInspector'
 import { useAuth } from '@/core/auth/context'
@@ -61,19 +61,21 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
   const feedback = useFeedback()
   const describeProblem = useDescribeProblem()
   const form = useEnclosingForm('CorrectDeclarationForm')
-  function handleApply() {
+  const fields = useRef<HTMLDivElement>(null)
+  async function handleApply() {
     // later on, among many other shifts, nobody would see which one it is about
     const [problem] = findDeclaredShiftProblems(current, shift)
     const message = form.findMistake(name)?.message ?? (problem && describeProblem(problem))
-    if (message) void feedback?.showError(message)
-    else onApply()
+    if (!message) return onApply()
+    await feedback?.showError(message)
+    fields.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus()
   }
 
   return (
     <Modal onClose={onClose}>
       <Window size="xl" icon="pencil" title={t('title')}>
         <WindowSection scroll>
-          <Flex vertical gap={3}>
+          <Flex ref={fields} vertical gap={3}>
             {isStaff && <EarlierDeclarations shiftId={shift.id} />}
             <DeclareShiftRow
               editMode

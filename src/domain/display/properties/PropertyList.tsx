@@ -107,7 +107,7 @@ const Row = styled.div`
 
     > dt {
       flex: none;
-      width: 200px;
+      width: 12.5rem;
       font-size: inherit;
       font-weight: inherit;
       color: inherit;
@@ -115,7 +115,7 @@ const Row = styled.div`
   }
 
   /* a narrow card on a wide screen */
-  @container (max-width: 400px) {
+  @container (max-width: 25rem) {
     ${labelAbove}
   }
 `

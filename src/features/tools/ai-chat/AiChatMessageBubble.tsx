@@ -24,7 +24,7 @@ export function AiChatMessageBubble({
   return (
     <Bubble data-role={role}>
       {role === 'user' ? (
-        <Avatar user={user} size="small" />
+        <Avatar user={user} size="small" aria-hidden={false} />
       ) : (
         <AssistantMark>
           <IconGlyph icon={modelIcons.aiChat.icon} color="attention" />

@@ -382,11 +382,12 @@ const Revealed = styled.div`
   display: flex;
   flex-wrap: wrap;
   gap: ${space(1)};
-  transition: opacity 150ms;
+  transition: filter 150ms;
 
   ${hoverMedia} {
     [data-card]:not(:hover, :focus-within) & {
-      opacity: 0.4;
+      /* as easy to read as in colour */
+      filter: grayscale(1);
     }
   }
 `

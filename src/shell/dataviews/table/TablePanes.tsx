@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { useState } from 'react'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { useElementWidth } from '@/ui/layout/useElementWidth'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { ownProps, themeColor } from '@/ui/theme/styles'
@@ -35,7 +36,8 @@ export function TablePanes({ isBusy }: { isBusy: boolean }) {
   const width = useElementWidth(body)
   const isMeasuring = width === undefined && !inline
   const room = width ?? assumedWidth
-  const widths = computeColumnWidths(columns, room)
+  const [letterScale] = useState(readLetterScale)
+  const widths = computeColumnWidths(columns, room / letterScale).map((each) => each * letterScale)
   const neededRoom = widths.reduce((sum, each) => sum + each, 0)
   const sizes = {
     '--table-columns': widths.map(toTrack).join(' '),

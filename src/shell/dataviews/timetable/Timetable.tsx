@@ -115,7 +115,7 @@ function ShownTimetable({
             shifts={shifts}
           />
         </Growing>
-        <FieldLayout label={t('group-by')} style={{ width: 240 }}>
+        <FieldLayout label={t('group-by')} style={{ width: '15rem' }}>
           <EnumSelect enumeration={TimetableSwimlaneType} disableSearch value={type} onChange={setType} />
         </FieldLayout>
       </Toolbar>
@@ -203,7 +203,7 @@ const Scroller = styled('div', ownProps())<{ hasHead: boolean }>`
   min-height: 0;
   margin-top: ${space(2)};
   overflow: auto;
-  scroll-padding-left: ${({ hasHead }) => (hasHead ? timetableLaneHeadWidth : 0)}px;
+  scroll-padding-left: ${({ hasHead }) => (hasHead ? timetableLaneHeadWidth : 0)}rem;
 
   &:focus-visible {
     outline-offset: -2px;

@@ -47,7 +47,7 @@ const Strip = memo(function Strip({ date, onChangeDate, marks }: StripProps) {
     <Line>
       {word('week')}
       <Frame>
-        <Weeks style={{ transform: `translateX(${-first * timetableDayWidth}px)` }}>
+        <Weeks style={{ transform: `translateX(${-first * timetableDayWidth}rem)` }}>
           {Array.from({ length: 2 * reach + 1 }, (_, index) => {
             const week = index === reach ? alignToDay(today, 1) : addDays(today, 7 * (index - reach))
             const key = getWeekKey(week)
@@ -90,7 +90,7 @@ const Line = styled.div`
 `
 
 const Frame = styled.div`
-  width: 200px;
+  width: 12.5rem;
   overflow: hidden;
   mask-image: linear-gradient(to right, transparent 0%, black 5%, black 90%, transparent 100%);
 `
@@ -107,8 +107,8 @@ const Week = styled('button', ownProps())<{ isCurrent: boolean; isEmpty: boolean
   align-items: center;
   justify-content: center;
   gap: 2px;
-  width: ${timetableDayWidth}px;
-  height: ${timetableDayWidth}px;
+  width: ${timetableDayWidth}rem;
+  height: ${timetableDayWidth}rem;
   padding: 0;
   border: none;
   background: none;

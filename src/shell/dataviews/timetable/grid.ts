@@ -8,8 +8,8 @@ interface GridRowProps {
   hasHead: boolean
 }
 
-/** Pixels below which a day can't be read; the timetable then scrolls sideways. */
-const leastDayWidth = 114
+/** The width below which a day can't be read, in rem; the timetable then scrolls sideways. */
+const leastDayWidth = 7.125
 
 /** The names of the lanes stay in view when the days scroll sideways. */
 export const laneHeadStyle = `
@@ -23,8 +23,8 @@ export const laneHeadStyle = `
 export const GridRow = styled('div', ownProps())<GridRowProps>`
   display: grid;
   grid-template-columns:
-    ${({ hasHead }) => hasHead && `${timetableLaneHeadWidth}px`}
-    repeat(${({ numberOfDays }) => numberOfDays}, minmax(${leastDayWidth}px, 1fr));
+    ${({ hasHead }) => hasHead && `${timetableLaneHeadWidth}rem`}
+    repeat(${({ numberOfDays }) => numberOfDays}, minmax(${leastDayWidth}rem, 1fr));
   min-width: ${({ hasHead, numberOfDays }) =>
-    numberOfDays * leastDayWidth + (hasHead ? timetableLaneHeadWidth : 0)}px;
+    numberOfDays * leastDayWidth + (hasHead ? timetableLaneHeadWidth : 0)}rem;
 `

@@ -1,5 +1,5 @@
-/** Width of the column with the lanes' names, in pixels. */
-export const timetableLaneHeadWidth = 170
+/** Width of the column with the lanes' names, in rem. */
+export const timetableLaneHeadWidth = 10.625
 
-/** Width of a week in the strip of weeks, in pixels. */
-export const timetableDayWidth = 24
+/** Width of a week in the strip of weeks, in rem. */
+export const timetableDayWidth = 1.5
