@@ -8,7 +8,7 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import type { Document } from '@/domain/records/documents'
 import { DeleteModelButton } from '@/shell/deleteModel/DeleteModelButton'
 import { Button } from '@/ui/buttons/Button'
-import { fileIconForName } from '@/ui/files/fileTypes'
+import { fileIconForName, toReadableName } from '@/ui/files/fileTypes'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -80,7 +80,7 @@ function DocumentFiles({ files }: Pick<Document, 'files'>) {
             aria-label={t('preview')}
             options={files.map((each) => ({
               value: each.id,
-              label: each.name,
+              label: toReadableName(each.name),
               icon: fileIconForName(each),
             }))}
             value={file.id}

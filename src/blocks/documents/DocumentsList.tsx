@@ -8,6 +8,7 @@ import { DocumentCategory } from '@/domain/enums/documents'
 import type { Document } from '@/domain/records/documents'
 import { useEnrichedModels } from '@/domain/store/enrichedModels'
 import { CardList } from '@/shell/dataviews/list/CardList'
+import { toReadableName } from '@/ui/files/fileTypes'
 import { useOpenFile } from '@/ui/files/useOpenFile'
 import { toIconName } from '@/ui/icons/toIconName'
 import { describeDocument } from './documentMeta'
@@ -43,7 +44,7 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
           actions: document.files.map((file) => ({
             key: `download-${file.id}`,
             icon: 'download' as const,
-            label: document.files.length > 1 ? file.name : word('download'),
+            label: document.files.length > 1 ? toReadableName(file.name) : word('download'),
             onAction: () => openFile(file, true),
           })),
           buttonActions: compact([

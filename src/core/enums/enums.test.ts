@@ -12,6 +12,9 @@ test('an enum keeps the order of its keys, with an empty record for those withou
   expect(icon).toBeUndefined()
   expect(size.enum).toEqual({ Small: {}, Large: { icon: 'star', limit: 10 } })
   expect(anyEnum.keys).toEqual(['Small', 'Large'])
+  // sent by a platform that is ahead of the app
+  expect(anyEnum.enum.Huge).toEqual({})
+  expect(Object.keys(size.enum)).toEqual(['Small', 'Large'])
 
   const form = z.object({ size: size.schema.nullable() })
   const isValid = (value: unknown) => form.safeParse({ size: value }).success

@@ -11,6 +11,7 @@ import { MetaList } from '../lists/MetaList'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { borderLine, colorAlpha, fontSize, radius, readableColor, space } from '../theme/styles'
 import { formatFileSize } from './fileSize'
+import { toReadableName } from './fileTypes'
 
 export interface FileTileProps {
   fileKey: string
@@ -30,7 +31,8 @@ export interface FileTileProps {
 
 /** One file of a file input. */
 export function FileTile(props: FileTileProps) {
-  const { fileKey, error, fileName, fileSize, onDownload, onRetry, onDelete } = props
+  const { fileKey, error, fileSize, onDownload, onRetry, onDelete } = props
+  const fileName = toReadableName(props.fileName)
   const { t, word } = useI18n('components.files.input')
   const nameId = useId()
   const ofFile = { 'aria-describedby': nameId }

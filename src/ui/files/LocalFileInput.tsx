@@ -7,7 +7,7 @@ import { InputWrapperBox } from '../inputs/InputWrapper'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { ownProps, readableColor, space, themeColor } from '../theme/styles'
 import { consume, eventHasFiles, readEventFiles } from './fileEvents'
-import { fileIconForName } from './fileTypes'
+import { fileIconForName, toReadableName } from './fileTypes'
 import { useDropGuard } from './useDropGuard'
 
 interface LocalFileInputProps
@@ -46,7 +46,7 @@ export function LocalFileInput({ onFile, placeholder, ...attributes }: LocalFile
       {file ? (
         <FileName>
           <IconGlyph icon={fileIconForName(file)} />
-          {file.name}
+          {toReadableName(file.name)}
         </FileName>
       ) : (
         <FileDropPlaceholder>{placeholder ?? t(isTouchOrSmall ? 'tap' : 'placeholder')}</FileDropPlaceholder>

@@ -1,6 +1,7 @@
 import { type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { toApiError } from '@/core/api/errors'
 import { buildApiUrl } from '@/core/api/url'
+import { toReadableName } from './fileTypes'
 
 interface FileReference {
   id: number
@@ -64,5 +65,5 @@ export function buildFileUrl(file: StoredFile): string {
 /** Reads a file's content. */
 export async function fetchFile(file: StoredFile): Promise<FileContent> {
   const answer = await fetchContent(buildFileUrl(file))
-  return { ...answer, name: (typeof file === 'object' && file.name) || answer.name }
+  return { ...answer, name: toReadableName((typeof file === 'object' && file.name) || answer.name) }
 }

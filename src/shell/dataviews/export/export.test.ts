@@ -4,7 +4,7 @@ import type { TranslationValue } from '@/core/i18n/translationValue'
 import type { TableColumn } from '@/shell/dataviews/columns'
 import { excelNumberFormats, isExportColumn } from './exportColumn'
 import { buildSheet } from './sheet'
-import { writeSheet } from './writeSheet'
+import { toWorkbook, writeSheet } from './writeSheet'
 
 interface Row {
   date: string
@@ -54,6 +54,13 @@ test('a workbook keeps dates, amounts and texts as they are', async () => {
     ['onbekend', 'Sanne; de Wit', null, 0.1 + 0.2, 0, 'Kok'],
   ])
   expect(sheet.widths).toEqual([10, 31, 12, 25, 10, 10])
+})
+
+test('one endless text leaves the workbook within what Excel opens', async () => {
+  const long = { ...sheet, rows: [[null, `\uFFFE${'x'.repeat(200_000)}`]], widths: [10, 200_000] }
+  expect(toWorkbook(long).sheets[0]?.columns?.map(({ width }) => width)).toEqual([10, 255])
+  const { sheets } = await readXlsx(await writeSheet(long, 'xlsx'))
+  expect(sheets[0]?.rows[1]?.[1]).toBe('x'.repeat(32_767))
 })
 
 test('nothing in a CSV file runs as a formula, and its numbers have a comma', async () => {

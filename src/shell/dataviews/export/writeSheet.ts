@@ -2,7 +2,7 @@
 import { writeCsv } from 'hucre/csv'
 import { type WriteOptions, writeXlsx } from 'hucre/xlsx'
 import type { TableExportFormat } from './exportColumn'
-import { type Sheet, writeCell } from './sheet'
+import { type Sheet, type SheetCell, writeCell } from './sheet'
 
 /** What a spreadsheet would run as a formula; numbers and phone numbers may begin in the same way. */
 const isFormula = (text: string) => /^\s*[=+\-@]/.test(text) && !/^\s*[+-][\d\s.,()/-]*$/.test(text)
@@ -25,6 +25,13 @@ const toSheetName = (title: string | undefined) =>
     .slice(0, 31)
     .trim() || 'Sheet 1'
 
+// Excel's limits: it calls the whole file damaged for one cell beyond them, or one sign that XML doesn't know
+const longestText = 32_767
+const widestColumn = 255
+
+const toWorkbookCell = (cell: SheetCell): SheetCell =>
+  typeof cell === 'string' ? cell.replace(/[\uFFFE\uFFFF]/g, '').slice(0, longestText) : cell
+
 /** The sheet as the writers of workbooks take it, whatever the kind of file. */
 export const toWorkbook = (
   { headers, rows, widths, numberFormats }: Sheet,
@@ -34,9 +41,12 @@ export const toWorkbook = (
   sheets: [
     {
       name: toSheetName(title),
-      columns: widths.map((width, index) => ({ width, numFmt: numberFormats[index] })),
+      columns: widths.map((width, index) => ({
+        width: Math.min(width, widestColumn),
+        numFmt: numberFormats[index],
+      })),
       freezePane: { rows: 1 },
-      rows: [headers, ...rows],
+      rows: [headers, ...rows].map((row) => row.map(toWorkbookCell)),
     },
   ],
 })

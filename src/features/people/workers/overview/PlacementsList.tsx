@@ -3,6 +3,7 @@ import { usePlacementSettingsProperties } from '@/blocks/placements/usePlacement
 import { type PlacementSearch, usePlacements } from '@/blocks/placements/usePlacements'
 import { ValidityPeriod } from '@/blocks/placements/ValidityPeriod'
 import { getWorkerName } from '@/core/titles/personName'
+import { compact } from '@/core/util/lists'
 import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import type { Placement } from '@/domain/records/shifts'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -18,7 +19,7 @@ export const PlacementsList = ({ linkTo, ...search }: PlacementsListProps) => (
     items={sortBy(usePlacements(search), ['valid_from']).map((placement) => ({
       key: placement.id,
       ...modelIcons.placement,
-      title: `${getWorkerName(placement.worker)} → ${placement.client?.name}`,
+      title: compact([getWorkerName(placement.worker), placement.client?.name]).join(' → '),
       meta: [
         <ValidityPeriod
           key="validity"
