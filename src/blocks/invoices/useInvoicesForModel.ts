@@ -1,10 +1,10 @@
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { useInvoiceRecipients } from '@/domain/finance/useInvoiceRecipients'
 import { useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import type { Client, Location, Worker } from '@/domain/records/people'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 
 /** Whose invoices: one of these. */
 export interface InvoicedModel {
@@ -27,7 +27,7 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
   const invoicesEnabled = worker ? workerReceivesInvoices : clientReceivesInvoices
   const workerInvoicesEnabled = Boolean(worker || clientReceivesWorkerInvoices)
 
-  const invoices = useApiQuery<Invoice>(
+  const invoices = useUpToDateApiQuery<Invoice>(
     '/resources/invoices',
     {
       include: ['payableBy'],
@@ -38,9 +38,10 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       }),
       pageSize,
     },
+    ['invoices'],
     { enabled: invoicesEnabled },
   )
-  const workerInvoices = useApiQuery<WorkerInvoice>(
+  const workerInvoices = useUpToDateApiQuery<WorkerInvoice>(
     '/resources/worker_invoices',
     {
       include: ['worker.user', 'client', 'location'],
@@ -51,6 +52,7 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       }),
       pageSize,
     },
+    ['workerInvoices'],
     { enabled: workerInvoicesEnabled },
   )
 

@@ -1,8 +1,10 @@
 import { useMemo } from 'react'
+import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
-import { isValidToday } from '@/domain/validity'
+import { isValidOnDay } from '@/domain/validity'
 
 export interface PlacementSearch {
   worker?: Pick<Worker, 'id'> | null
@@ -21,6 +23,7 @@ const isAtLocation = (placement: Placement, { id, client_id }: Pick<Location, 'i
 export const selectPlacements = (
   placements: readonly Placement[],
   { worker, client, location, onlyActive, includeAutomaticPlacements }: PlacementSearch,
+  today = toApiDate('Today'),
 ): Placement[] =>
   placements.filter(
     (placement) =>
@@ -28,7 +31,7 @@ export const selectPlacements = (
       (!worker || placement.worker_id === worker.id) &&
       (!client || placement.client_id === client.id) &&
       (!location || isAtLocation(placement, location)) &&
-      (!onlyActive || isValidToday(placement)),
+      (!onlyActive || isValidOnDay(placement, today)),
   )
 
 /** The placements of a worker, a client or a location; by default only those that staff made. */
@@ -40,8 +43,14 @@ export function usePlacements({
   includeAutomaticPlacements,
 }: PlacementSearch = {}): Placement[] {
   const placements = useSyncResource('placements')
+  const today = useToday()
   return useMemo(
-    () => selectPlacements(placements, { worker, client, location, onlyActive, includeAutomaticPlacements }),
-    [placements, worker, client, location, onlyActive, includeAutomaticPlacements],
+    () =>
+      selectPlacements(
+        placements,
+        { worker, client, location, onlyActive, includeAutomaticPlacements },
+        today,
+      ),
+    [placements, worker, client, location, onlyActive, includeAutomaticPlacements, today],
   )
 }

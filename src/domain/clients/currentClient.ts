@@ -8,7 +8,7 @@ import type { Client, ClientContact, Location, Optation, Worker } from '@/domain
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole, isActiveOptation } from '@/domain/shifts/rules'
-import { fromToday } from '@/domain/shifts/useShifts'
+import { useFromToday } from '@/domain/shifts/useShifts'
 import { isActiveUser } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 
@@ -74,7 +74,7 @@ export function useClientOpenShifts({
     client_id: client?.id ?? currentClient?.id,
     location_id: location?.id,
     status: 'Open',
-    date: fromToday(),
+    date: useFromToday(),
     ...filter,
   })
   const optations = useSyncResource('optations')

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { useApiQuery } from '@/core/actions/useApiQuery'
+import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { ContractType } from '@/domain/records/contracts'
@@ -21,11 +21,8 @@ export function useMissingContracts({ worker, client, location }: ContractRelati
     client_id: location?.client_id ?? client?.id,
     location_id: location?.id,
   })
-  const { records, isLoading, isFetching, refetch, error } = useApiQuery<Shift>(
-    '/compositions/shifts/shifts_with_missing_contracts',
-    { filter, sort: 'date' },
-    { refetchOnWindowFocus: false, refetchOnMount: false },
-  )
+  const source = ['/compositions/shifts/shifts_with_missing_contracts', { filter, sort: 'date' }] as const
+  const { records, isLoading, isFetching, refetch, error, dataUpdatedAt } = useApiQuery<Shift>(...source)
   const resources = useSyncResources(...missingContractResourceNames)
   const allMissing = useMemo(() => records && findMissingContracts(records, resources), [records, resources])
   const [forClient, forWorker] = [!!client, !!worker]
@@ -38,7 +35,15 @@ export function useMissingContracts({ worker, client, location }: ContractRelati
       }),
     [allMissing, forClient, forWorker],
   )
-  return { missingContracts, isLoading, isFetching, refetch, error }
+  return {
+    missingContracts,
+    isLoading,
+    isFetching,
+    refetch,
+    error,
+    dataUpdatedAt,
+    read: describeApiRead(...source),
+  }
 }
 
 const noContracts: ContractFormData[] = []

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import type { FilterCondition } from '@/core/filter/query'
 import { useSyncResource } from '@/core/store/readers'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
@@ -16,14 +16,14 @@ export const useBookedOrDeclaredShifts = (): Shift[] =>
   useSyncFilteredModels('shifts', { status: ['Booked', 'Declared'] })
 
 /** The wanted value of a date field that lies today or later. */
-export const fromToday = (): Omit<FilterCondition, 'key'> => ({
+export const useFromToday = (): Omit<FilterCondition, 'key'> => ({
   type: 'Date',
   operator: '>=',
-  value: toApiDate(new Date()),
+  value: useToday(),
 })
 
 export const useUpcomingBookedShifts = (): Shift[] =>
-  useSyncFilteredModels('shifts', { status: 'Booked', date: fromToday() })
+  useSyncFilteredModels('shifts', { status: 'Booked', date: useFromToday() })
 
 /** The set of shift types that a shift can choose from. */
 export function useShiftTypeSetForShift(shift: object): ShiftTypeSet | undefined {

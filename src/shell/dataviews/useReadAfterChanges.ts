@@ -18,6 +18,17 @@ interface ReadAfterChanges<Answer> {
   resources: readonly string[]
   /** There is nothing to read, or it is being read already. */
   isPaused: boolean
+  /** What else makes the answer old when it becomes another value: time passes without a change in the store. */
+  moment?: unknown
+  /** In milliseconds: until then the answer does, whatever changes. */
+  notBefore?: number
+}
+
+/** What the answer was read for. */
+interface SeenState {
+  key: string
+  records?: readonly unknown[]
+  moment?: unknown
 }
 
 /**
@@ -25,17 +36,23 @@ interface ReadAfterChanges<Answer> {
  * back on screen. Nobody notices but by what is new:
  * nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
  */
-export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadAfterChanges<Answer>): void {
+export function useReadAfterChanges<Answer>({
+  read,
+  resources,
+  isPaused,
+  moment,
+  notBefore = 0,
+}: ReadAfterChanges<Answer>): void {
   const cache = useQueryClient()
   const isOnScreen = useIsOnScreen()
   const records = useStoredRecords(resources)
   const key = JSON.stringify(read.queryKey)
   // another read is new by itself
-  const [seen, setSeen] = useState<{ key: string; records?: readonly unknown[] }>({ key, records })
-  if (seen.key !== key) setSeen({ key, records })
+  const [seen, setSeen] = useState<SeenState>({ key, records, moment })
+  if (seen.key !== key) setSeen({ key, records, moment })
   // nobody tells of what the store doesn't hold: it may be old when the page comes back
   const isToldOfAll = records.length === resources.length
-  if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined })
+  if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined, moment })
   const [isReading, setIsReading] = useState(false)
   /** One that fails at once may begin and end between two drawings. */
   const [readCount, setReadCount] = useState(0)
@@ -47,7 +64,7 @@ export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadA
       const answer = await read.queryFn()
       // nothing is kept any more for a user who has signed out
       cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
-      setSeen((current) => (current.key === key ? { key, records } : current))
+      setSeen((current) => (current.key === key ? { key, records, moment } : current))
       rest.current.length = restTime
     } catch {
       rest.current.length = Math.min(rest.current.length * 2, longestRest)
@@ -57,11 +74,15 @@ export function useReadAfterChanges<Answer>({ read, resources, isPaused }: ReadA
     setIsReading(false)
   })
 
-  const isDue = seen.records !== records && isOnScreen && !isReading && !isPaused
+  const isOld = seen.records !== records || seen.moment !== moment
+  const isDue = isOld && isOnScreen && !isReading && !isPaused
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {
     if (!isDue) return
-    const timer = setTimeout(() => readAgain(), Math.max(0, rest.current.end - Date.now()))
+    const timer = setTimeout(
+      () => readAgain(),
+      Math.max(0, Math.max(rest.current.end, notBefore) - Date.now()),
+    )
     return () => clearTimeout(timer)
   }, [isDue, readCount])
 }

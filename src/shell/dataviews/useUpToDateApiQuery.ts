@@ -3,18 +3,33 @@ import { type ApiQuery, describeApiRead, useApiQuery } from '@/core/actions/useA
 import type { ApiGetOptions } from '@/core/api/request'
 import { useReadAfterChanges } from './useReadAfterChanges'
 
-/** Reads from the API, and again once some of the store's records of these resources have changed. */
+type UpToDateOptions = NonNullable<Parameters<typeof useApiQuery>[2]> & {
+  /** It is read again when this becomes another value, too. */
+  moment?: unknown
+}
+
+/**
+ * Reads from the API, and again once some of the store's records of these resources have changed; with a
+ * `staleTime` not before that has passed.
+ */
 export function useUpToDateApiQuery<Item>(
   uri: string,
   params: ApiGetOptions,
   resources: readonly string[],
-  options?: Parameters<typeof useApiQuery>[2],
+  { moment, ...options }: UpToDateOptions = {},
 ): ApiQuery<Item, unknown> & {
   /** The answer came while this screen was there; what the cache keeps of an earlier visit may be old. */
   isFresh: boolean
 } {
   const query = useApiQuery<Item>(uri, params, options)
-  useReadAfterChanges({ read: describeApiRead(uri, params), resources, isPaused: query.isFetching })
+  const { staleTime } = options
+  useReadAfterChanges({
+    read: describeApiRead(uri, params),
+    resources,
+    isPaused: query.isFetching || options.enabled === false,
+    moment,
+    notBefore: typeof staleTime === 'number' ? query.dataUpdatedAt + staleTime : undefined,
+  })
   const [openedAt] = useState(Date.now)
   return { ...query, isFresh: query.dataUpdatedAt >= openedAt }
 }

@@ -125,6 +125,18 @@ function TitledPage({ draw }: { draw: () => void }) {
   return <DocumentTitle />
 }
 
+test('tabs that stay open past midnight are found back the next day', () => {
+  vi.useFakeTimers({ now: new Date('2026-06-10T20:00:00Z') })
+  const { unmount } = renderWorkspace()
+  fireEvent.click(shownPage().getByText('Klanten in een nieuw tabblad'))
+  const { length } = readTabs()
+  act(() => vi.advanceTimersByTime(12 * 3_600_000))
+  unmount()
+  renderWorkspace()
+  expect(readTabs()).toHaveLength(length)
+  vi.useRealTimers()
+})
+
 test('a page isn’t drawn again for the title that it gives', () => {
   const draw = vi.fn()
   const metaState = atom<TabMeta>({ isLoading: false })

@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react'
 import { useAuthContext } from '@/core/auth/context'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { getAppBrowserHistory } from '@/core/router/appHistory'
 import { Router } from '@/core/router/context'
 import { useTenant } from '@/core/tenant/context'
@@ -11,14 +11,12 @@ import { readOpenTabs } from './openTabs'
 import { TabsStatePersister } from './TabsStatePersister'
 import { createWorkspace } from './workspace'
 
-/** Where today's tabs of this user are stored; a new day starts afresh. */
+/** Where today's tabs of this user are stored: a new day starts afresh, unless they stay open past midnight. */
 function useOpenTabsKey(): string | undefined {
   const { tenant } = useTenant()
   const user = useAuthContext()?.user
-  return useMemo(
-    () => (user ? `open-tabs.${tenant.id}.${user.id}-${toApiDate(new Date())}` : undefined),
-    [tenant, user],
-  )
+  const today = useToday()
+  return user ? `open-tabs.${tenant.id}.${user.id}-${today}` : undefined
 }
 
 /** The staff's tabs, all on the page's one history. */

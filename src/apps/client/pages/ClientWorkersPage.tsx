@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { WorkerCardsGrid } from '@/blocks/workers/WorkerCardsGrid'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import type { RecordId } from '@/domain/records/values'
@@ -24,7 +24,7 @@ export function ClientWorkersPage() {
   const known = groupByWorker(useRelationships().filter(isKnown))
   const options = useLocationOptions(known)
   const atLocation = known.filter(({ relationships }) => relationships.some(isAtLocation(locationId)))
-  const shown = sortByNearestShift(atLocation, toApiDate(new Date())).slice(0, maxCards)
+  const shown = sortByNearestShift(atLocation, useToday()).slice(0, maxCards)
   return (
     <Page type="Content">
       <Flex vertical gap={3} padding={2}>

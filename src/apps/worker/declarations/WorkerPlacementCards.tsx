@@ -1,6 +1,6 @@
 import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
+import { useEndedShifts } from '@/blocks/declarations/useEndedShifts'
 import { usePlacements } from '@/blocks/placements/usePlacements'
-import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
@@ -8,21 +8,16 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { compact } from '@/core/util/lists'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
-import type { Placement, Shift } from '@/domain/records/shifts'
+import type { Placement } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
-import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useDeclarablePlacements } from './useDeclarablePlacements'
 
 const { declarations } = workerAppRoutes
 
 /** The booked shifts that are over, as far as the worker can get at their hours. */
-function useShiftsToDeclare(worker: Worker): Shift[] {
-  const time = useThisMinute()
-  return useSyncFilteredModels('shifts', { worker_id: worker.id, status: 'Booked' }).filter(
-    ({ ends_at, flow_configuration }) => ends_at < time && !isDeclaredByAgency(flow_configuration),
-  )
-}
+const useShiftsToDeclare = (worker: Worker) =>
+  useEndedShifts(worker).filter(({ flow_configuration }) => !isDeclaredByAgency(flow_configuration))
 
 /** Where a worker can declare hours: the placements, then the shifts that were planned. */
 export function WorkerPlacementCards({ worker }: { worker: Worker }) {

@@ -6,7 +6,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useFindWork } from '@/domain/find-work/context'
-import { fromToday } from '@/domain/shifts/useShifts'
+import { useFromToday } from '@/domain/shifts/useShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -99,7 +99,7 @@ function PlanningCard() {
   const { length: count } = useSyncFilteredModels('shifts', {
     worker_id: id,
     status: 'Booked',
-    date: fromToday(),
+    date: useFromToday(),
   })
   return (
     <CardListItem

@@ -55,7 +55,7 @@ export function useLoadedApprovableShifts(scope: ApprovableDeclarationsScope, ke
       sort: 'date',
       params: { user_type: userType },
     },
-    keptFor ? [] : ['declarations'],
+    ['declarations'],
     // megabytes are sooner drawn anew than compared with the answer before
     { staleTime: keptFor, structuralSharing: false },
   )

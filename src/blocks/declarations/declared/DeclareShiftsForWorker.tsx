@@ -1,27 +1,32 @@
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { DeclareShiftsForm } from '../DeclareShiftsForm'
+import { useShiftEnds } from '../useEndedShifts'
 import { UnreadShifts } from './UnreadShifts'
 
-/** Read when the page opens, and again only when somebody else changed shifts, or nobody knows what was declared. */
+/**
+ * Read when the page opens, and again only when another shift has ended, somebody else changed shifts, or nobody knows
+ * what was declared.
+ */
 const readOnce = { gcTime: 0, refetchOnReconnect: false }
 
 /** The shifts of a worker that wait to be declared. */
 export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> }) {
   const { t, word } = useI18n('components.declarations.declare-shifts')
   const { isWorker } = useAuth()
-  const { records, ...query } = useApiQuery<Shift>(
+  const { records, ...query } = useUpToDateApiQuery<Shift>(
     `/compositions/shifts/declarable_shifts_for_worker/${worker.id}`,
-    undefined,
-    readOnce,
+    {},
+    [],
+    { ...readOnce, moment: useShiftEnds(worker) },
   )
   if (!records) return <UnreadShifts {...query} message={t('loading')} />
   if (!records.length) {

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { type ComponentProps, useMemo, useState } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { getRecordTitle } from '@/core/titles/recordTitle'
@@ -33,7 +34,9 @@ interface ExpiringDocumentsListProps
 export function ExpiringDocumentsList({ worker, client, location, ...view }: ExpiringDocumentsListProps) {
   const { tt } = useI18n()
   const { locale } = useLocale()
-  const [period, setPeriod] = useState(defaultExpiry)
+  useToday()
+  const [chosenPeriod, setChosenPeriod] = useState<Partial<Period>>({})
+  const period = { ...defaultExpiry(), ...chosenPeriod }
   const [documentTypeIds, setDocumentTypeIds] = useState<RecordId[]>([])
   const owners = { worker, client, location }
   const { documents, isLoading, isFetching, error, refetch } = useExpiringDocuments({
@@ -57,7 +60,7 @@ export function ExpiringDocumentsList({ worker, client, location, ...view }: Exp
     <>
       <Filters
         period={period}
-        onChangePeriod={(change) => setPeriod({ ...period, ...change })}
+        onChangePeriod={(change) => setChosenPeriod({ ...chosenPeriod, ...change })}
         documentTypeIds={documentTypeIds}
         onChangeTypes={setDocumentTypeIds}
       />

@@ -21,7 +21,7 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Booking, Shift } from '@/domain/records/shifts'
-import { fromToday } from '@/domain/shifts/useShifts'
+import { useFromToday } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
@@ -150,10 +150,11 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
   const isClient = userType === 'Client'
   const variant = isClient ? 'client' : 'staff'
   const place = usePlanningPlace(shifts)
+  const upcoming = useFromToday()
   // as many as on the page that it leads to; a client's request has no days that are over
   const openCount = useSyncFilteredModels('shifts', {
     status: 'Open',
-    date: isClient ? fromToday() : undefined,
+    date: isClient ? upcoming : undefined,
   }).filter((shift) => place?.hasShift(shift)).length
   return (
     <Callout

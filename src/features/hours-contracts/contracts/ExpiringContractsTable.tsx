@@ -2,7 +2,8 @@ import styled from '@emotion/styled'
 import { countBy } from 'es-toolkit'
 import { type ComponentProps, useMemo, useState } from 'react'
 import { useContracts } from '@/blocks/contracts/useContracts'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { parseDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -33,7 +34,9 @@ const firstToEnd = { attribute: 'valid_through', direction: 'asc' } as const
 export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
   const t = useBundleTranslator('modules.contracts.expiring')
   const { attr } = useI18n()
-  const [before, setBefore] = useState<ApiDate>(defaultEndDate)
+  const today = useToday()
+  const [chosenEnd, setChosenEnd] = useState<ApiDate>()
+  const before = chosenEnd ?? defaultEndDate()
   const [typeId, setTypeId] = useState<RecordId | null>(null)
   const contracts = useContracts()
   const expiring = useMemo(() => selectExpiringContracts(contracts, before), [contracts, before])
@@ -41,7 +44,6 @@ export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
     () => (typeId ? expiring.filter(({ contract_type_id }) => contract_type_id === typeId) : expiring),
     [expiring, typeId],
   )
-  const today = toApiDate(new Date())
   return (
     <>
       <ToolbarRow wrap padding={[2, 3]}>
@@ -51,7 +53,7 @@ export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
               icon="less-than-equal"
               minDate={parseDate(today)}
               value={before}
-              onChange={(date) => setBefore(date || today)}
+              onChange={(date) => setChosenEnd(date || today)}
             />
           </FieldLayout>
         </Choice>

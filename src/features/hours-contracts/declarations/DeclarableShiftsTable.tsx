@@ -1,5 +1,5 @@
 import { type ComponentProps, useMemo, useState } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getLocationTitle } from '@/core/titles/recordTitle'
@@ -32,7 +32,9 @@ const byName: SortBy = { attribute: 'display.workerName', direction: 'asc' }
 /** Who still has to declare worked shifts. */
 export function DeclarableShiftsTable({ client, location, table, ...view }: DeclarableShiftsTableProps) {
   const { word } = useI18n()
-  const [beforeDate, setBeforeDate] = useState<ApiDate | null>(() => toApiDate('Today'))
+  const today = useToday()
+  const [chosenDate, setChosenDate] = useState<ApiDate | null>()
+  const beforeDate = chosenDate === undefined ? today : chosenDate
   const { workers, isLoading, isFetching, error, refetch } = useDeclarableShifts({
     client,
     location,
@@ -57,7 +59,7 @@ export function DeclarableShiftsTable({ client, location, table, ...view }: Decl
           beginLabel={word('through').toLowerCase()}
           aria-label={word('through')}
           value={beforeDate}
-          onChange={setBeforeDate}
+          onChange={setChosenDate}
         />
         <FlexSpacer />
         <RefreshButton onRefresh={refetch} />

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useShiftEnds } from '@/blocks/declarations/useEndedShifts'
 import { toApiDate } from '@/core/dates/parse'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResources } from '@/core/store/readers'
@@ -25,6 +26,7 @@ export function useDeclarableShifts({ client, location, beforeDate }: Declarable
     '/compositions/shifts/declarable_shifts',
     { filter: filterFromObject({ client_id: client?.id, location_id: location?.id }) },
     ['shifts', 'declarations'],
+    { moment: useShiftEnds() },
   )
   const resources = useSyncResources('workers', 'locations', 'payoutMethods')
   const shifts = useMemo(() => {

@@ -1,5 +1,4 @@
-import { useState } from 'react'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useColumns } from '@/domain/cells/useColumns'
@@ -60,7 +59,7 @@ const WorkedShifts = ({ row }: { row: Worker }) =>
 
 function useWorkerAttributes() {
   const { t, attr, tt } = useI18n('staff.workers')
-  const [today] = useState(() => toApiDate(new Date()))
+  const today = useToday()
   const hasSeveralLaborRelations = useLaborRelations().length > 1
   return useColumns<DataViewAttribute<Worker>>(
     () => [

@@ -4,7 +4,7 @@ import type { Client, Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import { fromToday } from '@/domain/shifts/useShifts'
+import { useFromToday } from '@/domain/shifts/useShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 
 /** Whose requests these are. */
@@ -39,6 +39,6 @@ export function groupActiveRequests(shifts: readonly Shift[]): ActiveRequest[] {
 /** What a client, or one of its locations, still asks workers for. */
 export function useActiveRequests(owner: RequestOwner): ActiveRequest[] {
   const ownShifts = 'client' in owner ? { client_id: owner.client.id } : { location_id: owner.location.id }
-  const shifts = useSyncFilteredModels('shifts', { status: 'Open', date: fromToday(), ...ownShifts })
+  const shifts = useSyncFilteredModels('shifts', { status: 'Open', date: useFromToday(), ...ownShifts })
   return useMemo(() => groupActiveRequests(shifts), [shifts])
 }

@@ -2,7 +2,7 @@ import { DocumentsSummary } from '@/blocks/documents/DocumentsSummary'
 import { UpcomingPlannedShifts } from '@/blocks/shifts/summaries/UpcomingPlannedShifts'
 import { WorkedShiftsPerWeek } from '@/blocks/shifts/summaries/WorkedShiftsPerWeek'
 import { WorkerInfoCard } from '@/blocks/workers/WorkerInfo'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
@@ -24,7 +24,7 @@ export function WorkerOverviewPage({ worker }: { worker: Worker }) {
   const workedShifts = useSyncFilteredModels('shifts', {
     worker_id: worker.id,
     status: ['Booked', 'Declared'],
-    date: { type: 'Date', operator: '<', value: toApiDate(new Date()) },
+    date: { type: 'Date', operator: '<', value: useToday() },
   })
   return (
     <DashboardGrid>

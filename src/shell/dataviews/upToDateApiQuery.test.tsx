@@ -1,0 +1,50 @@
+// @vitest-environment jsdom
+import { act } from '@testing-library/react'
+import { useStore } from 'jotai'
+import type { ReactNode } from 'react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
+import { httpClient } from '@/core/api/client'
+import { setTenantUrlPrefix } from '@/core/api/url'
+import { createTestStore } from '@/domain/store/testStore'
+import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { useUpToDateApiQuery } from './useUpToDateApiQuery'
+
+afterEach(() => vi.useRealTimers())
+
+let store: ReturnType<typeof useStore>
+
+function Page({ staleTime, moment }: { staleTime?: number; moment?: number }) {
+  store = useStore()
+  useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], { staleTime, moment })
+  return null
+}
+
+test('an answer that does for a while is read again after it, if something changed; time may change it too', async () => {
+  vi.useFakeTimers()
+  setTenantUrlPrefix(3)
+  const answer = { status: 200, headers: new Headers(), data: { data: [] } }
+  const send = vi.spyOn(httpClient, 'send').mockResolvedValue(answer)
+  const { wrapper: Store, atoms } = createTestStore({ shifts: [] })
+  const show = (page: ReactNode) => (
+    <ReadCacheProvider>
+      <Store>{page}</Store>
+    </ReadCacheProvider>
+  )
+  const { rerender } = renderInTheme(show(<Page staleTime={60_000} moment={1} />))
+  const change = () => store.set(atoms.shifts!, new Map())
+  const steps: [step: () => void, seconds: number, requests: number][] = [
+    [() => {}, 100, 1],
+    [change, 1, 2],
+    [change, 50, 2],
+    [change, 10, 3],
+    [() => {}, 200, 3],
+    [() => rerender(show(<Page moment={1} />)), 5, 3],
+    [() => rerender(show(<Page moment={2} />)), 5, 4],
+  ]
+  for (const [index, [step, seconds, requests]] of steps.entries()) {
+    act(step)
+    await act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
+    expect(send.mock.calls.length, `after step ${index + 1}`).toBe(requests)
+  }
+})
