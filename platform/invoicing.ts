@@ -52,6 +52,10 @@ export function cancelOut(lines: readonly InvoicedLine[], isForClient: boolean):
   return !total_amount && !vat_amount
 }
 
+/** What the log of a batch says of shifts whose lines do. */
+export const describeSettled = (count: number): string =>
+  `Geen factuur nodig, want er blijft niets te betalen over: ${count} ${count === 1 ? 'dienst' : 'diensten'}.`
+
 /** The next of a series that starts anew each year; deleted invoices keep their number. */
 function nextInSeries(
   invoices: readonly Pick<Invoice, 'invoice_number'>[],

@@ -8,7 +8,7 @@ import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { cancelOut, sumAmounts, sumInvoice } from '../invoicing'
+import { cancelOut, describeSettled, sumAmounts, sumInvoice } from '../invoicing'
 import { joinShift, joinWorker } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
@@ -91,8 +91,7 @@ function createInvoices(
   const ends = uniq([made[0]?.invoice_number, made.at(-1)?.invoice_number])
   return compact([
     made.length > 0 && `Gemaakte facturen: ${made.length} (${ends.join(' t/m ')}).`,
-    settled.length > 0 &&
-      `Geen factuur nodig, want er blijft niets te betalen over: ${settled.length} diensten.`,
+    settled.length > 0 && describeSettled(settled.length),
   ])
 }
 

@@ -11,7 +11,7 @@ import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { cancelOut, findCostCenter, sumAmounts } from '../invoicing'
+import { cancelOut, describeSettled, findCostCenter, sumAmounts } from '../invoicing'
 import { json } from '../server/http/answers'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -175,9 +175,7 @@ function billForWorkers(
     for (const fee of method.payout_fees) chargeFee(database, invoice, own, fee)
     return `Factuur ${invoice.invoice_number} van ${name} is gemaakt.`
   })
-  return settled.length
-    ? [...log, `Geen factuur nodig, want er blijft niets te betalen over: ${settled.length} diensten.`]
-    : log
+  return settled.length ? [...log, describeSettled(settled.length)] : log
 }
 
 /** Wages are taxed, and expenses aren't: each kind that was declared has a column of its own. */

@@ -8,7 +8,7 @@ import { apiGet } from '../api/request'
 import { setTenantUrlPrefix } from '../api/url'
 import { AuthContext, type Authentication } from '../auth/context'
 import { type Feedback, FeedbackContext } from '../feedback/context'
-import { Router, useLocation } from '../router/context'
+import { HeldLocation, Router, useLocation } from '../router/context'
 import { createMemoryHistory, type RouterHistory } from '../router/history'
 import { toHref } from '../router/location'
 import type { PageDefinition } from '../routes/definition'
@@ -317,6 +317,22 @@ test('a page whose record vanishes by its own action is never "not found" before
   act(() => history.go(-1))
   act(() => history.push('/locaties/7'))
   expect(log.at(-1)).toBe('not found')
+})
+
+const RecordId = ({ record }: { record?: { id: number } }) => useKeptRecord(record, 7)?.id ?? 'not found'
+
+test('a record that vanished stays on a page that is left until the next one is there', () => {
+  const draw = (isLeft: boolean, record?: { id: number }) => (
+    <HeldLocation value={isLeft ? history.location : null}>
+      <RecordId record={record} />
+    </HeldLocation>
+  )
+  const { container, rerender } = render(draw(false, { id: 7 }))
+  const seen = [true, false].map((isLeft) => {
+    rerender(draw(isLeft))
+    return container.textContent
+  })
+  expect(seen).toEqual(['7', 'not found'])
 })
 
 test('a cached read gives its records, and shows one dialog for a row of failures', async () => {

@@ -1,5 +1,6 @@
 import { atom, useAtomValue, useSetAtom } from 'jotai'
 import { useCallback, useEffect, useRef } from 'react'
+import { useIsLeft } from '../router/context'
 
 /**
  * An action that deletes, cancels or books a record takes it out of the store before its toast and
@@ -26,15 +27,17 @@ export function useKeepRecordsWhile(): <Result>(run: () => Promise<Result>) => P
 
 /**
  * The value that a page rests on, such as its store record; the one before while an action runs in
- * which it vanished. `key` says whose value it is: another key never gives the old one.
+ * which it vanished, and until the next page is there. `key` says whose value it is: another key never
+ * gives the old one.
  */
 export function useKeptRecord<Value extends object>(
   value: Value | null | undefined,
   key: string | number | null | undefined,
 ): Value | undefined {
   const isActionRunning = useAtomValue(runningActionsAtom) > 0
+  const isHeld = useIsLeft() || isActionRunning
   const shown = useRef<{ key: typeof key; value?: Value }>({ key })
-  const current = value ?? (isActionRunning && shown.current.key === key ? shown.current.value : undefined)
+  const current = value ?? (isHeld && shown.current.key === key ? shown.current.value : undefined)
   useEffect(() => {
     shown.current = { key, value: current }
   })

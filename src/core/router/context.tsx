@@ -20,6 +20,9 @@ export const Router = ({ history, children }: { history: RouterHistory; children
 /** Shows its children another location than the current one, while the page for that is on its way. */
 export const HeldLocation = HeldLocationContext.Provider
 
+/** Whether the screen still shows while the next page is on its way. */
+export const useIsLeft = (): boolean => useContext(HeldLocationContext) !== null
+
 /** The nearest router's history; dialogs and screens above every router move the page itself. */
 export const useHistory = (): RouterHistory => useContext(HistoryContext) ?? getAppBrowserHistory()
 

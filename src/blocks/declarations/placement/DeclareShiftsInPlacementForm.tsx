@@ -97,6 +97,8 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const form = useForm<DeclareShiftsInPlacementRequest>({
     initialData,
     onSubmit: (request) => (chosenStep === 3 ? declare(request) : setStep(chosenStep === 1 ? 2 : 3)),
+    // the other steps send nothing
+    ...(chosenStep < 3 && { confirmRepeat: undefined }),
   })
   useFieldArray({ name: 'shifts' }, form)
   const ownShifts = useSyncFilteredModels('shifts', { placement_id: placement.id })

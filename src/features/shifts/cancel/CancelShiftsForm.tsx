@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { CancelShiftsRequest } from '@/domain/actions/shifts'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
@@ -39,8 +40,9 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
   const { t } = useI18n(namespace)
   const chosen = useCurrentShifts(given)
   const left = chosen.filter(isEditableShift)
-  // after the form's own save none is left, and it stays as it was until the page goes on
-  const shifts = left.length ? left : chosen
+  // the form's own save leaves none, and the form stays as it was until the page goes on
+  const kept = useKeptRecord(left.length ? left : undefined, given.map(({ id }) => id).join())
+  const shifts = kept ?? chosen
   const lostCount = chosen.length - shifts.length
   const facts = describeShifts(shifts)
   const cancelShifts = useServerAction({

@@ -196,6 +196,20 @@ test.each([
   }
 })
 
+test('what sends nothing asks nothing, and leaves the question to what does', async () => {
+  const confirmRepeat = vi.fn(async () => true)
+  const onSubmit = vi.fn().mockRejectedValueOnce(new UnansweredWrite('Geen antwoord', 'Gelukt?', {}))
+  const options: Partial<FormOptions> = { initialData: { name: 'Jan' }, onSubmit, confirmRepeat }
+  const { form } = setUp(options)
+  await form.handleSubmit()
+  options.confirmRepeat = undefined
+  await form.handleSubmit()
+  options.confirmRepeat = confirmRepeat
+  expect(confirmRepeat).not.toHaveBeenCalled()
+  await form.handleSubmit()
+  expect(confirmRepeat).toHaveBeenCalledOnce()
+})
+
 test('resets after a submit that succeeds, unless someone has typed on', async () => {
   const onSubmit = vi.fn().mockRejectedValueOnce(new Error('Offline'))
   const { form, data } = setUp({ initialData: { name: 'Jan' }, onSubmit, autoResetAfterSubmit: true })

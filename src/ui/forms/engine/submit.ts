@@ -122,6 +122,8 @@ function showFailure<Data extends object>(
 export function createSubmit<Data extends object>(form: SubmittedForm<Data>): FormApi<Data>['handleSubmit'] {
   const { submit, fieldHolds, change, readOptions, isShown } = form
   let isRunning = false
+  /** What to ask before the next send, until the answer is yes: the last one may be saved already. */
+  let question: string | undefined
 
   function setRunning(next: boolean) {
     isRunning = next
@@ -136,20 +138,17 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
   }
 
   function fail(error: unknown) {
+    if (error instanceof UnansweredWrite) question = error.question
     showFailure(error, form)
     if (readOptions().throwSubmitErrors) throw error
   }
 
   /** Whoever presses the button once more may not have read that it may be saved already. */
-  function findQuestion(): string | undefined {
-    const failure = form.read(submit.submitErrorAtom)
-    return failure instanceof UnansweredWrite && readOptions().confirmRepeat ? failure.question : undefined
-  }
-
-  async function isConfirmed(question: string) {
+  async function isConfirmed(asked: string) {
     setRunning(true)
-    const answer = await readOptions().confirmRepeat?.(question)
+    const answer = await readOptions().confirmRepeat?.(asked)
     setRunning(false)
+    if (answer) question = undefined
     return Boolean(answer)
   }
 
@@ -205,8 +204,8 @@ export function createSubmit<Data extends object>(form: SubmittedForm<Data>): Fo
     // a handler may change what it gets: the form's own data stays as it is
     const data = copyData(form.read(form.formDataSelector))
     const checked = isReady ? check(data) : undefined
-    const question = checked && findQuestion()
-    if (checked && (!question || (await isConfirmed(question)))) await send(checked)
+    const asked = readOptions().confirmRepeat && question
+    if (checked && (!asked || (await isConfirmed(asked)))) await send(checked)
     else if (readOptions().throwSubmitErrors) throw new Error(checked ? 'Not confirmed' : 'Validation failed')
   }
 }
