@@ -162,26 +162,31 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   [504, '[unanswered]', ['refetch', 'sync']],
   [503, 'Nee', []],
 ])('a write that is answered with %s may have been saved, or not', async (status, message, steps) => {
+  const { result } = renderHook(
+    () => {
+      const fees = useApiQuery('/fees')
+      const restore = useServerAction({ action: 'restore_job', refetch: true })
+      const save = useSaveResource({ resource: 'locations', refetch })
+      return { isRead: fees.isSuccess, writes: [restore, save] }
+    },
+    { wrapper: InPage },
+  )
+  await waitFor(() => expect(result.current.isRead).toBe(true))
+  log = []
   server.mockImplementation(() => {
     if (status) return { status, body: { message: 'Nee' } }
     throw new TypeError('Failed to fetch')
   })
-  const { result } = renderHook(
-    () => [
-      useServerAction({ action: 'restore_job', refetch: true }),
-      useSaveResource({ resource: 'locations', refetch }),
-    ],
-    {
-      wrapper: InPage,
-    },
-  )
-  for (const write of result.current) await expect(write({ id: 1 })).rejects.toThrow(message)
-  expect(log).toEqual([post, ...steps, 'POST /resources/locations', ...steps])
+  for (const write of result.current.writes) await expect(write({ id: 1 })).rejects.toThrow(message)
+  const withoutReads = log.filter((entry) => !entry.startsWith('GET'))
+  expect(withoutReads).toEqual([post, ...steps, 'POST /resources/locations', ...steps])
 
   // what the page shows is read again, if need be once the platform is back
+  log = log.filter((entry) => entry === 'refetch')
   server.mockReturnValue({ body: { data: [] } })
   await apiGet('/me')
   expect(log.filter((entry) => entry === 'refetch')).toHaveLength(message === 'Nee' ? 0 : 2)
+  if (!status) await waitFor(() => expect(log).toContain('GET /fees'))
 })
 
 const useCreateJob = () => useServerAction({ action: 'create_job' })
@@ -192,6 +197,7 @@ test.each<[asks: boolean, isOnline: boolean, write: () => (data: never) => Promi
   [true, true, () => useSaveResource({ resource: 'locations' })],
   [false, true, () => useSaveResource({ resource: 'locations', model: { id: 7 } })],
   [false, true, () => useServerAction({ action: 'declare_shifts' })],
+  [false, true, () => useServerAction({ action: 'create_worker' })],
 ])('only what may be there twice is asked about before it is sent again (%s, %#)', async (...given) => {
   const [asks, isOnline, write] = given
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)

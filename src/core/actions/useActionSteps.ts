@@ -56,13 +56,13 @@ export function useActionSteps() {
         return await write
       } catch (error) {
         if (!isUnanswered(error)) throw error
-        if (error.requestFailure.response) {
+        const readAgain = () => {
           void refetch?.()
           if (cache) void refreshReads(cache)
-        } else if (refetch) {
-          // there may be no platform at all; what is cached comes anew by itself once it is back
-          runWhenAnswered(refetch)
         }
+        if (error.requestFailure.response) readAgain()
+        // there may be no platform at all
+        else runWhenAnswered(readAgain)
         await store?.sync()
         const question = makesRecords && mayArrive ? t('repeat') : undefined
         throw new UnansweredWrite(t('unanswered'), question, { cause: error })

@@ -5,8 +5,8 @@ import { useWrite, type WriteFollowUp } from './useWrite'
 /** They say of a record how it is to be, however often. */
 const repeatableActions = /^(change|edit|set|update)_/
 
-/** They make new records, however often. */
-const makingActions = /^(create|import)_|^declare_shifts_in_placement$/
+/** They make new records, however often; who has an e-mail address is refused the second time. */
+const makingActions = /^create_(?!(worker|client_contact|staff_user)$)|^import_|^declare_shifts_in_placement$/
 
 export interface ServerActionOptions<Name extends ServerActionName, Data = ServerActionRequest<Name>>
   extends WriteFollowUp<Data, ServerActionResponse<Name>>,

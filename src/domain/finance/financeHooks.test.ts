@@ -17,7 +17,7 @@ test('the terms of all self-billing methods together', () => {
     payout_fees: [fee, { fee_category: 'Factoring', value: 3 }],
     public_adapter_settings: { allow_opt_out: false },
   }
-  const free = { ...strict, id: 2, payout_fees: [], public_adapter_settings: { allow_opt_out: true } }
+  const free = { ...strict, id: 2, payout_fees: null, public_adapter_settings: { allow_opt_out: true } }
   const other = { ...strict, id: 3, adapter: 'Spreadsheet', tenant_is_cashier: false }
   expect(read(useSelfBillingSettings, { payoutMethods: [other] })).toEqual({ isEnabled: false })
   expect(read(useSelfBillingSettings, { payoutMethods: [strict, free, other] })).toEqual({

@@ -30,9 +30,10 @@ export function useSelfBillingSettings(): SelfBillingSummary {
       isEnabled: true,
       isOptIn: methods.some((method) => method.public_adapter_settings?.allow_opt_out),
       workerCanOptInOrOut: methods.some((method) => method.public_adapter_settings?.allow_opt_in_by_worker),
-      fees: methods.flatMap(({ payout_fees }) =>
-        payout_fees.filter(({ fee_category }) => fee_category === 'SelfBilling'),
-      ),
+      // the routes of all apps are built on this: it does without the fees of a method that never had any
+      fees: methods
+        .flatMap(({ payout_fees }) => payout_fees ?? [])
+        .filter(({ fee_category }) => fee_category === 'SelfBilling'),
       clientReceivesWorkerInvoices: methods.some(({ tenant_is_cashier }) => !tenant_is_cashier),
     }
   }, [payoutMethods])

@@ -13,6 +13,7 @@ import { DateMetaValue } from '@/core/dates/metaValue'
 import { isMetaValue } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { opensOnFocus } from '../overlays/focusable'
 import { isInOrOverLayer } from '../overlays/layerRoot'
 import { usePopoverGroup } from '../overlays/PopoverGroup'
 import { useAnchor } from '../overlays/useAnchor'
@@ -51,7 +52,7 @@ export function useDateField(props: TypedDateInputProps) {
     hasFocus.current = true
     event.target.select()
     // the panel gives the focus back when it closes
-    if (!findPanel()?.contains(event.relatedTarget)) open()
+    if (opensOnFocus() && !findPanel()?.contains(event.relatedTarget)) open()
     element.onFocus?.(event)
   }
 

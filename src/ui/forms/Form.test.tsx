@@ -11,6 +11,8 @@ import { ApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { UrlInput } from '@/ui/inputs/text/UrlInput'
+import { DateInput } from '../dates/DateInput'
+import { Select } from '../select/Select'
 import { buildTheme } from '../theme/theme'
 import type { FormOptions } from './engine/form'
 import { useFormValues, useWatchFields } from './engine/formValues'
@@ -69,6 +71,26 @@ test('an input with a value of its own has the label and problems of the field a
   const city = screen.getByLabelText<HTMLInputElement>('Plaats')
   expect([city.value, city.getAttribute('aria-invalid')]).toEqual(['https://ede.nl', 'true'])
   expect(screen.getByLabelText('Zoek').getAttribute('aria-invalid')).toBeNull()
+})
+
+test.each<[name: string, input: ReactNode]>([
+  ['select', <Select key="select" options={[{ value: 'Ede', label: 'Ede' }]} />],
+  ['date input', <DateInput key="date" />],
+])('the message at a %s that a refused form leads to stays in sight', async (_, input) => {
+  show(
+    <TestForm validation={z.object({ city: z.string().min(2) })} initialData={{ city: '' }}>
+      <FormField name="city" label="Plaats">
+        {input}
+      </FormField>
+      <FormActions />
+    </TestForm>,
+  )
+  await submit()
+  const field = screen.getByRole('combobox', { name: 'Plaats' })
+  await waitFor(() => expect(focused()).toBe(field))
+  expect(field.getAttribute('aria-expanded')).toBe('false')
+  await user.click(field)
+  expect(field.getAttribute('aria-expanded')).toBe('true')
 })
 
 test('a refused form lists its problems and takes the user to the first, out of a folded section', async () => {

@@ -1,5 +1,5 @@
 import { flushSync } from 'react-dom'
-import { findControl } from '../overlays/focusable'
+import { findControl, focusCalmly } from '../overlays/focusable'
 import { reveal } from './FoldingBody'
 
 /** A field in a tab that isn't open stays there: its problem is told beside the tabs. */
@@ -18,7 +18,7 @@ function goToField(field: Element): void {
   const isCalm = window.matchMedia?.('(prefers-reduced-motion: reduce)').matches
   field.scrollIntoView?.({ block: 'center', behavior: isCalm ? 'auto' : 'smooth' })
   const input = field.querySelector<HTMLElement>('[aria-invalid="true"]') ?? findControl(field)
-  input?.focus({ preventScroll: true })
+  if (input) focusCalmly(input)
 }
 
 /** Opens what hides a field, and goes there. */

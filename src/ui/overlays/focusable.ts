@@ -15,6 +15,18 @@ export const listTabStops = (element: Element): HTMLElement[] =>
 export const findControl = (element: Element): HTMLElement | null =>
   element.matches(candidates) && element instanceof HTMLElement ? element : element.querySelector(candidates)
 
+let isCalm = false
+
+/** Puts the focus in an input without what it opens for who comes to it: that would cover what is said below it. */
+export function focusCalmly(element: HTMLElement): void {
+  isCalm = true
+  element.focus({ preventScroll: true })
+  isCalm = false
+}
+
+/** Whether an input that gets the focus opens what it has to choose from. */
+export const opensOnFocus = (): boolean => !isCalm
+
 /** Makes a change that may take the focused control away: who works by key then goes on at the next one. */
 export function keepPlace(change: () => void): void {
   const focused = document.querySelector<HTMLElement>(':focus-visible')

@@ -13,6 +13,7 @@ import { useStateRef } from '@/core/util/useStateRef'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useOfferedChoice } from '../forms/useOfferedChoice'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { opensOnFocus } from '../overlays/focusable'
 import { addChoice, createOptionFinder, findSelectedOptions, listValues, removeChoice } from './choice'
 import { findKeyAction, type SelectKeyAction } from './keys'
 import { listMenuRows, type MenuRows, moveMark } from './menuRows'
@@ -216,7 +217,7 @@ function useMenu<Value>(
       // the whole window comes back into focus: nothing was asked of the select
       if (hasFocus.current) return
       hasFocus.current = true
-      if (hasSearch) setIsOpen(true)
+      if (hasSearch && opensOnFocus()) setIsOpen(true)
     },
     handleBlur() {
       if (document.activeElement === field.current) return

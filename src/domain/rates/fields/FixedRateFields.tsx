@@ -28,7 +28,7 @@ export function FixedRateFields({ namePrefix = 'fixed_', roles }: FixedRateField
         label={t(types.length ? 'default-rate' : 'rate')}
         info={useBoundsText(bounds)}
       >
-        <CurrencyInput {...bounds} />
+        <CurrencyInput min={bounds.min ?? 0} max={bounds.max} />
       </FormField>
       {shownTypes.map(({ key, label }) => (
         <FormField
@@ -37,7 +37,7 @@ export function FixedRateFields({ namePrefix = 'fixed_', roles }: FixedRateField
           label={`${t('rate')} (${label})`}
           optional
         >
-          <CurrencyInput />
+          <CurrencyInput min={0} />
         </FormField>
       ))}
     </FieldRow>

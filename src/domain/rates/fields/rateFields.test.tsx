@@ -181,3 +181,17 @@ test('a scale with steps gives no rate without one', async () => {
   await submit()
   expect(onSubmit).toHaveBeenCalledOnce()
 })
+
+test('nobody works for less than nothing', async () => {
+  const user = userEvent.setup()
+  const { onSubmit } = show({ type: 'Fixed' }, { payoutMethod })
+  const submit = () => act(async () => fireEvent.submit(document.querySelector('form')!))
+  const rate = screen.getByRole('textbox')
+  await user.type(rate, '-15')
+  await submit()
+  expect(onSubmit).not.toHaveBeenCalled()
+  await user.clear(rate)
+  await user.type(rate, '15')
+  await submit()
+  expect(onSubmit).toHaveBeenCalledOnce()
+})

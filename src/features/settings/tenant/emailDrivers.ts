@@ -45,7 +45,7 @@ const drivers: Record<(typeof emailDriverKeys)[number], EmailDriverMeta> = {
         ...{ options: ['tls', 'ssl', 'none'], defaultValue: 'ssl' },
       },
     ],
-    validation: z.object({ host: filledIn, port: z.number() }),
+    validation: z.object({ host: filledIn, port: z.number().int().min(1).max(65_535) }),
   },
   ses: {
     icon: 'aws',

@@ -170,6 +170,7 @@ const RateInput = memo(function RateInput({ rate, scaleKey, step, label, onChang
     <Cell>
       <CurrencyInput
         square
+        min={0}
         value={rate}
         mutedWhenValueIsZero
         aria-label={label}
