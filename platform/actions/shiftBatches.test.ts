@@ -59,12 +59,19 @@ test('a batch makes its shifts by the clock in Amsterdam, with a new job for the
   ])
 })
 
+const sleep = {
+  on_call_shift_type: 'SleepAtLocation',
+  on_call_start_time: '23:00',
+  on_call_end_time: '05:00',
+}
+
 test.each<[body: object, field: string]>([
   [request([]), 'shifts'],
   [request([{}, { start_time: '' }]), 'shifts.1.start_time'],
   [request([{ start_time: '08:00', end_time: '08:20' }]), 'shifts.0.minutes_breaktime'],
   [request([{ date: '2025-03-30', start_time: '02:15', end_time: '02:45' }]), 'shifts.0.minutes_breaktime'],
   [request([{ date: '2025-03-30', start_time: '02:30', end_time: '03:00' }]), 'shifts.0.start_time'],
+  [request([{ start_time: '23:30', ...sleep }]), 'shifts.0.on_call_start_time'],
   [request([{}], { location_id: 9999 }), 'shift_attributes.location_id'],
   [request([{ role_id: 9999 }]), 'shifts.0.role_id'],
   [request([{}], { flow_configuration_id: 2, flow_preset: 'Planner' }), 'shift_attributes.flow_preset'],

@@ -4,7 +4,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { onCallShiftTypeKeys } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import { readDayTimes } from '@/domain/shifts/dayTimes'
+import { isOnCallDuringShift, readDayTimes } from '@/domain/shifts/dayTimes'
 import { getShiftHours } from '@/domain/shifts/times'
 import { rateFields } from './rateFields'
 
@@ -43,10 +43,13 @@ export function readShiftDay(date: ApiDate, day: ShiftDay) {
 
 /** What is wrong with the times of a shift, by the field of its day. */
 export function findTimeProblem(
-  shift: Pick<Shift, 'starts_at' | 'ends_at' | 'hours_breaktime'>,
+  shift: ReturnType<typeof readDayTimes> & Pick<Shift, 'hours_breaktime'>,
 ): Record<string, string> | undefined {
   if (shift.ends_at <= shift.starts_at) {
     return { start_time: 'Deze tijden bestaan die nacht niet: de klok gaat dan een uur vooruit.' }
+  }
+  if (!isOnCallDuringShift(shift)) {
+    return { on_call_start_time: 'De slaap- of wachtdienst valt buiten de tijden van de dienst.' }
   }
   if (getShiftHours(shift)! > 0) return undefined
   return { minutes_breaktime: 'De pauze duurt zo lang als de dienst, of langer.' }

@@ -3,7 +3,7 @@ import { setTimeOfDay, toApiDateTime } from '@/core/dates/parse'
 import type { OnCallShiftType } from '@/domain/records/enumKeys'
 import type { ApiDate, ApiTime } from '@/domain/records/values'
 
-interface DayTimes {
+export interface DayTimes {
   start_time: ApiTime
   end_time: ApiTime
   on_call_shift_type?: OnCallShiftType | null
@@ -33,3 +33,15 @@ export const readDayTimes = (date: ApiDate, day: DayTimes) => ({
   ends_at: after(date, day.start_time, day.end_time),
   ...readOnCallTimes(date, day),
 })
+
+/**
+ * Whether the time on call, as far as it is known, lies within the shift. Otherwise it would be that of another
+ * night: this one would be paid as work, and couldn't be declared.
+ */
+export const isOnCallDuringShift = ({
+  starts_at,
+  ends_at,
+  on_call_starts_at,
+  on_call_ends_at,
+}: ReturnType<typeof readDayTimes>): boolean =>
+  (on_call_starts_at ?? starts_at) < ends_at && (on_call_ends_at ?? ends_at) <= ends_at

@@ -101,6 +101,14 @@ test.each<[UserType, string, string, string, boolean]>([
   await vi.waitFor(() => expect(window.location.href).toContain(openShifts))
 })
 
+test('who booked for several roles goes on planning all of them', async () => {
+  serve(booked.map((shift, index) => ({ ...shift, role_id: index + 1 })))
+  show('Staff')
+  await screen.findByText(/nog 3 diensten open/)
+  fireEvent.click(screen.getByRole('button', { name: 'Verder plannen' }))
+  await vi.waitFor(() => expect(window.location.href).toMatch(/planning\?locatie=3$/))
+})
+
 test('who booked from a pool goes on planning there', async () => {
   serve(booked)
   getAppBrowserHistory().push('/diensten/boeking/6-7?pool=4')

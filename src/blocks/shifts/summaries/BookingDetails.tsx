@@ -133,6 +133,12 @@ function usePlanningPlace(shifts: readonly Shift[]): PlanningPlace | undefined {
   const [first] = shifts
   if (!first) return undefined
   const uri = getShiftPlanningUri(first, userType)
+  const { location_id, role_id } = first
+  // those of several roles come from the board of the location, which leaves out the shifts of jobs
+  const isOfBoard = (shift: Shift) => shift.location_id === location_id && !shift.job_id
+  if (userType === 'Staff' && shifts.every(isOfBoard) && shifts.some((shift) => shift.role_id !== role_id)) {
+    return { uri: staffRoutes.shifts.planning({ locatie: location_id }), hasShift: isOfBoard }
+  }
   return { uri, hasShift: (shift) => getShiftPlanningUri(shift, userType) === uri }
 }
 

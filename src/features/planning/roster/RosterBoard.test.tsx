@@ -136,6 +136,14 @@ test('hiding concept bookings makes rows lower and opens their shifts again', as
   ])
 })
 
+test('who is in concept has a row without being booked or a member, as the shift is not open then', () => {
+  const { roster, names, changeShifts } = openRoster()
+  changeShifts([createShift(4, '2025-03-11', { worker_ids_in_concept: [7] })])
+  expect([names(), roster().openShiftsPerDate]).toEqual([['Anna', 'Bram', 'Carla'], {}])
+  act(() => roster().setShowConceptBookings(false))
+  expect([names(), Object.keys(roster().openShiftsPerDate)]).toEqual([['Anna', 'Bram'], ['2025-03-11']])
+})
+
 test('the address says which days show, else the period that was last used', () => {
   const read = (address: string) => {
     const { roster, unmount } = openRoster(address)

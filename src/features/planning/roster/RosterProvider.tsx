@@ -103,8 +103,12 @@ export function RosterProvider({ children, ...props }: RosterProviderProps & { c
   )
   const bookedWorkerIds = compact(storeShifts.map(({ worker_id }) => worker_id))
   const memberIds = planningPool ? listPoolWorkerIds(planningPool) : []
+  // a shift that they fill isn't among the open ones
+  const conceptWorkerIds = showConceptBookings
+    ? storeShifts.filter(isOpenShift).flatMap(({ worker_ids_in_concept }) => worker_ids_in_concept ?? [])
+    : []
   const rows = useRosterWorkers({
-    workers: useSyncModels('workers', uniq([...bookedWorkerIds, ...memberIds])),
+    workers: useSyncModels('workers', uniq([...bookedWorkerIds, ...memberIds, ...conceptWorkerIds])),
     ...{ locations, planningPool, viewDateRange, showConceptBookings },
   })
   const workers = useMemo(

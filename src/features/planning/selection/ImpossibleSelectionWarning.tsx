@@ -2,7 +2,7 @@ import { useAtomValue } from 'jotai'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { PlanningWarning } from '../board/PlanningWarning'
 import { usePlanning } from '../board/planningContext'
 import { findImpossibleChoices } from './selectionRules'
@@ -18,13 +18,14 @@ export function ImpossibleSelectionWarning() {
   const all = { ...useAtomValue(atoms.leftChoicesAtom).selection, ...selection }
   const { overfullShifts, doubleWorkerIds } = findImpossibleChoices(all, shifts)
   const workers = useSyncModels('workers', doubleWorkerIds)
+  const nameOf = useNameOfWorker()
   const times = overfullShifts.map(({ starts_at }) => formatDate(starts_at, 'EEEEEE d MMM HH:mm'))
   return (
     <>
       {times.length > 0 && <PlanningWarning>{t('too-many', { shifts: times.join(', ') })}</PlanningWarning>}
       {workers.length > 0 && (
         <PlanningWarning>
-          {t('overlapping', { count: workers.length, workers: workers.map(getWorkerName).join(', ') })}
+          {t('overlapping', { count: workers.length, workers: workers.map(nameOf).join(', ') })}
         </PlanningWarning>
       )}
     </>

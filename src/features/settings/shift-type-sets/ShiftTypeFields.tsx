@@ -1,10 +1,13 @@
 import { uniq } from 'es-toolkit'
 import { emptyListAsNull } from '@/blocks/settings/emptyListAsNull'
 import { useLocale } from '@/core/i18n/locale'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { OnCallShiftType } from '@/domain/enums/shifts'
 import type { ShiftTypeAttributes } from '@/domain/records/rates'
+import { isOnCallDuringShift, readDayTimes } from '@/domain/shifts/dayTimes'
+import { useFieldName } from '@/ui/forms/engine/fieldName'
+import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
@@ -57,11 +60,28 @@ function useOnCallShiftTypeOptions(): OnCallShiftType[] {
 const useAttribute = <Name extends keyof ShiftTypeAttributes>(name: Name) =>
   useFieldValue<ShiftTypeAttributes[Name]>(`shift_attributes.${name}`)[0]
 
+/** The clock doesn't change on it. */
+const plainDate = '2026-01-05'
+
 /** Without times of its own the duty takes the whole shift. */
 function OnCallRow({ allowed }: { allowed: readonly OnCallShiftType[] }) {
+  const t = useBundleTranslator('components.create-shifts.details')
   const type = useAttribute('on_call_shift_type')
   const start = useAttribute('start_time')
   const end = useAttribute('end_time')
+  const duty = {
+    on_call_shift_type: type,
+    on_call_start_time: useAttribute('on_call_start_time'),
+    on_call_end_time: useAttribute('on_call_end_time'),
+  }
+  const isPossible =
+    !start ||
+    !end ||
+    isOnCallDuringShift(readDayTimes(plainDate, { start_time: start, end_time: end, ...duty }))
+  useFieldProblem(
+    useFieldName('shift_attributes.on_call_start_time'),
+    isPossible ? undefined : t('on-call-outside-shift'),
+  )
   return (
     <FieldRow widths={[1, 1, 1]}>
       <FormField name="shift_attributes.on_call_shift_type" optional>

@@ -59,7 +59,8 @@ export function ShiftJobSection({
   useFittingJob(name, link, jobs)
   if (!link.location_id || !link.role_id) return null
 
-  const isOffered = { New: !disableCreateJob, Existing: jobs.length > 0, None: true }
+  // the chosen job stays when a colleague puts it away, and its field asks for another one
+  const isOffered = { New: !disableCreateJob, Existing: jobs.length > 0 || Boolean(link.job_id), None: true }
   const options = LinkToJob.keys
     .filter((key) => isOffered[key])
     .map((key) => ({
@@ -93,11 +94,16 @@ function useFittingJob(name: string, { location_id, role_id, job_id, link_to_job
   const { setValue } = useEnclosingForm('ShiftJobSection')
   /** With the link that was left. */
   const dropped = useRef<{ id: RecordId; link: LinkToJob }>(undefined)
+  /** The choice that fitted last, with its place and role. */
+  const fitting = useRef<string>(undefined)
   const isSettled = Boolean(location_id && role_id)
   useEffect(() => {
     if (!isSettled) return
     const fits = (id: RecordId) => jobs.some((job) => job.id === id)
     const isLinked = link_to_job === 'Existing'
+    const choice = [job_id, location_id, role_id].join('/')
+    if (job_id && fits(job_id)) fitting.current = choice
+    else if (job_id && isLinked && fitting.current === choice) return
     const earlier = dropped.current
     if (job_id && !fits(job_id)) {
       dropped.current = isLinked ? { id: job_id, link: jobs.length ? 'Existing' : 'None' } : undefined
@@ -108,5 +114,5 @@ function useFittingJob(name: string, { location_id, role_id, job_id, link_to_job
       setValue(`${name}.link_to_job`, 'Existing')
     }
     if (isLinked && !jobs.length) setValue(`${name}.link_to_job`, 'None')
-  }, [isSettled, job_id, link_to_job, jobs, name, setValue])
+  }, [isSettled, location_id, role_id, job_id, link_to_job, jobs, name, setValue])
 }

@@ -265,3 +265,17 @@ test('only the shifts whose own rules fix prices beforehand ask for them', async
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 15 }, { worker_rate: null }])
 })
+
+test.each([
+  ['22:45', '00:45', true],
+  ['00:45', '22:45', true],
+  // another type of shift on that day
+  ['22:45', '07:00', false],
+  ['07:00', '09:00', false],
+])('a start at %s that becomes %s may be meant for another day: %s', async (before, after, expected) => {
+  const shifts = [shiftAt(1, before, { status: 'Booked' })]
+  show({ shifts, changed: shifts })
+  const start = screen.getByRole('textbox', { name: '[times], [from]' })
+  await act(async () => fireEvent.change(start, { target: { value: after } }))
+  expect(Boolean(screen.queryByText('[title]'))).toBe(expected)
+})

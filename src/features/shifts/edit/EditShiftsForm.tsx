@@ -35,6 +35,7 @@ import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
 import { buildEditRequest, countChangedShifts, withoutOldInvoiceMethod, withoutRates } from './editRequest'
+import { OtherDayNotice } from './OtherDayNotice'
 import { RecalculateRates } from './RecalculateRates'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
@@ -106,6 +107,7 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
           onContinue={left.length ? continueWithoutLost : undefined}
         />
       )}
+      <OtherDayNotice shifts={shifts} />
       <FormActions />
     </Form>
   )

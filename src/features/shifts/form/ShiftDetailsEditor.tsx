@@ -4,10 +4,10 @@ import { formatHours } from '@/core/dates/format'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
-import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
 import { ShiftStatus } from '@/domain/enums/shifts'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
@@ -79,7 +79,11 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
           {hasParties && <ShiftTypeField date={date} name={name} shift={shift} />}
           <TimesField name={name} />
           {flowConfiguration && (
-            <OnCallFields name={name} allowed={flowConfiguration.settings?.allowedOnCallShiftTypes ?? []} />
+            <OnCallFields
+              name={name}
+              date={date}
+              allowed={flowConfiguration.settings?.allowedOnCallShiftTypes ?? []}
+            />
           )}
           <FormInlineField name={`${name}.minutes_breaktime`} label={word('breaktime')} {...breaktimeIcon}>
             <BreaktimeInput hideIcon />
@@ -111,9 +115,10 @@ function useRowMeta(
   role: Role | null,
 ) {
   const worker = useSyncModel('workers', shift?.worker_id)
+  const nameOf = useNameOfWorker()
   const titleOf = useTitleOfRole()
   return compact([
-    showWorker && worker && { key: 'worker', icon: modelIcons.worker.icon, label: getWorkerName(worker) },
+    showWorker && worker && { key: 'worker', icon: modelIcons.worker.icon, label: nameOf(worker) },
     showLocation && {
       key: 'location',
       icon: modelIcons.location.icon,

@@ -164,6 +164,21 @@ test('an on-call duty that is switched on asks for its times, and off it is gone
   expect(data.shifts[0]?.on_call_shift_type).toBe(null)
 })
 
+test('a night that moved past the beginning of its sleep waits for other times', async () => {
+  const onCall = {
+    on_call_shift_type: sleep,
+    on_call_start_time: '23:00',
+    on_call_end_time: '07:00',
+  } as const
+  show([{ date: '2026-03-03', start_time: '21:00', end_time: '08:00', ...onCall }], {
+    settings: { allowedOnCallShiftTypes: [sleep] },
+  })
+  const readMessage = () => screen.getByLabelText(`[${sleep}], [from]`).getAttribute('aria-description')
+  expect(readMessage()).toBe(null)
+  await type(screen.getByLabelText('[times], [from]'), '23:30')
+  expect(readMessage()).toBe('[on-call-outside-shift]')
+})
+
 test('a week schedule sets the times of all rows and leaves their breaks', async () => {
   show([{ date: '2026-03-03' }, { date: '2026-03-07', start_time: '12:00' }])
   await press('[change-times]')
