@@ -67,9 +67,10 @@ function correct(context: ActionContext, { entry, declarations, shift, pricing, 
   const expenses = checkDeclaredShift(context, shift, declared, path)
   if (isFinal) approve(context, declarations)
   else if (newest) {
+    const { now, user } = context
     context.database.update('declarations', newest.id, {
-      approval_required_from_user_type: null,
-      audited_by_user_id: context.user.id,
+      approval_resolved_at: now,
+      audited_by_user_id: user.id,
     })
   }
   const approval = isFinal ? approvalBy(context) : { approval_required_from_user_type: 'Worker' as const }

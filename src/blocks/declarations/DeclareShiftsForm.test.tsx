@@ -63,6 +63,7 @@ function show(
   userType: UserType = 'Worker',
   answer?: Response,
   shifts: Shift[] = [],
+  declarations: Declaration[] = [],
 ) {
   const sent: DeclareShiftsRequest[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -72,7 +73,7 @@ function show(
   setTenantUrlPrefix(1)
   const { wrapper: Store } = createTestStore(
     {
-      ...{ costComponents, shifts },
+      ...{ costComponents, shifts, declarations },
       locations: [3, 4].map((id) => ({ id, name: `Locatie ${id}`, client_id: 7 })),
       ...{ clients: [], shiftTypes: [], workers: [{ id: 5, user: { first_name: 'Wim', last_name: 'Bos' } }] },
     },
@@ -273,6 +274,8 @@ test('a declared shift starts from what was declared, and is never outside its t
   expect(screen.queryByRole('button', { name: '[skip]' })).toBeNull()
   expect(screen.queryAllByText('Wim Bos')).toHaveLength(2)
   expect(screen.queryByText('[locked]')).not.toBeNull()
+  // also what stays as it is
+  await act1(() => fireEvent.click(screen.getByRole('switch')))
   // on the way to a later end
   await type(end, '11:00')
   await type(end, '15:00')
@@ -291,10 +294,51 @@ test('a declared shift starts from what was declared, and is never outside its t
   expect(sent[1]?.shifts[0]).toMatchObject({ on_call_starts_at: leftAt, on_call_ends_at: leftAt })
 })
 
-test('hours that a colleague declared meanwhile are not written over', async () => {
+test('who changes one of many declared shifts leaves the others to whoever they wait for', async () => {
+  const shifts = [shiftOn(2), shiftOn(3)]
+  const existingDeclarations = shifts.map(
+    (shift) =>
+      ({ id: shift.id, shift_id: shift.id, components: [], shift_attributes: { ...shift } }) as object,
+  ) as Declaration[]
+  const onSuccess = vi.fn()
+  const sent = show({ editMode: true, existingDeclarations, shifts, onSuccess }, 'Staff')
+  await press('[submit-edit]')
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
+  expect(sent).toEqual([])
+  await type(end, '18:00', 1)
+  await press('[submit-edit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]?.shifts.map(({ shift_id }) => shift_id)).toEqual([3])
+})
+
+test('a declaration that was changed meanwhile is seen before it is changed again', async () => {
+  const shifts = [shiftOn(2)]
+  const [read, saved] = ['10:00', '10:05'].map(
+    (time) =>
+      ({
+        ...{ id: 1, shift_id: 2, components: [], shift_attributes: { ...shifts[0] } },
+        updated_at: `2026-03-04 ${time}:00`,
+      }) as object as Declaration,
+  ) as [Declaration, Declaration]
+  const sent = show({ editMode: true, existingDeclarations: [read], shifts }, 'Staff', undefined, shifts, [
+    saved,
+  ])
+  await type(end, '18:00')
+  await press('[submit-edit]')
+  expect(screen.queryAllByText(/changed-meanwhile/)).not.toHaveLength(0)
+  await act1(() => change({ editMode: true, existingDeclarations: [saved], shifts }))
+  await press('[submit-edit]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+})
+
+test.each<[string, Partial<Shift>]>([
+  ['hours that a colleague declared meanwhile are not written over', { status: 'Declared' }],
+  ['nobody gets the hours of who worked on the shift before them', { worker_id: 6 }],
+  ['a night on call isn’t declared by an old plan', { on_call_ends_at: '2026-03-03 16:00:00' }],
+])('%s', async (_, change) => {
   const shifts = [shiftOn(2), shiftOn(3)].map((shift) => ({ ...shift, updated_at: '2026-03-04 10:00:00' }))
-  const [changed, declared] = shifts.map((shift) => ({ ...shift, updated_at: '2026-03-04 10:05:00' }))
-  const sent = show({ shifts }, 'Worker', undefined, [changed!, { ...declared!, status: 'Declared' }])
+  const [same, changed] = shifts.map((shift) => ({ ...shift, updated_at: '2026-03-04 10:05:00' }))
+  const sent = show({ shifts }, 'Worker', undefined, [same!, { ...changed!, ...change }])
   await press('[submit]')
   expect(screen.queryAllByText(/changed-meanwhile/)).not.toHaveLength(0)
   expect(sent).toEqual([])
@@ -302,6 +346,15 @@ test('hours that a colleague declared meanwhile are not written over', async () 
   await press('[submit]')
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]?.shifts.map(({ shift_id }) => shift_id)).toEqual([2])
+})
+
+test('a shift that is gone leaves the list, and the others can be declared', async () => {
+  const shifts = [shiftOn(2), shiftOn(3)]
+  const gone = new Response(JSON.stringify({ message: 'Weg' }), { status: 404 })
+  const sent = show({ shifts, onOutdated: () => change({ shifts: shifts.slice(1) }) }, 'Worker', gone)
+  await press('[submit]')
+  await vi.waitFor(() => expect(screen.getAllByRole('textbox', { name: 'Kilometers' })).toHaveLength(1))
+  expect(sent).toHaveLength(1)
 })
 
 test('what changed meanwhile is read again, and what was typed for other shifts stays', async () => {

@@ -1,7 +1,8 @@
 import styled from '@emotion/styled'
-import { differenceBy, mapKeys, mapValues, uniqBy } from 'es-toolkit'
+import { differenceBy, mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
+import { isOutdatedRefusal } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
@@ -20,6 +21,7 @@ import {
 } from '@/domain/declarations/preparedShift'
 import type { CostComponent } from '@/domain/records/rates'
 import type { Declaration, Shift } from '@/domain/records/shifts'
+import type { ApiDateTime } from '@/domain/records/values'
 import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -39,7 +41,9 @@ import { useDescribeProblem } from './useDescribeProblem'
 import { useExpensePlaces } from './useExpensePlaces'
 
 export interface DeclareShiftsFormProps
-  extends Pick<ServerActionOptions<'declare_shifts'>, 'onSuccess' | 'onUnanswered' | 'redirectTo'> {
+  extends Pick<ServerActionOptions<'declare_shifts'>, 'onUnanswered' | 'redirectTo'> {
+  /** Also when nothing had to be sent. */
+  onSuccess?: () => void
   /** With their declaration settings. */
   shifts: readonly Shift[]
   existingDeclarations?: readonly Declaration[]
@@ -83,12 +87,32 @@ function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
   }, [shifts, existing, resources, editMode])
 }
 
-const plannedFields = ['status', 'starts_at', 'ends_at', 'hours_breaktime'] as const
+const plannedFields = [
+  'status',
+  'worker_id',
+  'starts_at',
+  'ends_at',
+  'hours_breaktime',
+  'on_call_shift_type',
+  'on_call_starts_at',
+  'on_call_ends_at',
+] as const
 
-/** Whether somebody declared or moved the shift after it was read; the store may also be the older one. */
-const isChangedSince = (shift: Shift, current: Shift | undefined): boolean =>
-  Boolean(shift.updated_at && current?.updated_at && current.updated_at > shift.updated_at) &&
-  plannedFields.some((field) => (current?.[field] || null) !== (shift[field] || null))
+interface Dated {
+  updated_at?: ApiDateTime | null
+}
+
+const isLater = (one: Dated | undefined, other: Dated | undefined): boolean =>
+  Boolean(one?.updated_at && other?.updated_at && one.updated_at > other.updated_at)
+
+/** Whether somebody declared, moved or rebooked the shift after it was read; the store may also be the older one. */
+const isChangedSince = (shift: PreparedShift, current: Shift | undefined): boolean =>
+  (isLater(current, shift) &&
+    plannedFields.some((field) => (current?.[field] || null) !== (shift[field] || null))) ||
+  isLater(
+    maxBy(current?.declarations ?? [], ({ id }) => id),
+    shift.declarations?.at(-1),
+  )
 
 function useValidation(shifts: readonly PreparedShift[], onOutdated: DeclareShiftsFormProps['onOutdated']) {
   const { t } = useI18n('components.declarations')
@@ -167,8 +191,9 @@ function useDraft(
   }
 }
 
-function useDeclareShifts({ shifts, editMode, ...followUp }: DeclareShiftsFormProps) {
+function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
+  const toast = useFeedback()?.toast
   const declareShifts = useServerAction({
     action: 'declare_shifts',
     toastMessage: ({ shifts }: DeclareShiftsRequest) =>
@@ -177,12 +202,20 @@ function useDeclareShifts({ shifts, editMode, ...followUp }: DeclareShiftsFormPr
     onSuccess: followUp.onSuccess,
     onUnanswered: followUp.onUnanswered,
   })
-  return async (data: DeclareShiftsData) => {
-    const request = toDeclareRequest(data, shifts)
-    if (!request.shifts.length) throw new Error(t('all-skipped'))
+  return async (data: DeclareShiftsData, start: DeclareShiftsData) => {
+    // declared again, a shift would wait for its client anew, whoever has an objection or an answer to give
+    const onlyChanged = editMode && !data.auto_approve
+    const request = toDeclareRequest(data, shifts, onlyChanged ? start.shifts : undefined)
+    if (!request.shifts.length) {
+      if (!editMode) throw new Error(t('all-skipped'))
+      toast?.info(t('unchanged'))
+      followUp.onSuccess?.()
+      return
+    }
     try {
       await declareShifts(request)
     } catch (error) {
+      if (isOutdatedRefusal(error)) onOutdated?.()
       const sentIds = request.shifts.map(({ shift_id }) => shift_id)
       throw placeRowErrors(error, 'shifts', sentIds)
     }
@@ -209,7 +242,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     initialData: draft.data,
     customValidateCallback: validateSubmit,
     async onSubmit(data) {
-      await declareShifts(data)
+      await declareShifts(data, start.initialData)
       draft.forget()
     },
   })

@@ -1,21 +1,18 @@
 import { isEqual } from 'es-toolkit'
 import type { RecordId } from '@/domain/records/values'
 import type { RecordRows } from '@/ui/forms/recordRows'
-import type { DeclareShiftValues } from './declareForm'
+import { type DeclareShiftValues, toStoredRow } from './declareForm'
 
 type Rows = RecordRows<DeclareShiftValues>
 
 /** The rows that were changed but not sent, by the id of their shift, with what each started from. */
 export type DeclareDraft = Record<RecordId, { from: DeclareShiftValues; row: DeclareShiftValues }>
 
-/** As it reads once it has been stored. */
-const toStored = (row: DeclareShiftValues | undefined): unknown => row && JSON.parse(JSON.stringify(row))
-
 /** Undefined when nothing was changed. */
 export function buildDeclareDraft(rows: Rows, start: Rows): DeclareDraft | undefined {
   const changed = Object.entries(start).flatMap(([id, from]) => {
     const row = rows[Number(id)]
-    return row && !isEqual(toStored(row), toStored(from)) ? [[id, { from, row }] as const] : []
+    return row && !isEqual(toStoredRow(row), toStoredRow(from)) ? [[id, { from, row }] as const] : []
   })
   return changed.length ? Object.fromEntries(changed) : undefined
 }
@@ -25,7 +22,7 @@ export function selectDraftRows(draft: DeclareDraft | undefined, start: Rows): R
   const rows: Rows = {}
   for (const [id, first] of Object.entries(start)) {
     const kept = draft?.[Number(id)]
-    if (kept && isEqual(kept.from, toStored(first))) rows[Number(id)] = kept.row
+    if (kept && isEqual(kept.from, toStoredRow(first))) rows[Number(id)] = kept.row
   }
   return rows
 }

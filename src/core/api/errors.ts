@@ -60,6 +60,10 @@ export function toApiError(failure: RequestFailure, translate?: Translate): ApiE
 
 export const isApiError = (value: unknown): value is ApiError => isObject(value) && !!value.requestFailure
 
+/** Whether what a request is about was changed or taken away meanwhile, or the right to it: it is to be read again. */
+export const isOutdatedRefusal = (error: unknown): boolean =>
+  isApiError(error) && [403, 404, 409].includes(error.requestFailure.response?.status ?? 0)
+
 export const isErrorWithMessage = (value: unknown): value is { message: string } =>
   isObject(value) && typeof value.message === 'string'
 

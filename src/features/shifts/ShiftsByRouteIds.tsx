@@ -18,17 +18,21 @@ interface ShiftsByRouteIdsProps {
   simpleFilter?: Record<string, unknown>
   include?: string[]
   apiUri?: string
+  /** Those of which a change has them read again. */
+  resources?: readonly string[]
 }
+
+const onlyShifts = ['shifts']
 
 /** A page for the shifts whose ids are in its address: it opens for all of them, and stays for those that are left. */
 export function ShiftsByRouteIds(props: ShiftsByRouteIdsProps) {
-  const { render, simpleFilter, include, apiUri = '/resources/shifts' } = props
+  const { render, simpleFilter, include, apiUri = '/resources/shifts', resources = onlyShifts } = props
   const { t, word } = useI18n('modules.shifts')
   const ids = parseIdList(usePageRoute()?.match.params.ids ?? '')
   const { records, error, isFresh, isFetching } = useUpToDateApiQuery<Shift>(
     apiUri,
     { filter: filterFromObject({ ...simpleFilter, id: ids }), include, pageSize: 10_000 },
-    ['shifts'],
+    resources,
   )
   // a form would start from what an earlier visit left in the cache, and write it back
   const isLoading = !isFresh && isFetching

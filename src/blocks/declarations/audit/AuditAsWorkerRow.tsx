@@ -1,6 +1,6 @@
 import { useId, useMemo, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { isApiError } from '@/core/api/errors'
+import { isOutdatedRefusal } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -87,7 +87,7 @@ function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButton
     try {
       await send({ action, declaration_updated_at, shift_id: shift.id })
     } catch (error) {
-      if (isApiError(error) && error.requestFailure.response?.status === 409) onOutdated()
+      if (isOutdatedRefusal(error)) onOutdated()
       throw error
     }
     onSubmitted(shift, action)

@@ -1,7 +1,7 @@
 import { mapKeys, mapValues } from 'es-toolkit'
-import { type ReactNode, useMemo } from 'react'
+import { type ReactNode, useMemo, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { isApiError } from '@/core/api/errors'
+import { isOutdatedRefusal } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -47,13 +47,17 @@ export function AuditDeclarationsGroupForm({
 }: AuditDeclarationsGroupFormProps) {
   const { t, word } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
+  const isSent = useRef(false)
   const sendAudit = useServerAction({
     action: 'audit_declarations',
     prepareData: (data: AuditFormData) => toAuditRequest(data, shifts),
     toastMessage: ({ shifts: rows }: AuditFormData) =>
       t(listRows(shifts, rows).every(({ action }) => action === 'Ignore') ? 'skipped' : 'success'),
     redirectTo: null,
-    onSuccess: onComplete,
+    onSuccess() {
+      isSent.current = true
+      onComplete()
+    },
     onUnanswered: onChanged,
   })
   function nameShift(wanted: number) {
@@ -67,7 +71,7 @@ export function AuditDeclarationsGroupForm({
     try {
       await sendAudit(data)
     } catch (error) {
-      if (isApiError(error) && error.requestFailure.response?.status === 409) {
+      if (isOutdatedRefusal(error)) {
         onOutdated(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
       }
       const placed = placeRowErrors(
@@ -91,7 +95,7 @@ export function AuditDeclarationsGroupForm({
       [initialData],
     ),
   )
-  useUnsentCorrections(form, initialData)
+  useUnsentCorrections(form, initialData, isSent)
   const blocks = useMemo(() => listWeekBlocks(shifts), [shifts])
 
   const showsWorker = showWorker && groupedBy !== 'Worker' && groupedBy !== 'WorkerAndLocation'

@@ -85,8 +85,8 @@ function GroupHeader({ group, isForWorker, onGoBack }: GroupHeaderProps) {
           label: word('go-back'),
           confirmMessage: () => holdsCorrections() && t('drop-corrections'),
           onAction() {
-            // else they would be kept
-            form?.resetForm()
+            // else they would be kept, as what is only skipped is
+            if (holdsCorrections()) form?.resetForm()
             onGoBack()
           },
         }}

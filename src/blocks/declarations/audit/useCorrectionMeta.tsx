@@ -1,3 +1,4 @@
+import { difference } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -5,6 +6,7 @@ import { compact } from '@/core/util/lists'
 import type { DeclarationCorrectionInfo } from '@/domain/declarations/corrections'
 import { formatExpenseValue } from '@/domain/declarations/expenseAmounts'
 import { CancellationReason } from '@/domain/enums/cancellations'
+import type { DeclaredShiftAttributes } from '@/domain/records/shifts'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -33,6 +35,29 @@ const describeChange = (
         ),
       }
     : { key, icon, label: now }
+
+const listCalls = ({ on_call_active_periods }: DeclaredShiftAttributes): string[] =>
+  (on_call_active_periods ?? []).map((period) => formatShiftTimes(period))
+
+/** When someone was on call, and each time they were called; also the calls that the correction takes away. */
+function describeOnCall(now: DeclaredShiftAttributes, before: DeclaredShiftAttributes): MetaItem[] {
+  const [times, declaredTimes] = [formatShiftTimes(now, true), formatShiftTimes(before, true)]
+  const [calls, declaredCalls] = [listCalls(now), listCalls(before)]
+  const changed = { icon: 'pencil', color: 'primary', useColorForText: true } as const
+  return [
+    describeChange('on-call', 'alarm-clock', times, declaredTimes, times !== declaredTimes),
+    ...calls.map((label, index) => ({
+      key: `called-${index}`,
+      label,
+      ...(declaredCalls.includes(label) ? { icon: 'alarm-clock' as const } : changed),
+    })),
+    ...difference(declaredCalls, calls).map((label, index) => ({
+      key: `not-called-${index}`,
+      label: <Text lineThrough>{label}</Text>,
+      ...changed,
+    })),
+  ]
+}
 
 /** What a correction makes of a shift, beside what the worker had declared. */
 export function useCorrectionMeta(
@@ -64,12 +89,7 @@ export function useCorrectionMeta(
       formatHours(before.hours_breaktime ?? 0),
       diff.hours_breaktime !== 0,
     ),
-    isOnCall && { key: 'on-call', icon: 'alarm-clock' as const, label: formatShiftTimes(now, true) },
-    ...(isOnCall ? (now.on_call_active_periods ?? []) : []).map((period, index) => ({
-      key: `called-${index}`,
-      icon: 'alarm-clock' as const,
-      label: formatShiftTimes(period),
-    })),
+    ...(isOnCall ? describeOnCall(now, before) : []),
     ...expenses.map(({ key, base: declared, cost_component, diff: change }) => ({
       key: `expense-${key}`,
       icon: cost_component && getCostIcon(cost_component),

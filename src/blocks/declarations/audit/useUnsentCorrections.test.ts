@@ -14,12 +14,18 @@ const entry = {
   correction: { hours_breaktime: 0.5, expenses: [{ cost_component_id: 2, value: 7 }] },
 } as AuditEntry
 
+interface Visit extends Partial<AuditEntry> {
+  correct?: boolean
+  skip?: boolean
+  send?: boolean
+}
+
 /** What the form says of the first shift when it opens; then it is corrected, skipped after all, and left. */
-function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?: boolean } = {}) {
+function visit({ correct = true, skip, send = false, ...changes }: Visit = {}) {
   const initialData = { shifts: { 8: { ...entry, ...changes } } }
   const { result, unmount } = renderHook(() => {
     const form = useForm<AuditFormData>({ initialData, onSubmit() {} })
-    useUnsentCorrections(form, initialData)
+    useUnsentCorrections(form, initialData, { current: send })
     return form
   })
   const form = result.current
@@ -34,6 +40,7 @@ function visit({ correct = true, ...changes }: Partial<AuditEntry> & { correct?:
       )
     })
   }
+  if (skip) act(() => form.register(['shifts.8.action'], ['Ignore']))
   unmount()
   return shown
 }
@@ -53,4 +60,11 @@ test('corrections that were left unsent are there again, for the same user, as l
   expect(visit({ correct: false, declaration_updated_at: '2026-03-07 09:00:00' })).toMatchObject({
     action: 'Approve',
   })
+})
+
+test('what is skipped stays so for who looks something up, until the others are sent', () => {
+  const skip = { correct: false, skip: true, declaration_id: 5 }
+  expect(visit(skip)).toMatchObject({ action: 'Approve' })
+  expect(visit({ ...skip, send: true })).toMatchObject({ action: 'Ignore' })
+  expect(visit(skip)).toMatchObject({ action: 'Approve' })
 })

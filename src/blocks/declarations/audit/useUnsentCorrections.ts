@@ -1,7 +1,7 @@
 import { mapKeys } from 'es-toolkit'
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
-import { useEffect, useRef } from 'react'
+import { type RefObject, useEffect, useRef } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { RecordId } from '@/domain/records/values'
 import type { FormApi } from '@/ui/forms/engine/form'
@@ -10,8 +10,13 @@ import { type AuditEntry, type AuditFormData, isCorrected } from './auditForm'
 /** Of one user. */
 const unsentFamily = atomFamily((_owner: string) => atom<ReadonlyMap<RecordId, AuditEntry>>(new Map()))
 
-/** Keeps what was corrected but not sent when the page is left, until the same declarations show again. */
-export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: AuditFormData): void {
+/** Keeps what was corrected or skipped but not sent when the page is left, until the same declarations show again. */
+export function useUnsentCorrections(
+  form: FormApi<AuditFormData>,
+  declared: AuditFormData,
+  /** Whoever comes back after sending the others has come for what was skipped. */
+  isSent: RefObject<boolean>,
+): void {
   const store = useStore()
   const unsentAtom = unsentFamily(useOwnerKey())
   const latest = useRef(declared)
@@ -48,11 +53,12 @@ export function useUnsentCorrections(form: FormApi<AuditFormData>, declared: Aud
       const unsent = new Map(store.get(unsentAtom))
       for (const [id, entry] of Object.entries(latest.current.shifts)) {
         const current = shifts[Number(id)]
-        if (current && isCorrected(current.correction, entry.correction)) {
+        const isSkipped = current?.action === 'Ignore' && !isSent.current
+        if (current && (isSkipped || isCorrected(current.correction, entry.correction))) {
           unsent.set(entry.declaration_id, { ...entry, ...current })
         } else unsent.delete(entry.declaration_id)
       }
       store.set(unsentAtom, unsent)
     }
-  }, [form, store, unsentAtom])
+  }, [form, store, unsentAtom, isSent])
 }

@@ -27,8 +27,10 @@ export const EditDeclarationDialog = ({ shiftId, ...props }: EditDeclarationDial
   props.shift ? <EditWindow {...props} /> : <LoadedWindow {...props} shiftId={shiftId} />
 
 function LoadedWindow(props: EditDeclarationDialogProps) {
-  const { shifts, isLoading, error } = useShiftInspector(compact([props.shiftId]))
-  return <EditWindow {...props} shift={shifts?.[0]} isLoading={isLoading} error={error} />
+  const { shifts, isFresh, isFetching, error } = useShiftInspector(compact([props.shiftId]))
+  // the form would start from what an earlier visit left in the cache, and write it back
+  const shift = isFresh ? shifts?.[0] : undefined
+  return <EditWindow {...props} shift={shift} isLoading={!isFresh && isFetching} error={error} />
 }
 
 interface EditWindowProps extends EditDeclarationDialogProps {

@@ -5,6 +5,7 @@ import { ShiftsByRouteIds } from '../ShiftsByRouteIds'
 
 const declared = { status: 'Declared' }
 const include = ['declarations.components']
+const resources = ['shifts', 'declarations']
 
 /** Declares the shifts in the address again. */
 export const EditShiftDeclarationsPage = () => (
@@ -12,6 +13,7 @@ export const EditShiftDeclarationsPage = () => (
     apiUri="/compositions/shifts/shift_inspector"
     simpleFilter={declared}
     include={include}
+    resources={resources}
     render={(shifts) => <EditShiftDeclarationsForm shifts={shifts} />}
   />
 )

@@ -1,0 +1,56 @@
+// @vitest-environment jsdom
+import { screen } from '@testing-library/react'
+import { expect, test } from 'vitest'
+import { compareForWorker } from '@/domain/declarations/corrections'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import type { Declaration } from '@/domain/records/shifts'
+import { useCorrectionMeta } from './useCorrectionMeta'
+
+const declareNight = (id: number, onCallUntil: string, calls: [string, string][]): Declaration => ({
+  ...{
+    id,
+    shift_id: 1,
+    worker_id: 5,
+    client_id: 7,
+    is_correction: id > 1,
+    is_disputed: false,
+    components: [],
+  },
+  approval_required_from_user_type: id > 1 ? 'Worker' : null,
+  shift_attributes: {
+    ...{ starts_at: '2026-03-06 21:00:00', ends_at: '2026-03-07 08:00:00', hours_breaktime: 0 },
+    ...{ on_call_starts_at: '2026-03-06 23:00:00', on_call_ends_at: `2026-03-07 ${onCallUntil}:00` },
+    on_call_active_periods: calls.map(([from, until]) => ({
+      starts_at: `2026-03-07 ${from}:00`,
+      ends_at: `2026-03-07 ${until}:00`,
+    })),
+    is_cancelled: false,
+  },
+})
+
+function Changes({ declarations }: { declarations: Declaration[] }) {
+  const meta = useCorrectionMeta(compareForWorker(declarations, null), true)
+  return meta.map(({ key, color, label }) => (
+    <li key={key} data-color={color}>
+      {label}
+    </li>
+  ))
+}
+
+test('a worker sees which calls of the night a client has taken away or added', () => {
+  const declared = declareNight(1, '07:00', [
+    ['02:00', '03:00'],
+    ['04:00', '05:00'],
+  ])
+  const corrected = declareNight(2, '06:30', [
+    ['04:00', '05:00'],
+    ['06:00', '06:15'],
+  ])
+  renderForUser(<Changes declarations={[declared, corrected]} />)
+  const changed = screen.getAllByRole('listitem').filter(({ dataset }) => dataset.color === 'primary')
+  expect(changed.map(({ textContent }) => textContent)).toEqual([
+    '23:00 - 06:30 (23:00 - 07:00)',
+    '06:00 - 06:15',
+    '02:00 - 03:00',
+  ])
+})
