@@ -63,6 +63,7 @@ test('days in a placement become declared shifts, with their pay and expenses', 
 
 test.each<[name: string, days: object[], status: number, who?: string]>([
   ['a day after today', [day('2024-06-11')], 422],
+  ['a shift that is still to come today', [day('2024-06-10')], 422],
   ['a day before the placement', [day('2024-04-20')], 422],
   ['the same hours twice', [day('2024-06-07'), day('2024-06-07')], 422],
   ['another location', [day('2024-06-07', { location_id: 9999 })], 422],

@@ -30,6 +30,7 @@ function checkDate({ now }: ActionContext, placement: Placement, day: DeclaredDa
   if (!day.starts_at.startsWith(day.date)) {
     throw invalidFields({ [`${path}.starts_at`]: 'De dienst begint niet op deze dag.' })
   }
+  if (day.ends_at > now) throw invalidFields({ [`${path}.ends_at`]: 'Deze uren zijn nog niet gewerkt.' })
 }
 
 /** Where was worked: as chosen, or the only place there is. */

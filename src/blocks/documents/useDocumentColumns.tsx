@@ -108,7 +108,7 @@ export function useDocumentColumns({ showModel, modelType }: DocumentColumns) {
       {
         accessor: 'verified_at',
         listRole: 'meta',
-        table: { fixedWidth: 120 },
+        table: { fixedWidth: 140 },
         render: VerificationCell,
         list: { hidden: needsNoVerification },
       },

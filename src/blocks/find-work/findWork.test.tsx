@@ -162,6 +162,8 @@ test('a shift tells what the worker said of it and of the day, and later what it
     { id: 1, shift_id: 1, worker_id: 6, status: 'Active' },
     { id: 2, shift_id: 1, worker_id: 5, status: 'Cancelled' },
     { id: 3, shift_id: 1, worker_id: 5, status: 'Active', shift_changed_after_optation: true },
+    { id: 4, shift_id: 2, worker_id: 5, status: 'Cancelled', cancel_reason: 'CancelledByPlanner' },
+    { id: 5, shift_id: 2, worker_id: 5, status: 'Cancelled', cancel_reason: 'CancelledByWorker' },
   ]
   const availabilityCalendars = [
     { id: 1, worker_id: 5, availability: { [day]: ['07:00', '12:00'] }, update_log: [] },
@@ -174,7 +176,7 @@ test('a shift tells what the worker said of it and of the day, and later what it
   const found = findWork({ shifts, optations, availabilityCalendars })
   expect(found.current.shifts).toMatchObject([
     { optation: { id: 3 }, cancelledOptation: { id: 2 }, isAvailable: true, isUnavailable: false },
-    { optation: undefined, isAvailable: false, isPartlyAvailable: true, isUnavailable: false },
+    { optation: undefined, cancelledOptation: { id: 5 }, isAvailable: false, isPartlyAvailable: true },
     { isAvailable: false, isPartlyAvailable: false, isUnavailable: false },
   ])
   expect(found.current.groups[0]).toMatchObject({

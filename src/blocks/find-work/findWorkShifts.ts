@@ -18,12 +18,11 @@ interface WorkerFacts {
   rates?: Readonly<Record<RecordId, WorkerRate | null>>
 }
 
-/** The first optation with a status for each shift. */
+/** The newest optation with a status for each shift: who took an answer back can answer again. */
 const findOptations = (optations: readonly Optation[], status: Optation['status']) =>
   new Map(
     optations
       .filter((optation) => optation.status === status)
-      .toReversed()
       .map((optation) => [optation.shift_id, optation]),
   )
 

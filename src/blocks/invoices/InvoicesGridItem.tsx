@@ -32,7 +32,8 @@ export function InvoicesGridItem(model: InvoicedModel) {
     found.workerInvoices ?? [],
     ({ is_pro_forma_invoice }) => is_pro_forma_invoice,
   )
-  const showsProForma = (worker && !isSelfBilled) || proForma.length > 0
+  // an employee has nothing to invoice
+  const showsProForma = (worker?.is_self_employed && !isSelfBilled) || proForma.length > 0
   return (
     <>
       {found.workerInvoicesEnabled && (

@@ -20,7 +20,8 @@ interface Agency {
   isOptional?: boolean
 }
 
-const worker = (self_billing_is_enabled: boolean) => ({ id: 5, self_billing_is_enabled }) as Worker
+const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
+  ({ id: 5, self_billing_is_enabled, is_self_employed }) as Worker
 
 const all = { invoices: true, selfBilling: 'ClientPays', isOptional: true } as const
 
@@ -33,6 +34,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     all,
     ['worker-invoices', 'worker-pro-forma-invoices', 'invoices'],
     [/payable_by_type.*Worker.*payable_by_id.*5/, /worker_id.*5/],
+  ],
+  [
+    'an employee',
+    'Worker',
+    { worker: worker(false, false) },
+    all,
+    ['worker-invoices', 'invoices'],
+    [/payable_by_type/, /worker_id/],
   ],
   [
     'a worker who opted out before it was for everybody',

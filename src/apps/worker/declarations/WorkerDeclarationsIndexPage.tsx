@@ -39,7 +39,9 @@ export function WorkerDeclarationsIndexPage() {
 function InvoicesCard({ worker }: { worker: Worker }) {
   const { t } = useI18n('worker.declarations')
   const isSelfBilled = useIsSelfBilled(worker)
-  if (!useSelfBillingSettings().isEnabled) return null
+  const { isEnabled } = useSelfBillingSettings()
+  // an employee has nothing to invoice
+  if (!isEnabled || !worker.is_self_employed) return null
   const [kind, { icon }] = isSelfBilled
     ? (['invoices', modelIcons.invoice] as const)
     : (['pro-forma-invoices', modelIcons.proFormaWorkerInvoice] as const)

@@ -1,8 +1,9 @@
-import { sumBy } from 'es-toolkit'
+import { maxBy, sumBy } from 'es-toolkit'
 import { type ComponentProps, useState } from 'react'
 import { useAuth, useAuthContext } from '@/core/auth/context'
 import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
@@ -66,15 +67,24 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
   const findFlow = ({ flow_configuration_id }: DeclaredShift) =>
     flowConfigurations.find(({ id }) => id === flow_configuration_id)
 
-  const describeEdit = (shift: DeclaredShift): Action =>
-    canEditDeclaration(shift.declaration, user)
-      ? { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
-      : {
-          key: 'locked',
-          icon: 'lock',
-          isDisabled: true,
-          tooltip: { title: t('declaration-locked.title'), label: t('declaration-locked.info') },
-        }
+  function describeEdit(shift: DeclaredShift): Action {
+    if (canEditDeclaration(shift.declaration, user)) {
+      return { key: 'edit', icon: 'pencil', title: t('edit-declaration'), onAction: () => onEdit(shift) }
+    }
+    const newest = maxBy(shift.declarations, ({ id }) => id)
+    const waitsFor = newest?.approved_at ? undefined : newest?.approval_required_from_user_type
+    if (waitsFor === 'Worker') {
+      const uri = workerAppRoutes.declarations.auditDeclarations
+      return { key: 'answer', icon: 'marker', title: t('answer-correction'), uri }
+    }
+    const state = waitsFor && newest?.is_disputed ? 'declaration-disputed' : 'declaration-locked'
+    return {
+      key: 'locked',
+      icon: 'lock',
+      isDisabled: true,
+      tooltip: { title: t(`${state}.title`), label: t(`${state}.info`) },
+    }
+  }
 
   const describeComments = ({ id, comments, created_by_user: author }: Declaration): Action | undefined =>
     comments

@@ -180,3 +180,14 @@ test('days that were picked but not sent are there on the next visit, but for th
   await vi.waitFor(() => expect(sent).toHaveLength(1))
   expect(sent).toEqual([{ placement_id: 9, shifts: [day('2026-03-04', '13:00', 10)] }])
 })
+
+test('a shift that is not over yet waits, until its times are changed', async () => {
+  vi.setSystemTime(new Date('2026-03-05T12:00:00Z'))
+  show()
+  await press('2026-03-05')
+  await press('[continue]')
+  const isHeld = () => screen.getByRole<HTMLButtonElement>('button', { name: '[continue]' }).disabled
+  expect([isHeld(), Boolean(screen.queryByText('[not-worked-yet]'))]).toEqual([true, true])
+  await type('[times], [until]', '12:00', 0)
+  expect([isHeld(), Boolean(screen.queryByText('[not-worked-yet]'))]).toEqual([false, false])
+})

@@ -3,6 +3,7 @@ import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
+import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
@@ -10,7 +11,7 @@ import { useOnOpen } from '@/core/util/useOnOpen'
 import type { DeclareShiftsInPlacementRequest, PlacementDay } from '@/domain/actions/declarations'
 import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Placement, Shift } from '@/domain/records/shifts'
-import type { ApiDate, RecordId } from '@/domain/records/values'
+import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
@@ -142,6 +143,11 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const onlyLocationId =
     locations.length === 1 && placement.location_ids?.length !== 1 ? locations[0]?.id : undefined
 
+  // tonight's shift is easily taken for last night's
+  const now = useThisMinute()
+  const endTimes = useWatchFields<ApiDateTime | null>('shifts.*.ends_at', form)
+  const unworkedDate = dates[endTimes.findIndex((end) => end && end > now)]
+
   const setDates = (picked: Date[]) =>
     form.arrangeItems('shifts', () =>
       arrangeByDates(
@@ -154,8 +160,12 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
   const continueButton = { rightIcon: 'arrow-right', label: word('continue') } as const
   const submitButtons = {
     1: { ...continueButton, disabled: !dates.length },
-    2: { ...continueButton, disabled: lacksLocation },
-    3: { icon: modelIcons.declaration.icon, label: t('submit', { count: dates.length }) },
+    2: { ...continueButton, disabled: lacksLocation || Boolean(unworkedDate) },
+    3: {
+      icon: modelIcons.declaration.icon,
+      label: t('submit', { count: dates.length }),
+      disabled: Boolean(unworkedDate),
+    },
   }
   const stepTitles = { 1: t('steps.dates'), 2: t('steps.times'), 3: t('steps.confirm') }
   const steps = (
@@ -188,6 +198,14 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         tabIndex={-1}
         style={{ outline: 'none' }}
       >
+        {step > 1 && unworkedDate && (
+          <Callout
+            margin={3}
+            variant="warning"
+            icon="clock"
+            message={t('not-worked-yet', { date: formatDate(unworkedDate, dateFormats.friendlyWithWeekDay) })}
+          />
+        )}
         {step === 1 && (
           <PlacementDeclarationDatesStep placement={placement} dates={dates} onSetDates={setDates} />
         )}

@@ -56,7 +56,7 @@ function useFacts(shift: FindWorkShift): MetaEntry[] {
   const { shift_type, isAvailable, isUnavailable, hours_breaktime, optation, cancelledOptation } = shift
   if (shift.conflictingBookedShift) return []
   const rate = formatWorkAmounts(shift)
-  const cancelReason = cancelledOptation?.cancel_reason
+  const cancelReason = optation ? undefined : cancelledOptation?.cancel_reason
   return [
     shift_type && {
       key: 'shift-type',

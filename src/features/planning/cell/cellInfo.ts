@@ -15,9 +15,11 @@ export interface PlanningCellInfo {
 export function getCellInfo(worker: PlanningWorker, shift: PlanningShift): PlanningCellInfo {
   const isOfWorker = ({ worker_id }: Optation) => worker_id === worker.id
   const isAvailable = worker.available_shift_ids.includes(shift.id)
+  const optation = shift.activeOptations.find(isOfWorker)
   return {
-    optation: shift.activeOptations.find(isOfWorker),
-    cancelledOptation: shift.cancelledOptations.find(isOfWorker),
+    optation,
+    // who took an answer back can answer again: the last word counts
+    cancelledOptation: optation ? undefined : shift.cancelledOptations.findLast(isOfWorker),
     isBlocked: worker.blocked_shifts.find(({ shift_id }) => shift_id === shift.id)?.reason,
     isAvailable,
     isUnavailable: worker.unavailable_shift_ids.includes(shift.id),
