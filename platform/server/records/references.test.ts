@@ -11,6 +11,21 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
   ['invoiceMethods', 'payoutMethods', { payout_fees: [{ invoice_method_id: 1 }] }, '1 uitbetalingsmethode'],
   ['signupFlows', 'users', { signup_flow_id: 1, signup_state: 'PendingDocuments' }, '1 lopende inschrijving'],
   ['roles', 'contracts', { role_ids: [3, 1] }, '1 contract'],
+  ['roles', 'pools', { role_ids: [1] }, '1 pool'],
+  [
+    ...(['documentTypes', 'roles'] as const),
+    { worker_filter: { q: [{ key: 'documentType:1', type: 'Document', value: true }] } },
+    '1 rol',
+  ],
+  [
+    ...(['costComponents', 'placementTypes'] as const),
+    {
+      default_placement_settings: {
+        declaration_settings: { declarable_expenses: [{ cost_component_id: 1 }] },
+      },
+    },
+    '1 plaatsingstype',
+  ],
   [
     ...(['salaryHouses', 'roles'] as const),
     { salary_settings: { allowed_salary_houses: [{ salary_house_id: 1 }] } },
@@ -41,4 +56,13 @@ test('who has signed up needs the form no more', () => {
   const flow = database.insert('signupFlows', { title: 'Inschrijven' } as never)
   database.insert('users', { signup_flow_id: flow.id, signup_state: 'PendingStaffValidation' } as never)
   expect(() => requireUnused(database, 'signupFlows', flow)).not.toThrow()
+})
+
+test('prices keep a component of each type that they are made with', () => {
+  const database = new Database(() => '2024-06-10 10:00:00')
+  const types = ['MediationAmount', 'CostsAmount', 'SalaryBase', 'SalaryBase'] as const
+  const [mediation, ...others] = types.map((type) => database.insert('costComponents', { type } as never))
+  database.insert('marginFormulas', { title: 'Zzp', configuration: {} } as never)
+  expect(() => requireUnused(database, 'costComponents', mediation!)).toThrow('Alle tarieven')
+  for (const other of others) expect(() => requireUnused(database, 'costComponents', other)).not.toThrow()
 })

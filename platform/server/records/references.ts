@@ -1,5 +1,7 @@
 import type { PlatformRecord } from '@/core/store/record'
+import { isObject } from '@/core/util/isObject'
 import { compact } from '@/core/util/lists'
+import type { CostComponentType } from '@/domain/records/enumKeys'
 import { isSignupIncomplete } from '@/domain/store/userState'
 import type { Database } from '../../database'
 import { type TableName, tableModels } from '../../tables'
@@ -31,7 +33,9 @@ const referringTables: readonly (readonly [table: TableName, one: string, many: 
   ['roles', 'rol', 'rollen'],
   ['marginFormulas', 'margeberekening', 'margeberekeningen'],
   ['payoutMethods', 'uitbetalingsmethode', 'uitbetalingsmethodes'],
+  ['placementTypes', 'plaatsingstype', 'plaatsingstypes'],
   ['contractTypes', 'contracttype', 'contracttypes'],
+  ['pools', 'pool', 'pools'],
   ['signupFlows', 'inschrijfformulier', 'inschrijfformulieren'],
   ['users', 'lopende inschrijving', 'lopende inschrijvingen'],
 ]
@@ -55,6 +59,24 @@ const names = (value: unknown, field: RegExp, id: number): boolean =>
     field.test(name) ? [inner].flat().includes(id) : names(inner, field, id),
   )
 
+/** Whether a condition asks for a document of the type: nobody could have one any more. */
+const asksForDocument = (value: unknown, typeId: number): boolean =>
+  typeof value === 'string'
+    ? value.split('.').at(-1) === `documentType:${typeId}`
+    : isObject(value) && Object.values(value).some((inner) => asksForDocument(inner, typeId))
+
+/** Prices are made with the first component of each of these types. */
+const neededTypes: readonly CostComponentType[] = ['SalaryBase', 'SalarySurcharge', 'MediationAmount']
+
+function requireOtherOfType(database: Database, id: number): void {
+  const components = database.all('costComponents')
+  const type = components.find((one) => one.id === id)?.type
+  const hasOther = components.some((one) => one.id !== id && one.type === type)
+  if (type && neededTypes.includes(type) && !hasOther && database.all('marginFormulas').length) {
+    throw refuse(409, 'Alle tarieven worden hiermee berekend. Je kunt wel de naam wijzigen.')
+  }
+}
+
 /** Who has signed up needs the form of the signup no more. */
 const listReferring = (database: Database, table: TableName): readonly PlatformRecord[] =>
   table === 'users' ? database.all(table).filter((user) => isSignupIncomplete(user)) : database.all(table)
@@ -70,11 +92,14 @@ export function requireUnused(database: Database, table: TableName, { id }: Plat
       ? database.all('shiftTypes').flatMap((type) => (type.shift_type_set_id === id ? type.id : []))
       : []
   const isUser = (record: PlatformRecord) =>
-    names(record, field, id) || typeIds.some((typeId) => names(record, /^shift_type_id$/, typeId))
+    names(record, field, id) ||
+    (table === 'documentTypes' && asksForDocument(record, id)) ||
+    typeIds.some((typeId) => names(record, /^shift_type_id$/, typeId))
   const uses = referringTables.flatMap(([name, one, many]) => {
     const count = listReferring(database, name).filter(isUser).length
     return count ? `${count} ${count === 1 ? one : many}` : []
   })
+  if (table === 'costComponents' && !uses.length) requireOtherOfType(database, id)
   if (!uses.length) return
   const reason = `Dit is nog in gebruik bij ${listFormat.format(uses.slice(0, 3))} en kan niet worden verwijderd.`
   throw refuse(409, compact([reason, ways[table]]).join(' '))

@@ -12,6 +12,7 @@ import type { RecordId } from '@/domain/records/values'
 import { ClientContactFlagsFields } from '@/features/people/contacts/form/ClientContactFlagsFields'
 import { DetailsEditor } from '@/shell/detailsEditor/DetailsEditor'
 import { DeleteModelDetailsSection, DetailsEditorSection } from '@/shell/detailsEditor/sections'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
@@ -74,7 +75,7 @@ function LoadedForm({ signupFlow }: { signupFlow?: SignupFlow }) {
   return (
     <DetailsEditor form={form} trackSeenFormSectionIds={!signupFlow}>
       <DetailsEditorSection id="instellingen" icon="edit" title={t('section.general')} form>
-        <GeneralFields />
+        <GeneralFields storedSlug={signupFlow?.slug} />
       </DetailsEditorSection>
       <DetailsEditorSection id="account" icon="user" title={t('section.account')} form>
         <StepTexts title="title" intro="intro_text" />
@@ -156,8 +157,9 @@ function useSuitingContractType(form: FormApi<SignupFlow>, userType: SignupFlow[
   }, [isWrong, setValue])
 }
 
-function GeneralFields() {
+function GeneralFields({ storedSlug }: { storedSlug?: string }) {
   const { t, attr } = useI18n(namespace)
+  const slug = useFormData<string | null | undefined>('slug')
   const writeUrl = useTenantPublicUrl()
   return (
     <>
@@ -174,6 +176,13 @@ function GeneralFields() {
           beginLabel={<AddressStart>{writeUrl('/inschrijven/')}</AddressStart>}
         />
       </FormField>
+      {storedSlug && slug !== storedSlug && (
+        <InfoMessage
+          icon="exclamation-triangle"
+          iconColor="warning"
+          message={t('slug.changed', { address: writeUrl(`/inschrijven/${storedSlug}`) })}
+        />
+      )}
       <Toggle name="is_enabled" label={attr('is_enabled')} labelIcon="lock-open" />
     </>
   )

@@ -21,7 +21,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
-import { useScaleRemoval, useScaleUsage } from './scales/useScaleUsage'
+import { useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
 import { SalaryHouseVersionsEditor } from './versions/SalaryHouseVersionsEditor'
 import { placeMovedVersions } from './versions/versionTabs'
@@ -76,8 +76,8 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <FormField name="rate_type" label={t('rate-type')}>
           <EnumRadioCardSelect enumeration={SalaryHouseRateType} />
         </FormField>
-        <ScalesInUseNotice salaryHouse={salaryHouse} />
         <ScalesField salaryHouse={salaryHouse} />
+        <ScalesInUseNotice salaryHouse={salaryHouse} />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
@@ -92,12 +92,12 @@ function FilterField() {
   )
 }
 
-/** Who is paid by a scale has no rate once the house has none. */
+/** Who is paid by a scale or a step that goes has no rate any more. */
 function ScalesInUseNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
   const t = useBundleTranslator('modules.salary-houses.form')
-  const hasScales = useFormData('rate_type') === 'Scales'
-  const loses = salaryHouse?.rate_type === 'Scales' && !hasScales
-  const count = useScaleUsage(loses ? salaryHouse : undefined)()
+  const rate_type = useFormData<SalaryHouseRateType | undefined>('rate_type')
+  const scales = useFormData<SalaryHouse['scales']>('scales')
+  const count = useLostScaleRates(salaryHouse, { rate_type, scales })
   if (!count) return null
   return (
     <InfoMessage

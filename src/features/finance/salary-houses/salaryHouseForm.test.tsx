@@ -40,6 +40,7 @@ const show = (
   salaryHouse?: SalaryHouse,
   showDialog?: () => Promise<unknown>,
   workerRateAgreements: TestRecords['workerRateAgreements'] = [],
+  shifts: TestRecords['shifts'] = [],
 ) =>
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
@@ -50,7 +51,7 @@ const show = (
       </Router>
     </TenantContext>,
     {
-      workerRateAgreements,
+      ...{ workerRateAgreements, shifts },
       ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
       ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
     },
@@ -113,6 +114,18 @@ test('a scale that people are paid by goes after a question only', async () => {
   ).toEqual(['A'])
 })
 
+test('agreements on a step that goes are told', () => {
+  const rate = { type: 'SalaryHouse', salary_house_id: house.id, scale_key: 'a', scale_step: 1 } as const
+  show({ ...house, rate_type: 'Scales' }, undefined, [{ id: 1, rate }])
+  const hasNotice = () => screen.queryByText(/schaal of trede/) !== null
+  const setHighest = (value: string) =>
+    fireEvent.change(screen.getByRole('textbox', { name: 'Hoogste trede' }), { target: { value } })
+  setHighest('2')
+  expect(hasNotice()).toBe(false)
+  setHighest('0')
+  expect(hasNotice()).toBe(true)
+})
+
 test('a version that is added opens; when the open one goes, another opens', async () => {
   const [first, last] = house.versions
   const of2026 = { ...first, valid_through: '2026-12-31' }
@@ -127,6 +140,20 @@ test('a version that is added opens; when the open one goes, another opens', asy
   await save()
   const dates = { valid_from: '2027-01-01', valid_through: '2027-12-31' }
   expect(sent[0]?.versions).toEqual([last, { ...first, ...dates, rates: [] }])
+})
+
+test('a version by which hours are still to be priced goes after a question only', async () => {
+  const showDialog = vi.fn(async () => false)
+  const worked = { id: 1, date: '2025-12-30', salary_house_id: house.id }
+  show({ ...house, rate_type: 'OnlySurcharges' }, showDialog, [], [worked])
+  const countButtons = () => screen.queryAllByRole('button', { name: /^Versie .* verwijderen$/ }).length
+  await press(/2025/, 'tab')
+  await press(/Versie .*2025.* verwijderen/)
+  expect([showDialog.mock.calls.length, countButtons() > 0]).toEqual([1, true])
+  await press(/2026/, 'tab')
+  await press(/Versie .*2026.* verwijderen/)
+  // the last one can't be deleted
+  expect([showDialog.mock.calls.length, countButtons()]).toEqual([1, 0])
 })
 
 test('a change of a version that has begun can start tomorrow; until then it stays as it was', async () => {

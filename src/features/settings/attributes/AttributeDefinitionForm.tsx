@@ -16,6 +16,7 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { useChoiceDeletion } from './attributeDeletion'
 import { useTypeChange } from './attributeTypeChange'
+import { WorkerPriceNotice } from './WorkerPriceNotice'
 
 interface AttributeDefinitionFormProps {
   definition: AttributeDefinition
@@ -118,6 +119,7 @@ export function AttributeDefinitionForm({
           />
         </FieldLayout>
       </FieldRow>
+      <WorkerPriceNotice definition={definition} />
       <Toggle
         label={t('include_in_statistics')}
         labelIcon="chart-line"

@@ -1,6 +1,6 @@
-import { useStore } from 'jotai'
+import { type Atom, useStore } from 'jotai'
+import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { type Choice, getChoiceValue } from '@/core/enums/choices'
-import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { translateValue } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -13,7 +13,7 @@ import { flattenAttributes } from '@/domain/attributes/definitions'
 import type { AttributeDefinition, AttributeEntry } from '@/domain/records/attributes'
 
 /** Whether a condition on the attribute, at any depth, asks for the choice; without one any condition counts. */
-function asksFor(part: unknown, attribute: string, choice?: string): boolean {
+export function asksFor(part: unknown, attribute: string, choice?: string): boolean {
   if (Array.isArray(part)) return part.some((each) => asksFor(each, attribute, choice))
   if (!isObject(part)) return false
   const { key, value, values } = part as { key?: unknown; value?: unknown; values?: unknown }
@@ -26,39 +26,50 @@ function asksFor(part: unknown, attribute: string, choice?: string): boolean {
 export const readAttribute = (record: PlatformRecord, name: string): unknown =>
   Object.entries(record).find(([key]) => key === name)?.[1]
 
+/** Settings that show or ask for attributes by name: forms, exports and reports. */
+const namingResources = ['signupFlows', 'reportConfigurations', 'invoiceMethods', 'payoutMethods'] as const
+
+/** Whether the attribute is named, also by a dotted path. */
+const hasName = (part: unknown, attribute: string): boolean =>
+  typeof part === 'string'
+    ? part.split('.').at(-1) === attribute
+    : isObject(part) && Object.values(part).some((each) => hasName(each, attribute))
+
 interface Deletion {
   /** What goes, as the user knows it. */
   title: string
   isHeldBy: (record: PlatformRecord) => boolean
   isAskedForBy: (record: PlatformRecord) => boolean
+  isNamedBy?: (record: PlatformRecord) => boolean
 }
 
 /** Gives what asks before something goes that records have or settings ask for. */
 function useDeletionQuestion(texts: 'options.in-use' | 'in-use') {
-  const { t } = useI18n(`settings.attributes.${texts}`)
+  const namespace = `settings.attributes.${texts}`
+  const { t } = useI18n(namespace)
   const { locale } = useLocale()
   const store = useStore()
   const resources = useSyncContext()?.resources
-  const feedback = useFeedback()
+  const confirm = useRemovalQuestion(namespace)
 
-  return async ({ title, isHeldBy, isAskedForBy }: Deletion): Promise<boolean> => {
-    const records = Object.values(resources ?? {}).flatMap(({ state }) =>
-      store.get<PlatformRecord[]>(state.all),
-    )
+  return ({ title, isHeldBy, isAskedForBy, isNamedBy = () => false }: Deletion): Promise<boolean> => {
+    const read = (state: { all: Atom<PlatformRecord[]> } | undefined) => (state ? store.get(state.all) : [])
+    const records = Object.values(resources ?? {}).flatMap(({ state }) => read(state))
     const holders = records.filter(isHeldBy)
     const askers = records.filter(isAskedForBy)
-    if (!holders.length && !askers.length) return true
-    const answer = await feedback?.showDialog({
-      title: t('title', { title }),
-      message: compact([
+    const namers = namingResources
+      .flatMap((name) => read(resources?.[name]?.state))
+      .filter((record) => isNamedBy(record) && !askers.includes(record))
+    const listTitles = (named: readonly PlatformRecord[]) =>
+      named.map((record) => getRecordTitle(record, locale)).join(', ')
+    return confirm(
+      title,
+      compact([
         holders.length > 0 && t('records', { count: holders.length }),
-        askers.length > 0 &&
-          t('rules', { titles: askers.map((record) => getRecordTitle(record, locale)).join(', ') }),
-        t('question'),
-      ]).join('\n\n'),
-      buttons: ['Yes', 'No'],
-    })
-    return answer === true
+        askers.length > 0 && t('rules', { titles: listTitles(askers) }),
+        namers.length > 0 && t('named', { titles: listTitles(namers) }),
+      ]),
+    )
   }
 }
 
@@ -86,6 +97,7 @@ export function useAttributeDeletion(): (entry: AttributeEntry) => Promise<boole
       title: translateValue(entry.label, locale),
       isHeldBy: (record) => names.some((name) => toArray(readAttribute(record, name)).some(Boolean)),
       isAskedForBy: (record) => names.some((name) => asksFor(record, name)),
+      isNamedBy: (record) => names.some((name) => hasName(record, name)),
     })
   }
 }

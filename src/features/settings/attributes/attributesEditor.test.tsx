@@ -139,6 +139,32 @@ test.each([
   },
 )
 
+test('forms and exports that name a field are told before it goes', async () => {
+  const settings = { columns: ['id', 'worker.custom_1'] }
+  const asked = showWithAnswer(false, {
+    signupFlows: [{ id: 1, title: 'Inschrijven', model_attributes: { Worker: [{ name: 'custom_1' }] } }],
+    invoiceMethods: [
+      { id: 1, title: 'Export', private_adapter_settings: settings },
+      { id: 2, title: 'Facturen', private_adapter_settings: { columns: ['worker.custom_12'] } },
+    ],
+  } as never)
+  await press('Verwijderen: Maat')
+  expect(asked).toEqual([expect.stringMatching(/named/)])
+})
+
+test('a field that decides on what workers earn is not kept from them unnoticed', async () => {
+  const shift_filter = { q: [{ key: 'worker.custom_1', type: 'Array', operator: 'IN', values: ['S'] }] }
+  showWithAnswer(true, {
+    salaryHouses: [{ id: 1, title: 'Cao', target: 'WorkerRate', shift_filter }],
+  } as never)
+  await press('Wijzigen: Maat')
+  expect(screen.queryByText('[decides-on-pay]')).toBeNull()
+  const policy = screen.getByRole('combobox', { name: '[policy_worker]' })
+  await act(async () => void fireEvent.click(policy))
+  await act(async () => void fireEvent.click(screen.getByRole('option', { name: 'Verborgen' })))
+  expect(screen.getByText('[decides-on-pay]')).toBeTruthy()
+})
+
 test.each([
   ['Getal', 'enum', 1],
   ['Meerdere keuzes uit een lijst', 'enumMultiple', 0],

@@ -1,7 +1,9 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
+import { KindField } from '@/blocks/settings/KindField'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { DocumentCategory, DocumentModelType } from '@/domain/enums/documents'
 import type { DocumentType } from '@/domain/records/documents'
 import { buildTranslationSchema } from '@/domain/store/translationValue'
@@ -62,15 +64,21 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
     ),
     validation,
   })
+  const documents = useOptionalSyncResource(documentType && 'documents').filter(
+    ({ document_type_id }) => document_type_id === documentType?.id,
+  )
+  const unseen = documentType?.settings.requiresStaffVerification
+    ? []
+    : documents.filter(({ verified_at }) => !verified_at)
   return (
     <Form form={form}>
       <FormSection>
         <TranslatableField name="title">
           <TextInput />
         </TranslatableField>
-        <FormField name="model_type" label={t('model_type')}>
-          <EnumSelect enumeration={DocumentModelType} />
-        </FormField>
+        <KindField name="model_type" label={t('model_type')} isInUse={documents.length > 0}>
+          {(lock) => <EnumSelect enumeration={DocumentModelType} {...lock} />}
+        </KindField>
         <FormField name="category">
           <EnumSelect enumeration={DocumentCategory} />
         </FormField>
@@ -81,7 +89,7 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
       <FormSection title={t('attributes')} icon="cabinet-filing">
         <AttributesEditorField name="model_attributes" hideLabel />
       </FormSection>
-      <DocumentTypeSettingsSection />
+      <DocumentTypeSettingsSection unseenDocuments={unseen.length} />
       <FormActions />
     </Form>
   )

@@ -4,6 +4,7 @@ import { DocumentDateValidationType, type DocumentModelType, FileType } from '@/
 import type { AttributeEntry } from '@/domain/records/attributes'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
@@ -17,9 +18,15 @@ import { YesNoOtherField } from './YesNoOtherField'
 
 const namespace = 'components.documents.types.form'
 
+interface DocumentTypeSettingsSectionProps {
+  /** Those that count as they are, and would have to be looked at once verification is asked for. */
+  unseenDocuments: number
+}
+
 /** What documents of a type need, and who adds them. */
-export function DocumentTypeSettingsSection() {
+export function DocumentTypeSettingsSection({ unseenDocuments: count }: DocumentTypeSettingsSectionProps) {
   const { t } = useI18n(namespace)
+  const requiresVerification = useFormData<boolean | null | undefined>('settings.requiresStaffVerification')
   const model = useFormData<DocumentModelType | null | undefined>('model_type')
   return (
     <FormSection name="settings" title={t('sections.settings')} icon="cogs">
@@ -33,6 +40,13 @@ export function DocumentTypeSettingsSection() {
         label={t('requires-staff-verification')}
         labelIcon="badge-check"
       />
+      {requiresVerification && count > 0 && (
+        <InfoMessage
+          icon="exclamation-triangle"
+          iconColor="warning"
+          message={t('unseen-documents', { count })}
+        />
+      )}
       {model === 'Worker' && <WorkerCanCreateField />}
       <FormField name="dateValidationType" label={t('date-validation-type')}>
         <EnumSelect enumeration={DocumentDateValidationType} />

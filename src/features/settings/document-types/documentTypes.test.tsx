@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { DocumentType } from '@/domain/records/documents'
+import type { TestRecords } from '@/domain/store/testStore'
 import { DocumentTypeForm } from './DocumentTypeForm'
 
 Element.prototype.scrollIntoView = () => {}
@@ -33,8 +34,8 @@ const type: DocumentType = {
 
 const roles = ['Kok', 'Ober'].map((nl, index) => ({ id: index + 5, title: { nl } }))
 
-const show = (documentType: DocumentType) =>
-  renderForUser(<DocumentTypeForm documentType={documentType} />, { roles, tenantSettings: [] })
+const show = (documentType: DocumentType, documents: TestRecords['documents'] = []) =>
+  renderForUser(<DocumentTypeForm documentType={documentType} />, { roles, documents, tenantSettings: [] })
 
 const save = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
 
@@ -70,4 +71,16 @@ test('a document can have the files that it needs', async () => {
   await save()
   expect(sent).toEqual([])
   expect(screen.getByLabelText('[max-number-of-files]').getAttribute('aria-invalid')).toBe('true')
+})
+
+test('a type that documents have stays of whom it is, and tells how many wait once they must be looked at', async () => {
+  const ofType = { document_type_id: type.id }
+  show(type, [
+    { id: 1, ...ofType },
+    { id: 2, ...ofType, verified_at: '2026-01-05 10:00:00' },
+  ])
+  expect(screen.queryByRole('combobox', { name: '[model_type]' })).toBeNull()
+  expect(screen.queryByText('[unseen-documents]')).toBeNull()
+  await userEvent.click(screen.getByRole('switch', { name: '[requires-staff-verification]' }))
+  expect(screen.getByText('[unseen-documents]')).toBeTruthy()
 })

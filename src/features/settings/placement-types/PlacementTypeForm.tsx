@@ -3,9 +3,11 @@ import { z } from 'zod/v3'
 import { PlacementSettingsSection } from '@/blocks/placements/PlacementSettingsSection'
 import { PlacementMode } from '@/blocks/placements/placementMode'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
+import { KindField } from '@/blocks/settings/KindField'
 import { ShiftFilterInput } from '@/blocks/settings/ordered-list/ShiftFilterInput'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { LaborRelation } from '@/domain/enums/people'
 import type { PlacementType } from '@/domain/records/shifts'
 import { FilterQueryInput } from '@/shell/filterBuilder/FilterQueryInput'
@@ -31,15 +33,18 @@ export function PlacementTypeForm({ placementType }: { placementType?: Placement
     initialData: useMemo(() => buildInitialData(placementType), [placementType]),
     validation,
   })
+  const hasPlacements = useOptionalSyncResource(placementType && 'placements').some(
+    ({ placement_type_id }) => placement_type_id === placementType?.id,
+  )
   return (
     <Form form={form}>
       <FormSection>
         <FormField name="title">
           <TextInput />
         </FormField>
-        <FormField name="labor_relation">
-          <LaborRelationSelect />
-        </FormField>
+        <KindField name="labor_relation" isInUse={hasPlacements}>
+          {(lock) => <LaborRelationSelect {...lock} />}
+        </KindField>
       </FormSection>
       <FormSection title={t('shift-filter.title')} icon="filter">
         <ShiftFilterInput

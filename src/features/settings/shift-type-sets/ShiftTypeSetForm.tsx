@@ -17,6 +17,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { TextInput } from '@/ui/inputs/text/TextInput'
+import { NewTypesNotice } from './NewTypesNotice'
 import { RepeatedItemsField } from './RepeatedItemsField'
 import { ShiftTypeFields } from './ShiftTypeFields'
 import { useShiftTypeRemoval } from './useShiftTypeRemoval'
@@ -100,6 +101,7 @@ export function ShiftTypeSetForm({ shiftTypeSet }: { shiftTypeSet?: ShiftTypeSet
         >
           <ShiftTypeFields />
         </RepeatedItemsField>
+        {shiftTypeSet && <NewTypesNotice shiftTypeSet={shiftTypeSet} />}
       </FormSection>
       <FormActions />
     </Form>

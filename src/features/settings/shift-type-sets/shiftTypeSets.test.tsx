@@ -6,6 +6,7 @@ import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { ShiftType, ShiftTypeSet } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
+import type { TestRecords } from '@/domain/store/testStore'
 import { ShiftTypeSetForm } from './ShiftTypeSetForm'
 
 afterEach(() => {
@@ -15,7 +16,7 @@ afterEach(() => {
 
 const sent: unknown[] = []
 
-function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = []) {
+function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = [], records: TestRecords = {}) {
   sent.length = 0
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
@@ -28,7 +29,7 @@ function show(shiftTypeSet?: ShiftTypeSet, shifts: Partial<Shift>[] = []) {
     <FeedbackContext value={{ showDialog, toast: { success: vi.fn() } } as unknown as Feedback}>
       <ShiftTypeSetForm shiftTypeSet={shiftTypeSet} />
     </FeedbackContext>,
-    { ...empty, shifts: shifts as Shift[] },
+    { ...empty, ...records, shifts: shifts as Shift[] },
   )
   return showDialog
 }
@@ -74,4 +75,26 @@ test('a type that shifts still have goes after a question only', async () => {
   expect(showDialog).toHaveBeenCalledOnce()
   await press('[submit]')
   expect(sent).toMatchObject([{ shift_types: [{ key: 'key-5' }] }])
+})
+
+test('where rates are agreed by type, a new type and one that goes are told to have none', async () => {
+  const rate = {
+    type: 'ShiftTypeSet',
+    shift_type_set_id: 3,
+    shift_type_rates: { abc: { rate: 30 } },
+  } as const
+  const types = [{ ...night, id: 5, shift_type_set_id: 3 }]
+  const showDialog = show(
+    { id: 3, title: 'Zorg', sort_order: 1, shift_types: types },
+    [{ id: 1, shift_type_id: 5, status: 'Open' }],
+    { clientRateAgreements: [{ id: 1, rate }] } as never,
+  )
+  const hasNotice = () => screen.queryByText(/tarief per diensttype afgesproken/) !== null
+  expect(hasNotice()).toBe(false)
+  await press('Diensttype toevoegen')
+  expect(hasNotice()).toBe(true)
+  await press('Verwijderen: Diensttype 1')
+  expect(showDialog).toHaveBeenCalledWith(
+    expect.objectContaining({ message: expect.stringContaining('geen tarief meer') }),
+  )
 })

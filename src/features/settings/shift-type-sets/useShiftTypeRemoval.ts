@@ -1,26 +1,31 @@
 import { useStore } from 'jotai'
-import { useFeedback } from '@/core/feedback/context'
+import { useAgreedRates } from '@/blocks/rates/useAgreedRates'
+import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncContext } from '@/core/store/context'
+import { compact } from '@/core/util/lists'
 import type { ShiftTypeSet } from '@/domain/records/rates'
-import { isEditableShift } from '@/domain/shifts/rules'
+import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 
 /** Gives what asks before a type is taken out of a set while shifts that are still to come have it. */
 export function useShiftTypeRemoval(set: ShiftTypeSet | undefined) {
-  const { t } = useI18n('modules.shift-types.form.in-use')
+  const namespace = 'modules.shift-types.form.in-use'
+  const { t } = useI18n(namespace)
   const store = useStore()
   const shifts = useSyncContext()?.resources?.shifts
-  const feedback = useFeedback()
-  return async (key: string | undefined): Promise<boolean> => {
+  const agreed = useAgreedRates(set !== undefined)
+  const confirm = useRemovalQuestion(namespace)
+  return (key: string | undefined): Promise<boolean> => {
     const type = set?.shift_types?.find((one) => one.key === key)
-    const holders = shifts && type ? store.get(shifts.state.all) : []
-    const count = holders.filter((shift) => shift.shift_type_id === type?.id && isEditableShift(shift)).length
-    if (!type || !count) return true
-    const answer = await feedback?.showDialog({
-      title: t('title', { title: type.title }),
-      message: [t('shifts', { count }), t('question')].join('\n\n'),
-      buttons: ['Yes', 'No'],
-    })
-    return answer === true
+    const holders = (shifts && type ? store.get(shifts.state.all) : []).filter(
+      (shift) => shift.shift_type_id === type?.id && isEditableShift(shift),
+    )
+    const losesRate =
+      holders.some(isOpenShift) &&
+      agreed.some((rates) => rates.some((rate) => type && rate.shift_type_rates?.[type.key]))
+    return confirm(
+      type?.title,
+      compact([holders.length > 0 && t('shifts', { count: holders.length }), losesRate && t('rates')]),
+    )
   }
 }

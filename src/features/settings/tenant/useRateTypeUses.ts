@@ -1,8 +1,7 @@
-import { toApiDate } from '@/core/dates/parse'
+import { useAgreedRates } from '@/blocks/rates/useAgreedRates'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import type { RateAgreement, SurchargeValue } from '@/domain/records/rates'
-import { dayOf } from '@/domain/validity'
 
 /** The keys of the additional rates that an agreement has an amount for. */
 const listAgreedKeys = (rate: RateAgreement | null | undefined): string[] =>
@@ -16,31 +15,17 @@ const listSurchargedKeys = (surcharges: readonly SurchargeValue[] | null | undef
 
 /** Gives how many agreements, placements and salary houses reckon with an additional rate. */
 export function useRateTypeUses(isAsked: boolean): (key: string) => number {
-  const workerRateAgreements = useOptionalSyncResource(isAsked ? 'workerRateAgreements' : null)
-  const clientRateAgreements = useOptionalSyncResource(isAsked ? 'clientRateAgreements' : null)
-  const placements = useOptionalSyncResource(isAsked ? 'placements' : null)
+  const agreed = useAgreedRates(isAsked)
   const salaryHouses = useOptionalSyncResource(isAsked ? 'salaryHouses' : null)
-  const today = toApiDate(new Date())
-  const lasts = ({ valid_through }: { valid_through?: string | null }) =>
-    !valid_through || dayOf(valid_through) >= today
-  const users = isAsked
-    ? [
-        ...[...workerRateAgreements, ...clientRateAgreements]
-          .filter(lasts)
-          .map(({ rate }) => listAgreedKeys(rate)),
-        ...placements
-          .filter(lasts)
-          .map(({ settings }) =>
-            [settings.rate_agreement_for_worker, settings.rate_agreement_for_client].flatMap(listAgreedKeys),
-          ),
-        ...salaryHouses.map(({ versions, holiday_surcharges }) => [
-          ...listSurchargedKeys(holiday_surcharges),
-          ...versions.flatMap(({ rate_agreement, surcharges }) => [
-            ...listAgreedKeys(rate_agreement),
-            ...listSurchargedKeys(surcharges),
-          ]),
-        ]),
-      ]
-    : []
+  const users = [
+    ...agreed.map((rates) => rates.flatMap(listAgreedKeys)),
+    ...salaryHouses.map(({ versions, holiday_surcharges }) => [
+      ...listSurchargedKeys(holiday_surcharges),
+      ...versions.flatMap(({ rate_agreement, surcharges }) => [
+        ...listAgreedKeys(rate_agreement),
+        ...listSurchargedKeys(surcharges),
+      ]),
+    ]),
+  ]
   return (key) => users.filter((keys) => keys.includes(key)).length
 }

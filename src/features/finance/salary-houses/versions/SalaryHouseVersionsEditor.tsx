@@ -3,6 +3,7 @@ import { useAtomValue, useStore } from 'jotai'
 import { selectAtom } from 'jotai/utils'
 import { useMemo, useState } from 'react'
 import { StoredItemFields } from '@/blocks/settings/StoredItemFields'
+import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -22,6 +23,7 @@ import { Tab } from '@/ui/tabs/Tab'
 import { Tabs } from '@/ui/tabs/Tabs'
 import { countEmptyRates } from '../rates/ratesTable'
 import { SalaryHouseVersionForm } from './SalaryHouseVersionForm'
+import { useUncoveredShifts } from './useUncoveredShifts'
 import {
   createNextVersion,
   findDayOfChange,
@@ -47,6 +49,9 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
   const order = orderVersions(periods)
   const today = toApiDate(new Date())
   const end = currentSalaryHouse && findEndOfVersions(periods, today)
+  const countUncovered = useUncoveredShifts(currentSalaryHouse)
+  const uncovered = countUncovered(periods)
+  const confirmRemoval = useRemovalQuestion('modules.salary-houses.form.versions.removal')
   const firstId = itemIds[order[0] ?? 0]
   const [openId, setOpenId] = useState(() => {
     const place = findVersionOfDay(periods, today)
@@ -62,6 +67,12 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
     insert(version, place, 0)
     // next year's wages are typed here, not over those of this year
     setOpenId(store.get(atoms.fieldArrayFamily(list)).itemIds[place])
+  }
+
+  async function handleRemove(position: number, title: string) {
+    const count = countUncovered(periods.toSpliced(position, 1))
+    const isMeant = await confirmRemoval(title, count > uncovered ? [t('uncovered', { count })] : [])
+    if (isMeant) remove(position)
   }
 
   /** What the open tab holds counts from a day on; until then it is as it was stored. */
@@ -119,6 +130,14 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
           ]}
         />
       )}
+      {uncovered > 0 && (
+        <Callout
+          icon="exclamation-triangle"
+          variant="attention"
+          margin={[0, 3, 2]}
+          message={t('uncovered', { count: uncovered })}
+        />
+      )}
       <Tabs inline activeTab={activeId} onSelectTab={setOpenId}>
         {order.map((position) => {
           const { valid_from, valid_through } = periods[position] ?? {}
@@ -140,7 +159,7 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
                   variant="danger"
                   icon="trash"
                   label={t('delete-version', { title })}
-                  onClick={() => remove(position)}
+                  onClick={() => handleRemove(position, title)}
                 />
               )}
             </Tab>

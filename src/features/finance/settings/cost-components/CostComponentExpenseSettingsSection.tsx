@@ -11,14 +11,19 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 
+interface CostComponentExpenseSettingsSectionProps {
+  /** Of an expense that is declared already: an amount would be read as a number of units. */
+  keptType?: CostComponentExpenseType
+}
+
 /** How workers declare an expense, and what the agency adds to it. */
-export function CostComponentExpenseSettingsSection() {
+export function CostComponentExpenseSettingsSection({ keptType }: CostComponentExpenseSettingsSectionProps) {
   const { t, word } = useI18n('settings.cost-component.form.settings')
   const type = useFormData<CostComponentExpenseType | null | undefined>('expense_settings.expense_type')
   return (
     <FormSection name="expense_settings" title={t('title')} icon="cogs">
       <FormField name="expense_type">
-        <EnumSelect enumeration={CostComponentExpenseType} />
+        <EnumSelect enumeration={CostComponentExpenseType} only={keptType && [keptType]} />
       </FormField>
       {type === 'Units' && (
         <FieldRow>

@@ -1,5 +1,5 @@
 import { omit } from 'es-toolkit'
-import { useMemo } from 'react'
+import { type ComponentProps, useMemo } from 'react'
 import { IconSelect } from '@/blocks/settings/IconSelect'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -56,7 +56,7 @@ export function CostComponentForm({ costComponent }: { costComponent?: CostCompo
         </FormField>
         <FieldsOfType />
       </FormSection>
-      <ExpenseSection />
+      <ExpenseSection keptType={alikeTypes && costComponent?.expense_settings.expense_type} />
       <FormActions />
     </Form>
   )
@@ -73,16 +73,22 @@ const typesByValue: readonly (readonly CostComponentType[])[] = [
  * € 28 an hour, for booked shifts too.
  */
 function useAlikeTypes(component: CostComponent | undefined): readonly CostComponentType[] | undefined {
+  const components = useOptionalSyncResource('costComponents')
   const marginFormulas = useOptionalSyncResource('marginFormulas')
   const clientRateAgreements = useOptionalSyncResource('clientRateAgreements')
   const placements = useOptionalSyncResource('placements')
   return useMemo(() => {
     if (!component) return undefined
+    // every formula works with these, named or not
+    const isNeeded =
+      marginFormulas.length > 0 &&
+      (isSalaryComponentType(component) ||
+        (component.type === 'MediationAmount' &&
+          !components.some(({ id, type }) => id !== component.id && type === component.type)))
+    if (isNeeded) return [component.type]
     const isNamed = (entries: readonly { cost_component_id: number }[] | null | undefined) =>
       entries?.some(({ cost_component_id }) => cost_component_id === component.id)
     const isUsed =
-      // every formula starts from them, named or not
-      (isSalaryComponentType(component) && marginFormulas.length > 0) ||
       marginFormulas.some(({ configuration }) => isNamed(configuration.client_rate_components)) ||
       [
         ...marginFormulas.map(({ configuration }) => configuration),
@@ -91,7 +97,7 @@ function useAlikeTypes(component: CostComponent | undefined): readonly CostCompo
       ].some(({ declaration_settings }) => isNamed(declaration_settings?.declarable_expenses))
     if (!isUsed) return undefined
     return typesByValue.find((types) => types.includes(component.type)) ?? [component.type]
-  }, [component, marginFormulas, clientRateAgreements, placements])
+  }, [component, components, marginFormulas, clientRateAgreements, placements])
 }
 
 const buildInitialData = (component?: CostComponent): Partial<CostComponent> => ({
@@ -116,7 +122,7 @@ function FieldsOfType() {
   return isExpenseComponent(type) && <ValidityFields name="expense_settings" />
 }
 
-function ExpenseSection() {
+function ExpenseSection(props: ComponentProps<typeof CostComponentExpenseSettingsSection>) {
   const type = useComponentType()
-  return type && isExpenseComponent(type) && <CostComponentExpenseSettingsSection />
+  return type && isExpenseComponent(type) && <CostComponentExpenseSettingsSection {...props} />
 }

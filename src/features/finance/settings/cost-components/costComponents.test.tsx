@@ -38,6 +38,8 @@ test.each<[type: CostComponentType, offered: string[]]>([
   ['SalaryBase', ['Basisuurloon']],
   ['CostsPercentage', ['Bemiddeling (percentage)', 'Kosten (percentage)']],
   ['Expenses', ['Reiskosten', 'Onkosten']],
+  // what an agreed rate leaves over the wage is booked as this, though no formula names it
+  ['MediationAmount', ['Bemiddeling (vast bedrag)']],
 ])('of a component that prices are made of, %s, the type changes to one alike at most', (type, offered) => {
   const entry = { cost_component_id: component.id }
   const client_rate_components = type === 'CostsPercentage' ? [{ ...entry, value: 28 }] : null
@@ -46,6 +48,17 @@ test.each<[type: CostComponentType, offered: string[]]>([
   renderForUser(<CostComponentForm costComponent={{ ...component, type }} />, { marginFormulas: [formula] })
   fireEvent.click(screen.getByRole('combobox', { name: 'Soort' }))
   expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual(offered)
+})
+
+test.each([
+  [[], 3],
+  [[{ cost_component_id: component.id }], 1],
+])('how an expense is entered stays while %j can be declared', (declarable_expenses, count) => {
+  const formula = { id: 1, configuration: { declaration_settings: { declarable_expenses } } }
+  const expense = { ...component, expense_settings: { expense_type: 'Amount' } } as const
+  renderForUser(<CostComponentForm costComponent={expense} />, { marginFormulas: [formula] })
+  fireEvent.click(screen.getByRole('combobox', { name: 'Invoer' }))
+  expect(screen.getAllByRole('option')).toHaveLength(count)
 })
 
 test('settings that came as an empty list are sent as an object', async () => {

@@ -5,12 +5,15 @@ import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { AdapterSettingsSections } from '@/blocks/settings/adapters/AdapterSettingsSections'
 import { payoutSettingsForms } from '@/blocks/settings/adapters/settingsForms'
 import { useAdapterDefaults } from '@/blocks/settings/adapters/useAdapterDefaults'
+import { KindField } from '@/blocks/settings/KindField'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { PayoutAdapter } from '@/domain/enums/adapters'
 import { VatRate } from '@/domain/finance/enums'
 import { payoutMethodSchema } from '@/domain/finance/schemas'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import type { RecordId } from '@/domain/records/values'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -34,7 +37,7 @@ export function PayoutMethodForm({ payoutMethod }: { payoutMethod?: PayoutMethod
   useAdapterDefaults(form, PayoutAdapter)
   return (
     <Form form={form}>
-      <MethodSection isInUse={Boolean(payoutMethod)} />
+      <MethodSection payoutMethod={payoutMethod} />
       <AdapterSettingsSections forms={payoutSettingsForms} />
       <PreferencesSection />
       <FormActions />
@@ -57,22 +60,28 @@ const buildInitialData = (method?: PayoutMethod): Partial<PayoutMethod> => ({
   },
 })
 
-function MethodSection({ isInUse }: { isInUse: boolean }) {
+function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
   const { t } = useI18n('settings.payout-method.form')
   const isCashier = useFormData<boolean | null>('tenant_is_cashier')
   const vatRate = useFormData<VatRate | null>('vat_rate_for_client')
+  const isPaidBy = ({ payout_method_id }: { payout_method_id?: RecordId | null }) =>
+    payout_method_id === payoutMethod?.id
+  const hasWork = [
+    useOptionalSyncResource(payoutMethod && 'shifts').some(isPaidBy),
+    useOptionalSyncResource(payoutMethod && 'placements').some(isPaidBy),
+  ].includes(true)
   return (
     <FormSection>
       <FormField name="title">
         <TextInput />
       </FormField>
-      <FormField name="labor_relation">
-        <LaborRelationSelect />
-      </FormField>
+      <KindField name="labor_relation" isInUse={hasWork}>
+        {(lock) => <LaborRelationSelect {...lock} />}
+      </KindField>
       <FormField name="adapter">
         <EnumSelect enumeration={PayoutAdapter} />
       </FormField>
-      {isInUse && (
+      {payoutMethod && (
         <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')} />
       )}
       <FormField name="tenant_is_cashier">

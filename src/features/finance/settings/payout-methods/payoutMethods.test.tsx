@@ -5,6 +5,7 @@ import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { payoutMethod } from '@/domain/rates/fixtures'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import type { TestRecords } from '@/domain/store/testStore'
 import { PayoutMethodForm } from './PayoutMethodForm'
 
 afterEach(() => {
@@ -12,9 +13,13 @@ afterEach(() => {
   setTenantUrlPrefix(null)
 })
 
-const show = (fields: Partial<PayoutMethod>, invoiceMethodIds: number[] = []) =>
+const show = (
+  fields: Partial<PayoutMethod>,
+  invoiceMethodIds: number[] = [],
+  shifts: TestRecords['shifts'] = [],
+) =>
   renderForUser(<PayoutMethodForm payoutMethod={{ ...payoutMethod, ...fields }} />, {
-    ...{ tenantSettings: [], roles: [] },
+    ...{ tenantSettings: [], roles: [], shifts },
     invoiceMethods: invoiceMethodIds.map((id) => ({ id, title: `Facturen ${id}` })),
   })
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
@@ -47,4 +52,12 @@ test.each([
   await press('[submit]')
   // a fee without a method is never charged, so it has to be chosen first
   expect(sent[0]?.payout_fees.map((fee) => fee.invoice_method_id)).toEqual(charged)
+})
+
+test('work that was booked keeps the kind of employment of its payout method', () => {
+  const canChoose = () => screen.queryByRole('combobox', { name: 'Arbeidsrelatie' }) !== null
+  show({}, [], [{ id: 1, payout_method_id: payoutMethod.id + 1 }])
+  expect(canChoose()).toBe(true)
+  show({}, [], [{ id: 1, payout_method_id: payoutMethod.id }])
+  expect(canChoose()).toBe(false)
 })
