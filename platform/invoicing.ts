@@ -8,13 +8,14 @@ import { getDeclaredFigures } from '@/domain/declarations/declaredFigures'
 import { isExpenseComponent } from '@/domain/enums/costs'
 import { getLocationName } from '@/domain/labels/locationName'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
-import { sumVat } from '@/domain/rates/vat'
+import { getVatPercentage, sumVat } from '@/domain/rates/vat'
 import type { Fee, Invoice, WorkerInvoice } from '@/domain/records/finance'
 import type { InvoiceTextSettings, TenantSenderInformation } from '@/domain/records/paymentMethods'
 import type { ClientInvoicePreference } from '@/domain/records/people'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import type { ApiDate, Money, RecordId } from '@/domain/records/values'
 import { formatCurrency } from '@/ui/money'
+import { VatRate } from '../locales/nl/enums.json'
 import { type PdfLine, wrapText } from './data/files'
 import type { Database } from './database'
 import { joinShift } from './pricing'
@@ -30,15 +31,17 @@ type InvoicedLine = Pick<DeclarationComponent, 'amount' | 'vat_rate'> &
 export const sumAmounts = (lines: readonly { amount: Money }[]): Money =>
   sumBy(lines, ({ amount }) => Math.round(amount * 100)) / 100
 
+/** With the VAT that they have on an invoice. */
+const listVatLines = (lines: readonly InvoicedLine[], isForClient = false) =>
+  lines.map(({ amount, vat_rate, vat_rate_for_client }) => ({
+    amount,
+    vatRate: (isForClient && vat_rate_for_client) || vat_rate,
+  }))
+
 /** What lines come to on one invoice. */
 export function sumInvoice(lines: readonly InvoicedLine[], isForClient: boolean): Totals {
   const total_amount = sumAmounts(lines)
-  const vat_amount = sumVat(
-    lines.map(({ amount, vat_rate, vat_rate_for_client }) => ({
-      amount,
-      vatRate: (isForClient && vat_rate_for_client) || vat_rate,
-    })),
-  )
+  const vat_amount = sumVat(listVatLines(lines, isForClient))
   return {
     total_amount,
     vat_amount,
@@ -259,7 +262,7 @@ interface InvoiceText {
   components: readonly DeclarationComponent[]
   fees?: readonly Pick<
     TableRecords['fees'],
-    'title' | 'amount' | 'description' | 'worker_invoice_id' | 'location_id' | 'cost_center'
+    'title' | 'amount' | 'vat_rate' | 'description' | 'worker_invoice_id' | 'location_id' | 'cost_center'
   >[]
 }
 
@@ -279,6 +282,19 @@ function describeScope(
     cost_center && `Kostenplaats ${cost_center}`,
     month && `Maand ${formatDate(`${month}-01`, 'nl', dateFormats.monthAndYear)}`,
   ])
+}
+
+/** The VAT at each rate, as the payer has to account for it. */
+function describeVat({ invoice, components, fees = [], isForClient }: InvoiceText): PdfLine[] {
+  const lines = listVatLines([...components, ...fees], isForClient)
+  const byRate = Object.values(groupBy(lines, ({ vatRate }) => vatRate)).filter(sumAmounts)
+  if (byRate.length < 2) return [['Btw', formatCurrency(invoice.vat_amount)]]
+  return byRate.map((ofRate): PdfLine => {
+    const { vatRate } = ofRate[0]!
+    const percentage = getVatPercentage(vatRate)
+    const title = percentage ? `Btw ${percentage}%` : VatRate[vatRate]
+    return [`${title} over ${formatCurrency(sumAmounts(ofRate))}`, formatCurrency(sumVat(ofRate))]
+  })
 }
 
 /** How to pay, or what becomes of a credit, as the agency words it. */
@@ -331,7 +347,7 @@ export function writeInvoiceLines(database: Database, text: InvoiceText): PdfLin
     ]),
     '',
     ['Totaal zonder btw', formatCurrency(invoice.total_amount)],
-    ['Btw', formatCurrency(invoice.vat_amount)],
+    ...describeVat(text),
     isCredit(invoice)
       ? ['Terug te ontvangen', formatCurrency(-invoice.total_amount_including_vat)]
       : ['Te betalen', formatCurrency(invoice.total_amount_including_vat)],

@@ -229,12 +229,14 @@ function findDeclaredVatRates(
   const [earned, charged] = partition(earlier, ({ payable_to_worker }) => payable_to_worker)
   const isExpense = (line: DeclarationComponent) =>
     expenses.some(({ expense }) => expense.cost_component_id === line.cost_component_id)
-  const onExpenses = new Set(earned.filter(isExpense).map(({ id }) => id))
+  const onExpenses = new Set(earlier.filter(isExpense).map(({ id }) => id))
   return {
     worker: findVatRate(earned),
     // that on an expense goes with the expense
     agency: findVatRate(
-      charged.filter((line) => !onExpenses.has(line.mediation_for_declaration_component_id ?? 0)),
+      charged.filter(
+        (line) => !isExpense(line) && !onExpenses.has(line.mediation_for_declaration_component_id ?? 0),
+      ),
     ),
   }
 }

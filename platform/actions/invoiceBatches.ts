@@ -1,11 +1,13 @@
 import { groupBy, partition, uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { compact } from '@/core/util/lists'
+import { clientVatRateOf } from '@/domain/declarations/declarationAmounts'
 import { toModelClass } from '@/domain/documents/modelClass'
 import { findInvoiceMethod } from '@/domain/finance/invoiceMethod'
 import type { Fee, InvoiceBatch } from '@/domain/records/finance'
 import type { Declaration, DeclarationComponent, Shift } from '@/domain/records/shifts'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
+import { VatRate } from '../../locales/nl/enums.json'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { cancelOut, describeSettled, sumAmounts, sumInvoice } from '../invoicing'
@@ -117,6 +119,11 @@ function writeReport(context: UserContext, batch: InvoiceBatch, lines: readonly 
     columns.push(
       { header: 'Prijs', accessor: 'component.amount_per_unit', excelNumberFormat },
       { header: 'Bedrag', accessor: 'component.amount', excelNumberFormat },
+      {
+        header: 'Btw',
+        accessor: ({ component }) =>
+          VatRate.__short[batch.payable_by === 'Client' ? clientVatRateOf(component) : component.vat_rate],
+      },
     )
   }
   const report_file_id = storeReport(context, `factuurbatch-${batch.id}`, columns, lines)

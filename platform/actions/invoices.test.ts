@@ -76,6 +76,24 @@ test('a credit takes back all that was invoiced, VAT included', () => {
   ])
 })
 
+test('an invoice tells the VAT at each rate', () => {
+  const fees = (['High', 'Low', 'High'] as const).map((vat_rate) => ({
+    title: 'Kosten',
+    amount: 0.5,
+    vat_rate,
+  }))
+  const dates = { invoice_number: 'F-1', invoice_date: '2024-06-10', due_date: '2024-07-10' }
+  const lines = writeInvoiceLines(agency.database, {
+    invoice: { ...sumInvoice(fees, true), ...dates },
+    ...{ from: { name: '' }, to: { name: '' }, components: [], fees },
+  })
+  expect(lines.slice(-3)).toEqual([
+    [`Btw 21% over ${formatCurrency(1)}`, formatCurrency(0.21)],
+    [`Btw 9% over ${formatCurrency(0.5)}`, formatCurrency(0.05)],
+    ['Te betalen', formatCurrency(1.76)],
+  ])
+})
+
 test('an invoice for the agency’s part alone tells the hours; one for an expense has none', () => {
   const { database } = agency
   const isTravel = ({ cost_component_id }: DeclarationComponent) =>

@@ -6,7 +6,7 @@ import { isExpenseComponent } from '@/domain/enums/costs'
 import { roundToCents } from '@/domain/rates/money'
 import type { Payout, WorkerInvoice } from '@/domain/records/finance'
 import type { PayoutFee, PayoutMethod } from '@/domain/records/paymentMethods'
-import type { Declaration } from '@/domain/records/shifts'
+import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
@@ -178,6 +178,12 @@ function billForWorkers(
   return settled.length ? [...log, describeSettled(settled.length)] : log
 }
 
+const listWages = (database: Database, declaration: Declaration): DeclarationComponent[] =>
+  listPay([declaration]).filter(({ cost_component_id }) => {
+    const cost = database.find('costComponents', cost_component_id)
+    return !cost || !isExpenseComponent(cost)
+  })
+
 /** Wages are taxed, and expenses aren't: each kind that was declared has a column of its own. */
 function listExpenseColumns(
   database: Database,
@@ -213,11 +219,17 @@ function exportPay(
     ),
     { header: 'Uren', accessor: (declaration) => sumHours(database, [declaration]) },
   ]
+  const showsExpenses = settings?.add_expense_columns !== false
   if (settings?.add_amount_columns !== false) {
     const { Currency: excelNumberFormat } = excelNumberFormats
-    columns.push({ header: 'Bedrag', accessor: (one) => sumAmounts(listPay([one])), excelNumberFormat })
+    // who adds up the columns pays no expense twice
+    columns.push(
+      showsExpenses
+        ? { header: 'Loon', accessor: (one) => sumAmounts(listWages(database, one)), excelNumberFormat }
+        : { header: 'Bedrag', accessor: (one) => sumAmounts(listPay([one])), excelNumberFormat },
+    )
   }
-  if (settings?.add_expense_columns !== false) columns.push(...listExpenseColumns(database, declarations))
+  if (showsExpenses) columns.push(...listExpenseColumns(database, declarations))
   const report_file_id = storeReport(context, `uitbetaling-${payout.id}`, columns, declarations)
   database.update('payouts', payout.id, { report_file_id })
   return [`${declarations.length} declaraties staan in het rapport.`]

@@ -14,6 +14,7 @@ import { getReportColumns } from '@/domain/reports/reportColumns'
 import { type ReportColumn, reportModelSchema } from '@/domain/reports/schema'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { buildSheet } from '@/shell/dataviews/export/sheet'
+import { groups } from '../../locales/nl/filters.json'
 import { invalidFields, notFound } from '../server/http/refusal'
 import { createPathReader, isRelatedRecord, queryRecords } from '../server/records/query'
 import {
@@ -40,6 +41,9 @@ function splitName(name: string) {
   return { path: name.slice(0, Math.max(0, end)), field: name.slice(end + 1) }
 }
 
+/** For relations that the schema has no text for. */
+const relationTitles: { [name: string]: string | undefined } = groups.default
+
 /** What leads from a model to a column, in words: "Kandidaat > Gebruiker > Voornaam". */
 function titleColumn(model: string, { name, label }: ReportColumn): string {
   let from = model
@@ -49,7 +53,8 @@ function titleColumn(model: string, { name, label }: ReportColumn): string {
     .map((step) => {
       const join = reportModelSchema[from]?.joins.find((one) => one.name === step)
       from = join?.model ?? ''
-      return join?.label ?? step
+      const label = join?.label ?? step
+      return relationTitles[label] ?? label
     })
   return [...steps, label].join(' > ')
 }

@@ -379,8 +379,8 @@ test('a spreadsheet has the chosen columns, and runs nothing', async () => {
   const { report_file_id } = find('invoiceBatches', id)
   const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
   expect(text.trim().split('\r\n')).toEqual([
-    'Locatie > Naam;Kandidaat > Gebruiker > Achternaam;Datum;Kostencomponent;Aantal;Prijs;Bedrag',
-    "'=1+1;Jansen;03/06/2024;Loon;1;50,00;50,00",
+    'Locatie > Naam;Kandidaat > Gebruiker > Achternaam;Datum;Kostencomponent;Aantal;Prijs;Bedrag;Btw',
+    "'=1+1;Jansen;03/06/2024;Loon;1;50,00;50,00;21%",
   ])
 })
 
@@ -398,5 +398,5 @@ test('the spreadsheet for the payroll tells wages and expenses apart', async () 
   const payout = await settle('create_payout', { payout_method_id: 1, shift_ids: [shift_id] })
   const { report_file_id } = find('payouts', payout)
   const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
-  expect(text.trim().split('\r\n')).toEqual(['Datum;Uren;Bedrag;Parkeren', '03/06/2024;1;54,50;4,50'])
+  expect(text.trim().split('\r\n')).toEqual(['Datum;Uren;Loon;Parkeren', '03/06/2024;1;50,00;4,50'])
 })

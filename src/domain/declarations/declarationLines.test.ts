@@ -172,6 +172,20 @@ test.each<[name: string, lines: DeclarationLine[], written: string[], pay: numbe
   expect(sumPay(lines)).toBe(pay)
 })
 
+test.each([
+  ['Client', ['12.35 by Client, paid out', '2.5 by Client']],
+  // else the client is billed for it, or the worker gets what they owe
+  ['Worker', ['12.35 by Worker', '2.5 by Worker']],
+  ['Tenant', ['12.35 by Tenant, paid out']],
+] as const)('who pays an expense pays what is charged on it: %s', (payable_by, written) => {
+  const { value, expense } = expenseOf({ expense_type: 'Amount', mediation_amount: 2.5 }, 12.35)
+  const cost_component = { ...travel, ...expense.cost_component, payable_by }
+  const lines = price({}, [{ value, expense: { ...expense, cost_component } }]).slice(nightLines.length)
+  expect(
+    lines.map((line) => `${line.amount} by ${line.payable_by}${line.payable_to_worker ? ', paid out' : ''}`),
+  ).toEqual(written)
+})
+
 const clientHouse = buildSalaryHouse([{ ...evening, percentage: 120 }], {
   ...{ id: 2, target: 'ClientRate' },
   versions: [{ breaktime_algorithm: 'Halfway', rates: [], surcharges: [{ ...evening, percentage: 120 }] }],

@@ -1,5 +1,6 @@
 import { groupBy, mapValues, partition, sumBy } from 'es-toolkit'
 import { ClientRateCalculationError } from '@/core/errors/coded'
+import { isExpenseComponent } from '@/domain/enums/costs'
 import { getRatePeriodHours, getShiftAmounts } from '@/domain/rates/amounts'
 import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
 import { roundToCents } from '@/domain/rates/money'
@@ -99,16 +100,17 @@ function priceHours(sums: readonly HoursAtPrice[], total: Money): (HoursAtPrice 
 function createLineWriter({ payoutMethod, workerRate }: ShiftRates) {
   const { tenant_is_cashier, vat_rate_for_client } = payoutMethod
   return {
-    /** What the worker gets. */
+    /** What the worker gets; expenses that the worker owes are billed by the agency, whomever the client pays. */
     earn(component: CostComponent, price: LinePrice): DeclarationLine {
+      const isOwed = component.payable_by === 'Worker' && isExpenseComponent(component)
       const line = {
         ...price,
         cost_component_id: component.id,
         vat_rate: workerRate.vatRate,
         vat_rate_for_client: tenant_is_cashier ? vat_rate_for_client : null,
         payable_by: component.payable_by,
-        invoiceable_by: tenant_is_cashier ? ('Tenant' as const) : ('Worker' as const),
-        payable_to_worker: true,
+        invoiceable_by: tenant_is_cashier || isOwed ? ('Tenant' as const) : ('Worker' as const),
+        payable_to_worker: !isOwed,
       }
       return { ...line, key: readKey(line) }
     },
@@ -181,7 +183,8 @@ function listExpenseLines(
   })
   const full = priceWith(true)
   const amount = roundToCents(roundToCents(full.amount) - line.amount)
-  if (!amount) return [line]
+  // the agency charges itself nothing
+  if (!amount || line.payable_by === 'Tenant') return [line]
   const mediation = costComponents.find(({ type }) => type === 'MediationAmount')
   if (!mediation) throw new ClientRateCalculationError('MissingMediationAmountComponent')
   const vatRate = mediationVatRate ?? mediation.default_vat_rate ?? 'High'
@@ -189,7 +192,8 @@ function listExpenseLines(
     full.amount_per_unit === undefined || own.amount_per_unit === undefined
       ? { quantity: 1, amount_per_unit: amount }
       : { quantity: value, amount_per_unit: roundPrice(full.amount_per_unit - own.amount_per_unit) }
-  return [line, write.charge(mediation, { ...price, amount }, vatRate, line)]
+  const charged = write.charge(mediation, { ...price, amount }, vatRate, line)
+  return [line, { ...charged, payable_by: line.payable_by }]
 }
 
 interface DeclarationToPrice {
@@ -255,6 +259,7 @@ export function listCorrectionLines(
       ...(declared[key] && {
         payable_by: fields.payable_by,
         invoiceable_by: fields.invoiceable_by,
+        payable_to_worker: fields.payable_to_worker,
         vat_rate_for_client: fields.vat_rate_for_client,
       }),
       quantity: Number(((change?.quantity ?? 0) - component.quantity).toFixed(6)),

@@ -102,6 +102,9 @@ export function getDeclaredFigures(
     worked_hours: sumQuantity(hourLines),
     hourly_rates: uniq(hourlyRates).sort((one, other) => one - other),
     hours_amount: sumAmounts(paid),
-    expenses_amount: sumAmounts(expenses),
+    // without what the worker owes
+    expenses_amount: sumAmounts(
+      showClientRates ? expenses : expenses.filter(({ payable_to_worker }) => payable_to_worker),
+    ),
   }
 }

@@ -22,6 +22,7 @@ const declare = (...lines: Line[]): Pick<Declaration, 'components'> => ({
       ...{ id, quantity, amount_per_unit, cost_component, cost_component_id: cost_component.id },
       amount: quantity * amount_per_unit,
       mediation_for_declaration_component_id: on,
+      payable_to_worker: !on,
     } as DeclarationComponent
   }),
 })

@@ -37,7 +37,11 @@ export function useFilterOptionGroups(given?: readonly FilterOption[]): {
 }
 
 function labelOption({ label, labelKey, key }: FilterOption, type: string, { t, attr, tt }: I18nApi): string {
-  if (label) return tt(label)
+  if (label) {
+    const text = tt(label)
+    // reports know some relations by their name only
+    return key.endsWith(`${text}.id`) ? t(`groups.default.${text}`, { defaultValue: text }) : text
+  }
   const name = labelKey ?? key
   return t(`${type}.${name}`, { defaultValue: '' }) || attr(name.slice(name.lastIndexOf('.') + 1))
 }

@@ -1,4 +1,4 @@
-import { uniqBy } from 'es-toolkit'
+import { uniq, uniqBy } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { formatShiftsDateRange, formatSpanOfDates } from '@/blocks/shifts/cells/recordHelpers'
 import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
@@ -17,6 +17,7 @@ import { PropertySections } from '@/domain/display/properties/PropertySections'
 import { JobLabel } from '@/domain/labels/JobLabel'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import { RoleLabel } from '@/domain/labels/RoleLabel'
+import { VatNote } from '@/domain/labels/VatNote'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
@@ -218,7 +219,15 @@ function useSummary(bookings: readonly Booking[], shifts: readonly Shift[]): Key
       ? [
           ...(['worker_rate', 'client_rate'] as const).map((key) => ({
             key,
-            title: <IconLabel icon="coin" color="muted" label={formatCurrency(listRates(shifts, key))} />,
+            title: (
+              <>
+                <IconLabel icon="coin" color="muted" label={formatCurrency(listRates(shifts, key))} />{' '}
+                {key === 'client_rate' &&
+                  uniq(shifts.map((shift) => shift.client_rate_includes_vat)).map((isIncluded) => (
+                    <VatNote key={String(isIncluded)} isIncluded={isIncluded} />
+                  ))}
+              </>
+            ),
           })),
           createdAt && {
             key: 'created_at',
