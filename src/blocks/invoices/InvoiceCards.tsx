@@ -14,7 +14,8 @@ import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Select } from '@/ui/select/Select'
 
-type SharedField = 'id' | 'invoice_number' | 'invoice_date' | 'total_amount' | 'file_status' | 'file_id'
+type SharedField =
+  'id' | 'invoice_number' | 'invoice_date' | 'total_amount' | 'vat_amount' | 'file_status' | 'file_id'
 
 export interface InvoiceListProps extends Omit<ComponentProps<typeof CardList>, 'items'> {
   /** Lists the invoices of one year, at first this one. */
@@ -52,7 +53,9 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
   const sorted = shown.toSorted((a, b) => collator.compare(a.invoice_number, b.invoice_number))
 
   function toCard(invoice: Listed): Card {
-    const { id, file_id, file_status } = invoice
+    const { id, file_id, file_status, total_amount, vat_amount } = invoice
+    // what has to be paid is more
+    const amount = formatCurrency(total_amount) + (vat_amount ? ` ${word('excluding-vat')}` : '')
     const { before = [], after, linkTo, ...card } = describe(invoice)
     // the page of all invoices has no further page of each
     const isHere = linkTo === pathname
@@ -69,7 +72,7 @@ export function InvoiceCards<Listed extends Pick<Invoice | WorkerInvoice, Shared
       meta: [
         ...before,
         { key: 'date', icon: 'calendar', label: formatDate(invoice.invoice_date) },
-        { key: 'amount', icon: 'coins', color: 'primary', label: formatCurrency(invoice.total_amount) },
+        { key: 'amount', icon: 'coins', color: 'primary', label: amount },
         ...after,
       ],
       actions: file_id

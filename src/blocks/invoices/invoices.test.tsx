@@ -19,6 +19,7 @@ const invoice = (id: number, fields: object = {}) =>
     invoice_number: `F-${id}`,
     invoice_date: '2026-03-04',
     total_amount: 1234.5,
+    vat_amount: 0,
     file_status: 'Completed',
     file_id: 1,
     ...fields,
@@ -58,10 +59,11 @@ const byClient = {
 const byWorker = { payable_by_type: 'App\\Models\\Worker', payable_by_id: 5, payable_by: worker }
 
 test('invoices stand by number with who pays them, and lead to what the user may open', () => {
-  const list = <ClientInvoicesList invoices={[invoice(10, byWorker), invoice(9, byClient), invoice(11)]} />
+  const invoices = [invoice(10, byWorker), invoice(9, { ...byClient, vat_amount: 259.25 }), invoice(11)]
+  const list = <ClientInvoicesList invoices={invoices} />
   const { cards, links } = show(list)
   expect(cards).toEqual([
-    expect.stringMatching(/F-9.*€ 1\.234,50<house-user>De Linde/),
+    expect.stringMatching(/F-9.*€ 1\.234,50 excl\. btw<house-user>De Linde/),
     expect.stringMatching(/F-10.*€ 1\.234,50<id-card-clip>Bram Bos/),
     expect.stringMatching(/F-11.*€ 1\.234,50/),
   ])

@@ -2,7 +2,8 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { fireEvent, screen } from '@testing-library/react'
 import { type ReactNode, useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
@@ -10,6 +11,7 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import { ClientBookingForm } from '../booking/ClientBookingForm'
 import { CancelRequestShiftsForm } from './CancelRequestShiftsForm'
+import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import type { ClientRequest } from './model/clientRequest'
 
 const show = (content: ReactNode, records = {}, address = '/') =>
@@ -44,6 +46,18 @@ test('a shift that is booked in the meantime is not called off with the others',
   expect(submit.textContent).toContain('(3)')
   fireEvent.click(screen.getByRole('button', { name: 'Boek de eerste' }))
   expect(submit.textContent).toContain('(2)')
+})
+
+test('whoever is led away from a request without open shifts reads why', () => {
+  const info = vi.fn()
+  show(
+    <FeedbackContext value={{ toast: { info } } as unknown as Feedback}>
+      <ClientRequestOfRoute render={() => null} />
+    </FeedbackContext>,
+    { clients: [{ id: 2 }], clientContacts: [contact], optations: [], roles: [], jobs: [] },
+    '/aanvragen/3/1/0/0',
+  )
+  expect(info).toHaveBeenCalledWith(expect.stringContaining('staan niet meer open'))
 })
 
 test('whoever comes from a shift to call it off finds that one chosen', () => {

@@ -127,3 +127,18 @@ test('a shift that a colleague takes away leaves the booking', async () => {
   act(() => getDefaultStore().set(resources!.shifts!.state.allById, new Map()))
   expect(await screen.findAllByText('1 dienst')).toHaveLength(2)
 })
+
+test.each([
+  [['Cancelled', 'Booked'], 'Deze dienst is intussen geannuleerd', 1],
+  [['Cancelled', 'Cancelled'], 'Deze diensten zijn intussen geannuleerd', 0],
+] as const)(
+  'opened again, a booking with shifts that are %j says what is cancelled',
+  async (states, notice, confirmed) => {
+    serve(booked.map((shift, index) => ({ ...shift, status: states[index]! })))
+    show('Client')
+    await screen.findByText(notice)
+    expect(screen.getAllByText('Sanne Bos:')).toHaveLength(2 - confirmed)
+    expect(screen.queryAllByText('Je boeking is gelukt')).toHaveLength(confirmed)
+    expect(screen.getByText(/nog 1 dienst openstaan/)).toBeTruthy()
+  },
+)

@@ -4,6 +4,7 @@ import { formatShiftsDateRange, formatSpanOfDates } from '@/blocks/shifts/cells/
 import { ShiftDataView } from '@/blocks/shifts/table/ShiftDataView'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -22,6 +23,7 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Booking, Shift } from '@/domain/records/shifts'
+import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { useFromToday } from '@/domain/shifts/useShifts'
 import { type EnrichedModel, useEnrichedModels } from '@/domain/store/enrichedModels'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -78,7 +80,12 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   const opening = (
     <>
       {children}
-      {showConfirmation && <Confirmation bookings={bookings} shifts={shifts} />}
+      {showConfirmation && (
+        <>
+          <CancelledNotice shifts={enrichedShifts} />
+          <Confirmation bookings={bookings} shifts={shifts} />
+        </>
+      )}
     </>
   )
   if (error && !shifts.length) {
@@ -145,7 +152,25 @@ function usePlanningPlace(shifts: readonly Shift[]): PlanningPlace | undefined {
 
 const countWorkers = (bookings: readonly Booking[]) => uniqBy(bookings, ({ worker_id }) => worker_id).length
 
-/** Says that all went well, and what is still open at the same place. */
+/** Whoever opens the page later, from a message, reads what doesn't take place any more. */
+function CancelledNotice({ shifts }: { shifts: readonly EnrichedShift[] }) {
+  const { t } = useI18n(namespace)
+  const { formatDate } = useLocale()
+  const cancelled = shifts.filter((shift) => !isNotCancelledShift(shift))
+  if (!cancelled.length) return null
+  return (
+    <Callout variant="warning" icon="calendar-times" title={t('cancelled', { count: cancelled.length })}>
+      {cancelled.map(({ id, date, worker }) => (
+        <div key={id}>
+          {worker && <strong>{getWorkerName(worker)}: </strong>}
+          {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+        </div>
+      ))}
+    </Callout>
+  )
+}
+
+/** Says that all went well, unless all was cancelled since, and what is still open at the same place. */
 function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly Booking[] }) {
   const { t } = useI18n(namespace)
   const tellWho = useBundleTranslator('modules.bookings.told')
@@ -163,15 +188,18 @@ function Confirmation({ bookings, shifts }: ShiftsProps & { bookings: readonly B
     status: 'Open',
     date: isClient ? upcoming : undefined,
   }).filter((shift) => place?.hasShift(shift)).length
+  const takesPlace = !shifts.length || shifts.some(isNotCancelledShift)
+  if (!takesPlace && !openCount) return null
+  const told = isClient
+    ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)
+    : tellWho(audience, { count: countWorkers(bookings) })
   return (
     <Callout
-      variant="success"
-      icon="check-circle"
-      title={t(isClient ? 'confirmed.client.title' : 'confirmed.title')}
+      variant={takesPlace ? 'success' : 'info'}
+      icon={takesPlace ? 'check-circle' : 'info-circle'}
+      title={takesPlace && t(isClient ? 'confirmed.client.title' : 'confirmed.title')}
       message={compact([
-        isClient
-          ? t(`confirmed.client.message${isWorkerTold ? '' : '-untold'}`)
-          : tellWho(audience, { count: countWorkers(bookings) }),
+        takesPlace && told,
         openCount > 0 && t(`open-shifts.${variant}`, { count: openCount }),
       ]).join('\n\n')}
       actions={
