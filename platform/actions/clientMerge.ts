@@ -6,6 +6,7 @@ import type { Database } from '../database'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { modelClassOf, type TableName, tableNames } from '../tables'
 import { type ActionContext, requireRecord } from './action'
+import { moveShiftsAlong } from './shiftBatches'
 
 interface Move {
   table: 'clients' | 'locations'
@@ -73,7 +74,10 @@ export function mergeClients(merge: ClientMerge, context: ActionContext) {
     if (place.client_id !== to.id) throw invalidFields({ to_location_id: 'Kies een locatie van deze klant.' })
     const own = merge.from_location_id && requireRecord(context, 'locations', merge.from_location_id)
     if (own && own.client_id !== from.id) throw refuse(409, 'Deze locatie is van een andere klant.')
-    if (own) mergeLocations(database, own.id, place.id, contacts)
+    if (own) {
+      mergeLocations(database, own.id, place.id, contacts)
+      moveShiftsAlong(context, place.id)
+    }
   }
   moveBelongings(database, { table: 'clients', from: from.id, to: to.id })
   for (const table of ['clientInvoicePreferences', 'clientRateAgreements'] as const) {

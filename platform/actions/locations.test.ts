@@ -17,11 +17,15 @@ test('a location moves without its client’s office, and has a signer of its ow
   const id = Number((await act('sanne', 'create_location', body)).body.data.id)
   const addressId = platform.database.find('locations', id)?.address_id
   platform.database.update('clients', 1, { office_address_id: addressId })
+  const places = { location_id: id, location_city: 'Utrecht' }
+  const [toCome, past] = platform.database.all('shifts')
+  platform.database.update('shifts', toCome!.id, { ...places, date: '2024-06-20' })
+  platform.database.update('shifts', past!.id, { ...places, date: '2024-06-01' })
 
   await act('sanne', 'edit_location', { ...body, location_id: id })
   expect(platform.database.find('locations', id)?.address_id).toBe(addressId)
 
-  const edited = { ...body, location_id: id, address: { ...address, street: 'Kerkstraat' } }
+  const edited = { ...body, location_id: id, address: { ...address, street: 'Kerkstraat', city: 'Zeist' } }
   const ofOther = await act('sanne', 'edit_location', { ...edited, contract_signer_contact_id: 2 })
   expect(ofOther.body.errors).toHaveProperty('contract_signer_contact_id')
   expect((await act('sanne', 'edit_location', { ...edited, contract_signer_contact_id: 1 })).status).toBe(200)
@@ -29,6 +33,8 @@ test('a location moves without its client’s office, and has a signer of its ow
   expect(location).toMatchObject({ client_id: 1, name: 'Oost', contract_signer_contact_id: 1 })
   expect(platform.database.find('addresses', location?.address_id)?.street).toBe('Kerkstraat')
   expect(platform.database.find('addresses', addressId)?.street).toBe('Dorpsstraat')
+  const cities = [toCome, past].map((shift) => platform.database.find('shifts', shift!.id)?.location_city)
+  expect(cities).toEqual(['Zeist', 'Utrecht'])
 })
 
 test('only a location that never had a name of its own can be saved without one', async () => {

@@ -8,6 +8,7 @@ import { modelClassOf } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { locationFields, readLocation } from './clients'
 import { listInvoiceableFees } from './invoiceBatches'
+import { moveShiftsAlong } from './shiftBatches'
 import { deleteShift, isAdministrator } from './shiftDeletion'
 
 const missingName = 'Vul een naam in.'
@@ -87,6 +88,7 @@ export const locationActions: ActionTable = {
         ...readLocation(fields, context, address_id, isSharedAddress(context, id, address_id)),
         contract_signer_contact_id,
       })
+      moveShiftsAlong(context, id)
       return answerRecord(sourceOf(context), 'locations', location)
     },
   ),

@@ -1,4 +1,5 @@
 import { omit } from 'es-toolkit'
+import { isMatch } from 'es-toolkit/compat'
 import { z } from 'zod'
 import { selectPossibleJobs } from '@/blocks/shifts/selection/jobLinks'
 import type { JobFields } from '@/domain/actions/jobs'
@@ -97,6 +98,18 @@ export function readPlace({ database }: ActionContext, locationId: RecordId | nu
     location_geo_location: address?.geo_location ?? null,
     location_city: address?.city ?? null,
     location_province: address?.province ?? null,
+  }
+}
+
+/** Shifts that are still to come are where their location is; those of before stay where they were. */
+export function moveShiftsAlong(context: ActionContext, locationId: RecordId): void {
+  const { database } = context
+  const place = readPlace(context, locationId)
+  if (!place) return
+  const today = database.now().slice(0, 10)
+  for (const shift of database.all('shifts')) {
+    const isToCome = shift.location_id === locationId && shift.date >= today
+    if (isToCome && !isMatch(shift, place)) database.update('shifts', shift.id, place)
   }
 }
 

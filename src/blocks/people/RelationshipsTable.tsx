@@ -104,7 +104,8 @@ function getShiftsPage({ worker_id, client_id, location_id }: Relationship, scop
   const conditions = mapValues({ worker_id, ...place }, (id) =>
     id === undefined ? undefined : { type: 'ModelId', operator: 'IN', values: [id] },
   )
-  return withFilterParameter(staffRoutes.shifts.overview, conditions)
+  // no view: the one that was last chosen there has other shifts
+  return withFilterParameter(`${staffRoutes.shifts.overview}?view=`, conditions)
 }
 
 /** What never happened needs no line on a card. */

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import { useHistory } from '../router/context'
+import { useHistory, useLocation } from '../router/context'
 import { readStored, writeStored } from '../util/persistentValue'
 import { type QueryParamValue, writeQueryValue } from './casts'
 import { parseQuery } from './queryText'
@@ -12,6 +12,8 @@ interface PersistedQueryParamOptions<Cast extends 'string' | 'number'> {
   name: string
   castAs: Cast
   defaultValue?: QueryParamValue<Cast>
+  /** An empty parameter is a choice too: without it the last value would come back on the next visit. */
+  isEmptyChosen?: boolean
 }
 
 /** A query parameter that is the last chosen value while the address has none. */
@@ -20,6 +22,7 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   name,
   castAs,
   defaultValue,
+  isEmptyChosen = false,
 }: PersistedQueryParamOptions<Cast>) {
   type Value = QueryParamValue<Cast>
   const isValue = (stored: unknown): stored is Value => typeof stored === castAs
@@ -27,13 +30,16 @@ export function usePersistedQueryParam<Cast extends 'string' | 'number'>({
   const [last, setLast] = useState(read)
   const [value, setParam] = useQueryParam({ name, castAs, defaultValue: last.value ?? defaultValue })
 
+  const isEmptied = parseQuery(useLocation().search)[name] === '' && isEmptyChosen
   if (last.key !== key) setLast(read)
   else if (value && value !== last.value) setLast({ key, value })
+  else if (isEmptied && last.value !== undefined) setLast({ key, value: undefined })
 
   useEffect(() => {
     // a link may have brought it
     if (value) writeStored(key, value)
-  }, [key, value])
+    else if (isEmptied) writeStored(key, undefined)
+  }, [key, value, isEmptied])
 
   const history = useHistory()
   const setValue = useCallback(

@@ -176,4 +176,5 @@ export interface View extends PlatformRecord {
   filter: FilterQuery
   view_options?: ViewOptions | null
   sort_order: number
+  created_by_user_id?: RecordId | null
 }

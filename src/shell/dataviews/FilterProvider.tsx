@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useMemo } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo } from 'react'
 import { type FilterQuery, isSameFilter } from '@/core/filter/query'
+import { parseQuery } from '@/core/query/queryText'
 import { replaceQueryParam } from '@/core/query/replaceQueryParam'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory } from '@/core/router/context'
@@ -34,6 +35,8 @@ export function FilterProvider({ filterOptions, ...given }: FilterProviderProps)
   )
 }
 
+type SetFilter = (filter: FilterQuery | null | undefined) => void
+
 const ProviderOfModel = (props: Omit<FilterProviderProps, 'filterOptions'>) => (
   <ProviderWithOptions {...props} filterOptions={useFilterOptions(props.type, props.settings)} />
 )
@@ -46,7 +49,8 @@ function ProviderWithOptions({
   ...props
 }: FilterProviderProps & { filterOptions: readonly FilterOption[] }) {
   const view = useViewsContext()?.view
-  const [ownFilter, setFilter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
+  const [ownFilter, setOwnFilter] = useQueryParam({ name: 'filter', castAs: 'Filter' })
+  const setFilter = useNamingNoView(setOwnFilter)
   const exceptKeys = useSteadyValue(props.exceptKeys)
   const pageFilter = useSteadyValue(props.filter)
   const usualFilter = pageFilter ?? view?.filter
@@ -68,6 +72,21 @@ function ProviderWithOptions({
     <FilterContext value={context}>
       <ValidFilterProvider>{children}</ValidFilterProvider>
     </FilterContext>
+  )
+}
+
+/** Whoever gets the link would else see the filter as a change of the view that they last chose. */
+function useNamingNoView(setFilter: SetFilter): SetFilter {
+  const history = useHistory()
+  const views = useViewsContext()
+  const hasNoView = views !== null && !views.view
+  return useCallback(
+    (filter) => {
+      if (hasNoView && !('view' in parseQuery(history.location.search)))
+        replaceQueryParam(history, 'view', '')
+      setFilter(filter)
+    },
+    [hasNoView, history, setFilter],
   )
 }
 

@@ -1,10 +1,12 @@
 import styled from '@emotion/styled'
+import { isString } from 'es-toolkit'
 import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { TextInput, type TextInputProps } from '@/ui/inputs/text/TextInput'
 import { mediaBelow } from '@/ui/layout/breakpoints'
 import { ownProps, radius, space, surfaceBackground, type Themed } from '@/ui/theme/styles'
+import { useKeptState } from '../routes/useKeptState'
 import { useDataContext } from './dataContext'
 import { createRecordSearch } from './quickSearch'
 
@@ -17,8 +19,9 @@ interface QuickSearchProps
 /** Narrows the records around it to those that match what is typed. */
 export function QuickSearch({ contained, placeholder, ...input }: QuickSearchProps) {
   const { t } = useI18n('components.data.search.quick-search')
-  const [text, setText] = useState('')
-  const [searchedText, setSearchedText] = useState('')
+  const searched = useDataContext()?.quickSearchAttributes
+  const [text, setText] = useKeptState(`search by ${searched}`, '', isString)
+  const [searchedText, setSearchedText] = useState(text)
   const search = useDebouncedCallback(setSearchedText, { delay: 150 })
   const prepareSearch = useFoundRecords(searchedText.trim())
 

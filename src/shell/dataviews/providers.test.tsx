@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { isString } from 'es-toolkit'
 import { useStore } from 'jotai'
 import type { ReactNode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -10,9 +11,11 @@ import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { type FilterQuery, filterFromObject } from '@/core/filter/query'
 import { compressFilter } from '@/core/query/compressedFilter'
+import { useLocation } from '@/core/router/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { useKeptState } from '../routes/useKeptState'
 import { TabContext, type TabContextValue, TabsContext, type TabsContextValue } from '../tabs/context'
 import { ApiResourceViewProvider } from './ApiResourceViewProvider'
 import { DataProvider } from './DataProvider'
@@ -242,6 +245,33 @@ test('a list of the API asks for a page at a time; another filter or order begin
   expect(await data.fetchAll?.()).toMatchObject([{ id: 1 }, { id: 2 }])
   const [url] = send.mock.calls.slice(-1).map(([request]) => new URL(request.url, 'http://api.example'))
   expect(url?.searchParams.get('filter')).toBe(last.get('filter'))
+})
+
+function SearchedNotes() {
+  const [search, setSearch] = useKeptState('search', '', isString)
+  return (
+    <ApiResourceViewProvider uri="/resources/notes" options={{ search }}>
+      <input value={search} onChange={({ target }) => setSearch(target.value)} />
+      <Reader />
+    </ApiResourceViewProvider>
+  )
+}
+
+const NotesAtStart = () => useLocation().pathname === '/start' && <SearchedNotes />
+
+test('who comes back to a list finds its page and what was searched for; a new visit begins anew', async () => {
+  serve(() => 110)
+  const { history } = show(<NotesAtStart />)
+  const readList = () => [data.currentPage, screen.getByRole<HTMLInputElement>('textbox').value]
+  await waitFor(() => expect(data.recordCount).toBe(110))
+  await userEvent.type(screen.getByRole('textbox'), 'kok')
+  act(() => data.gotoPage?.(3))
+  act(() => history.push('/notes/7'))
+  act(() => history.go(-1))
+  await waitFor(() => expect(readList()).toEqual([3, 'kok']))
+  act(() => history.push('/notes/7'))
+  act(() => history.push('/start'))
+  await waitFor(() => expect(readList()).toEqual([1, '']))
 })
 
 test('a list and its export leave out what is damaged in a link', async () => {

@@ -2,6 +2,8 @@ import { useCallback, useState } from 'react'
 import { type ApiQuery, describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import type { ModelRecord } from '@/core/api/jsonApi'
 import type { ApiGetOptions } from '@/core/api/request'
+import { isObject } from '@/core/util/isObject'
+import { useKeptState } from '../routes/useKeptState'
 
 export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
   /** The records are of another page or list, until those asked for are there. */
@@ -19,6 +21,13 @@ export type PagedApiQuery<Item> = ApiQuery<Item, unknown> & {
   read: ReturnType<typeof describeApiRead>
 }
 
+interface Place {
+  list: string
+  page: number
+}
+
+const isPlace = (kept: unknown): kept is Place => isObject(kept) && 'list' in kept && 'page' in kept
+
 /**
  * A list of the API a page at a time; the page that shows stays until the next one is there, or fails to
  * come. Another search, order or filter makes another list, which begins at its first page.
@@ -30,7 +39,7 @@ export function usePagedApiQuery<Item = ModelRecord>(
   const [uri, pathOptions] = typeof path === 'string' ? [path] : path
   const listOptions = { pageSize: 100, ...(options ?? pathOptions) }
   const list = JSON.stringify([uri, listOptions])
-  const [place, setPlace] = useState({ list, page: 1 })
+  const [place, setPlace] = useKeptState(`page of ${uri}`, { list, page: 1 }, isPlace)
   if (place.list !== list) setPlace({ list, page: 1 })
   const currentPage = place.list === list ? place.page : 1
   const pageOptions = { ...listOptions, page: currentPage }
@@ -57,9 +66,9 @@ export function usePagedApiQuery<Item = ModelRecord>(
       if (page > totalPages) {
         throw new Error(`Incorrect page index: ${page}. Only ${totalPages} available.`)
       }
-      setPlace((current) => ({ ...current, page }))
+      setPlace({ list, page })
     },
-    [totalPages],
+    [totalPages, list, setPlace],
   )
   const gotoNextPage = useCallback(() => gotoPage(currentPage + 1), [gotoPage, currentPage])
   const gotoPreviousPage = useCallback(() => gotoPage(currentPage - 1), [gotoPage, currentPage])

@@ -23,7 +23,7 @@ export function SavedViewsSubMenu({ type, route, path = '' }: SavedViewsSubMenuP
   const pagePath = route?.path ?? path
   return (
     <Block isInDrawer={useIsTouchOrSmallScreen()}>
-      {route && <NavigationMenuItem item={route} />}
+      {route && <NavigationMenuItem item={{ ...route, path: `${pagePath}?view=` }} />}
       {publicViews.length > 0 && <SavedViewsList isPublic views={publicViews} path={pagePath} />}
       {privateViews.length > 0 && <SavedViewsList views={privateViews} path={pagePath} />}
     </Block>

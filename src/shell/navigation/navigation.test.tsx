@@ -183,7 +183,7 @@ test('saved views stand below their page: those of everyone, then the own ones, 
   )
   expect(screen.getAllByRole('link').map((entry) => [entry.textContent, entry.getAttribute('href')])).toEqual(
     [
-      ['Diensten', '/shifts'],
+      ['Diensten', '/shifts?view='],
       ['Avond', '/shifts?view=3'],
       ['Zorg', '/shifts?view=1'],
       ['Mijn', '/shifts?view=2'],

@@ -16,6 +16,7 @@ import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
 import { Breadcrumbs } from '../routes/Breadcrumbs'
 import { useTabs } from '../tabs/context'
 import { useFrameTools } from '../topbar/tools'
+import { useViewsContext } from '../views/viewsContext'
 import { type PageContextValue, usePageContext } from './context'
 import { useSetDocumentTitle } from './documentTitle'
 import { parentKey, usePageAction } from './headerActions'
@@ -65,7 +66,10 @@ const LoadingBar = ({ isLoading }: { isLoading: boolean }) =>
 function useDocumentTitleOf(page: PageContextValue | null, isTouchOrSmall: boolean) {
   const { ViewsPageHeader } = usePageParts()
   const setDocumentTitle = useSetDocumentTitle()
-  const { title, icon, isNested = true } = page ?? {}
+  const { icon, isNested = true } = page ?? {}
+  const { tt } = useI18n()
+  const view = useViewsContext()?.view
+  const title = view ? tt(view.title) : page?.title
   // the select of saved views sets a title of its own
   const isOwn = !isNested && (!ViewsPageHeader || isTouchOrSmall)
   useEffect(() => {

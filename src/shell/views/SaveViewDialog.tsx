@@ -83,7 +83,10 @@ function ViewForm({
   onSaved,
 }: SaveViewDialogProps & { mode: SavedViewActionMode }) {
   const { t } = useI18n(texts)
-  const isStaff = isStaffUser(useAuthContext()?.user)
+  const user = useAuthContext()?.user
+  const isStaff = isStaffUser(user)
+  // it would be for them only, not for who says so
+  const isOfColleague = mode === 'save' && (view?.created_by_user_id ?? user?.id) !== user?.id
   const save = useSaveResource<ViewFields>({
     resource: 'views',
     model: mode === 'save' ? view : undefined,
@@ -120,7 +123,7 @@ function ViewForm({
         <FormField name="icon" optional>
           <EnumSelect<string | null, string> enumeration={Icon} nullable />
         </FormField>
-        {isStaff && <Toggle name="is_private" label={t('is-private')} />}
+        {isStaff && !isOfColleague && <Toggle name="is_private" label={t('is-private')} />}
       </FormSection>
       <FormActions submit={{ icon, variant: color, label: t(`${mode}.button`) }} />
     </Form>

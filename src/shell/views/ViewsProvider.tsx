@@ -31,6 +31,8 @@ export function ViewsProvider({ type, viewKey, children }: ViewsProviderProps) {
     key: `T${tenant.id}:views:${viewKey ?? pageKey ?? 'unknown'}`,
     name: 'view',
     castAs: 'number',
+    // the link of a filter says nothing about the next visit
+    isEmptyChosen: isEmptyFilter(filter),
   })
   const isFilterSaved = isEmptyFilter(filter) || saved.views.some((each) => isSameFilter(each.filter, filter))
   const selectView = useCallback<ViewsContextValue['selectView']>(

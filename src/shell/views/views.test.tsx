@@ -25,7 +25,7 @@ import { useViewsContext } from './viewsContext'
 
 const inUtrecht = filterFromObject({ city: 'Utrecht' })
 const inZeist = filterFromObject({ city: 'Zeist' })
-const common = { type: 'Worker', sort_order: 1 }
+const common = { type: 'Worker', sort_order: 1, created_by_user_id: 9 }
 const views = [
   { ...common, id: 1, title: { nl: 'In Utrecht' }, is_private: false, filter: inUtrecht },
   { ...common, id: 2, title: { nl: 'Alles' }, is_private: true, filter: { q: [] } },
@@ -64,8 +64,8 @@ function Reader() {
   return <ViewsPageHeader pageTitle="Kandidaten" />
 }
 
-function show(filter?: FilterQuery, type: UserType = 'Staff') {
-  const { wrapper: Store } = createTestStore({ views }, { id: 9, type })
+function show(filter?: FilterQuery, type: UserType = 'Staff', id = 9) {
+  const { wrapper: Store } = createTestStore({ views }, { id, type })
   return renderInTheme(
     <TenantContext value={{ tenant: { id: 3, locales: ['nl'] } } as SelectedTenant}>
       <FeedbackContext value={feedback}>
@@ -115,6 +115,20 @@ test('a working filter stays when another view is selected, until it is reverted
   expect(page.view).toBeUndefined()
   act(() => history.push('/start?view=3'))
   expect(page.view, 'a view of other records').toBeUndefined()
+})
+
+test('the link of a filter shows it under no view, whichever its reader chose last', () => {
+  const { history } = show()
+  act(() => page.setFilter?.(inZeist))
+  const { pathname, search } = history.location
+  act(() => page.selectView?.(1))
+  act(() => history.push(pathname + search))
+  expect([page.view, page.filter]).toEqual([undefined, inZeist])
+  act(() => history.push(pathname))
+  expect(page.view, 'the next visit').toBe(1)
+  act(() => history.push('/start?view='))
+  act(() => history.push('/start'))
+  expect(page.view, 'after none was chosen').toBeUndefined()
 })
 
 const view = (id?: number) => () => page.selectView?.(id)
@@ -228,6 +242,15 @@ test('a copy needs a title of its own, and is private unless staff says otherwis
   expect(sent()).toMatchObject([
     ['POST', '/3/resources/views', { title: { nl: 'Mijn kopie' }, is_private: true, filter: inUtrecht }],
   ])
+})
+
+test('the view of a colleague stays public, for it would be private to them; a copy is one’s own', async () => {
+  show(undefined, 'Staff', 4)
+  act(() => page.selectView?.(1))
+  await press('[edit]')
+  expect(screen.queryByLabelText('[is-private]')).toBeNull()
+  await userEvent.click(screen.getByRole('radio', { name: '[copy.title]' }))
+  expect(screen.getByLabelText('[is-private]')).toBeTruthy()
 })
 
 test('a failure keeps the dialog open; deleting the selected view selects none', async () => {

@@ -1,4 +1,5 @@
-import { type ComponentType, Fragment, type ReactNode, useState } from 'react'
+import { isString } from 'es-toolkit'
+import { type ComponentType, Fragment, type ReactNode } from 'react'
 import { ShiftSelectionActions } from '@/blocks/shifts/selection/ShiftSelectionActions'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
@@ -6,6 +7,7 @@ import type { PlatformRecord } from '@/core/store/record'
 import { ApiResourceViewProvider } from '@/shell/dataviews/ApiResourceViewProvider'
 import { useDataContext } from '@/shell/dataviews/dataContext'
 import { SelectionBarRoom } from '@/shell/dataviews/selection/SelectionBarRoom'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ShiftDataView, type ShiftDataViewProps } from './ShiftDataView'
@@ -26,7 +28,7 @@ interface ShiftTableProps extends ShiftDataViewProps {
 export function ShiftTable({ contextModel, context, layout: Layout = Fragment, ...view }: ShiftTableProps) {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const { baseFilter, ...columns } = getShiftsOfRecord(contextModel)
-  const [search, setSearch] = useState('')
+  const [search, setSearch] = useKeptState('search', '', isString)
   const tools = <ShiftTableTools search={search} onSearch={setSearch} />
   const table = <ShiftDataView tools={tools} {...columns} {...view} />
   return (

@@ -1,5 +1,5 @@
 import { filterFromObject, isEmptyFilter } from '@/core/filter/query'
-import { compressFilter } from '@/core/query/compressedFilter'
+import { withFilterParameter } from '@/core/query/withFilterParameter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Location } from '@/domain/records/people'
 import type { Role } from '@/domain/records/settings'
@@ -33,5 +33,6 @@ export function shiftsTableLink({
     status: status && [status],
   })
   const path = modelPage ? pages[modelPage](modelId) : shifts.overview
-  return isEmptyFilter(filter) ? path : `${path}?filter=${compressFilter(filter)}`
+  // no view: the one that was last chosen there has other shifts
+  return isEmptyFilter(filter) ? path : withFilterParameter(`${path}?view=`, filter)
 }
