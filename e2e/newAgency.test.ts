@@ -43,7 +43,17 @@ test('an agency is set up from nothing to its first invoice, in the order in whi
   await press(page, 'Ga verder')
   await page.getByRole('button', { name: /^menu.*Noor Jansen/i }).waitFor()
 
-  await addSetting('rollen', () => fill(page, { 'Titel (Nederlands)': 'Barista' }))
+  // whoever begins with a shift is led to what it needs, and back
+  await page.goto(address('/diensten/aanmaken'))
+  await page.getByRole('button', { name: 'Nieuwe klant' }).waitFor()
+  await press(page, 'Rol toevoegen')
+  await page.waitForURL('**/instellingen/rollen/nieuw')
+  await fill(page, { 'Titel (Nederlands)': 'Barista' })
+  await press(page, 'Opslaan')
+  await page.waitForURL('**/instellingen/rollen')
+  await page.getByRole('tab', { name: 'Diensten aanmaken' }).click()
+  await choose(page, 'Rol', 'Barista')
+
   // what it adds up isn't there yet
   await addSetting('margeberekeningen', () => fill(page, { Titel: 'Marge' }))
   for (const kind of ['Basisuurloon', 'Toeslag op het uurtarief', 'Bemiddeling (percentage)']) {
@@ -98,8 +108,12 @@ test('an agency is set up from nothing to its first invoice, in the order in whi
   await fill(page, { Uurtarief: '19,99' })
   await press(page, 'Opslaan')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  await page.goto(review)
+  await page.evaluate(() => document.body.setAttribute('data-same-visit', ''))
+  await page.getByRole('tab', { name: 'Kandidaten inplannen' }).click()
+  await press(page, 'Verversen')
   await page.getByRole('button', { name: 'Bekijk de plaatsingstypes' }).waitFor()
+  // a reload would have emptied the forms in the other tabs
+  expect(await page.locator('body[data-same-visit]').count()).toBe(1)
   await addSetting('plaatingstypes', async () => {
     await fill(page, { Titel: 'Uitzenden' })
     await choose(page, 'Arbeidsrelatie', 'In loondienst')

@@ -70,9 +70,13 @@ export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDeta
 function useGroupTitle({ job, role, location, canSeeClientAndLocationName, shifts }: FindWorkShiftGroup) {
   const { t, tt } = useI18n('worker.shifts')
   if (job) return tt(job.title)
-  return canSeeClientAndLocationName
-    ? t('role-at-location', { role: tt(role?.title), location: getLocationTitle(location) })
-    : t('role-in-city', { role: tt(role?.title), city: shifts[0]?.location_city })
+  const title = tt(role?.title)
+  if (canSeeClientAndLocationName) {
+    return t('role-at-location', { role: title, location: getLocationTitle(location) })
+  }
+  // a location may have no address yet
+  const city = shifts[0]?.location_city
+  return city ? t('role-in-city', { role: title, city }) : title
 }
 
 /** Where and what the work is, with what the agency tells workers of the client, the place and the job. */

@@ -1,7 +1,7 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
-import { useSyncModels, useSyncResource } from '@/core/store/readers'
+import { useSyncModel, useSyncModels, useSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { LaborRelation } from '@/domain/enums/people'
 import { useOnlyChoice } from '@/domain/rates/fields/useOnlyChoice'
@@ -53,30 +53,38 @@ function PayoutMethodField() {
   )
   const [methodId, setMethodId] = useFieldValue<RecordId | null>('payout_method_id')
   useOnlyChoice(methods.length === 1 ? methods[0]?.id : undefined, methodId, setMethodId)
-  if (!methods.length) {
-    const settings = { label: t('open-settings'), uri: staffRoutes.settings('payoutMethods').index }
-    return (
-      <Callout
-        variant="warning"
-        icon="exclamation-triangle"
-        message={t(roles.length ? 'none-for-roles' : 'none')}
-        actions={[settings]}
-      />
-    )
+  const [workerId] = useFieldValue<RecordId | null>('worker_id')
+  const worker = useSyncModel('workers', workerId)
+  const settings = {
+    label: t('open-settings'),
+    uri: staffRoutes.settings('payoutMethods').index,
+    openLinkInNewTab: true,
   }
+  const notice = { variant: 'warning', icon: 'exclamation-triangle', actions: [settings] } as const
+  if (!methods.length) return <Callout {...notice} message={t(roles.length ? 'none-for-roles' : 'none')} />
+  const relation = worker?.is_self_employed ? 'SelfEmployed' : 'Salaried'
+  const suitsNone = worker && methods.every(({ labor_relation }) => labor_relation !== relation)
   const isOffered = !methodId || methods.some(({ id }) => id === methodId)
-  if (methods.length === 1 && isOffered) return null
+  if (methods.length === 1 && isOffered && !suitsNone) return null
   return (
-    <FormField name="payout_method_id">
-      <RadioCardSelect
-        options={methods.map(({ id, title, labor_relation }) => ({
-          value: id,
-          title,
-          body: translateEnum(LaborRelation, labor_relation),
-          icon: toIconName(LaborRelation.enum[labor_relation].icon),
-          color: LaborRelation.enum[labor_relation].color,
-        }))}
-      />
-    </FormField>
+    <>
+      {suitsNone && (
+        <Callout
+          {...notice}
+          message={t('none-for-worker', { relation: translateEnum(LaborRelation, relation) })}
+        />
+      )}
+      <FormField name="payout_method_id">
+        <RadioCardSelect
+          options={methods.map(({ id, title, labor_relation }) => ({
+            value: id,
+            title,
+            body: translateEnum(LaborRelation, labor_relation),
+            icon: toIconName(LaborRelation.enum[labor_relation].icon),
+            color: LaborRelation.enum[labor_relation].color,
+          }))}
+        />
+      </FormField>
+    </>
   )
 }

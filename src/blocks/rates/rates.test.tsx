@@ -64,8 +64,8 @@ function Spy() {
   return null
 }
 
-function show(content: ReactNode) {
-  const { atoms, wrapper: Store } = createTestStore(records, { id: 1, type: 'Staff' })
+function show(content: ReactNode, others: object = {}) {
+  const { atoms, wrapper: Store } = createTestStore({ ...records, ...others }, { id: 1, type: 'Staff' })
   const result = renderInTheme(
     <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
       <Spy />
@@ -178,3 +178,12 @@ test.each([
   expect(sent).toMatchObject([[path, expected]])
   expect(sent).toMatchObject([[path, { rate: { type: 'Fixed', fixed_rate: 23.47 } }]])
 })
+
+test.each([true, false])(
+  'the only payout method goes without saying, unless it is for others (self-employed: %s)',
+  (is_self_employed) => {
+    show(<RateAgreementForm worker={worker} />, { workers: [{ ...worker, is_self_employed }] })
+    expect(screen.queryAllByText('[none-for-worker]')).toHaveLength(is_self_employed ? 1 : 0)
+    expect(screen.queryAllByRole('radio', { name: /Loon/ })).toHaveLength(is_self_employed ? 1 : 0)
+  },
+)

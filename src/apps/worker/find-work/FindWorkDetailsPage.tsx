@@ -64,11 +64,11 @@ const getPlaceName = ({ canSeeClientAndLocationName, location, client }: FindWor
 
 /** Where the shifts are. */
 function useTitle(shifts: readonly FindWorkShift[]): string {
-  const { t } = useI18n('worker.find-work-details.title')
+  const { t, word } = useI18n('worker.find-work-details.title')
   const [first] = shifts
   const places = uniq(shifts.map((shift) => getPlaceName(shift) ?? shift.location_city))
   if (!first || places.length > 1) return t('various')
   const location = getPlaceName(first)
   if (location) return t('location', { location })
-  return first.location_city ? t('city', { city: first.location_city }) : t('location', { location: '?' })
+  return first.location_city ? t('city', { city: first.location_city }) : word('shifts')
 }

@@ -16,6 +16,7 @@ export function NoMethodsNotice({ texts, methods }: NoMethodsNoticeProps) {
     icon: 'plus',
     label: t('button'),
     uri: staffRoutes.settings(methods).create,
+    openLinkInNewTab: true,
   } as const
   return (
     <Callout

@@ -80,6 +80,7 @@ function InvoiceBatchFields() {
           icon: 'cogs',
           label: t('without-method.button'),
           uri: staffRoutes.settings('invoiceMethods').index,
+          openLinkInNewTab: true,
         },
       ]}
     />

@@ -29,7 +29,7 @@ export function BookingErrorList({ errors }: { errors: readonly BookingPreparati
   const { t } = useI18n(namespace)
   const { onRefresh } = useCreateBookings()
   // preparing starts from the records as they are then
-  useRefreshPageAction(onRefresh ?? (() => window.location.reload()))
+  useRefreshPageAction(onRefresh)
   return (
     <Flex vertical gap={3}>
       <Markdown source={t(errors.length ? 'intro' : 'unknown')} />

@@ -62,7 +62,7 @@ const Screen = ({ selection }: { selection: BookingSelectionEntry[] }) => (
   <FeedbackContext value={feedback}>
     <Router history={history}>
       <SyncedStore>
-        <CreateBookingsProvider selection={selection}>
+        <CreateBookingsProvider selection={selection} onRefresh={() => {}}>
           <CreateBookingsView />
         </CreateBookingsProvider>
       </SyncedStore>

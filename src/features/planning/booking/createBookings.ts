@@ -64,8 +64,8 @@ export type PrepareBookingsResult =
 export type CreateBookingsContextValue = (PrepareBookingsResult | { state: 'Loading' }) & {
   /** Books in place of the usual action. */
   onSubmit?: (request: BookShiftsRequest) => Promise<Booking[]>
-  /** Prepares all anew where a reload of the page would lose what came before. */
-  onRefresh?: () => void
+  /** Prepares all anew, from the records as they are then. */
+  onRefresh: () => unknown
   /** From the press on the button: what the store then says of the shifts is our own doing. */
   isSubmitted: boolean
   setIsSubmitted: (isSubmitted: boolean) => void

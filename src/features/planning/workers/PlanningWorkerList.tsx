@@ -1,5 +1,9 @@
 import styled from '@emotion/styled'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
+import { LinkButton } from '@/ui/buttons/LinkButton'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { colorAlpha } from '@/ui/theme/styles'
 import { ProgressBar } from '@/ui/windows/ProgressBar'
@@ -18,7 +22,7 @@ interface PlanningWorkerListProps {
 /** The workers before their rows. */
 export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
   const { t, word } = useI18n('modules.planning.workers')
-  const { workers, sections, isFindingWorkers, hasSearchFailed, refresh, planningPool } = usePlanning()
+  const { workers, sections, isFindingWorkers, hasSearchFailed, refresh } = usePlanning()
   const { rowHeight } = sections.workers
   const shown = useShownRange({ scroller, count: workers.length, size: rowHeight })
   const { stop, handlers } = useLineStops(shown, rowKeys)
@@ -29,13 +33,7 @@ export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
   return (
     <>
       {isFindingWorkers && <ProgressBar positionAbsolute />}
-      {!workers.length && (
-        <NoContent
-          icon="users-viewfinder"
-          message={t(`no-workers-yet.${planningPool ? 'pool' : 'non-pool'}`)}
-          padding={2}
-        />
-      )}
+      {!workers.length && <NoWorkers />}
       <Sheet
         role="toolbar"
         aria-orientation="vertical"
@@ -59,6 +57,23 @@ export function PlanningWorkerList({ scroller }: PlanningWorkerListProps) {
         <WorkerRowHighlight />
       </Sheet>
     </>
+  )
+}
+
+/** An agency that has only just begun has nobody to choose from yet. */
+function NoWorkers() {
+  const { t } = useI18n('modules.planning.workers.no-workers-yet')
+  const staff = useBundleTranslator('staff')
+  const { planningPool } = usePlanning()
+  const agencyHasWorkers = useSyncResource('workers').length > 0
+  if (agencyHasWorkers) {
+    const message = t(planningPool ? 'pool' : 'non-pool')
+    return <NoContent icon="users-viewfinder" message={message} padding={2} />
+  }
+  return (
+    <NoContent icon={modelIcons.worker.icon} message={t('agency')} padding={2}>
+      <LinkButton label={staff('workers.add')} linkTo={staffRoutes.workers.create} openLinkInNewTab />
+    </NoContent>
   )
 }
 

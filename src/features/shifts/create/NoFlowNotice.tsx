@@ -19,6 +19,7 @@ export function NoFlowNotice({ isStaff }: { isStaff: boolean }) {
                 icon: 'bezier-curve',
                 label: t('open-settings'),
                 uri: staffRoutes.settings('flowConfigurations').index,
+                openLinkInNewTab: true,
               },
             ]
           : undefined

@@ -19,6 +19,7 @@ import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { Select } from '@/ui/select/Select'
 import { NoFlowNotice } from './NoFlowNotice'
+import { NothingToChooseNotice } from './NothingToChooseNotice'
 import { ShiftFlowPresetRadioCards } from './ShiftFlowPresetRadioCards'
 import {
   hasFlow,
@@ -70,6 +71,7 @@ export function ShiftBasicsSection({
           <ResourceSelect resource="roles" />
         </FormField>
       </FieldRow>
+      {isStaff && !edit && <NothingToChooseNotice />}
       {lacksFlow && <NoFlowNotice isStaff={isStaff} />}
       {isStaff && hasChoice && (
         <FormField name="flow_configuration_id">

@@ -195,6 +195,12 @@ test.each([
     'Are you available on Monday 2 March 2026 to work in Utrecht?',
   ],
   [
+    'a place without an address',
+    [called('2026-03-02', { location_city: null, flow_configuration: flow('OnlyWhenConnected') })],
+    'Ben jij beschikbaar op maandag 2 maart 2026?',
+    'Are you available on Monday 2 March 2026?',
+  ],
+  [
     'three shifts on two dates at two places',
     [called('2026-03-04'), called('2026-03-02'), called('2026-03-02', { location_id: 3 })],
     'Ben jij beschikbaar tussen 2 en 4 maart 2026 (3 diensten)?',

@@ -51,7 +51,8 @@ function askInLanguage(locale: 'nl' | 'en', first: CalledShift, shifts: readonly
     canSeeClientDetails(flow_configuration, false),
   )
   const name = mayNameClient && (first.location?.name || first.location?.client?.name)
-  return `${when} ${toWork}${name ? ` ${at} ${name}` : ''} in ${first.location_city}?`
+  const place = [name && `${at} ${name}`, first.location_city && `in ${first.location_city}`].filter(Boolean)
+  return place.length ? `${when} ${toWork} ${place.join(' ')}?` : `${when}?`
 }
 
 function describeDates(locale: 'nl' | 'en', shifts: readonly CalledShift[]): string {
