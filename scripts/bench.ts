@@ -28,7 +28,7 @@ import {
 } from '@/domain/rates/fixtures'
 import { calculatePlanningRatesForWorker } from '@/domain/rates/shift/rateCalls'
 import { buildBookingResources, buildPlacement, shiftOn } from '@/features/planning/booking/fixtures'
-import { prepareBookings } from '@/features/planning/booking/prepareBookings'
+import { prepareBookings } from '@/features/planning/booking/preparation/prepareBookings'
 import { createRecordSearch } from '@/shell/dataviews/quickSearch'
 import { measureAudit } from './benchAudit'
 import { measureInBrowser } from './benchBrowser'

@@ -211,16 +211,8 @@ test.each(['create_invoice_batch', 'create_payout'] as const)(
     for (const one of work) correct(one, -10)
     await settle(action, { shift_ids, ...fields })
     const made = [...database.all('invoices'), ...database.all('workerInvoices')]
-    expect(made.map((one) => [one.cost_center, one.total_amount])).toEqual([
-      ...[
-        ['Feest', 50],
-        ['Hal', 50],
-      ],
-      ...[
-        ['Feest', -10],
-        ['Hal', -10],
-      ],
-    ])
+    const sums = made.map((one) => `${one.cost_center} ${one.total_amount}`)
+    expect(sums).toEqual(['Feest 50', 'Hal 50', 'Feest -10', 'Hal -10'])
   },
 )
 

@@ -27,7 +27,8 @@ test.each<[used: TableName, by: TableName, fields: object, reason: string]>([
     '1 plaatsingstype',
   ],
   [
-    ...(['salaryHouses', 'roles'] as const),
+    'salaryHouses',
+    'roles',
     { salary_settings: { allowed_salary_houses: [{ salary_house_id: 1 }] } },
     '1 rol',
   ],

@@ -1,7 +1,7 @@
 import { useSyncResource } from '@/core/store/readers'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { useIsFormPreview } from '@/ui/forms/FormPreview'
-import { useFormDraft } from '@/ui/forms/formDraft'
+import { useFormDraft } from '@/ui/forms/useFormDraft'
 import { leaveOutDraftSecrets } from './draftSecrets'
 
 interface SignupDraft<Data> {

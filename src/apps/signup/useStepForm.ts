@@ -3,7 +3,7 @@ import { apiPost } from '@/core/api/request'
 import { useSync } from '@/core/store/context'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
-import { useFollowFormData } from '@/ui/forms/formDraft'
+import { useFollowFormData } from '@/ui/forms/useFormData'
 import { useSignupFlowContext } from './signupFlowContext'
 import { useSignupDraft } from './useSignupDraft'
 

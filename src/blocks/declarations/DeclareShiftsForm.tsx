@@ -26,17 +26,17 @@ import type { FieldErrors, FormApi, ValidationResult } from '@/ui/forms/engine/f
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormSection } from '@/ui/forms/FormSection'
-import { useFollowFormData, useFormDraft } from '@/ui/forms/formDraft'
 import { buildRows, placeRowErrors } from '@/ui/forms/recordRows'
+import { useFollowFormData } from '@/ui/forms/useFormData'
 import { useRowsInSteps } from '@/ui/forms/useRowsInSteps'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
-import { buildDeclareDraft, type DeclareDraft, selectDraftRows, skipsEverything } from './declareDraft'
 import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
+import { useDeclareDraft } from './useDeclareDraft'
 import { useDescribeProblem } from './useDescribeProblem'
 import { useExpensePlaces } from './useExpensePlaces'
 
@@ -83,7 +83,8 @@ function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
       mapKeys(initialData.shifts, (_, id) => `shifts.${id}.expenses`),
       (row) => row.expenses,
     )
-    return { prepared, initialData, expenses, expenseLists, resources }
+    const { costComponents } = resources
+    return { prepared, initialData, expenses, expenseLists, costComponents }
   }, [shifts, existing, resources, editMode])
 }
 
@@ -164,33 +165,6 @@ function useLeftShifts({ unregister }: FormApi<DeclareShiftsData>, shifts: reado
   })
 }
 
-/** What was filled in on an earlier visit, and the expenses that need a field for it. */
-function useDraft(
-  { keepsDraft }: DeclareShiftsFormProps,
-  { initialData, resources }: ReturnType<typeof useStart>,
-) {
-  const { restored, save } = useFormDraft<DeclareDraft>(keepsDraft ? 'declare' : undefined)
-  // as the form opened: what is skipped stays so when the others leave the list
-  const [draft] = useState(() => (skipsEverything(restored, initialData.shifts) ? undefined : restored))
-  const draftRows = useMemo(() => selectDraftRows(draft, initialData.shifts), [draft, initialData])
-  const [expenses] = useState(() => {
-    const filledIn = Object.values(draftRows).flatMap((row) => row.expenses.filter(({ value }) => value))
-    const ids = new Set(filledIn.map(({ cost_component_id }) => cost_component_id))
-    return resources.costComponents.filter(({ id }) => ids.has(id))
-  })
-  return {
-    data: useMemo(
-      () => ({ ...initialData, shifts: { ...initialData.shifts, ...draftRows } }),
-      [initialData, draftRows],
-    ),
-    expenses,
-    save(data: DeclareShiftsData) {
-      if (keepsDraft) save(buildDeclareDraft(data.shifts, initialData.shifts))
-    },
-    forget: () => save(undefined),
-  }
-}
-
 function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const toast = useFeedback()?.toast
@@ -228,7 +202,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   const { t } = useI18n(texts)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const start = useStart(props)
-  const draft = useDraft(props, start)
+  const draft = useDeclareDraft({ ...start, isKept: props.keepsDraft })
   const [added, setAdded] = useState<readonly CostComponent[]>(draft.expenses)
   const expenses = useMemo(
     () => uniqBy([...start.expenses, ...added], ({ id }) => id),

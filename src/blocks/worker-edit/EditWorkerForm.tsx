@@ -59,9 +59,8 @@ const otherWorkerFields = ['salary_scales']
 /** What changes elsewhere stays out: a list of related records that is empty here may have got its first ones. */
 function omitOthers<Data extends object>(resource: 'users' | 'workers', data: Data, others: string[]) {
   const relations = relationSchema[resource]?.map(({ name }) => name) ?? []
-  const omitted = new Set([...relations, ...others])
   // the address is edited along with the worker
-  omitted.delete('address')
+  const omitted = new Set([...relations.filter((name) => name !== 'address'), ...others])
   return omitBy(data, (_, key) => omitted.has(String(key)))
 }
 

@@ -29,12 +29,6 @@ type CombinedMeta<Meta> = EnumMeta & { readonly [name in FieldName<Meta>]: Field
 
 type NoFields = Record<never, never>
 
-/** Stands behind each enum: a key that only a newer platform knows has no facts, like one without meta. */
-const unknownKeys: object = new Proxy(
-  {},
-  { get: (target, key) => (/^[A-Z]/.test(String(key)) ? {} : Reflect.get(target, key)) },
-)
-
 type MetaOf<Key, Metas> = Metas[keyof Metas] | ([Key] extends [keyof Metas] ? never : NoFields)
 
 /** The type of an enum's keys. */
@@ -49,12 +43,14 @@ export function registerEnum<
   metas?: Metas & { [key in Key]?: EnumMeta },
 ): EnumDefinition<Key, CombinedMeta<MetaOf<Key, Metas>>> {
   const metaByKey = Object.fromEntries(keys.map((key) => [key, metas?.[key] ?? {}]))
-  Object.setPrototypeOf(metaByKey, unknownKeys)
   return {
     name,
     schema: z.enum(keys as readonly [Key, ...Key[]]),
     keys,
-    enum: metaByKey as Record<Key, CombinedMeta<MetaOf<Key, Metas>>>,
+    // a key that only a newer platform knows is like one without meta
+    enum: new Proxy(metaByKey as Record<Key, CombinedMeta<MetaOf<Key, Metas>>>, {
+      get: (known, key) => Reflect.get(known, key) ?? {},
+    }),
   }
 }
 

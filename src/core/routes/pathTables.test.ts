@@ -10,6 +10,8 @@ const { clients, shifts, workers, settings, administration } = staffRoutes
 test.each([
   [shifts.edit([5, 3, { id: 4 }]), '/diensten/wijzigen/3-5'],
   [shifts.edit('3-5'), '/diensten/wijzigen/3-5'],
+  [shifts.bookingConfirmation([6, 7]), '/diensten/boeking/6-7'],
+  [shifts.bookingConfirmation([6, 7], 4), '/diensten/boeking/6-7?pool=4'],
   [shifts.create(), '/diensten/aanmaken'],
   [shifts.create({ locatie: 3 }), '/diensten/aanmaken?locatie=3'],
   [workers.show(17).$, '/kandidaten/17'],

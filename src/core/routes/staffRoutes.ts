@@ -129,11 +129,15 @@ const clients = {
   },
 } as const
 
+/** From the booking, planning goes on with the pool that it began with. */
+const withPool = (path: string, poolId: PathId | null | undefined) =>
+  poolId ? `${path}?pool=${poolId}` : path
+
 const shifts = {
   index: '/diensten',
   openShifts: '/diensten/openstaand',
   planning: routeWithQuery('/diensten/planning'),
-  book: (selection: string) => `/diensten/boeken/${selection}`,
+  book: (selection: string, poolId?: PathId | null) => withPool(`/diensten/boeken/${selection}`, poolId),
   alerts: {
     index: '/diensten/alerts',
     create: (ids: PathIds) => `/diensten/alerts/aanmaken/${toIdText(ids)}`,
@@ -148,7 +152,8 @@ const shifts = {
   cancel: (ids: PathIds) => `/diensten/annuleren/${toIdText(ids)}`,
   editDeclarations: (ids: PathIds) => `/diensten/declaraties-wijzigen/${toIdText(ids)}`,
   inspect: (id: PathId) => `/diensten/inspecteren/${id}`,
-  bookingConfirmation: (ids: PathIds) => `/diensten/boeking/${toIdText(ids)}`,
+  bookingConfirmation: (ids: PathIds, poolId?: PathId | null) =>
+    withPool(`/diensten/boeking/${toIdText(ids)}`, poolId),
 } as const
 
 const jobs = {

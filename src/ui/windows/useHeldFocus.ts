@@ -16,6 +16,9 @@ function listAncestors(element: Element | null): HTMLElement[] {
   return parent?.matches('body *') ? [parent, ...listAncestors(parent)] : []
 }
 
+/** Where the focus goes back to: what lies around it may be all that is left by then. */
+const describePlace = (element: Element | null) => ({ element, boxes: listAncestors(element) })
+
 /** Lets the focus rest on a box that usually takes none. */
 function focusBox(box: HTMLElement | undefined) {
   if (!box || box.hasAttribute('tabindex')) return box?.focus({ preventScroll: true })
@@ -32,14 +35,12 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
   const isHidden = useIsHidden()
   // read at the first drawing: a child with autoFocus has the focus before any effect runs
   const [opener] = useState(() => (isHidden ? null : document.activeElement))
-  const origin = useRef<Element>(null)
-  const aroundOrigin = useRef<HTMLElement[]>([])
+  const origin = useRef(describePlace(null))
   const latest = useRef<HTMLElement>(null)
 
   useLayoutEffect(() => {
     if (!layer) return
-    origin.current = opener
-    aroundOrigin.current = listAncestors(opener)
+    origin.current = describePlace(opener)
     latest.current = layer
 
     function handleFocusIn({ target }: FocusEvent) {
@@ -47,8 +48,7 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       if (layer!.contains(target)) latest.current = target
       else if (!isInOrOverLayer(layer!, target) && target.closest(ownPage)) {
         // what gets the focus underneath, such as the button of a menu that closes, has it afterwards
-        origin.current = target
-        aroundOrigin.current = listAncestors(target)
+        origin.current = describePlace(target)
         takeFocus(layer!, latest.current)
       }
     }
@@ -58,11 +58,11 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
       queueMicrotask(() => {
         const isFree = () => document.activeElement === document.body || !document.activeElement
         if (layer.isConnected || !isFree()) return
-        const place = origin.current
-        const control = place?.isConnected && place !== document.body && findControl(place)
+        const { element, boxes } = origin.current
+        const control = element?.isConnected && element !== document.body && findControl(element)
         if (control) focusAgain(control)
         // what was done in the layer may have taken its opener away, or disabled it
-        if (isFree()) focusBox(aroundOrigin.current.find((box) => box.isConnected))
+        if (isFree()) focusBox(boxes.find((box) => box.isConnected))
       })
     }
   }, [layer, opener])
@@ -70,7 +70,7 @@ export function useHeldFocus(layer: HTMLElement | null): (event: KeyboardEvent) 
   useLayoutEffect(() => {
     if (!layer || isHidden || layer.contains(document.activeElement)) return
     // one that opened in a hidden page gives the focus to where the user came back
-    origin.current ??= document.activeElement
+    if (!origin.current.element) origin.current = describePlace(document.activeElement)
     takeFocus(layer, latest.current)
   }, [layer, isHidden])
 

@@ -1,5 +1,4 @@
 import { usePlacementPlaces } from '@/blocks/declarations/placement/usePlacementLocations'
-import { useEndedShifts } from '@/blocks/declarations/useEndedShifts'
 import { usePlacements } from '@/blocks/placements/usePlacements'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -10,6 +9,7 @@ import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
+import { useEndedShifts } from '@/domain/shifts/useEndedShifts'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useDeclarablePlacements } from './useDeclarablePlacements'
 

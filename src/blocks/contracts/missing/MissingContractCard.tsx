@@ -8,7 +8,6 @@ import { useSyncModel, useSyncModels } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { contractCoversShift } from '@/domain/contracts/coverage'
 import type { MissingContract } from '@/domain/contracts/missing'
-import { useCreatableMissingContracts } from '@/domain/contracts/useMissingContracts'
 import { LocationsLabel } from '@/domain/labels/LocationsLabel'
 import { ModelLink } from '@/domain/labels/ModelLink'
 import { RolesSummary } from '@/domain/labels/RolesSummary'
@@ -26,6 +25,7 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { fontSize, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { MissingContractRow } from './MissingContractRow'
+import { useCreatableMissingContracts } from './useMissingContracts'
 
 interface MissingContractCardProps {
   contract: MissingContract

@@ -4,12 +4,12 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
+import { useShiftEnds } from '@/domain/shifts/useEndedShifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { DeclareShiftsForm } from '../DeclareShiftsForm'
-import { useShiftEnds } from '../useEndedShifts'
 import { UnreadShifts } from './UnreadShifts'
 
 /**

@@ -1,4 +1,3 @@
-import { isEqual } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { dateFormats } from '@/core/dates/format'
@@ -8,18 +7,17 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
 import { useOnOpen } from '@/core/util/useOnOpen'
-import type { DeclareShiftsInPlacementRequest, PlacementDay } from '@/domain/actions/declarations'
-import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
-import type { Placement, Shift } from '@/domain/records/shifts'
+import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
+import { buildPlacementDay } from '@/domain/declarations/placementDays'
+import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
-import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
 import { useWatchFields } from '@/ui/forms/engine/formValues'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormPanel } from '@/ui/forms/FormPanel'
-import { useFollowFormData, useFormDraft } from '@/ui/forms/formDraft'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
+import { useFollowFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWindowSize } from '@/ui/layout/breakpoints'
 import { readLetterScale } from '@/ui/layout/letterScale'
@@ -31,6 +29,7 @@ import { useExpensePlaces } from '../useExpensePlaces'
 import { PlacementDeclarationConfirmStep } from './PlacementDeclarationConfirmStep'
 import { PlacementDeclarationDatesStep } from './PlacementDeclarationDatesStep'
 import { PlacementDeclarationTimesStep } from './PlacementDeclarationTimesStep'
+import { usePlacementDraft } from './usePlacementDraft'
 import { usePlacementLocations } from './usePlacementLocations'
 
 interface DeclareShiftsInPlacementFormProps
@@ -49,25 +48,6 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 
 type Step = 1 | 2 | 3
 
-const listExpenseIds = ({ expenses }: Partial<PlacementDay>) =>
-  (expenses ?? []).map(({ cost_component_id }) => cost_component_id)
-
-/** What of an earlier visit can still be declared, with an answer that got lost in mind. */
-function selectDraftDays(
-  days: readonly PlacementDay[] = [],
-  placement: Placement,
-  declared: readonly Pick<Shift, 'date'>[],
-): PlacementDay[] {
-  const [first, last] = getDeclarablePeriod(placement, toApiDate('Today'))
-  return days.filter(
-    (day) =>
-      day.date >= first &&
-      day.date <= last &&
-      !declared.some(({ date }) => date === day.date) &&
-      isEqual(listExpenseIds(day), listExpenseIds(buildPlacementDay(day.date, placement))),
-  )
-}
-
 /** In pixels, for letters of the usual size. */
 const lowWindow = 500
 
@@ -82,7 +62,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
       shifts: shifts.map((day) => ({ ...day, expenses: day.expenses ?? [] })),
     }),
   })
-  const draft = useFormDraft<Partial<DeclareShiftsInPlacementRequest>>(`placement-${placement.id}`)
+  const draft = usePlacementDraft(placement)
   const { formatDate } = useLocale()
   async function declare(request: DeclareShiftsInPlacementRequest) {
     try {
@@ -92,7 +72,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
         formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
       throw tellRefusedRow(error, 'shifts', nameDay)
     }
-    draft.save(undefined)
+    draft.save([])
   }
   const [initialData] = useState(() => ({ placement_id: placement.id, shifts: [] }))
   const form = useForm<DeclareShiftsInPlacementRequest>({
@@ -102,14 +82,12 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     ...(chosenStep < 3 && { confirmRepeat: undefined }),
   })
   useFieldArray({ name: 'shifts' }, form)
-  const ownShifts = useSyncFilteredModels('shifts', { placement_id: placement.id })
   useOnOpen(() => {
-    const days = selectDraftDays(draft.restored?.shifts, placement, ownShifts)
-    if (days.length) form.arrangeItems('shifts', () => days.map((value) => ({ value })))
+    if (draft.days.length) form.arrangeItems('shifts', () => draft.days.map((value) => ({ value })))
   })
-  useFollowFormData(form, (data: Partial<DeclareShiftsInPlacementRequest>) => {
+  useFollowFormData(form, ({ shifts }: Partial<DeclareShiftsInPlacementRequest>) => {
     // a form that goes away takes its list out first
-    if (data.shifts) draft.save(data.shifts.length ? data : undefined)
+    if (shifts) draft.save(shifts)
   })
   const dates = useWatchFields<ApiDate>('shifts.*.date', form)
   useExpensePlaces(

@@ -19,8 +19,8 @@ import { ToolbarRow } from '@/ui/table/ToolbarRow'
 import { DocumentOwnerCell, ownerAttributes } from '../useDocumentColumns'
 import {
   type DocumentOwners,
-  defaultExpiry,
   type ExpiringDocument,
+  getUsualExpiry,
   useExpiringDocuments,
 } from './useExpiringDocuments'
 
@@ -34,9 +34,9 @@ interface ExpiringDocumentsListProps
 export function ExpiringDocumentsList({ worker, client, location, ...view }: ExpiringDocumentsListProps) {
   const { tt } = useI18n()
   const { locale } = useLocale()
-  useToday()
+  const usualPeriod = getUsualExpiry(useToday())
   const [chosenPeriod, setChosenPeriod] = useState<Partial<Period>>({})
-  const period = { ...defaultExpiry(), ...chosenPeriod }
+  const period = { ...usualPeriod, ...chosenPeriod }
   const [documentTypeIds, setDocumentTypeIds] = useState<RecordId[]>([])
   const owners = { worker, client, location }
   const { documents, isLoading, isFetching, error, refetch } = useExpiringDocuments({
@@ -60,6 +60,7 @@ export function ExpiringDocumentsList({ worker, client, location, ...view }: Exp
     <>
       <Filters
         period={period}
+        usualPeriod={usualPeriod}
         onChangePeriod={(change) => setChosenPeriod({ ...chosenPeriod, ...change })}
         documentTypeIds={documentTypeIds}
         onChangeTypes={setDocumentTypeIds}
@@ -116,31 +117,32 @@ function useExpiryColumns({ worker, client, location }: DocumentOwners) {
   )
 }
 
-type Period = ReturnType<typeof defaultExpiry>
+type Period = ReturnType<typeof getUsualExpiry>
 
 interface FiltersProps {
   period: Period
+  /** Comes back where a date is cleared. */
+  usualPeriod: Period
   onChangePeriod: (change: Partial<Period>) => void
   documentTypeIds: RecordId[]
   onChangeTypes: (ids: RecordId[]) => void
 }
 
-function Filters({ period, onChangePeriod, documentTypeIds, onChangeTypes }: FiltersProps) {
+function Filters({ period, usualPeriod, onChangePeriod, documentTypeIds, onChangeTypes }: FiltersProps) {
   const t = useBundleTranslator('modules.documents.expiring')
   const { attr } = useI18n()
-  const usual = defaultExpiry()
   return (
     <ToolbarRow wrap padding={[0, 3, 2]}>
       <FieldLayout label={t('expires-after')}>
         <DateInput
           value={period.expiresAfter}
-          onChange={(date) => onChangePeriod({ expiresAfter: date || usual.expiresAfter })}
+          onChange={(date) => onChangePeriod({ expiresAfter: date || usualPeriod.expiresAfter })}
         />
       </FieldLayout>
       <FieldLayout label={t('expires-before')}>
         <DateInput
           value={period.expiresBefore}
-          onChange={(date) => onChangePeriod({ expiresBefore: date || usual.expiresBefore })}
+          onChange={(date) => onChangePeriod({ expiresBefore: date || usualPeriod.expiresBefore })}
         />
       </FieldLayout>
       <TypeChoice>

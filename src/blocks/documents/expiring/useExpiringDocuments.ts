@@ -1,11 +1,11 @@
 import { useMemo } from 'react'
-import { addDays } from '@/core/dates/calendar'
+import { daysFrom } from '@/core/dates/days'
 import { type DateValue, toApiDate } from '@/core/dates/parse'
 import type { FilterCondition, FilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
 import { toModelClass } from '@/domain/documents/modelClass'
 import type { Document } from '@/domain/records/documents'
-import type { RecordId } from '@/domain/records/values'
+import type { ApiDate, RecordId } from '@/domain/records/values'
 import { useEnrichedModels } from '@/domain/store/enrichedModels'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { useDocumentOwners } from '../useModelDocuments'
@@ -30,9 +30,9 @@ export interface ExpiringDocumentSearch extends DocumentOwners {
 const daysAhead = 30
 
 /** The days that are looked at unless others are given. */
-export const defaultExpiry = () => ({
-  expiresAfter: toApiDate(new Date()),
-  expiresBefore: toApiDate(addDays(new Date(), daysAhead)),
+export const getUsualExpiry = (today: ApiDate) => ({
+  expiresAfter: today,
+  expiresBefore: daysFrom(today, daysAhead),
 })
 
 function ownerConditions(model: string, owner: OwnerChoice | undefined): FilterCondition[] {
@@ -48,7 +48,7 @@ const typeConditions = (ids: readonly RecordId[]): FilterCondition[] =>
 
 export function buildExpiryFilter(search: ExpiringDocumentSearch): FilterQuery {
   const { worker, client, location, documentTypeIds } = search
-  const usual = defaultExpiry()
+  const usual = getUsualExpiry(toApiDate('Today'))
   const until = { key: 'valid_until', type: 'Date' } as const
   return {
     q: [

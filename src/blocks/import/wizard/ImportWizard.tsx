@@ -29,7 +29,6 @@ const stepOfState: Record<ImportState, number> = {
 /** The steps of an import, from the file to what it has made. Stands in an `ImportProvider`. */
 export function ImportWizard() {
   const t = useBundleTranslator('modules.imports.excel')
-  const reviewText = useBundleTranslator('modules.imports.data-grid')
   const feedback = useFeedback()
   const { state, error, setConnection, setImporter, lastUsedImporter } = useImport()
   const [usesLastImporter, setUsesLastImporter] = useState(true)
@@ -41,7 +40,7 @@ export function ImportWizard() {
 
   async function goBack(leave: () => void) {
     const losesWork = hasCorrections.current?.()
-    if (!losesWork || (await feedback?.showConfirmDialog(reviewText('drop-corrections')))) leave()
+    if (!losesWork || (await feedback?.showConfirmDialog(t('drop-corrections')))) leave()
   }
 
   function chooseFile() {

@@ -7,13 +7,9 @@ import { isStaffUser } from '@/core/auth/user'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
-import { useQueryParam } from '@/core/query/useQueryParam'
-import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useCoreScreens } from '@/core/screens/context'
-import { useOptionalSyncResource } from '@/core/store/readers'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
-import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { PropertySections } from '@/domain/display/properties/PropertySections'
 import { JobLabel } from '@/domain/labels/JobLabel'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
@@ -21,7 +17,6 @@ import { RoleLabel } from '@/domain/labels/RoleLabel'
 import { VatNote } from '@/domain/labels/VatNote'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { useBookingAudience, useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
-import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { useFromToday } from '@/domain/shifts/useShifts'
@@ -41,6 +36,7 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { findCommonId, getDaysOpen, listRates } from './bookingFacts'
 import { type EnrichedShift, useApiShifts } from './enrichedShifts'
+import { usePlanningPlace } from './usePlanningPlace'
 
 interface BookingDetailsProps {
   bookings: readonly Booking[]
@@ -122,32 +118,6 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
 
 interface ShiftsProps {
   shifts: readonly Shift[]
-}
-
-interface PlanningPlace {
-  uri: string
-  hasShift: (shift: Shift) => boolean
-}
-
-/** Where to go on planning: on the board of the pool that was booked from, else where these shifts are planned. */
-function usePlanningPlace(shifts: readonly Shift[]): PlanningPlace | undefined {
-  const userType = useAuthContext()?.user?.type
-  const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
-  const pool = useOptionalSyncResource('pools').find(({ id }) => id === poolId)
-  if (pool) {
-    const hasShift = (shift: Shift) => shiftMatchesPool({ shift, pool })
-    return { uri: staffRoutes.pools.planning(pool.id), hasShift }
-  }
-  const [first] = shifts
-  if (!first) return undefined
-  const uri = getShiftPlanningUri(first, userType)
-  const { location_id, role_id } = first
-  // those of several roles come from the board of the location, which leaves out the shifts of jobs
-  const isOfBoard = (shift: Shift) => shift.location_id === location_id && !shift.job_id
-  if (userType === 'Staff' && shifts.every(isOfBoard) && shifts.some((shift) => shift.role_id !== role_id)) {
-    return { uri: staffRoutes.shifts.planning({ locatie: location_id }), hasShift: isOfBoard }
-  }
-  return { uri, hasShift: (shift) => getShiftPlanningUri(shift, userType) === uri }
 }
 
 const countWorkers = (bookings: readonly Booking[]) => uniqBy(bookings, ({ worker_id }) => worker_id).length

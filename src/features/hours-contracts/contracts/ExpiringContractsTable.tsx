@@ -24,7 +24,7 @@ import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { sortByLabel } from '@/ui/select/option'
 import { Select } from '@/ui/select/Select'
 import { ToolbarRow } from '@/ui/table/ToolbarRow'
-import { defaultEndDate, selectExpiringContracts } from './expiringContracts'
+import { getUsualEnd, selectExpiringContracts } from './expiringContracts'
 
 type ExpiringContractsTableProps = Omit<ComponentProps<typeof DataView<Contract>>, 'attributes'>
 
@@ -36,10 +36,13 @@ export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
   const { attr } = useI18n()
   const today = useToday()
   const [chosenEnd, setChosenEnd] = useState<ApiDate>()
-  const before = chosenEnd ?? defaultEndDate()
+  const before = chosenEnd ?? getUsualEnd(today)
   const [typeId, setTypeId] = useState<RecordId | null>(null)
   const contracts = useContracts()
-  const expiring = useMemo(() => selectExpiringContracts(contracts, before), [contracts, before])
+  const expiring = useMemo(
+    () => selectExpiringContracts(contracts, today, before),
+    [contracts, today, before],
+  )
   const records = useMemo(
     () => (typeId ? expiring.filter(({ contract_type_id }) => contract_type_id === typeId) : expiring),
     [expiring, typeId],

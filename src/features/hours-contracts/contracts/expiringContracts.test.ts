@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Contract } from '@/domain/records/contracts'
-import { defaultEndDate, selectExpiringContracts } from './expiringContracts'
+import { getUsualEnd, selectExpiringContracts } from './expiringContracts'
 
 test('contracts that ended yesterday still count, as do those that end on the last day', () => {
-  // in Amsterdam it is the 11th by now
-  vi.setSystemTime('2026-03-10T23:30:00Z')
+  const today = '2026-03-11'
   const ends = ['2026-03-09', '2026-03-10', '2026-04-10', '2026-04-11', null]
   const contracts = ends.map(
     (valid_through, id): Contract => ({
@@ -15,7 +14,6 @@ test('contracts that ended yesterday still count, as do those that end on the la
       signing_status: 'FullySigned',
     }),
   )
-  const found = selectExpiringContracts(contracts, defaultEndDate())
-  vi.useRealTimers()
+  const found = selectExpiringContracts(contracts, today, getUsualEnd(today))
   expect(found.map(({ valid_through }) => valid_through)).toEqual(['2026-03-10', '2026-04-10'])
 })

@@ -1,5 +1,4 @@
 import { useMemo } from 'react'
-import { useShiftEnds } from '@/blocks/declarations/useEndedShifts'
 import { toApiDate } from '@/core/dates/parse'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResources } from '@/core/store/readers'
@@ -7,6 +6,7 @@ import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { Client, Location } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { useShiftEnds } from '@/domain/shifts/useEndedShifts'
 import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { listDeclarableWorkers } from './declarableWorkers'
 

@@ -13,8 +13,8 @@ import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientInvoicePreferencesList } from './invoice-preferences/ClientInvoicePreferencesList'
 import { summarizeClientShifts } from './overview/clientFigures'
 import { groupActiveRequests } from './overview/useActiveRequests'
-import { WaitingContactCards } from './verification/ClientVerificationCard'
 import { useClientVerificationState } from './verification/useClientVerificationState'
+import { WaitingContactCards } from './verification/WaitingContactCards'
 
 const client: Client = { id: 1, name: 'Bakkerij Bos' }
 const location: Location = { id: 11, client_id: 1, name: 'Bos Noord' }

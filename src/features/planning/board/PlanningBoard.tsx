@@ -8,8 +8,8 @@ import { InvisibleSelectedWorkersWarning } from '../selection/InvisibleSelectedW
 import { PlanningSortSwitcher } from '../workers/PlanningSortSwitcher'
 import { PlanningWorkerList } from '../workers/PlanningWorkerList'
 import { BoardPanes } from './BoardPanes'
-import { PlanningToolbar } from './PlanningToolbar'
 import { usePlanning } from './planningContext'
+import { PlanningToolbar } from './toolbar/PlanningToolbar'
 
 /** Shifts against workers, with all that a planner needs to bring them together. */
 export function PlanningBoard() {

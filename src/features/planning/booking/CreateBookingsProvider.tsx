@@ -7,8 +7,8 @@ import {
   type CreateBookingsContextValue,
   type PrepareBookingsResult,
 } from './createBookings'
-import { usePrepareBookings } from './usePrepareBookings'
-import { withoutLines } from './withoutLines'
+import { usePrepareBookings } from './preparation/usePrepareBookings'
+import { withoutLines } from './preparation/withoutLines'
 
 interface CreateBookingsProviderProps extends Pick<CreateBookingsContextValue, 'onSubmit' | 'onRefresh'> {
   /** Another list is prepared anew, with nothing of what was changed before. */

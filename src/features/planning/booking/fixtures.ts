@@ -1,7 +1,7 @@
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import type { Location } from '@/domain/records/people'
 import type { Placement, PlacementType, Shift } from '@/domain/records/shifts'
-import type { BookingResources } from './prepareBookings'
+import type { BookingResources } from './preparation/prepareBookings'
 
 export const location = { id: 3, client_id: 7 } as Location
 

@@ -4,8 +4,8 @@ import { renderForUser } from '@/domain/display/testSurroundings'
 import type { WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import { readInStore } from '@/domain/store/readInStore'
-import { useRateAgreementSummary } from './useRateAgreementSummary'
-import { useSettingsLink } from './useSettingsLink'
+import { useRateAgreementSummary } from './cards/useRateAgreementSummary'
+import { useSettingsLink } from './notices/useSettingsLink'
 
 test.each([
   ['WorkerRate:NoSalaryBaseComponent', '/instellingen/kostencomponenten'],

@@ -11,7 +11,7 @@ import type { Booking } from '@/domain/records/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { useCreateBookings } from './createBookings'
-import type { LostLine } from './lostLines'
+import type { LostLine } from './notices/lostLines'
 import { useBookShiftsPayload } from './useBookShiftsPayload'
 
 const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_shifts', request)
@@ -33,7 +33,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
     redirectTo: null,
     onSuccess: (bookings) => {
       feedback?.toast.success(t('booked', { count: bookings.length }))
-      return staffRoutes.shifts.bookingConfirmation(bookings) + (poolId ? `?pool=${poolId}` : '')
+      return staffRoutes.shifts.bookingConfirmation(bookings, poolId)
     },
   })
   return useForm({

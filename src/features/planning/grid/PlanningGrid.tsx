@@ -6,7 +6,6 @@ import { themeColor } from '@/ui/theme/styles'
 import { listBoardColumns } from '../board/boardColumns'
 import { usePlanning } from '../board/planningContext'
 import { useShownRange } from '../board/useShownRange'
-import { useStartAtDate } from '../board/useStartAtDate'
 import { usePlanningCursor } from '../cell/usePlanningCursor'
 import { usePlanningGridPointer } from '../selection/usePlanningGridPointer'
 import { cellStyles } from './cellStyles'
@@ -16,6 +15,7 @@ import { toCellId } from './toCellId'
 import { useDescribeCell } from './useDescribeCell'
 import { useGridKeys } from './useGridKeys'
 import { useShowAddedWorker } from './useShowAddedWorker'
+import { useStartAtDate } from './useStartAtDate'
 
 interface PlanningGridProps {
   /** The pane around the grid, which scrolls. */

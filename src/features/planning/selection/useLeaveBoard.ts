@@ -16,8 +16,6 @@ export function useLeaveBoard() {
   const save = useSaveSelectionAsConcept()
   const history = useHistory()
   const { planningPool } = usePlanning()
-  // from the booking, planning goes on with the same pool
-  const query = planningPool ? `?pool=${planningPool.id}` : ''
 
   async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
     const isSaved = numberOfChanges === 0 || (await save())
@@ -27,6 +25,6 @@ export function useLeaveBoard() {
   return {
     leaveFor,
     book: (selection: PlanningSelection) =>
-      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection)) + query, selection),
+      leaveFor(staffRoutes.shifts.book(encodeBookingSelection(selection), planningPool?.id), selection),
   }
 }

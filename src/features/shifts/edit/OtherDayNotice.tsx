@@ -11,9 +11,8 @@ import { readClockTime } from './editRequest'
 /** Of a shift that moves on by some hours, the start is this far from the old one on the same date. */
 const nearlyADay = 18 * 3_600_000
 
-const jumps = ({ date, starts_at }: Shift, time: string | null | undefined): boolean =>
-  Boolean(time) &&
-  Math.abs(setTimeOfDay(date, time!).getTime() - parseDate(starts_at).getTime()) >= nearlyADay
+const jumps = ({ date, starts_at }: Shift, time: string): boolean =>
+  Math.abs(setTimeOfDay(date, time).getTime() - parseDate(starts_at).getTime()) >= nearlyADay
 
 /** A night that moves past midnight keeps its date, and so would begin almost a day too early. */
 export function OtherDayNotice({ shifts }: { shifts: readonly Shift[] }) {
@@ -22,7 +21,7 @@ export function OtherDayNotice({ shifts }: { shifts: readonly Shift[] }) {
   const rows = useFormData<Partial<EditedShift>[]>('shifts')
   const moves = shifts.flatMap((shift, index) => {
     const time = rows[index]?.start_time
-    return jumps(shift, time)
+    return time && jumps(shift, time)
       ? `${formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)}, ${readClockTime(shift.starts_at)} → ${time}`
       : []
   })

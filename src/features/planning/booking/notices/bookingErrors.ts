@@ -1,6 +1,6 @@
 import { groupBy } from 'es-toolkit'
 import { compact } from '@/core/util/lists'
-import type { BookingPreparationError } from './createBookings'
+import type { BookingPreparationError } from '../createBookings'
 
 /** One entry for each problem of a worker or client, with all shifts that have it. */
 export const mergeErrors = (errors: readonly BookingPreparationError[]): BookingPreparationError[] =>

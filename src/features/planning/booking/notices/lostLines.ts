@@ -2,7 +2,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift, isSameWork } from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
-import type { PreparedShiftLine } from './createBookings'
+import type { PreparedShiftLine } from '../createBookings'
 
 export interface LostLine {
   line: PreparedShiftLine

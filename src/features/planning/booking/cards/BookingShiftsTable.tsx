@@ -15,7 +15,7 @@ import { SmallSelectsProvider } from '@/ui/select/SmallSelects'
 import { StyledTable } from '@/ui/table/StyledTable'
 import { fontSize, fontWeight, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { Modal } from '@/ui/windows/Modal'
-import { type PreparedShiftLine, useBookingCards } from './createBookings'
+import { type PreparedShiftLine, useBookingCards } from '../createBookings'
 import { EffectiveRatesWindow } from './EffectiveRatesWindow'
 import { type ShiftLineColumn, useShiftLineColumns } from './useShiftLineColumns'
 

@@ -16,7 +16,7 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Text } from '@/ui/primitives/text/Text'
-import type { BookingCard, PreparedShiftLine } from './createBookings'
+import type { BookingCard, PreparedShiftLine } from '../createBookings'
 import { useRateAgreementSummary } from './useRateAgreementSummary'
 
 /** "€ 15,00", or the lowest and the highest: "€ 14,50 - € 16,00". */

@@ -14,7 +14,7 @@ import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateL
 import type { AdditionalRates } from '@/domain/records/rates'
 import { getShiftHours } from '@/domain/shifts/times'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
-import type { PreparedShiftLine } from './createBookings'
+import type { PreparedShiftLine } from '../createBookings'
 import { AdditionalRateInput, BaseRateInput, VatRateInput } from './ShiftLineInputs'
 
 export interface ShiftLineColumn {

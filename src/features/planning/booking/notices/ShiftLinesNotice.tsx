@@ -8,7 +8,7 @@ import { compact } from '@/core/util/lists'
 import type { Action } from '@/ui/actions/action'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { space } from '@/ui/theme/styles'
-import { type PreparedShiftLine, useBookingCards, useCreateBookings } from './createBookings'
+import { type PreparedShiftLine, useBookingCards, useCreateBookings } from '../createBookings'
 
 interface ShiftLinesNoticeProps {
   title: string

@@ -9,9 +9,9 @@ import type { ActionMeta } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { usePanelsLayout } from '@/ui/layout/panelsLayout'
 import type { MenuEntry } from '@/ui/menus/menuEntries'
-import { useLeaveBoard } from '../selection/useLeaveBoard'
-import { usePlanningSelection } from '../selection/usePlanningSelection'
-import { usePlanning } from './planningContext'
+import { useLeaveBoard } from '../../selection/useLeaveBoard'
+import { usePlanningSelection } from '../../selection/usePlanningSelection'
+import { usePlanning } from '../planningContext'
 
 /** The menu of the board as a whole. */
 export function usePlanningBoardActions(): MenuEntry[] {

@@ -5,7 +5,7 @@ import { useStoreValue } from '@/core/store/storeValue'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { useBookingCards, useCreateBookings } from './createBookings'
+import { useBookingCards, useCreateBookings } from '../createBookings'
 import { findLostLines, type LostLine } from './lostLines'
 
 const noShifts = atom<ReadonlyMap<RecordId, Shift>>(new Map())

@@ -4,14 +4,14 @@ import { Toolbar } from '@/shell/page/Toolbar'
 import { CalendarPeriodNavigator } from '@/ui/calendar/CalendarPeriodNavigator'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ownProps, space } from '@/ui/theme/styles'
-import { PoolViewSwitch } from '../pools/PoolViewSwitch'
+import { PoolViewSwitch } from '../../pools/PoolViewSwitch'
+import { usePlanning } from '../planningContext'
+import { usePlanningTitle } from '../usePlanningTitle'
+import { PlanningViewPeriod } from '../viewPeriod'
 import { BoardSubject } from './BoardSubject'
 import { PlanningToolbarActions } from './PlanningToolbarActions'
-import { usePlanning } from './planningContext'
 import { ShiftAudiences } from './ShiftAudiences'
 import { ShiftFlowPresets } from './ShiftFlowPresets'
-import { usePlanningTitle } from './usePlanningTitle'
-import { PlanningViewPeriod } from './viewPeriod'
 
 /** What is being planned, when, and what can be done with it. */
 export function PlanningToolbar() {

@@ -5,7 +5,7 @@ import { useSyncContext } from '@/core/store/context'
 import type { SyncedRecords, SyncedResourceName } from '@/core/store/record'
 import type { SyncResource } from '@/core/store/resource'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
-import type { PrepareBookingsResult } from './createBookings'
+import type { PrepareBookingsResult } from '../createBookings'
 import { prepareBookings } from './prepareBookings'
 
 /**

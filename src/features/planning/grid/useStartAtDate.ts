@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { whenLaidOut } from '@/ui/layout/whenLaidOut'
-import { usePlanning } from './planningContext'
+import { usePlanning } from '../board/planningContext'
 
 /** Brings the date in the address into view, on a board that isn't limited to a period around it. */
 export function useStartAtDate(scroller: HTMLElement | null): void {

@@ -2,27 +2,43 @@ import { useMemo } from 'react'
 import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
+import { buildCreatableContracts, type ContractFormData } from '@/domain/contracts/creation'
+import {
+  findMissingContracts,
+  type MissingContract,
+  missingContractResourceNames,
+} from '@/domain/contracts/missing'
 import type { ContractType } from '@/domain/records/contracts'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
-import { buildCreatableContracts, type ContractFormData } from './creation'
-import { findMissingContracts, type MissingContract, missingContractResourceNames } from './missing'
+import { useReadAfterChanges } from '@/shell/dataviews/useReadAfterChanges'
 
-interface ContractRelations {
+/** Milliseconds from one search to the next: the platform goes through all shifts. */
+const restTime = 5 * 60_000
+
+interface MissingContractSearch {
   worker?: Pick<Worker, 'id'> | null
   client?: Pick<Client, 'id'> | null
   location?: Pick<Location, 'id' | 'client_id'> | null
+  /** Someone works on what was found: it stays as it is. */
+  isHeld: boolean
 }
 
 /** The contracts that shifts still need: all, or those of a worker, client or location. */
-export function useMissingContracts({ worker, client, location }: ContractRelations = {}) {
+export function useMissingContracts({ worker, client, location, isHeld }: MissingContractSearch) {
   const filter = filterFromObject({
     worker_id: worker?.id,
     client_id: location?.client_id ?? client?.id,
     location_id: location?.id,
   })
   const source = ['/compositions/shifts/shifts_with_missing_contracts', { filter, sort: 'date' }] as const
-  const { records, isLoading, isFetching, refetch, error, dataUpdatedAt } = useApiQuery<Shift>(...source)
+  const { records, isFetching, refetch, error, dataUpdatedAt } = useApiQuery<Shift>(...source)
+  useReadAfterChanges({
+    read: describeApiRead(...source),
+    resources: ['shifts', 'contracts'],
+    isPaused: isFetching || isHeld,
+    notBefore: dataUpdatedAt + restTime,
+  })
   const resources = useSyncResources(...missingContractResourceNames)
   const allMissing = useMemo(() => records && findMissingContracts(records, resources), [records, resources])
   const [forClient, forWorker] = [!!client, !!worker]
@@ -35,15 +51,7 @@ export function useMissingContracts({ worker, client, location }: ContractRelati
       }),
     [allMissing, forClient, forWorker],
   )
-  return {
-    missingContracts,
-    isLoading,
-    isFetching,
-    refetch,
-    error,
-    dataUpdatedAt,
-    read: describeApiRead(...source),
-  }
+  return { missingContracts, isFetching, refetch, error }
 }
 
 const noContracts: ContractFormData[] = []

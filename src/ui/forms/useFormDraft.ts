@@ -1,11 +1,9 @@
-import { useStore } from 'jotai'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { getStoreKey } from '@/core/store/firstRequests'
 import { useOptionalTenant } from '@/core/tenant/context'
 import { isObject } from '@/core/util/isObject'
 import { readStored, writeStored } from '@/core/util/persistentValue'
-import type { FormApi } from './engine/form'
 
 interface StoredDraft {
   /** In milliseconds. */
@@ -45,14 +43,4 @@ export function useFormDraft<Draft extends object>(name: string | undefined): Fo
       if (key) writeStored(key, draft && ({ savedAt: Date.now(), draft } satisfies StoredDraft))
     },
   }
-}
-
-/** Calls the handler with a form's data whenever something in it changes. */
-export function useFollowFormData<Data extends object>(
-  { atoms: { formDataSelector } }: FormApi<Data>,
-  onChange: (data: Data) => void,
-): void {
-  const store = useStore()
-  const tell = useEffectEvent(() => onChange(store.get(formDataSelector)))
-  useEffect(() => store.sub(formDataSelector, () => tell()), [store, formDataSelector])
 }

@@ -9,7 +9,7 @@ import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
-import { type PreparedShiftLine, useBookingCards } from './createBookings'
+import { type PreparedShiftLine, useBookingCards } from '../createBookings'
 import { ShiftLinesNotice } from './ShiftLinesNotice'
 
 interface BlockedShiftsNoticeProps {

@@ -8,7 +8,7 @@ import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
-import type { PreparedShiftLine } from './createBookings'
+import type { PreparedShiftLine } from '../createBookings'
 
 /** How the rates that the rules gave for a shift came about; what was changed since doesn't count here. */
 export function EffectiveRatesWindow({ info }: { info: PreparedShiftLine }) {

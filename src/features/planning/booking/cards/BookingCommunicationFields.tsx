@@ -8,7 +8,7 @@ import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { TextArea } from '@/ui/inputs/text/TextArea'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { Flex } from '@/ui/primitives/layout/Flex'
-import type { BookingCard } from './createBookings'
+import type { BookingCard } from '../createBookings'
 
 const noteNames = ['notes_for_worker', 'notes_for_client'] as const
 

@@ -5,7 +5,7 @@ import { clientRateFor, workerRateFor } from '@/domain/rates/linkedRates'
 import { calculateShiftRates, type ShiftRates, type ShiftRatesInput } from '@/domain/rates/shift/shiftRates'
 import type { PlacementResources } from '@/domain/rates/types'
 import type { Money } from '@/domain/records/values'
-import type { PreparedShiftLine } from './createBookings'
+import type { PreparedShiftLine } from '../createBookings'
 
 /** The key tells the atoms of many bookings apart while developing. */
 export function createKeyedAtom<Value>(key: string, value: Value): PrimitiveAtom<Value> {

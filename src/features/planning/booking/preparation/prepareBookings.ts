@@ -9,7 +9,7 @@ import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { hasLocationRole, isOpenShift } from '@/domain/shifts/rules'
-import type { BookingCard, BookingPreparationError, PrepareBookingsResult } from './createBookings'
+import type { BookingCard, BookingPreparationError, PrepareBookingsResult } from '../createBookings'
 import { preparePlacements } from './preparePlacements'
 import { createKeyedAtom, prepareShiftBooking } from './prepareShiftBooking'
 

@@ -5,9 +5,9 @@ import { useNameOfLocation, useNameOfWorker } from '@/domain/labels/namesakes'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
-import { BookingCardFrame, useBookingBasics } from './BookingCardFrame'
+import { BookingCardFrame, useBookingBasics } from '../BookingCardFrame'
+import type { BookingCard } from '../createBookings'
 import { BookingCommunicationFields } from './BookingCommunicationFields'
-import type { BookingCard } from './createBookings'
 import { useBookingRateProperties } from './useBookingRateProperties'
 
 interface BookingCardViewProps {

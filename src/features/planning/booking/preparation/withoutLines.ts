@@ -1,5 +1,5 @@
 import type { BookedPlacement } from '@/domain/actions/bookings'
-import type { BookingCard, PreparedShiftLine } from './createBookings'
+import type { BookingCard, PreparedShiftLine } from '../createBookings'
 
 /** A new placement begins with the first shift that is left. */
 function keepShifts(placement: BookedPlacement, shifts: readonly PreparedShiftLine[]): BookedPlacement {

@@ -1,0 +1,65 @@
+import { isEqual } from 'es-toolkit'
+import { useMemo, useState } from 'react'
+import type { CostComponent } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
+import type { RecordRows } from '@/ui/forms/recordRows'
+import { useFormDraft } from '@/ui/forms/useFormDraft'
+import { type DeclareShiftsData, type DeclareShiftValues, toStoredRow } from './declareForm'
+
+type Rows = RecordRows<DeclareShiftValues>
+
+/** The rows that were changed but not sent, by the id of their shift, with what each started from. */
+type DeclareDraft = Record<RecordId, { from: DeclareShiftValues; row: DeclareShiftValues }>
+
+/** Undefined when nothing was changed. */
+function buildDraft(rows: Rows, start: Rows): DeclareDraft | undefined {
+  const changed = Object.entries(start).flatMap(([id, from]) => {
+    const row = rows[Number(id)]
+    return row && !isEqual(toStoredRow(row), toStoredRow(from)) ? [[id, { from, row }] as const] : []
+  })
+  return changed.length ? Object.fromEntries(changed) : undefined
+}
+
+/** What of it still holds: a shift that has changed since starts anew. */
+function selectDraftRows(draft: DeclareDraft | undefined, start: Rows): Rows {
+  const rows: Rows = {}
+  for (const [id, first] of Object.entries(start)) {
+    const kept = draft?.[Number(id)]
+    if (kept && isEqual(kept.from, toStoredRow(first))) rows[Number(id)] = kept.row
+  }
+  return rows
+}
+
+/** Whether it leaves nothing to declare: who comes back then has come for what was skipped. */
+const skipsEverything = (draft: DeclareDraft | undefined, start: Rows): boolean =>
+  Object.values({ ...start, ...selectDraftRows(draft, start) }).every(({ is_skipped }) => is_skipped)
+
+interface DraftOptions {
+  initialData: DeclareShiftsData
+  costComponents: readonly CostComponent[]
+  isKept: boolean | undefined
+}
+
+/** What was filled in on an earlier visit, and the expenses that need a field for it. */
+export function useDeclareDraft({ initialData, costComponents, isKept }: DraftOptions) {
+  const { restored, save } = useFormDraft<DeclareDraft>(isKept ? 'declare' : undefined)
+  // as the form opened: what is skipped stays so when the others leave the list
+  const [draft] = useState(() => (skipsEverything(restored, initialData.shifts) ? undefined : restored))
+  const draftRows = useMemo(() => selectDraftRows(draft, initialData.shifts), [draft, initialData])
+  const [expenses] = useState(() => {
+    const filledIn = Object.values(draftRows).flatMap((row) => row.expenses.filter(({ value }) => value))
+    const ids = new Set(filledIn.map(({ cost_component_id }) => cost_component_id))
+    return costComponents.filter(({ id }) => ids.has(id))
+  })
+  return {
+    data: useMemo(
+      () => ({ ...initialData, shifts: { ...initialData.shifts, ...draftRows } }),
+      [initialData, draftRows],
+    ),
+    expenses,
+    save(data: DeclareShiftsData) {
+      if (isKept) save(buildDraft(data.shifts, initialData.shifts))
+    },
+    forget: () => save(undefined),
+  }
+}
