@@ -298,7 +298,11 @@ test('who changes one of many declared shifts leaves the others to whoever they 
   const shifts = [shiftOn(2), shiftOn(3)]
   const existingDeclarations = shifts.map(
     (shift) =>
-      ({ id: shift.id, shift_id: shift.id, components: [], shift_attributes: { ...shift } }) as object,
+      ({
+        ...{ id: shift.id, shift_id: shift.id, shift_attributes: { ...shift } },
+        // more than may be declared today
+        components: shift.id === 2 ? [{ id: 1, cost_component_id: 7, quantity: 120, amount: 12 }] : [],
+      }) as object,
   ) as Declaration[]
   const onSuccess = vi.fn()
   const sent = show({ editMode: true, existingDeclarations, shifts, onSuccess }, 'Staff')

@@ -34,7 +34,7 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
-import { type DeclareShiftsData, type DeclareShiftValues, toDeclareRequest } from './declareForm'
+import { type DeclareShiftsData, type DeclareShiftValues, isSent, toDeclareRequest } from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 import { useDeclareDraft } from './useDeclareDraft'
 import { useDescribeProblem } from './useDescribeProblem'
@@ -83,8 +83,9 @@ function useStart({ editMode, ...props }: DeclareShiftsFormProps) {
       mapKeys(initialData.shifts, (_, id) => `shifts.${id}.expenses`),
       (row) => row.expenses,
     )
+    const declared = editMode ? initialData.shifts : undefined
     const { costComponents } = resources
-    return { prepared, initialData, expenses, expenseLists, costComponents }
+    return { prepared, initialData, declared, expenses, expenseLists, costComponents }
   }, [shifts, existing, resources, editMode])
 }
 
@@ -115,7 +116,10 @@ const isChangedSince = (shift: PreparedShift, current: Shift | undefined): boole
     shift.declarations?.at(-1),
   )
 
-function useValidation(shifts: readonly PreparedShift[], onOutdated: DeclareShiftsFormProps['onOutdated']) {
+function useValidation(
+  { prepared: shifts, declared }: ReturnType<typeof useStart>,
+  onOutdated: DeclareShiftsFormProps['onOutdated'],
+) {
   const { t } = useI18n('components.declarations')
   const describeProblem = useDescribeProblem()
   const current = useSyncModels(
@@ -131,7 +135,7 @@ function useValidation(shifts: readonly PreparedShift[], onOutdated: DeclareShif
     const errors: FieldErrors = {}
     for (const shift of shifts) {
       const row = data.shifts[shift.id]
-      if (!row || row.is_skipped) continue
+      if (!row || !isSent(row, data, declared)) continue
       if (isOutdated(shift)) {
         const message = t(`declare-shifts.${onOutdated ? 'renewed-meanwhile' : 'changed-meanwhile'}`)
         errors[`shifts.${shift.id}.starts_at`] = [{ message }]
@@ -176,10 +180,8 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
     onSuccess: followUp.onSuccess,
     onUnanswered: followUp.onUnanswered,
   })
-  return async (data: DeclareShiftsData, start: DeclareShiftsData) => {
-    // declared again, a shift would wait for its client anew, whoever has an objection or an answer to give
-    const onlyChanged = editMode && !data.auto_approve
-    const request = toDeclareRequest(data, shifts, onlyChanged ? start.shifts : undefined)
+  return async (data: DeclareShiftsData, declared: ReturnType<typeof useStart>['declared']) => {
+    const request = toDeclareRequest(data, shifts, declared)
     if (!request.shifts.length) {
       if (!editMode) throw new Error(t('all-skipped'))
       toast?.info(t('unchanged'))
@@ -210,13 +212,13 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
   )
   const [shiftToExpand, setShiftToExpand] = useState<PreparedShift>()
   const isShown = useRowsInSteps(start.prepared.map(({ id }) => id))
-  const { validate, validateSubmit } = useValidation(start.prepared, props.onOutdated)
+  const { validate, validateSubmit } = useValidation(start, props.onOutdated)
   const declareShifts = useDeclareShifts(props)
   const form = useForm<DeclareShiftsData>({
     initialData: draft.data,
     customValidateCallback: validateSubmit,
     async onSubmit(data) {
-      await declareShifts(data, start.initialData)
+      await declareShifts(data, start.declared)
       draft.forget()
     },
   })

@@ -16,16 +16,26 @@ export interface DeclareShiftsData extends Omit<DeclareShiftsRequest, 'shifts'> 
 export const toStoredRow = (row: DeclareShiftValues | undefined): unknown =>
   row && JSON.parse(JSON.stringify(row))
 
-/** Declares those of the shifts that aren't skipped; with what the rows started from, only what was changed. */
+/**
+ * Whether a row is sent: not when it is skipped. Of rows that were declared before, which come with what they
+ * started from, only those that were changed: the others would wait for their client anew, whoever has an objection or
+ * an answer to give.
+ */
+export const isSent = (
+  row: DeclareShiftValues,
+  { auto_approve }: Pick<DeclareShiftsData, 'auto_approve'>,
+  declared?: RecordRows<DeclareShiftValues>,
+): boolean =>
+  !row.is_skipped &&
+  (!declared || Boolean(auto_approve) || !isEqual(toStoredRow(row), toStoredRow(declared[row.shift_id])))
+
 export const toDeclareRequest = (
   { shifts: rows, ...data }: DeclareShiftsData,
   shifts: readonly Shift[],
-  start?: RecordRows<DeclareShiftValues>,
+  declared?: RecordRows<DeclareShiftValues>,
 ): DeclareShiftsRequest => ({
   ...data,
   shifts: listRows(shifts, rows)
-    .filter(
-      (row) => !row.is_skipped && !(start && isEqual(toStoredRow(row), toStoredRow(start[row.shift_id]))),
-    )
+    .filter((row) => isSent(row, data, declared))
     .map(({ is_skipped, ...shift }) => shift),
 })

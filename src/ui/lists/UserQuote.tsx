@@ -18,7 +18,8 @@ interface UserQuoteProps extends Omit<ComponentProps<typeof Flex>, 'color'> {
 /** What a person remarked. */
 export const UserQuote = ({ user, label, color = 'muted', children, ...box }: UserQuoteProps) => (
   <Flex gap={2} {...box}>
-    {user && <Avatar user={user} size="small" />}
+    {/* only the photo tells who said it */}
+    {user && <Avatar user={user} size="small" aria-hidden={false} />}
     <Quote>
       {label && <SmallText muted>{label}:</SmallText>}
       <IconGlyph icon="quote-left-alt" size="sm" color={color} />

@@ -1,8 +1,9 @@
+import { compact, uniq } from 'es-toolkit'
 import { isObject } from '@/core/util/isObject'
 import type { ImportMapping, ImportRow, ImportSourceRow, ImportTemplateColumn } from '../importTypes'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
-import { areMonthsFirst, readNumberCell } from './readCell'
+import { findDateOrder, readNumberCell } from './readCell'
 
 type Fields = Record<string, unknown>
 
@@ -37,10 +38,26 @@ function settleUnit(
   return areHours ? { ...column, hoursBelow: mostHours + 1 } : column
 }
 
-/** What all cells of a column tell together of how each is to be read. */
-function settleColumn(column: ImportTemplateColumn, rows: readonly ImportSourceRow[], index: number) {
-  const isMonthFirst = column.type === 'date' && areMonthsFirst(distinctSourceValues(rows, index))
-  return isMonthFirst ? { ...column, isMonthFirst } : settleUnit(column, rows, index)
+interface Target {
+  mapping: ImportMapping['columns'][number]
+  column: ImportTemplateColumn
+}
+
+/**
+ * What all cells tell together of how each is to be read. Contracts may all begin on a first of the month: the order of
+ * such dates is that of the other columns.
+ */
+function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRow[]): Target[] {
+  const orders = targets.map(({ mapping, column }) =>
+    column.type === 'date' ? findDateOrder(distinctSourceValues(rows, mapping.index)) : undefined,
+  )
+  const known = uniq(compact(orders))
+  const shared = known.length === 1 ? known[0] : undefined
+  return targets.map(({ mapping, column }, place) => {
+    const isMonthFirst = column.type === 'date' && (orders[place] ?? shared) === 'MonthFirst'
+    const settled = isMonthFirst ? { ...column, isMonthFirst } : settleUnit(column, rows, mapping.index)
+    return { mapping, column: settled }
+  })
 }
 
 /** The rows that an import makes of those of its source. */
@@ -50,10 +67,11 @@ export function mapImportRows(
   templateColumns: readonly ImportTemplateColumn[],
 ): ImportRow[] {
   const byName = new Map(templateColumns.map((column) => [column.name, column]))
-  const targets = columns.flatMap((mapping) => {
+  const mapped = columns.flatMap((mapping) => {
     const column = byName.get(mapping.mapTo ?? '')
-    return column ? { mapping, column: settleColumn(column, sourceRows, mapping.index) } : []
+    return column ? { mapping, column } : []
   })
+  const targets = settleColumns(mapped, sourceRows)
   // a stored mapping may know columns that the template has no more
   const fixedValues = Object.entries(defaultValues).filter(([name]) => byName.has(name))
 

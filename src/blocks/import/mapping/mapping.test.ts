@@ -230,6 +230,17 @@ test.each([
   expect(rows.map(({ date }) => date)).toEqual(days)
 })
 
+test.each([
+  ['12/31/2027', '2027-12-01'],
+  ['31/12/2027', '2027-01-12'],
+])('beside an end on %s, 12/1/2027 is %s', (end, from) => {
+  const columns = ['from', 'end'].map((name, index) => ({ index, label: name, mapTo: name }))
+  const template = columns.map(({ mapTo }) => ({ name: mapTo, type: 'date' as const }))
+  expect(mapImportRows([['12/1/2027', end]], mapping(columns), template)).toMatchObject([
+    { from, end: '2027-12-31' },
+  ])
+})
+
 test('a name in full means its only bearer, however it is written', () => {
   const options = [
     { value: 1, label: 'Zoë de Vries', meta: {} },

@@ -96,14 +96,16 @@ const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(
 /** "04-01-2027", "4/1/27" */
 const numbersForm = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
 
-/** Whether a column has its dates as in "12/31/2026". Few that can't be read otherwise are mistakes. */
-export function areMonthsFirst(cells: readonly ImportCell[]): boolean {
+/** What a column tells of its dates: it has them as in "12/31/2026", as in "31-12-2026", or nobody can tell. */
+export function findDateOrder(cells: readonly ImportCell[]): 'MonthFirst' | 'DayFirst' | undefined {
   const dates = cells.flatMap((cell) => {
     const [, first, second] = (typeof cell === 'string' && numbersForm.exec(cell)) || []
     return first ? { first: Number(first), second: Number(second) } : []
   })
+  if (dates.some(({ first }) => first > 12)) return 'DayFirst'
+  // few that can't be read otherwise are mistakes
   const clear = dates.filter(({ second }) => second > 12)
-  return clear.length > dates.length / 3 && dates.every(({ first }) => first <= 12)
+  return clear.length > dates.length / 3 ? 'MonthFirst' : undefined
 }
 
 function readDay(text: string, isMonthFirst = false): string | undefined {

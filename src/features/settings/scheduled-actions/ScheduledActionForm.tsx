@@ -45,9 +45,11 @@ export function ScheduledActionForm({ scheduledAction, schedulableActions }: Sch
     initialData: useMemo(() => buildInitialData(scheduledAction), [scheduledAction]),
     // the form still holds what was filled in for the actions chosen before
     prepareData: (data) => {
-      if (data.action_class === scheduledAction?.action_class) return data
       const own = flattenAttributes(findAction(data.action_class)?.parameter_schema).map(({ name }) => name)
-      return { ...data, action_parameters: pick(data.action_parameters ?? {}, own) }
+      // the platform may know more of them than it tells
+      const isSameAction = data.action_class === scheduledAction?.action_class
+      const stored = isSameAction ? Object.keys(scheduledAction.action_parameters ?? {}) : []
+      return { ...data, action_parameters: pick(data.action_parameters ?? {}, [...own, ...stored]) }
     },
     customValidateCallback: (data) => validateSchema(data, buildSchema(findAction(data.action_class))),
   })

@@ -12,32 +12,39 @@ afterEach(() => {
   setTenantUrlPrefix(null)
 })
 
-const buildAction = (name: string, defaultValue: number): SchedulableAction => ({
+const buildAction = (name: string, defaultValue: number, parameter = 'days'): SchedulableAction => ({
   name,
   parameter_schema: [
-    { type: 'number', name: 'days', label: { nl: 'Dagen' }, isRequired: true, defaultValue },
+    { type: 'number', name: parameter, label: { nl: 'Dagen' }, isRequired: true, defaultValue },
   ],
 })
 
-test('a task starts with the usual settings of its action, and needs those that are required', async () => {
+function catchSent() {
   const sent: Partial<ScheduledAction>[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
     sent.push(JSON.parse(String(body)))
     return new Response('{}')
   })
   setTenantUrlPrefix(1)
+  return sent
+}
+
+async function choose(name: string) {
+  await userEvent.click(screen.getByRole('combobox', { name: /actie|action_class/i }))
+  await userEvent.click(screen.getByRole('option', { name: new RegExp(name) }))
+}
+
+const submit = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+
+test('a task starts with the usual settings of its action, and needs those that are required', async () => {
+  const sent = catchSent()
   const actions = [
     buildAction('RemindWorkers', 2),
     buildAction('WarnForDocuments', 30),
     { name: 'ApproveHours', parameter_schema: [] },
   ]
   renderForUser(<ScheduledActionForm schedulableActions={actions} />)
-  const choose = async (name: string) => {
-    await userEvent.click(screen.getByRole('combobox', { name: /actie|action_class/i }))
-    await userEvent.click(screen.getByRole('option', { name: new RegExp(name) }))
-  }
   const days = () => screen.getByRole<HTMLInputElement>('textbox', { name: 'Dagen' })
-  const submit = () => userEvent.click(screen.getByRole('button', { name: '[submit]' }))
 
   await choose('RemindWorkers')
   expect(days().value).toBe('2')
@@ -54,4 +61,18 @@ test('a task starts with the usual settings of its action, and needs those that 
   await choose('ApproveHours')
   await submit()
   expect(sent[1]?.action_parameters).toEqual({})
+})
+
+test('who has looked at another action sends nothing of it, and all that was stored', async () => {
+  const sent = catchSent()
+  const stored = { action_class: 'RemindWorkers', action_parameters: { days: 3, channel: 'Sms' } }
+  const scheduledAction = { id: 1, cron_expressions: [], ...stored } as Partial<ScheduledAction>
+  const actions = [buildAction('RemindWorkers', 2), buildAction('ApproveHours', 30, 'hours')]
+  renderForUser(
+    <ScheduledActionForm scheduledAction={scheduledAction as ScheduledAction} schedulableActions={actions} />,
+  )
+  await choose('ApproveHours')
+  await choose('RemindWorkers')
+  await submit()
+  expect(sent[0]?.action_parameters).toEqual({ days: 2, channel: 'Sms' })
 })
