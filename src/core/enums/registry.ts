@@ -49,7 +49,7 @@ export function registerEnum<
     keys,
     // a key that only a newer platform knows is like one without meta
     enum: new Proxy(metaByKey as Record<Key, CombinedMeta<MetaOf<Key, Metas>>>, {
-      get: (known, key) => Reflect.get(known, key) ?? {},
+      get: (known, key) => Reflect.get(known, key) ?? (typeof key === 'string' ? {} : undefined),
     }),
   }
 }
