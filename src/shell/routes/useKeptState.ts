@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useAuthContext } from '@/core/auth/context'
+import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import { useHistory, useLocation } from '@/core/router/context'
 import { getTrail } from './trail'
 
@@ -11,8 +11,7 @@ export function useKeptState<Value>(
 ): [Value, (next: Value) => void] {
   const trail = getTrail(useHistory())
   // the next login in this window goes back to the same pages
-  const userId = useAuthContext()?.user?.id
-  const key = `${userId} ${useLocation().pathname} ${name}`
+  const key = `${useOwnerKey()} ${useLocation().pathname} ${name}`
   const [value, setValue] = useState(() => {
     const kept = trail.arrival === 'pop' ? trail.keptValues.get(key) : undefined
     return isValue(kept) ? kept : initial

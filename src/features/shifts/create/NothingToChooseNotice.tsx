@@ -1,6 +1,7 @@
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
+import { compact } from '@/core/util/lists'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/notices/Callout'
 
@@ -11,34 +12,17 @@ export function NothingToChooseNotice() {
   const ofRoles = useBundleTranslator('settings.roles')
   const hasLocations = useSyncResource('locations').length > 0
   const hasRoles = useSyncResource('roles').some(({ is_archived }) => !is_archived)
-  return (
-    <>
-      {!hasLocations && (
-        <Callout
-          message={t('locations')}
-          actions={[
-            {
-              icon: modelIcons.client.icon,
-              label: ofClients('add'),
-              uri: staffRoutes.clients.create,
-              openLinkInNewTab: true,
-            },
-          ]}
-        />
-      )}
-      {!hasRoles && (
-        <Callout
-          message={t('roles')}
-          actions={[
-            {
-              icon: modelIcons.role.icon,
-              label: ofRoles('add'),
-              uri: staffRoutes.settings('roles').create,
-              openLinkInNewTab: true,
-            },
-          ]}
-        />
-      )}
-    </>
-  )
+  const missing = compact([
+    !hasLocations && {
+      message: t('locations'),
+      add: { icon: modelIcons.client.icon, label: ofClients('add'), uri: staffRoutes.clients.create },
+    },
+    !hasRoles && {
+      message: t('roles'),
+      add: { icon: modelIcons.role.icon, label: ofRoles('add'), uri: staffRoutes.settings('roles').create },
+    },
+  ])
+  return missing.map(({ message, add }) => (
+    <Callout key={message} message={message} actions={[{ ...add, openLinkInNewTab: true }]} />
+  ))
 }

@@ -1,14 +1,13 @@
-import { useServerAction } from '@/core/actions/useServerAction'
 import type { User } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { isSignupComplete } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
-import { ActionButton } from '@/ui/actions/ActionButton'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { AcceptSignup } from '../../signups/AcceptSignup'
 import { SignupFacts } from '../../signups/SignupFacts'
 
 const namespace = 'components.user.grid-items.signup-state'
@@ -30,34 +29,15 @@ export function UserSignupStateCard({ user }: { user: User }) {
         {worker && !worker.role_ids.length && (
           <Callout icon="info-circle" message={t('no-roles', { name: formatPersonName(user) })} />
         )}
-        {worker && !isComplete && <ValidateUser user={user} />}
+        {worker && !isComplete && (
+          <AcceptSignup
+            refetch
+            user={user}
+            label={t('validate', { name: formatPersonName(user) })}
+            texts={namespace}
+          />
+        )}
       </Flex>
     </DashboardGridItem>
-  )
-}
-
-function ValidateUser({ user }: { user: User }) {
-  const { t } = useI18n(namespace)
-  const validateUser = useServerAction({
-    action: 'validate_user',
-    refetch: true,
-    toastMessage: t('validated'),
-    redirectTo: null,
-  })
-  return (
-    <>
-      {user.signup_state !== 'PendingStaffValidation' && (
-        <Callout icon="info-circle" message={t('signup-flow-not-completed.explainer')} />
-      )}
-      <ActionButton
-        action={{
-          key: 'validate',
-          icon: 'check-circle',
-          variant: 'success',
-          label: t('validate', { name: formatPersonName(user) }),
-          onAction: () => validateUser({ user_id: user.id }),
-        }}
-      />
-    </>
   )
 }
