@@ -1,6 +1,7 @@
 import type Pusher from 'pusher-js'
 import type { ChannelAuthorizationHandler, Options } from 'pusher-js'
 import { isApiError } from '../api/errors'
+import { whenIdle } from '../util/whenIdle'
 
 /** What the platform tells of each event. */
 export interface RealtimeEvents {
@@ -87,6 +88,8 @@ export function createBroadcaster(settings: BroadcasterSettings): Broadcaster {
 
   async function connect(): Promise<Pusher | undefined> {
     try {
+      // the first page goes before: who joins later asks for what was missed
+      await whenIdle()
       const { default: PusherClient } = await import('pusher-js')
       const authorize = withRetries(
         settings.authorize ?? refuse,
