@@ -127,9 +127,13 @@ test('without self-billing the staff have no worker invoices and no bank transac
 
 test.each([
   [{ isViewer: true }, ['dashboard', 'calendar', 'requests', 'placements', 'workers'], '/dashboard'],
-  [{ isFinancialContact: true }, ['placements', 'invoices'], '/administratie/facturen'],
-  [{ isApprover: true }, ['placements', 'declarations'], '/uren'],
-  [{ canSeeContracts: true, placements: [] }, ['contracts'], '/geen-rol'],
+  [
+    { isFinancialContact: true },
+    ['booking-confirmation', 'placements', 'invoices'],
+    '/administratie/facturen',
+  ],
+  [{ isApprover: true }, ['booking-confirmation', 'placements', 'declarations'], '/uren'],
+  [{ canSeeContracts: true, placements: [] }, ['booking-confirmation', 'contracts'], '/geen-rol'],
 ])('a client contact with %j sees its own pages', (roles, keys, home) => {
   const plan = clientPortalRoutes({ ...nobody, ...roles })
   const always = ['my-profile', 'messages', 'signup-welcome-redirect', 'no-role']

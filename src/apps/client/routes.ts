@@ -41,6 +41,14 @@ const calendarRoute: PlannedPage = {
   ],
 }
 
+const bookingConfirmationRoute: PlannedPage = {
+  key: 'booking-confirmation',
+  path: requests.bookingConfirmation(idListParameter),
+  icon: modelIcons.booking.icon,
+  hideFromMenu: true,
+  fetchMany: { bookings: fetchListedBookings },
+}
+
 const requestParameters = [
   idParameter('location'),
   idParameter('role'),
@@ -69,13 +77,7 @@ const requestsRoute: PlannedPage = {
           hideFromMenu: true,
         },
         { key: 'book', path: requests.book(':selection(.+)'), icon: 'handshake', hideFromMenu: true },
-        {
-          key: 'booking-confirmation',
-          path: requests.bookingConfirmation(idListParameter),
-          icon: modelIcons.booking.icon,
-          hideFromMenu: true,
-          fetchMany: { bookings: fetchListedBookings },
-        },
+        bookingConfirmationRoute,
         {
           key: 'edit',
           path: requests.edit(...requestParameters),
@@ -221,6 +223,8 @@ export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
   return [
     { key: 'home', path: '/', redirectTo: homePath, hideFromMenu: true },
     ...when(isViewer, dashboardRoute, calendarRoute, requestsRoute),
+    // messages of bookings lead there, and any colleague may be told of one
+    ...when(!isViewer, { ...bookingConfirmationRoute, screen: 'requests.booking-confirmation' }),
     ...when(
       facts.placements.length > 0,
       buildPlacementsRoute(facts.placements.filter(isValidOn(facts.today))),

@@ -3,7 +3,7 @@ import { UpcomingPlannedShifts } from '@/blocks/shifts/summaries/UpcomingPlanned
 import { WorkerInfoCard } from '@/blocks/workers/WorkerInfo'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
-import { useSyncModel } from '@/core/store/readers'
+import { useClientOpenShifts } from '@/domain/clients/currentClient'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { Worker } from '@/domain/records/people'
@@ -53,8 +53,10 @@ export function ClientWorkerPage({ worker }: WorkerProps) {
 /** Leads to what the worker answered to a request, where the client itself books. */
 function ReactionNotice({ worker }: WorkerProps) {
   const { t } = useI18n('client.workers.show.view-reaction')
-  const [optation] = useSyncFilteredModels('optations', { worker_id: worker.id, status: 'Active' })
-  const shift = useSyncModel('shifts', optation?.shift_id)
+  const optations = useSyncFilteredModels('optations', { worker_id: worker.id, status: 'Active' })
+  const openShifts = useClientOpenShifts()
+  // an answer to what was never filled stays behind
+  const [shift] = optations.flatMap(({ shift_id }) => openShifts.find(({ id }) => id === shift_id) ?? [])
   if (shift?.flow_preset !== 'ClientCanBook') return null
   const { location, location_id, role_id, job_id } = shift
   const name = worker.user?.first_name

@@ -5,9 +5,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
+import type { Worker } from '@/domain/records/people'
 import type { TestRecords } from '@/domain/store/testStore'
 import { ClientRequestsPage } from '../requests/ClientRequestsPage'
 import { ClientDashboardPage } from './ClientDashboardPage'
+import { ClientWorkerPage } from './ClientWorkerPage'
 import { ClientWorkersPage } from './ClientWorkersPage'
 
 vi.mock('../../portal/MobileAppAdvertCard', () => ({ MobileAppAdvertCard: () => null }))
@@ -90,6 +92,27 @@ test('the workers whose shifts are nearest come first, and the others are a clic
   fireEvent.click(screen.getByRole('option', { name: /Oost/ }))
   expect(readNames()).toEqual(['Worker 3 Vos'])
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
+})
+
+test.each([
+  ['still open', '2026-03-20', 1],
+  ['over without anyone', '2026-03-10', 0],
+])('of a worker who answered to a shift that is %s, the reaction shows or not', (_, date, count) => {
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  )
+  const worker = { id: 7, user: { id: 8, first_name: 'Wim' }, roles: [] } as unknown as Worker
+  const shift = { id: 1, client_id: 2, location_id: west, status: 'Open', flow_preset: 'ClientCanBook', date }
+  open(<ClientWorkerPage worker={worker} />, {
+    ...{ documents: [], documentTypes: [], roles: [], jobs: [], shifts: [shift] },
+    optations: [{ id: 1, shift_id: 1, worker_id: 7, status: 'Active' }],
+  })
+  expect(screen.queryAllByText('Wim wil voor je werken')).toHaveLength(count)
 })
 
 test.each([

@@ -1,9 +1,13 @@
-import { type ReactNode, useLayoutEffect } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useHistory, useLocation } from '@/core/router/context'
 import { clientRoutes } from '@/core/routes/clientRoutes'
+import { usePageRoute } from '@/core/routes/pageRoute'
 import { useIsStoreOutdated } from '@/core/store/context'
+import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
+import { useClientOpenShifts } from '@/domain/clients/currentClient'
+import type { RecordId } from '@/domain/records/values'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import type { ClientRequest } from './clientRequest'
 import { useClientRequest } from './useClientRequest'
@@ -12,14 +16,36 @@ interface ClientRequestOfRouteProps {
   render: (request: ClientRequest) => ReactNode
 }
 
-/** A page of the request in its address; once that has no open shifts any more, it leads to all requests. */
+/**
+ * A page of the request in its address. Once that has no open shifts any more, it leads to the request that has
+ * them now, or else to all requests.
+ */
 export function ClientRequestOfRoute({ render }: ClientRequestOfRouteProps) {
   const request = useClientRequest()
   const isOutdated = useIsStoreOutdated()
-  const { t } = useI18n('client.create-bookings.no-longer-open')
+  const changedUri = useChangedRequestUri(request)
+  const { t } = useI18n('client')
   if (request) return render(request)
   // a new request is there after the next sync that succeeds
-  return isOutdated ? <LoadingScreen /> : <LeadOn to={clientRoutes.requests.index} reason={t('message')} />
+  if (isOutdated) return <LoadingScreen />
+  return changedUri ? (
+    <LeadOn to={changedUri} reason={t('requests.changed')} />
+  ) : (
+    <LeadOn to={clientRoutes.requests.index} reason={t('create-bookings.no-longer-open.message')} />
+  )
+}
+
+/** Where the shown shifts are since someone gave them another place, role, job or flow. */
+function useChangedRequestUri(request: ClientRequest | undefined): string | undefined {
+  const address = usePageRoute()?.match.url
+  const openShifts = useClientOpenShifts()
+  const shown = useRef<{ address?: string; ids: readonly RecordId[] }>(undefined)
+  useEffect(() => {
+    if (request) shown.current = { address, ids: request.shifts.map(({ id }) => id) }
+  }, [request, address])
+  if (request || shown.current?.address !== address) return undefined
+  const changed = openShifts.find(({ id }) => shown.current?.ids.includes(id))
+  return changed && getShiftPlanningUri(changed, 'Client')
 }
 
 interface LeadOnProps {
@@ -34,7 +60,7 @@ export function LeadOn({ to, reason }: LeadOnProps) {
   const feedback = useFeedback()
   const { pathname } = useLocation()
   useLayoutEffect(() => {
-    if (history.location.pathname !== pathname) return
+    if (history.location.pathname !== pathname || pathname === to) return
     history.replace(to)
     if (reason) feedback?.toast.info(reason)
   }, [history, feedback, pathname, to, reason])

@@ -1,14 +1,17 @@
 // @vitest-environment jsdom
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { useAtom, useAtomValue, useStore } from 'jotai'
-import type { ReactNode } from 'react'
+import { type ComponentType, Fragment, type ReactNode } from 'react'
 import { expect, test } from 'vitest'
 import { toApiDate } from '@/core/dates/parse'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
 import { matchPath } from '@/core/router/patterns'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { keyRecords } from '@/core/store/resource'
 import { createTestStore } from '@/domain/store/testStore'
+import { ClientRequestOfRoute } from './ClientRequestOfRoute'
 import { ClientRequestProvider } from './ClientRequestProvider'
 import { useClientRequestContext } from './context'
 import { useClientRequest } from './useClientRequest'
@@ -62,7 +65,12 @@ function Providers({ children }: { children: ReactNode }) {
 }
 
 /** What a hook gives on the page of a request. */
-function renderOn<Result>(path: string, useReader: () => Result, surround = false) {
+function renderOn<Result>(
+  path: string,
+  useReader: () => Result,
+  Page: ComponentType<{ children: ReactNode }> = Fragment,
+) {
+  const history = createMemoryHistory(path)
   const route = {
     ...{ key: 'show', component: () => null },
     path: clientRoutes.requests.show(':location', ':role', ':job', ':clientCanBook'),
@@ -76,11 +84,13 @@ function renderOn<Result>(path: string, useReader: () => Result, surround = fals
         resources={{}}
         refetch={async () => ({})}
       >
-        {surround ? <Providers>{children}</Providers> : children}
+        <Router history={history}>
+          <Page>{children}</Page>
+        </Router>
       </PageRouteProvider>
     </Store>
   )
-  return { atoms, result: renderHook(useReader, { wrapper }).result }
+  return { atoms, history, result: renderHook(useReader, { wrapper }).result }
 }
 
 test.each([
@@ -94,6 +104,22 @@ test.each([
   const request = renderOn(`/aanvragen/${key}`, useClientRequest).result.current
   expect(request?.shifts.map(({ id }) => id)).toEqual(ids)
   if (ids) expect(request).toMatchObject({ title: 'Kok', clientUri: { show: `/aanvragen/${key}` } })
+})
+
+test.each([
+  ['goes to another place', { location_id: 4 }, '/aanvragen/4/7/0/1'],
+  ['the agency fills from now on', { flow_preset: 'Planner' }, '/aanvragen/3/7/0/0'],
+  ['was booked', { status: 'Booked' }, '/aanvragen'],
+])('whoever looks at a request that %s is led on', (_, change, path) => {
+  const { atoms, history, result } = renderOn('/aanvragen/3/7/0/1', useStore, ({ children }) => (
+    <>
+      <ClientRequestOfRoute render={() => null} />
+      {children}
+    </>
+  ))
+  const shifts = records.shifts.map((each) => (each.id < 3 ? { ...each, ...change } : each))
+  act(() => result.current.set(atoms.shifts!, keyRecords(shifts)))
+  expect(history.location.pathname).toBe(path)
 })
 
 test('only who still wants a shift, and may log in, can be booked', () => {
@@ -113,7 +139,7 @@ const openRequest = () =>
       const chosen = [...selection].map(([id, cells]) => [id, ...cells.map(({ workerId }) => workerId)])
       return { ...value, chosen, lost, forgetLost, store: useStore() }
     },
-    true,
+    Providers,
   )
 
 test('the worker chosen last for all shifts comes first, and a full shift loses its last', () => {
