@@ -20,8 +20,12 @@ import { Flex } from '@/ui/primitives/layout/Flex'
 import { Tags } from '@/ui/primitives/Tags'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 
+/** Declared as not worked: its times are only those that were planned. */
+const isCancelled = ({ declaration }: DeclaredShift): boolean =>
+  Boolean(declaration.shift_attributes.is_cancelled)
+
 const getOnCallTimes = (shift: DeclaredShift): string | undefined =>
-  shift.on_call_shift_type ? formatShiftTimes(shift, true) : undefined
+  shift.on_call_shift_type && !isCancelled(shift) ? formatShiftTimes(shift, true) : undefined
 
 /** What a table of declared shifts tells about each. */
 export function useDeclaredShiftAttributes() {
@@ -33,6 +37,8 @@ export function useDeclaredShiftAttributes() {
   return useColumns<DataViewAttribute<DeclaredShift>>(() => {
     const isSharedName = (location: Location | null | undefined) =>
       (countByName[getLocationName(location)] ?? 0) > 1
+    const describeTimes = (shift: DeclaredShift) =>
+      isCancelled(shift) ? word('cancelled') : formatShiftTimes(shift)
     const currency = { dataType: 'currency', excelNumberFormat: excelNumberFormats.Currency } as const
     return [
       { accessor: 'worker_id', dataType: 'workerId', listRole: 'label', table: { minWidth: 135 } },
@@ -60,16 +66,23 @@ export function useDeclaredShiftAttributes() {
       {
         key: 'times',
         accessor: 'starts_at',
-        formattedAccessor: (shift) => formatShiftTimes(shift),
+        formattedAccessor: describeTimes,
         header: attr('times'),
         listRole: 'meta',
-        list: { icon: 'clock', render: ({ row }) => formatShiftTimes(row) },
-        table: { fixedWidth: 115, render: ShiftTimesCell },
+        list: { icon: 'clock', render: ({ row }) => describeTimes(row) },
+        table: {
+          fixedWidth: 115,
+          render: ({ row }) => (isCancelled(row) ? word('cancelled') : <ShiftTimesCell row={row} />),
+        },
       },
       {
         accessor: 'hours_breaktime',
         listRole: 'meta',
-        list: { ...modelIcons.breaktime, render: ({ row }) => formatHours(row.hours_breaktime) },
+        list: {
+          ...modelIcons.breaktime,
+          hidden: isCancelled,
+          render: ({ row }) => formatHours(row.hours_breaktime),
+        },
         table: false,
       },
       hasOnCall && {
@@ -79,7 +92,7 @@ export function useDeclaredShiftAttributes() {
         listRole: 'meta',
         list: {
           icon: ({ on_call_shift_type: type }) => (type ? OnCallShiftType.enum[type].icon : undefined),
-          hidden: ({ on_call_shift_type }) => !on_call_shift_type,
+          hidden: (shift) => !getOnCallTimes(shift),
           render: ({ row }) => (
             <>
               {getOnCallTimes(row)} (<ActivePeriods shift={row} />)
@@ -128,7 +141,7 @@ export function useDeclaredShiftAttributes() {
 
 function OnCallCell({ row: shift }: { row: DeclaredShift }) {
   const type = shift.on_call_shift_type
-  if (!type) return null
+  if (!type || isCancelled(shift)) return null
   return (
     <Flex vertical alignItems="flex-start">
       <Tags

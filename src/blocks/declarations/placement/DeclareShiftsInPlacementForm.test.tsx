@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import type { RouterHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import type { Placement, Shift } from '@/domain/records/shifts'
@@ -54,6 +55,8 @@ const placement: Placement = {
 
 const tenant = { id: 1, name: 'Vlot' } as Tenant
 
+let history: RouterHistory
+
 /** Gives the placement other terms, as a colleague does. */
 let change: (fields: Partial<Placement>) => void
 
@@ -83,13 +86,13 @@ function show(
     },
     { id: 1, type: 'Worker' },
   )
-  renderInTheme(
+  ;({ history } = renderInTheme(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
         <ChangingForm fields={fields} />
       </Store>
     </TenantContext>,
-  )
+  ))
   return sent
 }
 
@@ -138,6 +141,22 @@ test('what is wrong with a day is told with its date, though its fields are out 
   await press('[continue]')
   await press('[submit_plural]')
   await screen.findByText(/4 maart 2026: Dan staat er al een dienst/)
+})
+
+test('the way back leads through the steps before it leaves the form', async () => {
+  show()
+  act(() => history.push('/form'))
+  await press('2026-03-05')
+  await press('[continue]')
+  await press('[continue]')
+  const goBack = () => act(async () => history.go(-1))
+  await goBack()
+  screen.getByRole('group', { name: '[steps.times]' })
+  await goBack()
+  screen.getByRole('group', { name: '[steps.dates]' })
+  expect(history.location.pathname).toBe('/form')
+  await goBack()
+  expect(history.location.pathname).not.toBe('/form')
 })
 
 test('where there is a choice, each day needs its location first', async () => {

@@ -21,6 +21,7 @@ import { useFollowFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useWindowSize } from '@/ui/layout/breakpoints'
 import { readLetterScale } from '@/ui/layout/letterScale'
+import { useWayBack } from '@/ui/overlays/pageLeave'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -104,6 +105,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     ),
   )
   const step = dates.length ? chosenStep : 1
+  useWayBack(step > 1 ? () => setStep(step === 3 ? 2 : 1) : undefined)
   const stepContent = useRef<HTMLDivElement>(null)
   useChange(step, () => {
     // the button that led here may wait for an answer in the new step

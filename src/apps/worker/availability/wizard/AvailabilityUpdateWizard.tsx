@@ -1,8 +1,11 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import { useState } from 'react'
+import { isEqual } from 'es-toolkit'
+import { useEffect, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { parseQuery } from '@/core/query/queryText'
 import { useHistory } from '@/core/router/context'
+import type { RouterLocation } from '@/core/router/location'
 import { useSync } from '@/core/store/context'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
@@ -21,6 +24,7 @@ const namespace = 'modules.availability.update'
 export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }) {
   const { dates, currentDate, isSubmitted } = useAvailabilityUpdate()
   const [hasStarted, setHasStarted] = useState(false)
+  useWayPastDates(isSubmitted || !hasStarted)
   if (!dates.length) return <PastPeriod />
   if (isSubmitted) return <ThankYou redirectTo={redirectTo} />
   if (!hasStarted) return <Introduction onStart={() => setHasStarted(true)} />
@@ -32,6 +36,25 @@ export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }
       </SlideIn>
     </Column>
   )
+}
+
+/** Each date is a step of the way back. Where none of them shows, that leads past all of them at once. */
+function useWayPastDates(isShort: boolean) {
+  const history = useHistory()
+  useEffect(() => {
+    if (!isShort) return
+    const read = ({ pathname, search }: RouterLocation) => {
+      const { datum, ...others } = parseQuery(search)
+      return { datum, page: { pathname, others } }
+    }
+    let last = read(history.location)
+    return history.listen((location, action) => {
+      const { datum, page } = last
+      last = read(location)
+      const isOtherDate = last.datum !== datum && isEqual(last.page, page)
+      if (action === 'pop' && isOtherDate && history.canGoBack) history.go(-1)
+    })
+  }, [history, isShort])
 }
 
 function Introduction({ onStart }: { onStart: () => void }) {

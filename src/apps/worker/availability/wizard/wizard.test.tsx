@@ -114,6 +114,23 @@ test('a night is taken over for the next day, and all answers are sent at once',
   expect(await screen.findByText(/thank-you/)).toBeTruthy()
 })
 
+test('once the answers are sent, one step back leads past all dates', async () => {
+  const { history } = openWizard()
+  act(() => history.replace('/before'))
+  act(() => history.push('/start'))
+  choose('no')
+  press('continue')
+  press('use-yesterdays-response')
+  act(() => history.go(-1))
+  expect(history.location.search).toBe('?datum=2027-03-21')
+  act(() => history.go(1))
+  press('use-yesterdays-response')
+  press('submit')
+  await screen.findByText(/thank-you/)
+  act(() => history.go(-1))
+  expect(history.location.pathname).toBe('/before')
+})
+
 test('nothing lies over the message when the answers could not be sent', async () => {
   vi.stubGlobal('fetch', async () => new Response('{}', { status: 500 }))
   openWizard()
