@@ -40,8 +40,8 @@ interface PaidByBank {
   bank_transaction_batch_id?: RecordId | null
 }
 
-/** A shift can be open to one kind of worker only; booking writes over it how the worker is paid. */
-export type OfferedTerms = Pick<Shift, 'payout_method_id' | 'labor_relation'>
+/** A shift can be open to one kind of worker only; booking writes over it how the worker is paid and taxed. */
+export type OfferedTerms = Pick<Shift, 'payout_method_id' | 'labor_relation' | 'worker_vat_rate'>
 
 /** What a batch was asked to invoice or to pay. */
 interface SettledWork {

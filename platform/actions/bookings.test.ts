@@ -229,19 +229,28 @@ test('a client is shown the price that it will be billed, surcharges included', 
   expect(sumAmounts(components) / hours).toBeCloseTo(rates[0].clientRate.withoutVat, 1)
 })
 
-test('a shift that opens again asks for the workers that it asked for, not for who left', async () => {
-  const { id: flow } = database
-    .all('flowConfigurations')
-    .find(({ settings }) => settings?.momentOfRateCalculation !== 'ShiftCreation')!
-  const asked = { payout_method_id: null, labor_relation: 'SelfEmployed' } as const
-  database.update('shifts', shiftId, { ...asked, flow_configuration_id: flow, number_of_workers: 1 })
-  await act('staff', 'book_shifts', requestFor([workerIds[0]], { payout_method_id: 1 }))
-  expect(database.find('shifts', shiftId)).toMatchObject({ payout_method_id: 1, labor_relation: 'Salaried' })
+test.each(['Booking', 'ShiftCreation'] as const)(
+  'a shift priced at %s that opens again asks for the workers that it asked for, not for who left',
+  async (momentOfRateCalculation) => {
+    const { id: flow } = database.insert('flowConfigurations', {
+      ...database.all('flowConfigurations')[0]!,
+      settings: { momentOfRateCalculation },
+    })
+    const asked = { payout_method_id: null, labor_relation: 'SelfEmployed', worker_vat_rate: null } as const
+    database.update('shifts', shiftId, { ...asked, flow_configuration_id: flow, number_of_workers: 1 })
+    const paid = { payout_method_id: 1, worker_vat_rate: 'None' }
+    await act('staff', 'book_shifts', requestFor([workerIds[0]], paid))
+    expect(database.find('shifts', shiftId)).toMatchObject({ ...paid, labor_relation: 'Salaried' })
 
-  const cancellation = { by_user_type: 'Worker', reason: 'Sick', copy_shifts: true }
-  await act('staff', 'cancel_shifts', { shift_ids: [shiftId], ...cancellation })
-  expect(database.all('shifts').at(-1)).toMatchObject({ copy_of_shift_id: shiftId, status: 'Open', ...asked })
-})
+    const cancellation = { by_user_type: 'Worker', reason: 'Sick', copy_shifts: true }
+    await act('staff', 'cancel_shifts', { shift_ids: [shiftId], ...cancellation })
+    expect(database.all('shifts').at(-1)).toMatchObject({
+      copy_of_shift_id: shiftId,
+      status: 'Open',
+      ...asked,
+    })
+  },
+)
 
 test('the worker and the contacts of the client hear of a booking, with the notes for them', async () => {
   const [worker] = workerIds

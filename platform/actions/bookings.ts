@@ -121,7 +121,11 @@ function addBooking(
       placement_type_id,
     })
     shifts.push(booked)
-    offered_terms[booked.id] = pick(engagement.shift, ['payout_method_id', 'labor_relation'])
+    offered_terms[booked.id] = pick(engagement.shift, [
+      'payout_method_id',
+      'labor_relation',
+      'worker_vat_rate',
+    ])
   }
   tellOfBooking(context, booking, shifts)
   return database.update('bookings', booking.id, { offered_terms })

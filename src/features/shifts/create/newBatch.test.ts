@@ -76,11 +76,15 @@ test('rows follow the picked dates', () => {
 
 const pool = (id: number, limits: Partial<Pool>): Pool => ({ id, pool_type: 'Planning', ...limits })
 
+/** Its last date was picked first. */
 const batch = (locations: number[], shared: Partial<ShiftBatch['shift_attributes']> = {}) =>
   ({
     id: 1,
     shift_attributes: { role_id: 2, ...shared },
-    shifts: locations.map((location_id) => ({ date: '2026-10-24', location_id, role_id: 2 })),
+    shifts: locations.map((location_id, index) => ({
+      date: `2026-10-${23 + locations.length - index}`,
+      ...{ location_id, role_id: 2 },
+    })),
   }) as ShiftBatch
 
 const byPlace = '/diensten/planning?locatie=3&rol=2&datum=2026-10-24'

@@ -26,7 +26,8 @@ export function findBatchPlanning(
   const locationIds = location_id ? [location_id] : uniq(shifts.map((shift) => shift.location_id))
   const roleIds = role_id ? [role_id] : uniq(shifts.map((shift) => shift.role_id))
   const clientIds = locationIds.map((id) => locations.find((each) => each.id === id)?.client_id ?? 0)
-  const datum = shifts[0]?.date
+  // the rows come in the order in which their dates were picked
+  const [datum] = shifts.map(({ date }) => date).sort()
   const pool = pools.find(
     ({ pool_type, ...limits }) =>
       pool_type === 'Planning' &&
