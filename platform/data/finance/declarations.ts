@@ -99,8 +99,11 @@ function addCorrection(
   const id = ++numbering.declaration
   const at = earliest(addHours(original.created_at ?? demo.now, 24), demo.now)
   const ends_at = addHours(shift.record.ends_at, -0.5)
+  const { on_call_ends_at } = shift.record
+  // nobody is on call after the shift
+  const times = { ends_at, on_call_ends_at: on_call_ends_at && earliest(on_call_ends_at, ends_at) }
   const corrected = rewrite(demo, 'shifts', shift.record, {
-    ends_at,
+    ...times,
     shift_was_modified_by_declaration: true,
   })
   const lines = listCorrectionLines(priceShift(corrected, worker, expenses), original.components)
@@ -111,7 +114,7 @@ function addCorrection(
     shift_id: original.shift_id,
     worker_id: original.worker_id,
     client_id: original.client_id,
-    shift_attributes: { ...original.shift_attributes, ends_at },
+    shift_attributes: { ...original.shift_attributes, ...times },
     components: placeLines(lines, numbering, original.components),
     comments: 'Een half uur eerder klaar volgens de teamleider.',
     is_correction: true,

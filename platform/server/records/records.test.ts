@@ -118,13 +118,14 @@ test('a contact gets what is for the locations of its roles, and nothing without
     })
     database.insert('declarations', { client_id: 1, worker_id, shift_id: shift.id, components: [] } as never)
     database.insert('contracts', { client_id: 1, worker_id, location_ids: [location_id] } as never)
+    database.insert('pools', { pool_type: 'Favorites', client_ids: null, location_ids: [location_id] })
     database.insert('documents', {
       ...{ model_type: 'App\\Models\\Worker', model_id: worker_id, document_type_id: 1 },
     } as never)
   }
   database.insert('documentTypes', { title: 'Diploma', visible_to_relations: true } as never)
 
-  const kinds = ['declarations', 'placements', 'contracts', 'documents', 'workers']
+  const kinds = ['declarations', 'placements', 'contracts', 'pools', 'documents', 'workers']
   const listAll = () =>
     Promise.all(kinds.map(async (kind) => (await list(zorgplein, `/resources/${kind}`)).ids))
   const giveRoles = (location_roles: Record<string, ClientContactLocationRole[]>) =>

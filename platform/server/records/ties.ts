@@ -181,7 +181,13 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       (placement.mode === 'Manual' && isInSight(placement) && isForAny(placement.location_ids, locationIds)),
   )
   const pools = idsOf(
-    viewedLocations.size ? database.all('pools').filter(({ client_ids }) => includesOwn(client_ids)) : [],
+    database
+      .all('pools')
+      .filter(
+        ({ client_ids, location_ids }) =>
+          (viewedLocations.size && includesOwn(client_ids)) ||
+          location_ids?.some((id) => viewedLocations.has(id)),
+      ),
     idOf,
   )
   const nearWorkers = idsOf(

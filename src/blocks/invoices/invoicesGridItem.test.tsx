@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import type { UserType } from '@/core/auth/user'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
+import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -18,6 +19,7 @@ interface Agency {
   selfBilling?: 'TenantPays' | 'ClientPays'
   /** Workers who don't want it send invoices of their own. */
   isOptional?: boolean
+  laborRelations?: LaborRelation[]
 }
 
 const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
@@ -44,6 +46,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/payable_by_type/, /worker_id/],
   ],
   [
+    'a new worker of an agency without employees',
+    'Worker',
+    { worker: worker(false, false) },
+    { ...all, laborRelations: ['SelfEmployed'] },
+    ['worker-invoices', 'worker-pro-forma-invoices', 'invoices'],
+    [/payable_by_type/, /worker_id/],
+  ],
+  [
     'a worker who opted out before it was for everybody',
     'Worker',
     { worker: worker(false) },
@@ -67,7 +77,8 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     ['worker-invoices', 'invoices'],
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
-])('the invoices of %s', async (_name, type, model, { invoices, selfBilling, isOptional }, cards, asked) => {
+])('the invoices of %s', async (_name, type, model, agency, cards, asked) => {
+  const { invoices, selfBilling, isOptional, laborRelations: labor_relations } = agency
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
@@ -88,6 +99,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
           ]
         : [],
       ...{ workers: [], locations: [], roles: [] },
+      tenantSettings: labor_relations ? [{ id: 1, type: 'Contract', settings: { labor_relations } }] : [],
     },
     { id: 1, type },
   )

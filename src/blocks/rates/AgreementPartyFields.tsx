@@ -7,6 +7,7 @@ import { LaborRelation } from '@/domain/enums/people'
 import { useOnlyChoice } from '@/domain/rates/fields/useOnlyChoice'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
+import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
 import { FormField } from '@/ui/forms/FormField'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -55,6 +56,7 @@ function PayoutMethodField() {
   useOnlyChoice(methods.length === 1 ? methods[0]?.id : undefined, methodId, setMethodId)
   const [workerId] = useFieldValue<RecordId | null>('worker_id')
   const worker = useSyncModel('workers', workerId)
+  const isSelfEmployed = useIsSelfEmployed(worker)
   const settings = {
     label: t('open-settings'),
     uri: staffRoutes.settings('payoutMethods').index,
@@ -62,7 +64,7 @@ function PayoutMethodField() {
   }
   const notice = { variant: 'warning', icon: 'exclamation-triangle', actions: [settings] } as const
   if (!methods.length) return <Callout {...notice} message={t(roles.length ? 'none-for-roles' : 'none')} />
-  const relation = worker?.is_self_employed ? 'SelfEmployed' : 'Salaried'
+  const relation = isSelfEmployed ? 'SelfEmployed' : 'Salaried'
   const suitsNone = worker && methods.every(({ labor_relation }) => labor_relation !== relation)
   const isOffered = !methodId || methods.some(({ id }) => id === methodId)
   if (methods.length === 1 && isOffered && !suitsNone) return null

@@ -2,6 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useIsSelfBilled, useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
+import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { Page } from '@/shell/page/Page'
@@ -39,9 +40,10 @@ export function WorkerDeclarationsIndexPage() {
 function InvoicesCard({ worker }: { worker: Worker }) {
   const { t } = useI18n('worker.declarations')
   const isSelfBilled = useIsSelfBilled(worker)
+  const isSelfEmployed = useIsSelfEmployed(worker)
   const { isEnabled } = useSelfBillingSettings()
   // an employee has nothing to invoice
-  if (!isEnabled || !worker.is_self_employed) return null
+  if (!isEnabled || !isSelfEmployed) return null
   const [kind, { icon }] = isSelfBilled
     ? (['invoices', modelIcons.invoice] as const)
     : (['pro-forma-invoices', modelIcons.proFormaWorkerInvoice] as const)

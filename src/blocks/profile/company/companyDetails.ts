@@ -4,6 +4,7 @@ import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
 import type { CompanyDetails } from '@/domain/actions/account'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
+import { isSelfEmployed } from '@/domain/workers/selfEmployed'
 
 interface CompanyOffer {
   /** Those that the agency works with. */
@@ -24,7 +25,7 @@ export const buildCompanyDetails = (
     'invoice_sender_address',
     'logo_file_id',
   ]),
-  is_self_employed: relations.length === 1 ? relations[0] === 'SelfEmployed' : worker.is_self_employed,
+  is_self_employed: isSelfEmployed(worker, relations),
   self_billing_is_enabled:
     selfBilling.isEnabled && (selfBilling.isOptIn ? worker.self_billing_is_enabled : true),
 })
