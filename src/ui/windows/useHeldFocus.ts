@@ -10,10 +10,10 @@ const ownPage = '#app, #layers'
 const takeFocus = (layer: HTMLElement, latest: HTMLElement | null) =>
   focusAgain(latest?.isConnected ? latest : layer)
 
-/** The boxes around an element, the nearest first. */
+/** The boxes around an element, the nearest first. Around all layers there is no place to go on from. */
 function listAncestors(element: Element | null): HTMLElement[] {
   const parent = element?.parentElement
-  return parent?.matches('body *') ? [parent, ...listAncestors(parent)] : []
+  return parent?.matches('body *:not(#layers)') ? [parent, ...listAncestors(parent)] : []
 }
 
 /** Where the focus goes back to: what lies around it may be all that is left by then. */

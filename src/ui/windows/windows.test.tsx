@@ -91,6 +91,37 @@ test.each<Fate>(['disabled', 'gone'])(
   },
 )
 
+function WindowWithQuestion() {
+  const [open, setOpen] = useState<'window' | 'question'>()
+  return (
+    <>
+      <button type="button" onClick={() => setOpen('window')}>
+        Edit
+      </button>
+      {open === 'question' && (
+        <Modal>
+          <button type="button" onClick={() => setOpen(undefined)}>
+            Sure
+          </button>
+        </Modal>
+      )}
+      {open && (
+        <Modal>
+          <button type="button" onClick={() => setOpen('question')}>
+            Delete
+          </button>
+        </Modal>
+      )}
+    </>
+  )
+}
+
+test('a window that goes together with its question gives the focus back to the page', async () => {
+  renderInTheme(<WindowWithQuestion />)
+  for (const name of ['Edit', 'Delete', 'Sure']) await click(name)
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('button', { name: 'Edit' })))
+})
+
 function Page({ onEscape }: { onEscape: () => void }) {
   useKeyboardShortcut('escape', onEscape)
   return <button type="button">Of the page</button>
