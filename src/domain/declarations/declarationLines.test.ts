@@ -126,6 +126,7 @@ test.each<[name: string, lines: DeclarationLine[], written: string[], pay: numbe
     ['SalaryBase 8.166667 × 15.13 = 123.56'],
     123.56,
   ],
+  ['what someone works for nothing', price({ worker_rate: 0 }), ['SalaryBase 8.5 × 0 = 0'], 0],
   [
     'a break that takes all of the evening',
     price({ starts_at: '2026-03-06 23:30:00', ends_at: '2026-03-07 03:15:00' }),

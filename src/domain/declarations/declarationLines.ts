@@ -67,7 +67,8 @@ function sumHours(
   const sums = new Map<string, HoursAtPrice>()
   for (const period of periods) {
     for (const { price, ...line } of listHourLines(period, rateIncludesVat)) {
-      if (!isCounted(line.component) || !price) continue
+      // hours are worked, also for nothing
+      if (!isCounted(line.component) || (!price && line.component.type !== 'SalaryBase')) continue
       const key = [line.component.id, line.description, price, line.vatRate].join('/')
       const hours = getRatePeriodHours(period) + (sums.get(key)?.hours ?? 0)
       sums.set(key, { line, price, hours })

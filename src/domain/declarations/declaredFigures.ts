@@ -96,7 +96,8 @@ export function getDeclaredFigures(
     // a correction takes back the hours at the old price
     if (!hours) return []
     const base = own.find(({ cost_component }) => isSalaryComponentType(cost_component))
-    return (showClientRates && base && readAgreedRate(base, agreed)) || getHourlyRate(own, hours)
+    const agreedRate = showClientRates && base ? readAgreedRate(base, agreed) : undefined
+    return agreedRate ?? getHourlyRate(own, hours)
   })
   return {
     worked_hours: sumQuantity(hourLines),

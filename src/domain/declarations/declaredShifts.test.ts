@@ -102,6 +102,9 @@ test('an hour of a client costs what was agreed, whatever the surcharges add', (
   const agreed = { client_rate: 27.6 }
   expect(getDeclaredFigures([saturday], true, agreed)).toEqual(figures(8, [27.6], 304.8))
   expect(getDeclaredFigures([saturday], false, agreed)).toEqual(figures(8, [20], 220.8))
+  // also when that is nothing
+  const free = declare([1, 'base', 8, 20], [2, 'surcharge', 8, 7.6], [3, 'margin', 8, -27.6, 1])
+  expect(getDeclaredFigures([free], true, { client_rate: 0 }).hourly_rates).toEqual([0])
   for (const line of saturday.components) line.vat_rate = 'High'
   const withVat = { client_rate: 33.4, client_rate_includes_vat: true }
   expect(getDeclaredFigures([saturday], true, withVat).hourly_rates).toEqual([27.6])

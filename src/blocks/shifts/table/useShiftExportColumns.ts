@@ -45,7 +45,9 @@ export function useShiftExportColumns(): TableColumn<Shift>[] {
       shownRates.client && {
         header: word('vat'),
         accessor: ({ client_rate, client_rate_includes_vat }) =>
-          client_rate && word(client_rate_includes_vat ? 'including-vat' : 'excluding-vat'),
+          typeof client_rate === 'number'
+            ? word(client_rate_includes_vat ? 'including-vat' : 'excluding-vat')
+            : undefined,
       },
     ]
   }, [
