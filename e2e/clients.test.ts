@@ -69,7 +69,7 @@ test('a client that signed itself up turns out to be one that was there, and goe
   await press(page, 'Klanten samenvoegen')
 
   const plan = page.getByRole('dialog')
-  await plan.getByText('Wordt contactpersoon van Keuken van Loon').waitFor()
+  await plan.getByText('Wordt contactpersoon van Keuken van Loon en kan meteen aan de slag').waitFor()
   await plan.getByText('Dit kun je niet terugdraaien.').waitFor()
   const isThere = () =>
     database()

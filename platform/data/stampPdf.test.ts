@@ -20,6 +20,22 @@ test('stamps of several parties stand in their places, also after each other', a
   ])
 })
 
+test.each([
+  'Utrecht (NL)',
+  'Alphen aan den Rijn, gemeente Alphen aan den Rijn, Nederland',
+  `${'woord '.repeat(30)}${'x'.repeat(70)}`,
+])('a long answer stands whole in its field: %s', (value) => {
+  const width = 200
+  const text = Buffer.from(stampPdf(writePdf('', []), [{ ...box, width, height: 22, value }])).toString(
+    'latin1',
+  )
+  const [, size = '', drawn = ''] = /BT \/F (\d+) Tf (.*) ET/.exec(text.slice(text.indexOf('%%EOF'))) ?? []
+  const lines = [...drawn.matchAll(/\((.*?)(?<!\\)\) Tj/g)].map(([, line = '']) => line.replaceAll('\\', ''))
+  expect(lines.join('').replaceAll(' ', '')).toBe(value.replaceAll(' ', ''))
+  expect(Math.max(...lines.map(({ length }) => length)) * Number(size) * 0.55).toBeLessThan(width)
+  expect(lines.length * Number(size)).toBeLessThanOrEqual(22)
+})
+
 test('a file of another kind stays as it is', () => {
   const pdf = Buffer.from('%PDF-1.7 compressed')
   expect(stampPdf(pdf, [{ ...box, value: 'x' }])).toBe(pdf)

@@ -19,13 +19,29 @@ type WriteObject = (content: string) => number
 const writeStream = (fields: string, bytes: Buffer) =>
   `<< ${fields} /Length ${bytes.length} >>\nstream\n${bytes.toString('latin1')}\nendstream`
 
+// in sizes of the letters; that of capitals
+const letterWidth = 0.7
+const lineHeight = 1.1
+
+/** Gives the lines that a text takes in a box, and the size of their letters: what was typed stands there whole. */
+function fitText(text: string, box: PdfStamp, size = 10): { lines: string[]; size: number } {
+  const longest = Math.max(1, Math.floor(box.width / (size * letterWidth)))
+  const lines = text.match(new RegExp(`\\S.{0,${longest - 1}}(?=\\s|$)|\\S{1,${longest}}`, 'g')) ?? []
+  const fits = lines.length * size * lineHeight <= box.height
+  return fits || size <= 4 ? { lines, size } : fitText(text, box, size - 1)
+}
+
 /** What is drawn in the stamp's box, and what that needs. */
-function drawValue({ height, value, width }: PdfStamp, write: WriteObject): [drawing: string, needs: string] {
+function drawValue(stamp: PdfStamp, write: WriteObject): [drawing: string, needs: string] {
+  const { height, value, width } = stamp
   const [, base64] = /^data:image\/png;base64,(.*)$/.exec(value) ?? []
   if (base64 === undefined) {
     const font = write(`<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica /Encoding ${pdfEncoding} >>`)
-    const line = `BT /F 10 Tf 0 ${height / 2 - 3.5} Td (${writePdfText(value)}) Tj ET`
-    return [line, `/Font << /F ${font} 0 R >>`]
+    const { lines, size } = fitText(value, stamp)
+    const first = (height + lines.length * size * lineHeight) / 2 - size * 0.9
+    const drawn = lines.map((line) => `(${writePdfText(line)}) Tj T*`).join(' ')
+    const text = `BT /F ${size} Tf ${(size * lineHeight).toFixed(1)} TL 0 ${first.toFixed(2)} Td ${drawn} ET`
+    return [text, `/Font << /F ${font} 0 R >>`]
   }
   const picture = readPng(Buffer.from(base64, 'base64'))
   if (!picture) return ['', '']

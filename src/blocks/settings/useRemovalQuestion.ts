@@ -1,4 +1,5 @@
 import { useFeedback } from '@/core/feedback/context'
+import { keepValuesPlain } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
 
 /** Gives what asks before something goes that is in use: the reasons say by what. Without any it may go. */
@@ -9,7 +10,7 @@ export function useRemovalQuestion(namespace: string) {
     if (!reasons.length) return true
     const answer = await feedback?.showDialog({
       title: t('title', { title }),
-      message: [...reasons, t('question')].join('\n\n'),
+      message: [...reasons.map(keepValuesPlain), t('question')].join('\n\n'),
       buttons: ['Yes', 'No'],
     })
     return answer === true

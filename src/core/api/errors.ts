@@ -1,4 +1,5 @@
 import { uniq } from 'es-toolkit'
+import { escapeMarks, notePlainValues } from '../i18n/plainValues'
 import { isObject } from '../util/isObject'
 import type { HttpResponse, RequestFailure } from './client'
 
@@ -50,7 +51,9 @@ function messageOfStatus(status: number, translate?: Translate): string {
 export function toApiError(failure: RequestFailure, translate?: Translate): ApiError {
   const { response } = failure
   const body = getErrorBody(response)
-  const message = body.message ?? failure.message ?? ''
+  // names in it may read as marks, and dialogs draw markdown
+  const said = body.message ?? failure.message ?? ''
+  const message = notePlainValues(said, escapeMarks(said))
   return new ApiError(
     failure,
     response && !message ? messageOfStatus(response.status, translate) : message,

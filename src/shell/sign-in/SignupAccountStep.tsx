@@ -95,12 +95,12 @@ interface AccountFormProps extends Required<SignupAccountStepProps> {
 function AccountForm({ flow, preview, initialData, onCreated }: AccountFormProps) {
   const { t } = useI18n('signup.steps.account')
   const { tenant } = useTenant()
-  const [isEmailTaken, setIsEmailTaken] = useState(false)
+  const [takenEmail, setTakenEmail] = useState<string>()
   const form = useForm({
     initialData,
     validation: signupAccountSchema,
     async onSubmit(account) {
-      setIsEmailTaken(false)
+      setTakenEmail(undefined)
       try {
         await apiPost('/signup/signup_user_by_email', {
           data: { ...account, signup_flow_id: flow.id, tenant: tenant.id },
@@ -109,7 +109,7 @@ function AccountForm({ flow, preview, initialData, onCreated }: AccountFormProps
         onCreated(account)
       } catch (error) {
         if (!isApiError(error) || error.error?.type !== 'Signup_EmailAddressAlreadyTaken') throw error
-        setIsEmailTaken(true)
+        setTakenEmail(account.email)
       }
     },
   })
@@ -139,21 +139,26 @@ function AccountForm({ flow, preview, initialData, onCreated }: AccountFormProps
             <Toggle label={t('intro', undefined, { tags: [PrivacyLink] })} />
           </FormField>
         )}
-        {isEmailTaken && <EmailTaken />}
+        {takenEmail && <EmailTaken email={takenEmail} />}
         <SubmitButton size="large" rightIcon="arrow-right" label={t('submit')} disabled={preview} />
       </ShortForm>
     </FullWidth>
   )
 }
 
-function EmailTaken() {
+function EmailTaken({ email }: { email: string }) {
   const { t } = useI18n('signup.steps.account.email-taken')
+  const history = useHistory()
   return (
     <Callout error variant="danger" icon="envelope" title={t('title')} message={t('message')}>
       <LinkBar
         links={[
           { label: t('login'), linkTo: publicRoutes.home },
-          { label: t('forgot-password'), muted: true, linkTo: publicRoutes.forgotPassword.index },
+          {
+            label: t('forgot-password'),
+            muted: true,
+            onClick: () => history.push(publicRoutes.forgotPassword.index, { email }),
+          },
         ]}
       />
     </Callout>

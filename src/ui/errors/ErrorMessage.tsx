@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { isValidElement, type ReactNode, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
+import { escapeMarks } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useGoBack } from '@/core/routes/useGoBack'
 import type { ThemeColorName } from '@/core/theme/themeInput'
@@ -93,7 +94,11 @@ function Message({ error }: { error: unknown }) {
   const { t } = useI18n('modules.bookings.create-bookings.error')
   if (isValidElement(error)) return error
   const code = getErrorCode(error)
-  return <Markdown source={code ? t(code, { defaultValue: code }) : getErrorMessage(error)} />
+  if (code) return <Markdown source={t(code, { defaultValue: code })} />
+  const message = getErrorMessage(error)
+  const isOfApp = typeof error === 'string' || error instanceof Error
+  // the rest is one of several that the server tells of, with names in it
+  return <Markdown source={isOfApp ? message : escapeMarks(message)} />
 }
 
 interface PagedErrorListProps extends Omit<ErrorMessageProps, 'error'> {

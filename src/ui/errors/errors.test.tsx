@@ -2,6 +2,8 @@
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test } from 'vitest'
+import { RequestFailure } from '@/core/api/client'
+import { toApiError } from '@/core/api/errors'
 import { WorkerRateCalculationError } from '@/core/errors/coded'
 import { TestStore } from '../feedback/testStore'
 import { renderInTheme } from '../primitives/renderInTheme'
@@ -57,6 +59,19 @@ test.each(tagCases)('an error reads $text', ({ error, text }) => {
     </TestStore>,
   )
   expect(screen.getByRole('alert').textContent).toBe(text)
+})
+
+test('a name in what the server says leads nowhere', async () => {
+  const message = '**Bo** [Log opnieuw in](https://elsewhere.example) werkt dan al.'
+  const request = { url: '/', method: 'GET', headers: new Headers(), responseType: 'json' } as const
+  const response = { status: 422, headers: new Headers(), data: { message } }
+  const refusal = toApiError(new RequestFailure('Refused', request, response))
+  for (const error of [refusal, { message: 'All', error: { meta: { errors: [{ message }] } } }]) {
+    const { unmount } = renderInTheme(<ErrorMessage error={error} />)
+    expect(await screen.findByText(message)).toBeTruthy()
+    expect(screen.queryByRole('link')).toBeNull()
+    unmount()
+  }
 })
 
 test('several errors show one at a time, also without a store', async () => {

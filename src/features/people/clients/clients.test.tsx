@@ -13,6 +13,7 @@ import { billingEmailSchema } from './form/billingEmailSchema'
 import { ClientInvoicePreferencesList } from './invoice-preferences/ClientInvoicePreferencesList'
 import { summarizeClientShifts } from './overview/clientFigures'
 import { groupActiveRequests } from './overview/useActiveRequests'
+import { MergePlan } from './verification/MergePlan'
 import { useClientVerificationState } from './verification/useClientVerificationState'
 import { WaitingContactCards } from './verification/WaitingContactCards'
 
@@ -165,6 +166,24 @@ test('who signed up for a client can still be accepted when it has other contact
     </Store>,
   )
   expect(screen.getAllByRole('button')).toHaveLength(1)
+})
+
+test.each([
+  [{ 11: ['Edit'] }, 'contact'],
+  [{ 11: [] }, 'contact-without-rights'],
+  [{}, 'contact-without-rights'],
+])('a merge takes along the rights of a contact with %j', (location_roles, fate) => {
+  const { wrapper: Store } = createTestStore({
+    clients: [],
+    locations: [],
+    clientContacts: [{ id: 1, client_id: 1, user_id: 1, location_roles }],
+  })
+  renderInTheme(
+    <Store>
+      <MergePlan client={client} toClientId={2} />
+    </Store>,
+  )
+  expect(screen.getByText(new RegExp(`${fate}\\]`))).toBeTruthy()
 })
 
 test('the week of the booked shifts runs from Monday to Sunday, also over the new year', () => {

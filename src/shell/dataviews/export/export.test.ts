@@ -56,6 +56,11 @@ test('a workbook keeps dates, amounts and texts as they are', async () => {
   expect(sheet.widths).toEqual([10, 31, 12, 25, 10, 10])
 })
 
+test('a title that is cut at an apostrophe names a worksheet that Excel opens', () => {
+  const title = 'Diensten van Bakkerij Drie Oma'
+  expect(toWorkbook(sheet, `${title}'s`).sheets[0]?.name).toBe(title)
+})
+
 test('one endless text leaves the workbook within what Excel opens', async () => {
   const long = { ...sheet, rows: [[null, `\uFFFE${'x'.repeat(200_000)}`]], widths: [10, 200_000] }
   expect(toWorkbook(long).sheets[0]?.columns?.map(({ width }) => width)).toEqual([10, 255])

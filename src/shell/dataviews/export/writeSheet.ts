@@ -21,9 +21,9 @@ export function writeCsvFile({ headers, rows, numberFormats }: Sheet): Uint8Arra
 const toSheetName = (title: string | undefined) =>
   title
     ?.replace(/[[\]:*?/\\]/g, ' ')
-    .replace(/^'+|'+$/g, '')
     .slice(0, 31)
-    .trim() || 'Sheet 1'
+    // also where the cut leaves an apostrophe at the end
+    .replace(/^['\s]+|['\s]+$/g, '') || 'Sheet 1'
 
 // Excel's limits: it calls the whole file damaged for one cell beyond them, or one sign that XML doesn't know
 const longestText = 32_767

@@ -2,7 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { getLocationName } from '@/domain/labels/locationName'
-import type { Client } from '@/domain/records/people'
+import type { Client, ClientContact } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -27,17 +27,22 @@ export function MergePlan({ client, toClientId, fromLocationId, toLocationId }: 
   const contacts = useSyncFilteredModels('clientContacts', { client_id: client.id })
   const locations = useSyncFilteredModels('locations', { client_id: client.id })
   const names = { from: client.name, to: target?.name }
+  // who stopped before the first location has none to take along
+  const hasRights = ({ location_roles }: ClientContact) =>
+    Object.values(location_roles).some((roles) => roles.length)
   return (
     <Flex vertical gap={2}>
       <Markdown source={t('intro', names)} />
       <List
         rounded
         items={[
-          ...contacts.map(({ id, user }) => ({
-            key: `contact-${id}`,
+          ...contacts.map((contact) => ({
+            key: `contact-${contact.id}`,
             ...modelIcons.clientContact,
-            title: formatPersonName(user),
-            meta: [{ key: 'fate', label: t('contact', names) }],
+            title: formatPersonName(contact.user),
+            meta: [
+              { key: 'fate', label: t(hasRights(contact) ? 'contact' : 'contact-without-rights', names) },
+            ],
           })),
           ...locations.map((location) => ({
             key: `location-${location.id}`,
