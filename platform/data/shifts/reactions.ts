@@ -1,6 +1,7 @@
 import { groupBy } from 'es-toolkit'
 import type { OptationCancelReason } from '@/domain/records/enumKeys'
 import type { Optation } from '@/domain/records/people'
+import { isValidOnDay } from '@/domain/validity'
 import { addDays, addHours, earliest, hoursBetween } from '../calendar'
 import { type Demo, round } from '../demo'
 import type { DemoWorker } from '../people/workers'
@@ -66,7 +67,9 @@ export function addRelationships({ database, today }: Demo, shifts: readonly Dem
       : [],
   )
   const pairs = groupBy([...work, ...reactions], ({ workerId, shift }) => `${workerId}/${shift?.location.id}`)
-  const manualPlacements = database.all('placements').filter(({ mode }) => mode === 'Manual')
+  const manualPlacements = database
+    .all('placements')
+    .filter((placement) => placement.mode === 'Manual' && isValidOnDay(placement, today))
   const placementCounts = groupBy(manualPlacements, (each) => `${each.worker_id}/${each.client_id}`)
 
   for (const entries of Object.values(pairs)) {

@@ -28,7 +28,8 @@ leaflet.Marker.mergeOptions({
 
 const middleOfTheNetherlands: leaflet.LatLngTuple = [52.2, 5.4]
 
-const attribution = '© <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a>'
+const attribution =
+  '© <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noopener">OpenStreetMap</a>'
 
 export default function LoadedMap({ bounds, children, ...options }: MapViewProps) {
   const box = useRef<HTMLDivElement>(null)
