@@ -40,9 +40,14 @@ function settleInvoices(context: ActionContext, batchId: number, transaction: Se
     const invoice = requireRecord(context, 'workerInvoices', id)
     if (invoice.paid_at) throw refuse(409, `Factuur ${invoice.invoice_number} is al betaald.`)
     const worker = database.find('workers', invoice.worker_id)
-    const isPayable = invoice.payable_by === 'Tenant' && !invoice.is_pro_forma_invoice
-    if (!isPayable || worker?.iban?.toUpperCase() !== transaction.iban) {
-      throw refuse(422, `Factuur ${invoice.invoice_number} kan niet naar deze rekening.`)
+    if (invoice.payable_by !== 'Tenant' || invoice.is_pro_forma_invoice) {
+      throw refuse(422, `Factuur ${invoice.invoice_number} betaal je niet.`)
+    }
+    if (worker?.iban?.toUpperCase() !== transaction.iban) {
+      throw refuse(
+        409,
+        `De rekening voor factuur ${invoice.invoice_number} is intussen gewijzigd. Kijk de betaling na en probeer het opnieuw.`,
+      )
     }
     return database.update('workerInvoices', id, paid)
   })

@@ -139,7 +139,7 @@ test('workers are paid what was declared, less what they owe, by one bank file',
   const wrong = { transactions: [{ ...transaction, amount: transaction!.amount + 0.01 }] }
   expect((await send('POST /actions/create_sepa_batch', wrong)).status).toBe(422)
   const elsewhere = { transactions: [{ ...transaction, iban: 'NL91ABNA0417164300' }] }
-  expect((await send('POST /actions/create_sepa_batch', elsewhere)).status).toBe(422)
+  expect((await send('POST /actions/create_sepa_batch', elsewhere)).status).toBe(409)
 
   const answer = await send('POST /actions/create_sepa_batch', { transactions })
   const { file_id, total_amount } = answer.body.data.attributes

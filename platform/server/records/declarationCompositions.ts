@@ -49,23 +49,22 @@ function listApprovableShifts({ agency: { database }, query, user }: UserContext
   })
 }
 
-/** The booked shifts that have begun and that nobody has declared. */
+/** The booked shifts that were worked and that nobody has declared. */
 function listDeclarableShifts({ database }: UserContext['agency']): Shift[] {
   const now = database.now()
   const declared = new Set(database.all('declarations').map(({ shift_id }) => shift_id))
   return database
     .all('shifts')
-    .filter(({ id, status, starts_at }) => status === 'Booked' && starts_at <= now && !declared.has(id))
+    .filter(({ id, status, ends_at }) => status === 'Booked' && ends_at <= now && !declared.has(id))
 }
 
 /** What a worker can still declare; who can't get at their hours in the app has nothing to declare there. */
 function listDeclarableShiftsOfWorker({ agency, parameters, user }: UserContext): Shift[] {
   const { database } = agency
-  const now = database.now()
   const isHidden = ({ flow_configuration_id }: Shift) =>
     user.type === 'Worker' && isDeclaredByAgency(database.find('flowConfigurations', flow_configuration_id))
   const shifts = listDeclarableShifts(agency).filter(
-    (shift) => shift.worker_id === Number(parameters.worker) && shift.ends_at <= now && !isHidden(shift),
+    (shift) => shift.worker_id === Number(parameters.worker) && !isHidden(shift),
   )
   return sortBy(shifts, ['starts_at']).map((shift) => withDeclarationSettings(database, shift))
 }

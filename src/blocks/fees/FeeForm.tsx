@@ -34,9 +34,11 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 export interface FeeFormProps {
   /** The one that is edited. */
   fee?: Fee
-  /** Who pays a new fee; without either, a client is still to be chosen. */
+  /** Who pays a new fee; without either, who does is still to be chosen. */
   worker?: Pick<Worker, 'id'>
   client?: Pick<Client, 'id'>
+  /** Whether a worker is to be chosen, and not a client. */
+  isForWorker?: boolean
   onSuccess?: () => unknown
 }
 
@@ -57,9 +59,10 @@ const priceFee = ({ quantity, amount_per_unit }: FeeFields): Money | null =>
     : null
 
 /** An amount that a client or worker pays beside the hours. */
-export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
+export function FeeForm({ onSuccess, ...start }: FeeFormProps) {
+  const { fee } = start
   const { t } = useI18n('modules.fees.form')
-  const initialData = useInitialFee({ fee, worker, client })
+  const initialData = useInitialFee(start)
   const isForWorker = initialData.payable_by_type === toModelClass('Worker')
   const saveFee = useSaveResource<FeeFields>({
     resource: 'fees',
@@ -119,7 +122,12 @@ export function FeeForm({ fee, worker, client, onSuccess }: FeeFormProps) {
   )
 }
 
-function useInitialFee({ fee, worker, client }: FeeFormProps): FeeFields {
+function useInitialFee({
+  fee,
+  worker,
+  client,
+  isForWorker = Boolean(worker),
+}: Omit<FeeFormProps, 'onSuccess'>): FeeFields {
   const invoiceMethods = useSyncResource('invoiceMethods')
   const [onlyMethod] = invoiceMethods.length === 1 ? invoiceMethods : []
   return useMemo(
@@ -127,13 +135,13 @@ function useInitialFee({ fee, worker, client }: FeeFormProps): FeeFields {
       fee
         ? modelToFormData(fee)
         : {
-            payable_by_type: toModelClass(worker ? 'Worker' : 'Client'),
+            payable_by_type: toModelClass(isForWorker ? 'Worker' : 'Client'),
             payable_by_id: (worker ?? client)?.id,
             invoice_method_id: onlyMethod?.id,
             vat_rate: 'High',
             quantity: 1,
           },
-    [fee, worker, client, onlyMethod],
+    [fee, worker, client, isForWorker, onlyMethod],
   )
 }
 

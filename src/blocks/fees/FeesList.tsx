@@ -31,6 +31,8 @@ export interface FeesListProps extends Omit<ComponentProps<typeof DataView<Fee>>
   /** Who pays them all; without either, each fee tells. */
   worker?: Worker
   client?: Client
+  /** Whether workers pay them, where each fee tells who does. */
+  isForWorkers?: boolean
   /** Where a new one wouldn't be listed. */
   hideCreate?: boolean
 }
@@ -38,7 +40,7 @@ export interface FeesListProps extends Omit<ComponentProps<typeof DataView<Fee>>
 type OpenWindow = { kind: 'create' } | { kind: 'edit' | 'delete'; fee: Fee }
 
 /** The fees around it, with the ways to add, change and delete them. */
-export function FeesList({ worker, client, hideCreate, ...view }: FeesListProps) {
+export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: FeesListProps) {
   const { t, word } = useI18n('modules.fees')
   const { locale } = useLocale()
   const [opened, setOpened] = useState<OpenWindow>()
@@ -81,7 +83,7 @@ export function FeesList({ worker, client, hideCreate, ...view }: FeesListProps)
       />
       {opened?.kind === 'create' && (
         <FeeWindow title={t('create-fee.title')} icon="plus-square" onClose={close}>
-          <FeeForm worker={worker} client={client} onSuccess={close} />
+          <FeeForm worker={worker} client={client} isForWorker={isForWorkers} onSuccess={close} />
         </FeeWindow>
       )}
       {opened?.kind === 'edit' && (
@@ -131,7 +133,7 @@ const useFeeAttributes = (showPayer: boolean) =>
       {
         accessor: 'quantity',
         fixedWidth: 100,
-        render: ({ row }) => <Figures>{formatNumber(row.quantity, '0,0.[0]')}</Figures>,
+        render: ({ row }) => <Figures>{formatNumber(row.quantity, '0,0.[00]')}</Figures>,
       },
       {
         accessor: 'amount_per_unit',

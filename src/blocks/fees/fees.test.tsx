@@ -102,9 +102,15 @@ test('a location is one of the client that pays, and goes with it', async () => 
   expect(screen.queryByText(/Locatie 31/)).toBeNull()
 })
 
+test('where workers pay, a new fee is for one of them', async () => {
+  show(<FeeForm isForWorker />)
+  await userEvent.click(screen.getByRole('combobox', { name: /payable_by_id/ }))
+  expect(screen.getAllByRole('option').map((option) => option.textContent)).toEqual(['Wim Bos'])
+})
+
 test('a fee that is on its way to an invoice stays as it is', () => {
   const fees = [
-    clientFee,
+    { ...clientFee, quantity: 1.25 },
     { ...clientFee, id: 2, invoice_batch_id: 3 },
     { ...clientFee, id: 3, invoice_batch_id: 3, invoice_id: 6, invoice: { id: 6, invoice_number: 'F-6' } },
   ]
@@ -123,6 +129,6 @@ test('a fee that is on its way to an invoice stays as it is', () => {
     [0, 'processing'],
     [0, 'F-6'],
   ])
-  expect(rows[0]?.textContent).toContain('€ 0,1255')
+  expect(rows[0]?.textContent).toMatch(/1,25.*€ 0,1255/)
   expect(screen.getByRole('link', { name: 'F-6' }).getAttribute('href')).toBe('/administratie/facturen/6')
 })

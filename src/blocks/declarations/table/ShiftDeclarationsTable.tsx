@@ -84,7 +84,11 @@ export function ShiftDeclarationsTable({ shift }: { shift: InspectedShift }) {
               <td />
               <HoursCells
                 shift={shift}
-                hours={{ ...latest, is_cancelled: shift.status === 'Cancelled', on_call_active_periods: [] }}
+                hours={{
+                  ...latest,
+                  is_cancelled: latest.is_cancelled || shift.status === 'Cancelled',
+                  on_call_active_periods: [],
+                }}
               />
               <CostCells
                 columns={columns}

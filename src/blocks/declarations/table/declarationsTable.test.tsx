@@ -116,7 +116,7 @@ test('what was booked, declared and corrected stands below each other, with its 
     '|Geboekt18:00 - 02:000:307:30',
     '|Declaratie18:00 - 02:300:308:001.250,5 km€ 287,628:00€ 120,00||',
     '|Correctiedoor Sanne VosGeannuleerd|-8:00€ -120,00||',
-    '18:00 - 02:300:308:001.250,5 km€ 287,620:00€ 0,00',
+    'Geannuleerd1.250,5 km€ 287,620:00€ 0,00',
   ])
   expect(names).toEqual(['Gedeclareerd', 'Afgekeurd', 'Gecorrigeerd', 'Wacht op goedkeuring'])
 })

@@ -92,7 +92,7 @@ function OpenInvoices() {
         invoices={invoices.records}
         workerInvoices={workerInvoices.records}
         credits={credits.records}
-        onUnanswered={refetch}
+        onOutdated={refetch}
       />
       {isFetching && <LoadingOverlay message={t('loading')} />}
     </>

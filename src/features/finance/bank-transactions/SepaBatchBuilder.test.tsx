@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
 import { fireEvent, screen, waitFor } from '@testing-library/react'
+import type { ComponentProps } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
+import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { SepaBatchBuilder } from './SepaBatchBuilder'
 
 const amounts = (total: number) => ({
@@ -36,18 +38,26 @@ beforeEach(() => {
   })
 })
 
-test('who has no account is left out at a click, and what shows is what is sent', async () => {
+const ofBram = workerInvoice(1, 'Bram', 'NL02ABNA0123456789')
+
+function renderBuilder(props: ComponentProps<typeof SepaBatchBuilder>) {
   const tenant = { id: 1, name: 'Vlot' } as Tenant
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
-      <SepaBatchBuilder
-        invoices={[owed]}
-        workerInvoices={[workerInvoice(1, 'Bram', 'NL02ABNA0123456789'), workerInvoice(2, 'Noor', null)]}
-      />
+      <FeedbackProvider>
+        <SepaBatchBuilder {...props} />
+      </FeedbackProvider>
     </TenantContext>,
     { workers: [] },
   )
-  const button = (name: RegExp) => screen.getByRole<HTMLButtonElement>('button', { name })
+  return (name: RegExp) => screen.getByRole<HTMLButtonElement>('button', { name })
+}
+
+test('who has no account is left out at a click, and what shows is what is sent', async () => {
+  const button = renderBuilder({
+    invoices: [owed],
+    workerInvoices: [ofBram, workerInvoice(2, 'Noor', null)],
+  })
   expect(button(/Kies minstens één betaling/).disabled).toBe(true)
   const dueBefore = screen.getByRole('combobox')
   fireEvent.change(dueBefore, { target: { value: '16-03-2026' } })
@@ -65,4 +75,13 @@ test('who has no account is left out at a click, and what shows is what is sent'
       },
     ],
   })
+})
+
+test('what a colleague paid meanwhile is read again', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ message: 'Al betaald.' }, { status: 409 }))
+  const onOutdated = vi.fn()
+  const button = renderBuilder({ invoices: [], workerInvoices: [ofBram], onOutdated })
+  fireEvent.click(screen.getAllByRole('checkbox').at(-1)!)
+  fireEvent.click(button(/Betaalbatch van € 100,00/))
+  await waitFor(() => expect(onOutdated).toHaveBeenCalledOnce())
 })

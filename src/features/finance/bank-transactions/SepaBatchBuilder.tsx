@@ -32,12 +32,12 @@ interface SepaBatchBuilderProps {
   workerInvoices: readonly WorkerInvoice[]
   /** Invoices of workers for less than nothing. */
   credits?: readonly WorkerInvoice[]
-  /** Nobody knows whether the batch was made. */
-  onUnanswered?: () => unknown
+  /** Someone else was first with an invoice or an account, or nobody knows whether the batch was made. */
+  onOutdated?: () => unknown
 }
 
 /** Proposes a transfer for each invoice of a worker, for the user to select. */
-export function SepaBatchBuilder({ invoices, workerInvoices, credits, onUnanswered }: SepaBatchBuilderProps) {
+export function SepaBatchBuilder({ invoices, workerInvoices, credits, onOutdated }: SepaBatchBuilderProps) {
   const { t } = useI18n(texts)
   const [allowsDiscounting, setAllowsDiscounting] = useState(true)
   const proposals = useMemo(
@@ -77,7 +77,7 @@ export function SepaBatchBuilder({ invoices, workerInvoices, credits, onUnanswer
               </ToolbarRow>
             </ToolbarRow>
           }
-          actions={<SepaBatchSubmitBar proposals={proposals} onUnanswered={onUnanswered} />}
+          actions={<SepaBatchSubmitBar proposals={proposals} onOutdated={onOutdated} />}
         >
           <DataView<SepaTransactionProposal>
             attributes={useProposalAttributes(proposals.some(hasOpenCredits))}

@@ -1,6 +1,7 @@
 import { uniq } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { isOutdatedRefusal } from '@/core/api/errors'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -22,11 +23,11 @@ import {
 
 interface SepaBatchSubmitBarProps {
   proposals: readonly SepaTransactionProposal[]
-  onUnanswered?: () => unknown
+  onOutdated?: () => unknown
 }
 
 /** Sends the selected transfers, once each has an account to go to. */
-export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitBarProps) {
+export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBarProps) {
   const { t } = useI18n('modules.bank-transactions.create-sepa-batch')
   const { selection } = useSelection()
   const keys = new Set(selection)
@@ -37,10 +38,19 @@ export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitB
     action: 'create_sepa_batch',
     timeLimit: writeTimeLimits.batch,
     deserialize: true,
-    onUnanswered,
+    onUnanswered: onOutdated,
     redirectTo: ({ records: [batch] }) =>
       batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
   })
+
+  async function handleSubmit() {
+    try {
+      await createBatch(request)
+    } catch (error) {
+      if (isOutdatedRefusal(error)) onOutdated?.()
+      throw error
+    }
+  }
 
   return (
     <Flex vertical fill gap={2}>
@@ -68,7 +78,7 @@ export function SepaBatchSubmitBar({ proposals, onUnanswered }: SepaBatchSubmitB
             ? t('submit', { transactions: selected.length, amount: formatCurrency(sumTransfers(selected)) })
             : t('select-at-least-one'),
           isDisabled: !selected.length || withoutIban.length > 0,
-          onAction: () => createBatch(request),
+          onAction: handleSubmit,
         }}
       />
       <FormDebugSection data={request} maxHeight={240} />

@@ -168,7 +168,12 @@ function FieldsOfMethod({ method, declarations, fees, feesQuery, ...work }: Fiel
           </FormSection>
           {offersFees && (
             <FormSection title={t('sections.fees')} icon={modelIcons.fee.icon}>
-              <InvoiceBatchFeesSelection name="fee_ids" fees={shownFees} {...feesQuery} />
+              <InvoiceBatchFeesSelection
+                name="fee_ids"
+                fees={shownFees}
+                payable_by={payableBy}
+                {...feesQuery}
+              />
             </FormSection>
           )}
         </>

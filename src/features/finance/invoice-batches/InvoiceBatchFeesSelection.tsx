@@ -5,11 +5,13 @@ import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+import type { InvoiceTarget } from './invoiceable'
 
 interface InvoiceBatchFeesSelectionProps {
   /** Of the field that holds the ids of the selected fees. */
   name: string
   fees: readonly Fee[]
+  payable_by: InvoiceTarget['payable_by']
   isFetching: boolean
   refetch: () => unknown
 }
@@ -19,14 +21,24 @@ const hiddenColumns = ['invoice.invoice_number']
 const withoutIcon = { itemIcon: undefined }
 
 /** The fees that a batch invoices. */
-export function InvoiceBatchFeesSelection({ name, fees, ...query }: InvoiceBatchFeesSelectionProps) {
+export function InvoiceBatchFeesSelection({
+  name,
+  fees,
+  payable_by,
+  ...query
+}: InvoiceBatchFeesSelectionProps) {
   const { t } = useI18n('components.invoices.create-batch-form')
   if (!fees.length) return <NoContent message={t('no-fees')} />
   return (
     <SelectionProvider allowedKeys={fees.map(({ id }) => id)}>
       <SelectionFieldSync name={name} />
       <DataProvider records={fees} disableFilters {...query}>
-        <FeesList inline hideAttributes={hiddenColumns} list={withoutIcon} />
+        <FeesList
+          inline
+          isForWorkers={payable_by === 'Worker'}
+          hideAttributes={hiddenColumns}
+          list={withoutIcon}
+        />
       </DataProvider>
     </SelectionProvider>
   )
