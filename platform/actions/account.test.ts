@@ -32,6 +32,7 @@ test('workers change their company, but only staff what the agency keeps to itse
   expect((await act('wim', 'update_worker_company_details', details)).status).toBe(200)
   expect(platform.database.find('workers', 1)).toMatchObject({
     ...{ company_name: 'Wim & Co', self_billing_is_enabled: false, role_ids: [1] },
+    labor_relations: ['SelfEmployed'],
   })
   await act('sanne', 'update_worker_company_details', details)
   expect(platform.database.find('workers', 1)?.self_billing_is_enabled).toBe(true)

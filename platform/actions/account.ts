@@ -91,6 +91,10 @@ export const accountActions: ActionTable = {
     const mayChoose = context.user.type === 'Staff' || someAllow('allow_opt_in_by_worker')
     context.database.update('workers', worker.id, {
       ...pick(details, companyFields),
+      // someone can be both, until this changes
+      ...(details.is_self_employed !== worker.is_self_employed && {
+        labor_relations: [details.is_self_employed ? 'SelfEmployed' : 'Salaried'],
+      }),
       ...(mayChoose && { self_billing_is_enabled: details.self_billing_is_enabled }),
       ...(isMandatory && { self_billing_is_enabled: true }),
     })

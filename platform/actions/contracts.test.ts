@@ -123,4 +123,8 @@ test('a contract that was signed elsewhere comes with its PDF', async () => {
   expect((await act('create_contract', { ...cooperation, signed_file_id })).status).toBe(200)
   expect(database.all('contracts')).toMatchObject([{ signing_status: 'FullySigned' }])
   expect(database.all('contractVersions')).toMatchObject([{ type: 'FullySigned', file_id: signed_file_id }])
+
+  const contract_id = database.all('contracts')[0]?.id
+  const ofGoneLocation = { ...cooperation, contract_id, location_ids: [99], valid_through: '2024-06-30' }
+  expect((await act('edit_contract', ofGoneLocation)).status).toBe(200)
 })

@@ -68,8 +68,9 @@ function readSubject(
   if (ids.clients) requireRecord(context, 'clients', ids.clients)
   if (ids.jobs) requireRecord(context, 'jobs', ids.jobs)
   if (fields.placement_id) requireRecord(context, 'placements', fields.placement_id)
-  const isElsewhere = (location: RecordId) =>
-    requireRecord(context, 'locations', location).client_id !== fields.client_id
+  // a contract keeps a location that is gone
+  const isElsewhere = (id: RecordId) =>
+    (context.database.find('locations', id)?.client_id ?? fields.client_id) !== fields.client_id
   if (fields.client_id && location_ids?.some(isElsewhere)) {
     throw invalidFields({ location_ids: 'Deze locatie is van een andere klant.' })
   }

@@ -60,3 +60,32 @@ test('a client with shifts goes only when an administrator insists, and takes al
     expect(platform.database.all(table).map(({ client_id }) => client_id)).toEqual([2])
   }
 })
+
+test('a deleted location leaves no placement, pool or favourites for it alone', async () => {
+  const { database } = platform
+  const old = database.insert('locations', { client_id: 1, name: 'Oost' }).id
+  const terms = { role_id: 1, placement_type_id: 1, valid_from: '2024-06-01', settings: {} }
+  const place = (...location_ids: number[]) =>
+    database.insert('placements', {
+      ...{ ...terms, location_ids, mode: 'Manual', worker_id: 1, client_id: 1, client_contact_user_ids: [] },
+    }).id
+  const addPool = (pool_type: 'Favorites' | 'Planning', ...location_ids: number[]) =>
+    database.insert('pools', { pool_type, title: 'Zorg', location_ids }).id
+  const [here, both] = [place(old), place(1, old)]
+  const [favorites, planning, own] = [
+    addPool('Favorites', old),
+    addPool('Planning', 1, old),
+    addPool('Planning', old),
+  ]
+  database.insert('poolMembers', { pool_id: favorites, worker_id: 1 })
+
+  expect((await act('sanne', 'delete_location', { id: old, force_delete: false })).status).toBe(200)
+  expect(database.find('placements', here)).toBeUndefined()
+  expect(database.find('placements', both)?.location_ids).toEqual([1])
+  expect(database.all('pools').map(({ id, location_ids }) => [id, location_ids])).toEqual([
+    [planning, [1]],
+    // without it, this one would be for all locations
+    [own, [old]],
+  ])
+  expect(database.all('poolMembers')).toEqual([])
+})

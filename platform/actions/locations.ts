@@ -1,4 +1,6 @@
+import { without } from 'es-toolkit/array'
 import { z } from 'zod'
+import { PoolType } from '@/domain/enums/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { forbidden, invalidFields, refuse } from '../server/http/refusal'
@@ -45,6 +47,35 @@ export function requireNoOpenFees(
   if (!open.length) return
   const count = open.length === 1 ? 'staat nog 1 kostenpost' : `staan nog ${open.length} kostenposten`
   throw refuse(409, `Er ${count} open. Factureer of verwijder die eerst.`)
+}
+
+/** Favourites and blacklists go with the client or location that they are of; other pools stay for who is left. */
+function removeFromPools(
+  { database }: ActionContext,
+  field: 'client_ids' | 'location_ids',
+  id: RecordId,
+): void {
+  for (const pool of database.all('pools')) {
+    if (!pool[field]?.includes(id)) continue
+    const others = without(pool[field], id)
+    if (others.length) database.update('pools', pool.id, { [field]: others })
+    else if (PoolType.enum[pool.pool_type].requiresSingleLocationOrClient) {
+      for (const member of database.all('poolMembers')) {
+        if (member.pool_id === pool.id) database.remove('poolMembers', member.id)
+      }
+      database.remove('pools', pool.id)
+    }
+  }
+}
+
+/** Nobody can work any more at the only location of a placement. */
+function removeFromPlacements({ database }: ActionContext, locationId: RecordId): void {
+  for (const { id, location_ids } of database.all('placements')) {
+    if (!location_ids?.includes(locationId)) continue
+    const others = without(location_ids, locationId)
+    if (others.length) database.update('placements', id, { location_ids: others })
+    else database.remove('placements', id)
+  }
 }
 
 const partsOfClient = [
@@ -99,6 +130,8 @@ export const locationActions: ActionTable = {
     for (const table of ['jobs', 'relationships'] as const) {
       for (const one of database.all(table)) if (one.location_id === id) database.remove(table, one.id)
     }
+    removeFromPlacements(context, id)
+    removeFromPools(context, 'location_ids', id)
     database.remove('locations', id)
   }),
   delete_client: defineAction(['Staff'], deleteRequest, (request, context) => {
@@ -111,6 +144,10 @@ export const locationActions: ActionTable = {
       if (client_id !== id) continue
       database.remove('users', user_id)
       agency.accounts.delete(user_id)
+    }
+    removeFromPools(context, 'client_ids', id)
+    for (const location of database.all('locations')) {
+      if (location.client_id === id) removeFromPools(context, 'location_ids', location.id)
     }
     for (const table of partsOfClient) {
       for (const one of database.all(table)) if (one.client_id === id) database.remove(table, one.id)

@@ -47,4 +47,6 @@ test('a worker with shifts goes only when an administrator insists', async () =>
   expect(await remove(true)).toBe(200)
   expect(platform.database.find('workers', shift?.worker_id)).toBeUndefined()
   expect(platform.database.find('shifts', shift?.id)).toBeUndefined()
+  const known = platform.database.all('relationships').map(({ worker_id }) => worker_id)
+  expect(known).not.toContain(shift?.worker_id)
 })

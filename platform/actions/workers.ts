@@ -37,7 +37,7 @@ export const workerActions: ActionTable = {
     })
     const worker = database.insert('workers', {
       role_ids: [],
-      labor_relations: [],
+      labor_relations: ['Salaried'],
       is_self_employed: false,
       self_billing_is_enabled: false,
       ...saveWorkerDetails(details, context),

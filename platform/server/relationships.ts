@@ -16,7 +16,8 @@ const hoursOf = ({ ends_at, hours_breaktime, starts_at }: Shift): number =>
 /** What a worker has done, and is to do, at a location. */
 function readFacts(database: Database, worker_id: number, location_id: number): Facts | undefined {
   const client_id = database.find('locations', location_id)?.client_id
-  if (!client_id) return undefined
+  // the shifts of who is deleted go along
+  if (!client_id || !database.find('workers', worker_id)) return undefined
   const today = database.now().slice(0, 10)
   const atLocation = database.all('shifts').filter((shift) => shift.location_id === location_id)
   const own = atLocation.filter(

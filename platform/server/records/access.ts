@@ -36,6 +36,7 @@ const publicUserFields = [
 /** Kept from clients: the private side of workers, and what they earn. */
 const fieldsHiddenFromClients: { [Name in TableName]?: readonly string[] } = {
   declarations: ['effective_worker_rates', 'effective_client_rates'],
+  placements: ['notes_for_worker'],
   shifts: ['worker_rate', 'worker_vat_rate', 'worker_additional_rates', 'worker_rate_agreement_id'],
   workers: [
     ...['iban', 'iban_account_holder', 'vat_registration_number', 'invoice_number_prefix'],
@@ -56,7 +57,7 @@ const clientPriceFields: { [Name in TableName]?: readonly string[] } = {
 
 const fieldsHiddenFrom: Record<User['type'], { [Name in TableName]?: readonly string[] }> = {
   Client: fieldsHiddenFromClients,
-  Worker: clientPriceFields,
+  Worker: { ...clientPriceFields, placements: ['notes_for_client'] },
   Staff: {},
 }
 

@@ -131,9 +131,14 @@ function LocationLine({ location }: { location: Location }) {
 function useBasics({ placement }: PlacementProps): PropertyDescriptor[] {
   const { word } = useI18n()
   const { formatDateTime } = useLocale()
+  const isStaff = isStaffUser(useAuthContext()?.user)
   const { valid_from, valid_through, settings, created_at, created_by_user } = placement
   const notes = (['description', 'notes_for_worker', 'notes_for_client'] as const).map(
-    (key) => placement[key] && ({ key, icon: 'note-sticky', value: placement[key] } as const),
+    (key) =>
+      placement[key] &&
+      // clients see this card too
+      (isStaff || key !== 'notes_for_worker') &&
+      ({ key, icon: 'note-sticky', value: placement[key] } as const),
   )
   return compact<PropertyDescriptor>([
     {

@@ -1,8 +1,11 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
+import { renderForUser } from '@/domain/display/testSurroundings'
 import type { Placement, WeekScheduleDay } from '@/domain/records/shifts'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { PlacementGridItem } from './PlacementGridItem'
 import { selectPlacements } from './usePlacements'
 import { ValidityPeriod } from './ValidityPeriod'
 import { describeSchedule } from './WeekScheduleDisplay'
@@ -36,12 +39,25 @@ test('days with the same times share a line, and free days have none', () => {
   expect(describeSchedule({ same_for_all_days: true, days }, 'nl')).toEqual(['08:00 - 16:00'])
 })
 
+const placement = (id: number, fields: Partial<Placement> = {}): Placement => ({
+  ...{ id, mode: 'Manual', placement_type_id: 1, worker_id: 1, client_id: 7, role_id: 1 },
+  ...{ valid_from: '2026-01-01', client_contact_user_ids: [], settings: {} },
+  ...fields,
+})
+
+test.each(['Staff', 'Client'] as const)('%s: a note for the worker is not for the client', (type) => {
+  const notes = { notes_for_worker: 'Vraag naar Jan', notes_for_client: 'Begint om tien uur' }
+  renderForUser(
+    <AuthContext value={{ user: { type } } as Authentication}>
+      <PlacementGridItem placement={placement(1, notes)} />
+    </AuthContext>,
+    { costComponents: [] },
+  )
+  expect(screen.getByText('Begint om tien uur')).toBeTruthy()
+  expect(screen.queryByText('Vraag naar Jan') !== null).toBe(type === 'Staff')
+})
+
 test('placements are found by whom and what they are for', () => {
-  const placement = (id: number, fields: Partial<Placement> = {}): Placement => ({
-    ...{ id, mode: 'Manual', placement_type_id: 1, worker_id: 1, client_id: 7, role_id: 1 },
-    ...{ valid_from: '2026-01-01', client_contact_user_ids: [], settings: {} },
-    ...fields,
-  })
   const placements = [
     placement(1),
     placement(2, { location_ids: [3] }),

@@ -7,6 +7,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncModels } from '@/core/store/readers'
+import { getWorkerName } from '@/core/titles/personName'
 import type { Client, Location, Worker } from '@/domain/records/people'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
@@ -89,6 +90,7 @@ function SettingsSection() {
 }
 
 function PlaceFields() {
+  const { t } = useI18n('modules.placements.create')
   const clientId = useFormData<RecordId | undefined>('client_id')
   const worker = useSyncModel('workers', useFormData<RecordId | undefined>('worker_id'))
   if (!clientId) return null
@@ -98,7 +100,10 @@ function PlaceFields() {
         <LocationSelect clientId={clientId} multiple />
       </FormField>
       {worker && (
-        <FormField name="role_id">
+        <FormField
+          name="role_id"
+          info={worker.role_ids.length ? undefined : t('no-roles', { name: getWorkerName(worker) })}
+        >
           <ResourceSelect resource="roles" ids={worker.role_ids} />
         </FormField>
       )}

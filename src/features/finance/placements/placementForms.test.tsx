@@ -101,6 +101,7 @@ test('the type that is chosen brings its settings and the last day', async () =>
   show(<CreatePlacementForm worker={worker} client={client} />, [month, placementType(2)])
   await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
   await user.click(screen.getByRole('option', { name: /Type 1/ }))
+  expect(screen.getByText('[goes-on-after-last-day]')).toBeTruthy()
   await user.click(screen.getByRole('button', { name: '[create-placement]' }))
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent[0]).toMatchObject({
