@@ -1,11 +1,11 @@
 import { isEqual } from 'es-toolkit'
 import { useStore } from 'jotai'
-import { type ReactNode, useLayoutEffect, useMemo, useState } from 'react'
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
-import type { ImportColumnMapping, ImportMapping } from '../importTypes'
+import type { ImportColumnMapping, ImportMapping, ImportSourceColumn } from '../importTypes'
 import { useImport } from '../state/useImport'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 import { autoMapImportColumns } from './autoMapImportColumns'
@@ -16,21 +16,41 @@ import { ColumnMappingContext } from './useColumnMapping'
 interface ColumnMappingProviderProps {
   /** An earlier mapping, for the columns that the source has again; the others are matched by their headers. */
   withImporter?: ImportMapping | null
+  /** Gives what has been mapped so far. */
+  mappingReader?: Ref<() => ImportMapping | undefined>
   children: ReactNode
 }
 
 /** Holds the mapping of a source's columns until it is confirmed. */
-export function ColumnMappingProvider({ withImporter, children }: ColumnMappingProviderProps) {
+export function ColumnMappingProvider({ withImporter, mappingReader, children }: ColumnMappingProviderProps) {
   const t = useBundleTranslator('modules.imports.mapping')
-  const { connection, sourceRows, updateConnectionSettings } = useImport()
+  const { template, connection, sourceColumns, sourceRows, updateConnectionSettings } = useImport()
+  const store = useStore()
   const [start] = useState(withImporter)
-  const value = useMemo(() => ({ atoms: createMappingAtoms(start?.defaultValues) }), [start])
+  const atoms = useMemo(() => createMappingAtoms(start?.defaultValues), [start])
+  const value = useMemo(() => {
+    const readColumn = ({ index, label }: ImportSourceColumn) => ({
+      ...store.get(atoms.column(index)),
+      label,
+    })
+    const readMapping = (): ImportMapping | undefined =>
+      connection &&
+      sourceColumns && {
+        templateKey: template.key,
+        connectionKey: connection.key,
+        connectionSettings: connection.settings,
+        defaultValues: store.get(atoms.defaultValues),
+        columns: sourceColumns.map(readColumn),
+      }
+    return { atoms, readMapping }
+  }, [atoms, template, connection, sourceColumns, store])
+  useImperativeHandle(mappingReader, () => value.readMapping, [value])
   useOnOpen(() => {
     if (!connection || start?.connectionKey !== connection.key) return
     const { connectionSettings } = start
     if (!isEqual(connectionSettings, connection.settings)) void updateConnectionSettings(connectionSettings)
   })
-  useAutoMapping(value.atoms, start?.columns)
+  useAutoMapping(atoms, start?.columns)
 
   return (
     <ColumnMappingContext value={value}>

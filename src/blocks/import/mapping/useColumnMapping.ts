@@ -1,8 +1,11 @@
 import { createContext, useContext } from 'react'
+import type { ImportMapping } from '../importTypes'
 import type { ColumnMappingAtoms } from './mappingAtoms'
 
 interface ColumnMappingContextValue {
   atoms: ColumnMappingAtoms
+  /** As it is now; nothing before the source has been read. */
+  readMapping: () => ImportMapping | undefined
 }
 
 export const ColumnMappingContext = createContext<ColumnMappingContextValue | null>(null)

@@ -7,8 +7,9 @@ import { useColumnMappingResult } from './useColumnMappingResult'
 
 /** What the mapping still lacks, and how it is confirmed; that does nothing until it is ready. */
 export function useMappingReadiness(): MappingReadiness & { confirm: () => void } {
-  const { template, templateColumns, connection, sourceRows, setImporter } = useImport()
-  const defaultValues = useAtomValue(useColumnMapping().atoms.defaultValues)
+  const { templateColumns, sourceRows, setImporter } = useImport()
+  const { atoms, readMapping } = useColumnMapping()
+  const defaultValues = useAtomValue(atoms.defaultValues)
   const columns = useColumnMappingResult()
   const readiness = useMemo(
     () => checkMapping({ templateColumns, mappings: columns, defaultValues, rows: sourceRows ?? [] }),
@@ -16,14 +17,8 @@ export function useMappingReadiness(): MappingReadiness & { confirm: () => void 
   )
 
   function confirm() {
-    if (!connection || !sourceRows || !readiness.isReady) return
-    setImporter({
-      templateKey: template.key,
-      connectionKey: connection.key,
-      connectionSettings: connection.settings,
-      defaultValues,
-      columns,
-    })
+    const mapping = readMapping()
+    if (mapping && sourceRows && readiness.isReady) setImporter(mapping)
   }
   return { ...readiness, confirm }
 }

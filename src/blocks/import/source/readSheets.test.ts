@@ -79,6 +79,19 @@ test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
     'Rooster week 12\r\nNaam;Uren\r\nZoë;7,5',
     [['Rooster week 12'], ['Naam', 'Uren'], ['Zoë', '7,5']],
   ],
+  [
+    'a title that has a comma',
+    'Rooster week 5, 2027\r\nNaam;Uren\r\nZoë;7,5',
+    [['Rooster week 5, 2027'], ['Naam', 'Uren'], ['Zoë', '7,5']],
+  ],
+  [
+    'commas, and semicolons in its texts',
+    'Naam,Opmerking\nZoë,ziek; belt morgen',
+    [
+      ['Naam', 'Opmerking'],
+      ['Zoë', 'ziek; belt morgen'],
+    ],
+  ],
   ['a single column', 'Naam\nWit, Jan', [['Naam'], ['Wit, Jan']]],
   [
     'the character set of Windows',

@@ -9,17 +9,23 @@ export function readText(bytes: Uint8Array): string {
   }
 }
 
-const findIn = (text: string, delimiters: readonly string[]) => {
-  const unquoted = text.replace(/"[^"]*"/g, '')
-  return delimiters.find((delimiter) => unquoted.includes(delimiter))
-}
+const findIn = (text: string, delimiters: readonly string[]) =>
+  delimiters.find((delimiter) => text.includes(delimiter))
 
 /** The header tells: in the rows below, amounts have commas too. */
 function findDelimiter(text: string): string {
-  const start = text.slice(0, 10_000)
-  const header = /^[\r\n]*((?:"[^"]*"|[^"\r\n])*)/.exec(start)?.[1] ?? ''
-  // a title may stand above it; without any of them there is one column, whatever its texts hold
-  return findIn(header, ['\t', ';', ',']) ?? findIn(start, ['\t', ';']) ?? '\t'
+  const start = text.slice(0, 10_000).replace(/"[^"]*"/g, '')
+  const [header = '', ...rows] = start.replace(/^[\r\n]+/, '').split(/[\r\n]+/)
+  // a title above the table may have a comma; a table with commas has one in each row
+  const rowsWithoutComma = rows.slice(0, 10).filter((row) => !row.includes(','))
+  return (
+    findIn(header, ['\t', ';']) ??
+    findIn(rowsWithoutComma.join('\n'), ['\t', ';']) ??
+    findIn(header, [',']) ??
+    findIn(start, ['\t', ';']) ??
+    // there is one column, whatever its texts hold
+    '\t'
+  )
 }
 
 /** Separates the lines of a table from what says how its columns are divided. */

@@ -185,3 +185,21 @@ test('without a row nothing is sent; going back starts from the last mapping, or
   chooseFile()
   await waitFor(() => expect(screen.getByText('Er ontbreken nog kolommen')).toBeTruthy())
 })
+
+test('what was matched stays when another file is chosen, or the rows are left again', async () => {
+  localStorage.clear()
+  show(vi.fn())
+  await mapColumns()
+  const isReady = () => screen.findByRole('button', { name: 'Verder' })
+  await isReady()
+  await press('Bestand kiezen')
+  chooseFile()
+  await isReady()
+
+  await press('Bestand kiezen')
+  await userEvent.click(screen.getByRole('switch', { name: /vorige keer/ }))
+  await mapColumns()
+  await press('Verder')
+  await press('Kolommen koppelen')
+  await isReady()
+})

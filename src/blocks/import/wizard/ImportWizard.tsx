@@ -10,7 +10,7 @@ import { Grid } from '@/ui/primitives/layout/Grid'
 import { Panel } from '@/ui/primitives/layout/Panel'
 import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
-import type { ImportState } from '../importTypes'
+import type { ImportMapping, ImportState } from '../importTypes'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
 import { ImportDataGrid } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
@@ -30,17 +30,30 @@ const stepOfState: Record<ImportState, number> = {
 export function ImportWizard() {
   const t = useBundleTranslator('modules.imports.excel')
   const feedback = useFeedback()
-  const { state, error, setConnection, setImporter, lastUsedImporter } = useImport()
+  const { state, error, importer, setConnection, setImporter, lastUsedImporter } = useImport()
   const [usesLastImporter, setUsesLastImporter] = useState(true)
+  const mappingReader = useRef<() => ImportMapping | undefined>(null)
+  const [leftMapping, setLeftMapping] = useState<ImportMapping>()
+  const lastMapping = leftMapping ?? lastUsedImporter
   const step = stepOfState[state]
   // what is being imported must not be sent a second time
   const canGoBack = state !== 'Importing' && state !== 'Done'
 
   const hasCorrections = useRef<() => boolean>(null)
 
+  /** Hundreds of names may have been matched by hand, and only the file be wrong. */
+  function keepMapping() {
+    const mapping = mappingReader.current?.() ?? importer
+    if (!mapping) return
+    setLeftMapping(mapping)
+    setUsesLastImporter(true)
+  }
+
   async function goBack(leave: () => void) {
     const losesWork = hasCorrections.current?.()
-    if (!losesWork || (await feedback?.showConfirmDialog(t('drop-corrections')))) leave()
+    if (losesWork && !(await feedback?.showConfirmDialog(t('drop-corrections')))) return
+    keepMapping()
+    leave()
   }
 
   function chooseFile() {
@@ -79,7 +92,7 @@ export function ImportWizard() {
           <Grid md={2} gap={4} padded inline>
             <div>
               <ExcelSourcePicker />
-              {lastUsedImporter && (
+              {lastMapping && (
                 <Box padding={3}>
                   <Toggle
                     label={t('use-last-importer')}
@@ -95,7 +108,10 @@ export function ImportWizard() {
         </Panel>
       )}
       {step === 2 && (
-        <ColumnMappingProvider withImporter={usesLastImporter ? lastUsedImporter : undefined}>
+        <ColumnMappingProvider
+          withImporter={usesLastImporter ? lastMapping : undefined}
+          mappingReader={mappingReader}
+        >
           <ColumnMappingTable />
         </ColumnMappingProvider>
       )}
