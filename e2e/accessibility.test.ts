@@ -103,6 +103,28 @@ test("with letters twice as large the phone's menu writes its entries out", asyn
   expect(await entry.evaluate((title) => title.scrollWidth - title.clientWidth)).toBe(0)
 })
 
+test('on a laptop at twice the size there is room for the rows of a table and of the planning board', async () => {
+  const page = await app.openDesk('/diensten/tabel')
+  await page.setViewportSize({ width: 720, height: 380 })
+  const rows = page.getByRole('table').getByRole('rowgroup').last()
+  await rows.getByRole('row').first().waitFor()
+  expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+
+  await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
+  await page.getByRole('button', { name: 'Toch bekijken' }).press('Enter')
+  // the button is gone: the keyboard goes on in the board
+  await page.locator(':focus').getByText('Boek selectie').waitFor()
+  await page.getByRole('grid').press('ArrowDown')
+  const cell = page.locator('.cursor')
+  await expect.poll(() => cell.evaluate(isOnTop)).toBe(true)
+})
+
+const isOnTop = (element: Element) => {
+  const { left, top, width, height } = element.getBoundingClientRect()
+  const onTop = document.elementFromPoint(left + width / 2, top + height / 2)
+  return onTop?.closest('[role=grid]') === element.closest('[role=grid]')
+}
+
 /** Texts beside the screen, and controls of the bars that lie under another. */
 const findLost = (page: Page) =>
   page.evaluate(() => {

@@ -4,6 +4,7 @@ import { getErrorMessage } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { IconName } from '@/ui/icons/iconNames'
+import { lowMedia } from '@/ui/layout/breakpoints'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { fontSize, ownProps, themeColor } from '@/ui/theme/styles'
 import { watchPull } from './pullGesture'
@@ -150,4 +151,8 @@ const Content = styled('div', ownProps())<{ scrolls: boolean }>`
   overflow-y: ${({ scrolls }) => (scrolls ? 'auto' : 'hidden')};
   overscroll-behavior-y: contain;
   transition: transform 0.2s cubic-bezier(0, 0, 0.31, 1);
+
+  ${lowMedia} {
+    overflow-y: auto;
+  }
 `

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
-import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { lowMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
 import { ownProps } from '@/ui/theme/styles'
 
@@ -36,4 +36,8 @@ const Column = styled('div', ownProps())<{ isInline: boolean }>`
   min-width: 0;
   min-height: 0;
   overflow: ${({ isInline }) => (isInline ? 'visible' : 'hidden')};
+
+  ${lowMedia} {
+    min-height: ${({ isInline }) => (isInline ? 0 : '18rem')};
+  }
 `

@@ -33,6 +33,14 @@ interface WorkspaceTabButtonProps {
 
 export const getTabId = (tab: WorkspaceTab) => `tab-${tab.id}`
 
+/** Browsers let the Tab key begin at what `scrollIntoView` showed: on a new page that would skip all before it. */
+function showInRow(tab: HTMLElement) {
+  const row = tab.parentElement
+  if (!row) return
+  const [place, view] = [tab.getBoundingClientRect(), row.getBoundingClientRect()]
+  row.scrollLeft += Math.min(place.left - view.left, 0) || Math.max(place.right - view.right, 0)
+}
+
 export function WorkspaceTabButton({
   tab,
   isActive,
@@ -48,7 +56,7 @@ export function WorkspaceTabButton({
   const { group, title } = splitTitle(fullTitle)
   const element = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    if (isActive) element.current?.scrollIntoView?.({ block: 'nearest', inline: 'nearest' })
+    if (isActive && element.current) showInRow(element.current)
   }, [isActive])
 
   const close = () => workspace?.closeTab(tab)

@@ -13,8 +13,12 @@ const looks: Record<ToastType, { icon: IconName; color: ThemeColorName }> = {
   info: { icon: 'info-circle', color: 'primary' },
 }
 
+/** The bar that runs out below it is for the eyes: read aloud it follows each message, in English. */
+const hideTimer = (line: HTMLElement | null) =>
+  line?.parentElement?.querySelector('[role="progressbar"]')?.setAttribute('aria-hidden', 'true')
+
 export const ToastContent = ({ type, children }: { type: ToastType; children: ReactNode }) => (
-  <Line>
+  <Line ref={hideTimer}>
     <IconGlyph size="2x" {...looks[type]} />
     <div>{children}</div>
   </Line>

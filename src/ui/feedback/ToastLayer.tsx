@@ -34,6 +34,7 @@ export interface ToastLayerProps {
 /** Shows one provider's toasts, each as soon as the place for them is there. */
 export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
   const containerId = useId()
+  const { t } = useI18n('components.toasts')
   const isMobile = useIsTouchOrSmallScreen()
   const { bottom } = useSafeArea()
 
@@ -53,6 +54,7 @@ export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
     <Look bottomInset={isMobile ? bottom : undefined}>
       <ToastContainer
         containerId={containerId}
+        aria-label={t('label')}
         position={isMobile ? 'bottom-center' : 'bottom-right'}
         icon={false}
         closeButton={CloseButton}

@@ -9,6 +9,7 @@ import type { Action } from '../actions/action'
 import { IconGlyph } from '../icons/IconGlyph'
 import { mobileMedia } from '../layout/breakpoints'
 import { type MetaItem, MetaList } from '../lists/MetaList'
+import { handsOnFocus } from '../overlays/focusable'
 import {
   fontWeight,
   ownProps,
@@ -83,9 +84,21 @@ export function EditorRow({
           <MetaList gap={3} items={labels} />
           {actions.map((action) =>
             action.label ? (
-              <ActionButton key={action.key} action={action} aria-describedby={titleId} transparent />
+              <ActionButton
+                key={action.key}
+                ref={handsOnFocus}
+                action={action}
+                aria-describedby={titleId}
+                transparent
+              />
             ) : (
-              <ActionIconButton key={action.key} action={action} aria-describedby={titleId} muted />
+              <ActionIconButton
+                key={action.key}
+                ref={handsOnFocus}
+                action={action}
+                aria-describedby={titleId}
+                muted
+              />
             ),
           )}
         </Side>

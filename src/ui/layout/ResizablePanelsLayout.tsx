@@ -137,7 +137,8 @@ const Content = styled('div', ownProps())<Gliding>`
   inset: 0 auto 0 0;
   display: flex;
   flex-direction: column;
-  overflow: hidden;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
   transition: right ${glide};
 `
 

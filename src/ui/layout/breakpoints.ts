@@ -80,6 +80,12 @@ export const mediaBelow = (name: Breakpoint): string => `@media (max-width: ${br
 
 export const mobileMedia = mediaBelow('md')
 
+/**
+ * A low window, as a laptop's is at twice the size, or one with large letters: what stands around a list there leaves
+ * it no room.
+ */
+export const lowMedia = '@media (max-height: 30em)'
+
 export const desktopMedia = (name: Breakpoint = 'md') => mediaFrom(name)
 
 /** Hover styles belong in here: a finger leaves them stuck. */

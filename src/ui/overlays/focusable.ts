@@ -41,3 +41,24 @@ export function keepPlace(change: () => void): void {
     next?.focus()
   })
 }
+
+/**
+ * A ref for what goes away when it is pressed: who works by key then goes on at what took its place. Not for what
+ * leaves with its page, which begins at its heading.
+ */
+export function handsOnFocus(element: HTMLElement | null) {
+  return () => {
+    const focused = document.querySelector<HTMLElement>(':focus-visible')
+    if (!focused || !element?.contains(focused)) return
+    const isBefore = (stop: HTMLElement) =>
+      Boolean(element.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_PRECEDING)
+    const before = listTabStops(document.body).findLast(isBefore)
+    // once the change is drawn
+    queueMicrotask(() => {
+      if (document.activeElement !== document.body) return
+      const stops = listTabStops(document.body)
+      const place = before ? stops.indexOf(before) + 1 : 0
+      stops[Math.min(place, stops.length - 1)]?.focus()
+    })
+  }
+}

@@ -4,6 +4,7 @@ import { useOptionalSyncContext } from '@/core/store/context'
 import type { RecordId } from '@/domain/records/values'
 import { useAction } from '@/ui/actions/useAction'
 import { Button } from '@/ui/buttons/Button'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { ToolbarFrame } from '@/ui/page/ToolbarFrame'
 import type { useRuleOrder } from './useRuleOrder'
 
@@ -33,7 +34,7 @@ export function RuleOrderActions({ modelName, order, onSavedOrder }: RuleOrderAc
     action: { onAction: () => saveOrder({ model_name: modelName, ordered_ids: order.ids }) },
   })
   return (
-    <ToolbarFrame>
+    <ToolbarFrame ref={handsOnFocus}>
       <Button
         icon="save"
         variant="secondary"

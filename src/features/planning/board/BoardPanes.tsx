@@ -42,7 +42,7 @@ export function BoardPanes({
 
   return (
     <BoardScrollContext value={scrollPositionAtom}>
-      <Area>
+      <Area style={{ minHeight: height + leastCellsHeight }}>
         <Corner style={{ width, height }}>{corner}</Corner>
         {/* before all the menus of its columns and rows, for those who come with the keyboard */}
         <CellsPane ref={setCells} style={{ left: width, top: height }}>
@@ -69,10 +69,12 @@ export function BoardPanes({
   )
 }
 
+/** In pixels: where a low window, or a zoomed one, leaves less, what is around the board scrolls away. */
+const leastCellsHeight = 160
+
 const Area = styled.div`
   position: relative;
-  flex: 1 1 auto;
-  min-height: 0;
+  flex: 1 0 auto;
   overflow: hidden;
   font-size: ${fontSize(1)};
   user-select: none;
@@ -115,7 +117,7 @@ const CellsPane = styled.div`
   right: 0;
   bottom: 0;
   overflow: auto;
-  overscroll-behavior: contain;
+  overscroll-behavior-x: contain;
   ${planningTransition('left', 'top')}
 
   /* until an arrow leads to a cell, the focus shows on all of them; the grid itself is larger than its pane */

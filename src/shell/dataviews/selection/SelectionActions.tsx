@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { atom, useSetAtom } from 'jotai'
-import { useState } from 'react'
+import { type FocusEvent, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useDataContextOptional } from '@/shell/dataviews/dataContext'
@@ -11,6 +11,7 @@ import { Button } from '@/ui/buttons/Button'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { useElementSize } from '@/ui/layout/useElementSize'
+import { findControl } from '@/ui/overlays/focusable'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
 import { Select } from '@/ui/select/Select'
@@ -61,6 +62,19 @@ export function SelectionActions<Model extends object>({
   // most visits select nothing; once filled, the bar slides away with what it holds
   const [isFilled, setIsFilled] = useState(false)
   if (selection.length && !isFilled) setIsFilled(true)
+  const cameFrom = useRef<Element | null>(null)
+
+  function handleFocus({ currentTarget, relatedTarget }: FocusEvent) {
+    if (!currentTarget.contains(relatedTarget)) cameFrom.current = relatedTarget
+  }
+
+  /** The bar goes away: who works by key is back at the row that led to it. */
+  function deselectAll() {
+    setSelection([])
+    const row = cameFrom.current?.closest('[role="row"]')
+    if (row) findControl(row)?.focus({ preventScroll: true })
+  }
+
   const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected.models), {
     width: size?.width ?? 400,
     hideSelectionCount,
@@ -87,7 +101,7 @@ export function SelectionActions<Model extends object>({
 
   return (
     <Place ref={setActionBar}>
-      <Bar ref={ref} isShown={selection.length > 0} inert={!selection.length}>
+      <Bar ref={ref} isShown={selection.length > 0} inert={!selection.length} onFocus={handleFocus}>
         {isFilled && (
           <>
             {!isTouchOrSmall && !hideSelectionCount && (
@@ -118,7 +132,7 @@ export function SelectionActions<Model extends object>({
                 onChoose={(item) => void handleChoose(item)}
               />
             )}
-            <ClearButton icon="times" muted title={word('deselect-all')} onClick={() => setSelection([])} />
+            <ClearButton icon="times" muted title={word('deselect-all')} onClick={deselectAll} />
           </>
         )}
       </Bar>

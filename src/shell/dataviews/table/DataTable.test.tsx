@@ -125,7 +125,7 @@ test('where rows can be selected a click does that', async () => {
   expect(handleSelect).not.toHaveBeenCalled()
 })
 
-test('by key one hears which row it is, and comes from it to what can be done with the selection', async () => {
+test('by key one hears which row it is, and comes from it to what can be done with the selection, and back', async () => {
   renderInTheme(
     <ReadCacheProvider>
       <TenantContext value={tenant}>
@@ -142,6 +142,8 @@ test('by key one hears which row it is, and comes from it to what can be done wi
   cook.focus()
   await userEvent.keyboard(' {Tab}{Enter}')
   expect(document.activeElement?.textContent).toContain('edit')
+  await userEvent.keyboard('{Tab}{Enter}')
+  expect(document.activeElement).toBe(cook)
 })
 
 test('text that is selected to be copied does not press its row', () => {

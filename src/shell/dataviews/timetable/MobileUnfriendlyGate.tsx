@@ -3,6 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 
 interface MobileUnfriendlyGateProps {
   message?: ReactNode
@@ -18,7 +19,13 @@ export function MobileUnfriendlyGate({ message, children }: MobileUnfriendlyGate
   return (
     <IllustrationMessage image="RealtimeSync" padding={4}>
       {message ?? t('message')}
-      <Button outline icon="eye" label={t('show-anyway')} onClick={() => setShowsAnyway(true)} />
+      <Button
+        ref={handsOnFocus}
+        outline
+        icon="eye"
+        label={t('show-anyway')}
+        onClick={() => setShowsAnyway(true)}
+      />
     </IllustrationMessage>
   )
 }
