@@ -21,6 +21,8 @@ export interface ImportTemplateColumn {
   label?: string
   /** The synced records that a column of ids chooses from. */
   resource?: SyncedResourceName
+  /** The rows can be about work under a role that is archived by now. */
+  withArchived?: boolean
   options?: readonly (string | number)[] | Readonly<Record<string, string>>
   /** Headers of spreadsheets that mean this column. */
   expectedHeaders?: readonly string[]

@@ -11,8 +11,9 @@ export function ResourceSelect<Value, Name extends SyncedResourceName>({
   resource,
   filter,
   ids,
+  withArchived,
   ...select
 }: ResourceSelectProps<Value, Name>) {
-  const resourceOptions = useResourceSelectOptions({ resource, filter, ids })
+  const resourceOptions = useResourceSelectOptions({ resource, filter, ids, withArchived })
   return <Select {...resourceOptions} {...select} />
 }

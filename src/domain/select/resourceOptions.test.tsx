@@ -55,9 +55,10 @@ test.each<[SyncedResourceName, unknown[]]>([
   expect(labels(resource)).toEqual(expected)
 })
 
-test('clients see the title that is meant for them, and given ids bring archived roles too', () => {
+test('clients see the title that is meant for them, and archived roles are there for who asks', () => {
   expect(labels('roles', {}, 'Client')).toEqual(['Bar', 'Kok'])
   expect(labels('roles', { ids: [3, 1] })).toEqual(['Oud', 'Z-kok'])
+  expect(labels('roles', { withArchived: true })).toEqual(['Bar', 'Oud', 'Z-kok'])
   expect(labels('roles', { filter: ({ id }: { id: number }) => id === 2, ids: 1 })).toEqual(['Bar'])
 })
 

@@ -93,12 +93,15 @@ const rules: Rules = {
     },
   },
   roles: {
-    build({ title, internal_title, icon }, { isStaff, tt }) {
+    build({ title, internal_title, icon, is_archived }, { isStaff, tt, word }) {
       const hasInternalTitle = isStaff && internal_title
       return {
         label: hasInternalTitle ? internal_title : tt(title),
         icon: toIconName(icon ?? undefined),
-        meta: hasInternalTitle ? [{ key: 'full-title', label: tt(title) }] : undefined,
+        meta: [
+          hasInternalTitle && { key: 'full-title', label: tt(title) },
+          is_archived && { key: 'archived', label: word('archived') },
+        ],
       }
     },
   },

@@ -18,6 +18,8 @@ export interface ResourceOptionsInput<Name extends SyncedResourceName> {
   /** Which records are offered. Without it those with the given ids, and without these all that are in use. */
   filter?: (record: SyncedRecords[Name]) => boolean
   ids?: RecordId | readonly RecordId[] | null
+  /** Offers archived roles too: what was made under them is still looked for. */
+  withArchived?: boolean
 }
 
 function useOptionContext(): OptionContext {
@@ -35,8 +37,8 @@ function useOptionContext(): OptionContext {
 }
 
 /** Archived roles and the placements that follow bookings: whoever wants them asks for them. */
-const isOfferedUnasked = (resource: SyncedResourceName, record: object) =>
-  !(resource === 'roles' && 'is_archived' in record && record.is_archived) &&
+const isOfferedUnasked = (resource: SyncedResourceName, record: object, withArchived?: boolean) =>
+  !(resource === 'roles' && 'is_archived' in record && record.is_archived && !withArchived) &&
   !(resource === 'placements' && 'mode' in record && record.mode !== 'Manual')
 
 /** The records of a resource as options of a select; none when the store doesn't hold it. */
@@ -44,6 +46,7 @@ export function useResourceSelectOptions<Name extends SyncedResourceName>({
   resource,
   filter,
   ids,
+  withArchived,
 }: ResourceOptionsInput<Name>) {
   const context = useOptionContext()
   const records = useOptionalSyncResource(resource)
@@ -54,10 +57,10 @@ export function useResourceSelectOptions<Name extends SyncedResourceName>({
     const isOffered = (record: SyncedRecords[Name]) => {
       if (filter) return filter(record)
       if (wanted) return wanted.has(String(record.id))
-      return isOfferedUnasked(resource, record)
+      return isOfferedUnasked(resource, record, withArchived)
     }
     return buildResourceOptions(resource, records.filter(isOffered), context)
-  }, [resource, records, filter, idKey, context])
+  }, [resource, records, filter, idKey, withArchived, context])
 
   return useMemo(() => {
     /** What a stored id is called whose record isn't offered, or isn't there any more. */

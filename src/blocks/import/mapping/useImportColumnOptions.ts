@@ -10,11 +10,17 @@ const noEnum: EnumDefinition = registerEnum('None', [])
 const none = () => false
 
 /** What the values of a source can stand for in a column; nothing for a column that takes any value. */
-export function useImportColumnOptions({ type, resource, options }: ResolvedImportColumn): SelectOption[] {
+export function useImportColumnOptions({
+  type,
+  resource,
+  options,
+  withArchived,
+}: ResolvedImportColumn): SelectOption[] {
   const enumOptions = useEnumOptions({ enumeration: isEnumDefinition(type) ? type : noEnum })
   const { options: recordOptions } = useResourceSelectOptions({
     resource: resource ?? 'roles',
     filter: resource ? undefined : none,
+    withArchived,
   })
   const fixedOptions = useMemo(() => options.map(({ value, label }) => ({ value, label })), [options])
   const namedOptions = useMemo(

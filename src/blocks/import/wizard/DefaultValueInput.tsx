@@ -60,6 +60,7 @@ function ValueInput({ column, value, onChange }: ValueInputProps) {
           {...named}
           value={value}
           resource={resource as SyncedResourceName}
+          withArchived={column.withArchived}
           multiple={type === 'modelIdMultiple'}
         />
       )

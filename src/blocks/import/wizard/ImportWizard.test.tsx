@@ -49,6 +49,7 @@ const records = {
   roles: [
     { id: 1, title: { nl: 'Kok' }, is_archived: false },
     { id: 2, title: { nl: 'Barista' }, is_archived: false },
+    { id: 3, title: { nl: 'Keuken' }, is_archived: true },
   ],
 }
 vi.mock('../source/readWorkbook', () => ({
@@ -66,11 +67,11 @@ vi.mock('../source/readWorkbook', () => ({
   ],
 }))
 
-function show(action: ImportAction) {
+function show(action: ImportAction, used = template) {
   renderForUser(
     <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
       <FeedbackProvider>
-        <ImportProvider template={template} action={action}>
+        <ImportProvider template={used} action={action}>
           <ImportWizard />
         </ImportProvider>
       </FeedbackProvider>
@@ -161,6 +162,15 @@ test('where there is nothing to choose from, the values can be left empty', asyn
   await choose('Functie', 'Pool')
   await choose('keuken', 'Leeg laten')
   expect(screen.getByText('Leeg laten')).toBeTruthy()
+})
+
+test('what was worked under a role that is archived by now still finds it', async () => {
+  const columns = template.columns.map((column) => ({ ...column, withArchived: true }))
+  show(vi.fn(), { ...template, columns })
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
+  await choose('Functie', 'Rol')
+  expect(await screen.findByText('Keuken')).toBeTruthy()
 })
 
 test('without a row nothing is sent; going back starts from the last mapping, or afresh', async () => {

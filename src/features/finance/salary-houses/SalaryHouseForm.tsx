@@ -20,6 +20,7 @@ import { EnumRadioCardSelect } from '@/ui/inputs/choices/EnumRadioCardSelect'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { HolidaySurchargesEditor } from './holidays/HolidaySurchargesEditor'
+import { NoClientFormulaNotice } from './NoClientFormulaNotice'
 import { useSalaryScaleAttributes } from './scales/useSalaryScaleAttributes'
 import { useLostScaleRates, useScaleRemoval } from './scales/useScaleUsage'
 import { useSalaryHouseSchema } from './useSalaryHouseSchema'
@@ -60,6 +61,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         <FormField name="target">
           <EnumRadioCardSelect enumeration={SalaryHouseTarget} />
         </FormField>
+        <NoClientFormulaNotice />
         <FieldRow>
           <FormField name="title">
             <TextInput />

@@ -41,6 +41,7 @@ const show = (
   showDialog?: () => Promise<unknown>,
   workerRateAgreements: TestRecords['workerRateAgreements'] = [],
   shifts: TestRecords['shifts'] = [],
+  marginFormulas: TestRecords['marginFormulas'] = [],
 ) =>
   renderForUser(
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
@@ -51,7 +52,7 @@ const show = (
       </Router>
     </TenantContext>,
     {
-      ...{ workerRateAgreements, shifts },
+      ...{ workerRateAgreements, shifts, marginFormulas },
       ...{ tenantSettings: [], attributeConfigurations: [], salaryHouses: [], shiftTypeSets: [] },
       ...{ roles: [], payoutMethods: [], documentTypes: [], flowConfigurations: [], contractTypes: [] },
     },
@@ -87,6 +88,16 @@ test.each([
   await save()
   // the list saves the order
   expect(sent).toEqual([omit(house, ['sort_order'])])
+})
+
+test.each([
+  [[], true],
+  [[{ id: 1, source_rate: 'WorkerRate' }], true],
+  [[{ id: 1, source_rate: 'ClientRate', labor_relation: 'SelfEmployed' }], true],
+  [[{ id: 1, source_rate: 'ClientRate' }], false],
+] as const)('what clients pay needs a formula that starts from it: %j', (marginFormulas, isTold) => {
+  show({ ...house, labor_relation: 'Salaried' }, undefined, [], [], [...marginFormulas])
+  expect(screen.queryByText(/uitgaat van het tarief van de klant/) !== null).toBe(isTold)
 })
 
 test('a mistake in the scales holds the house up only while they show', async () => {

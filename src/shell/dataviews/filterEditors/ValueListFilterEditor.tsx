@@ -19,7 +19,7 @@ export function ValueListFilterEditor({ filterOption, value, onChange }: FilterE
       onChange(values?.length ? { key, type, operator: 'IN', values } : undefined, key)
     },
   }
-  if (type === 'ModelId' && resource) return <ResourceSelect {...select} resource={resource} />
+  if (type === 'ModelId' && resource) return <ResourceSelect {...select} resource={resource} withArchived />
   if (isEnumDefinition(options)) return <KeySelect {...select} enumeration={options} />
   if (Array.isArray(options)) return <TextSelect {...select} options={options} />
   return <ErrorMessage error={`Filter option was not configured properly: ${key}`} />

@@ -37,7 +37,7 @@ const TextFilter = ({ option, texts }: QuickInputProps & { texts: Texts }) => (
 )
 
 const RecordFilter = ({ option, resource }: QuickInputProps & { resource: SyncedResourceName }) => (
-  <ValueSelect option={option} {...useResourceSelectOptions({ resource })} />
+  <ValueSelect option={option} {...useResourceSelectOptions({ resource, withArchived: true })} />
 )
 
 function ValueSelect({

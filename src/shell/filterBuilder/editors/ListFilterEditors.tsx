@@ -51,6 +51,8 @@ export function ArrayFilterEditor(props: ValueEditorProps) {
 export const ModelIdFilterEditor = (props: ValueEditorProps) => (
   <>
     <ListOperatorToggle {...props} />
-    {props.option.resource && <ResourceSelect {...toSelectProps(props)} resource={props.option.resource} />}
+    {props.option.resource && (
+      <ResourceSelect {...toSelectProps(props)} resource={props.option.resource} withArchived />
+    )}
   </>
 )

@@ -11,7 +11,7 @@ import type { CostComponent } from '@/domain/records/rates'
 const fixedColumns: readonly ImportTemplateColumn[] = [
   { name: 'shift_id', type: 'modelId', resource: 'shifts' },
   { name: 'date', type: 'date' },
-  { name: 'role_id', type: 'modelId', resource: 'roles' },
+  { name: 'role_id', type: 'modelId', resource: 'roles', withArchived: true },
   { name: 'location_id', type: 'modelId', resource: 'locations' },
   {
     name: 'worker_id',
