@@ -1,4 +1,4 @@
-import { getErrorMessage } from '@/core/api/errors'
+import { getErrorMessage, listFieldMessages } from '@/core/api/errors'
 import type { RouterHistory } from '@/core/router/history'
 import { uniqueId } from '@/core/util/uniqueId'
 import { isAbsoluteAddress, openInCurrentWindow, openInNewWindow } from '../keyboard/address'
@@ -40,8 +40,15 @@ export async function executeAction(options: ExecuteActionOptions): Promise<unkn
   } catch (error) {
     onError?.(error)
     if (throwErrors) throw error
-    await showDialog({ message: getErrorMessage(error), isError: true, card: { size: 'md' } })
+    await showDialog({ message: explain(error), isError: true, card: { size: 'md' } })
   }
+}
+
+/** Also with what the platform says of single fields: an action has none to show it at. */
+function explain(error: unknown): string {
+  const message = getErrorMessage(error)
+  const reasons = listFieldMessages(error).filter((reason) => !message.includes(reason))
+  return [message, ...reasons].join('\n\n')
 }
 
 const resolve = <Value>(display: Display<Value, unknown>, context: unknown): Value =>

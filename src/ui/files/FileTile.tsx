@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useId } from 'react'
-import { getErrorMessage } from '@/core/api/errors'
+import { getErrorMessage, listFieldMessages } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
 import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { PlainIconButton } from '../buttons/PlainIconButton'
@@ -71,7 +71,8 @@ function TilePicture({ isFetching, isUploading, error, icon, previewUrl }: FileT
   if (isUploading || isFetching)
     return <LoadingIndicator message={t(isUploading ? 'uploading' : 'loading')} />
   if (error) {
-    const message = getErrorMessage(error)
+    // the file is all that was sent
+    const message = listFieldMessages(error).join(' ') || getErrorMessage(error)
     return (
       <IconWithTooltip
         icon="exclamation-triangle"

@@ -79,6 +79,8 @@ export function AuditDeclarationsGroupForm({
         'shifts',
         shifts.map(({ id }) => id),
       )
+      // rows that are scrolled away have no name, and their number is that of the record
+      for (const { id } of shifts) form.nameRow(`shifts.${id}`, nameShift(id))
       throw tellRefusedRow(placed, 'shifts', nameShift)
     }
   }

@@ -17,6 +17,12 @@ export function ShiftInspectPage() {
   const { shifts = [], isLoading, error, refetch } = useShiftInspector([id])
   const [shift] = shifts
 
+  function getTitle() {
+    if (shift) return t('page-title', { date: formatDate(shift.date) })
+    if (isLoading) return word('loading')
+    return error ? undefined : word('not-found')
+  }
+
   function renderContent() {
     if (shift) return <ShiftInspectorSections key={shift.id} shift={shift} onUpdated={refetch} />
     if (isLoading) return <LoadingOverlay message={word('loading')} />
@@ -25,13 +31,7 @@ export function ShiftInspectPage() {
   }
 
   return (
-    <Page
-      type="Content"
-      title={
-        shift ? t('page-title', { date: formatDate(shift.date) }) : word(isLoading ? 'loading' : 'not-found')
-      }
-      isLoading={isLoading}
-    >
+    <Page type="Content" title={getTitle()} isLoading={isLoading}>
       <RefreshPageActionRegistration onAction={refetch} />
       {renderContent()}
     </Page>

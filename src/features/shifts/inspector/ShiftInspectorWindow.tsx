@@ -60,7 +60,7 @@ export function ShiftInspectorWindow({ shiftIds, onUpdated, ...modal }: ShiftIns
           </Columns>
         ) : (
           <WindowSection>
-            <ErrorMessage error={error ?? t('not-found.message')} />
+            <ErrorMessage error={error ?? t('not-found.message')} onRetry={error ? refetch : undefined} />
           </WindowSection>
         )}
       </Window>

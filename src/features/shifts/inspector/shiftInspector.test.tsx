@@ -108,6 +108,17 @@ test('a shift stays when reading it again fails', async () => {
   expect(screen.getByRole('button', { name: 'Wijzig' })).toBeTruthy()
 })
 
+test('a shift that could not be read can be asked for again', async () => {
+  const { inspect } = await openApp()
+  const answer = fetch
+  vi.stubGlobal('fetch', async () => Response.json({ message: 'Stuk' }, { status: 500 }))
+  await inspect(7)
+  await screen.findByText('Stuk')
+  vi.stubGlobal('fetch', answer)
+  await press('Probeer opnieuw')
+  expect(await screen.findByRole('button', { name: 'Wijzig' })).toBeTruthy()
+})
+
 test('a shift that is not there any more leaves a notice that can be closed', async () => {
   await openApp('/?inspecteer-shift=7%2B8')
   expect(await screen.findByText(/bestaat niet/)).toBeTruthy()
