@@ -70,11 +70,12 @@ test('what goes wrong is shown, or handed to the caller', async () => {
   expect((await runAction({ label: 'nothing to run' })).log).toEqual(['start', 'error', 'dialog'])
 })
 
-test('a refusal is shown with what it says of single fields', async () => {
-  const response = { status: 422, data: { message: 'Not right.', errors: { 'days.3': ['Too long.'] } } }
+test('a refusal is shown with what it says of single fields, names as they are', async () => {
+  const response = { status: 422, data: { message: 'Not right.', errors: { 'days.3': ['*Ann* is ill.'] } } }
   const failure = { requestFailure: { response }, message: 'Not right.' }
   const { showDialog } = await runAction({ onAction: () => Promise.reject(failure) })
-  expect(showDialog).toHaveBeenCalledWith(expect.objectContaining({ message: 'Not right.\n\nToo long.' }))
+  const message = 'Not right.\n\n\\*Ann\\* is ill.'
+  expect(showDialog).toHaveBeenCalledWith(expect.objectContaining({ message }))
 })
 
 test('a container that handles the run itself is asked nothing', async () => {

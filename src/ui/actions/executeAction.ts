@@ -1,4 +1,5 @@
 import { getErrorMessage, listFieldMessages } from '@/core/api/errors'
+import { escapeMarks, keepValuesPlain } from '@/core/i18n/plainValues'
 import type { RouterHistory } from '@/core/router/history'
 import { uniqueId } from '@/core/util/uniqueId'
 import { isAbsoluteAddress, openInCurrentWindow, openInNewWindow } from '../keyboard/address'
@@ -48,7 +49,7 @@ export async function executeAction(options: ExecuteActionOptions): Promise<unkn
 function explain(error: unknown): string {
   const message = getErrorMessage(error)
   const reasons = listFieldMessages(error).filter((reason) => !message.includes(reason))
-  return [message, ...reasons].join('\n\n')
+  return [keepValuesPlain(message), ...reasons.map(escapeMarks)].join('\n\n')
 }
 
 const resolve = <Value>(display: Display<Value, unknown>, context: unknown): Value =>
