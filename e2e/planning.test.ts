@@ -109,3 +109,25 @@ test('shifts and workers stay beside their cells in every frame while the board 
   expect(distances.scrolled.every((distance) => Number(distance) > 100)).toBe(true)
   expect(distances.most).toBeLessThan(2)
 })
+
+test('on a phone the menus of the board lie within the screen', async () => {
+  const path = `/diensten/planning?locatie=${findBusiestLocation().locationId}`
+  const page = await app.openPage(path, { phone: true })
+  await signIn(page, 'staff')
+  await page.getByRole('button', { name: 'Toch bekijken' }).tap()
+
+  async function isOnScreen(text: RegExp) {
+    const menu = page.locator('#layers > *').filter({ hasText: text })
+    await menu.waitFor()
+    const { left, right } = await menu.evaluate((element) => element.getBoundingClientRect().toJSON())
+    return left >= 0 && right <= 390
+  }
+  await page
+    .getByRole('button', { name: /^Meer met deze kandidaat/ })
+    .first()
+    .tap()
+  expect(await isOnScreen(/Bekijk/)).toBe(true)
+  await page.keyboard.press('Escape')
+  await page.getByRole('gridcell').first().click({ button: 'right' })
+  expect(await isOnScreen(/Tijden/)).toBe(true)
+})

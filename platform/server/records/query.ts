@@ -185,6 +185,10 @@ const holdsText = (value: unknown, text: string): boolean =>
       value !== null &&
       Object.values(value).some((part) => holdsText(part, text))
 
+/** Each word has to stand somewhere in the record, or to be its number. */
+const matchesSearch = (record: object, words: readonly string[]): boolean =>
+  words.every((word) => String(readField(record, 'id')) === word.replace(/^#/, '') || holdsText(record, word))
+
 /** What an answer is made of. */
 export interface Source {
   database: Database
@@ -205,12 +209,14 @@ export function queryRecords(
 ): Page {
   const readPath = createPathReader(database, resource, access)
   const filter = parameters.get('filter')
-  const search = parameters.get('search')?.trim().toLowerCase()
+  const searchedWords = parameters.get('search')?.toLowerCase().split(/\s+/).filter(Boolean)
   const sort = parameters.get('sort')
 
   let found = records
   if (filter) found = found.filter(createFilter(database, resource, readPath)(parseFilter(filter)))
-  if (search) found = found.filter((record) => holdsText(access.present(resource, record), search))
+  if (searchedWords?.length) {
+    found = found.filter((record) => matchesSearch(access.present(resource, record), searchedWords))
+  }
   if (sort) found = sortRecords(found, sort, readPath)
 
   const size = Math.max(1, Number(parameters.get('page[size]')) || found.length)

@@ -6,7 +6,7 @@ import { ContextMenuPanel } from './ContextMenuPanel'
 
 interface AnchoredMenuProps
   extends Pick<ComponentProps<typeof ContextMenuPanel>, 'items' | 'wide'>,
-    Pick<ComponentProps<typeof AnchoredLayer>, 'anchor' | 'placement' | 'fallbackPlacements'> {
+    Pick<ComponentProps<typeof AnchoredLayer>, 'anchor' | 'placement'> {
   onClose: () => void
 }
 

@@ -2,15 +2,12 @@ import type { VirtualElement } from '@floating-ui/react'
 import { type ComponentProps, type MouseEvent, useState } from 'react'
 import { toArray } from '@/core/util/lists'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
-import type { TooltipPlacement } from '../overlays/placement'
 import { ContextMenuPanel } from './ContextMenuPanel'
 
 interface PointerMenuOptions extends Omit<ComponentProps<typeof ContextMenuPanel>, 'onSelectItem'> {
   /** The events that open and close the menu. */
   eventName?: string | readonly string[]
 }
-
-const fallbackPlacements: TooltipPlacement[] = ['left-start', 'right-end', 'left-end']
 
 /** A menu that opens where the pointer is. */
 export function useContextMenuAtPointer({ eventName = 'onContextMenu', ...menu }: PointerMenuOptions) {
@@ -28,13 +25,7 @@ export function useContextMenuAtPointer({ eventName = 'onContextMenu', ...menu }
     triggerProps: Object.fromEntries(toArray(eventName).map((name) => [name, handleEvent])),
     isOpen: pointer !== null,
     renderMenu: () => (
-      <AnchoredLayer
-        isOpen={pointer !== null}
-        anchor={pointer}
-        onClose={close}
-        placement="right-start"
-        fallbackPlacements={fallbackPlacements}
-      >
+      <AnchoredLayer isOpen={pointer !== null} anchor={pointer} onClose={close} placement="right-start">
         <ContextMenuPanel {...menu} onSelectItem={close} />
       </AnchoredLayer>
     ),

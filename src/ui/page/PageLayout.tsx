@@ -1,6 +1,6 @@
 // the boxes that a page stands in; what they do belongs to the page frame
 import styled from '@emotion/styled'
-import { desktopMedia, mediaFrom } from '../layout/breakpoints'
+import { hoverMedia, mediaFrom } from '../layout/breakpoints'
 import {
   colorAlpha,
   fontFamily,
@@ -38,9 +38,11 @@ export const PageContentRow = styled.div`
   min-height: 0;
   overflow: hidden;
 
-  ${desktopMedia()} {
-    &:not(:has(> aside)) {
-      padding-right: ${space(2)};
+  ${mediaFrom('lg')} {
+    ${hoverMedia} {
+      &:not(:has(> aside)) {
+        padding-right: ${space(2)};
+      }
     }
   }
 `

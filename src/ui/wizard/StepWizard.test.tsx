@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { renderInTheme } from '../primitives/renderInTheme'
@@ -37,4 +37,15 @@ test('the keyboard goes on in the next step, and only passed steps lead back', (
   expect(document.activeElement).toBe(screen.getByRole('group', { name: 'What' }))
   fireEvent.click(screen.getByRole('button', { name: '1. Who' }))
   expect(screen.getByRole('group', { name: 'Who' })).toBeTruthy()
+})
+
+test('the way back leads to the step before, and from the first one out of the wizard', () => {
+  const { history } = renderInTheme(<Wizard />)
+  act(() => history.push('/wizard'))
+  fireEvent.click(screen.getByRole('button', { name: 'Next' }))
+  act(() => history.go(-1))
+  expect(screen.getByRole('group', { name: 'Who' })).toBeTruthy()
+  expect(history.location.pathname).toBe('/wizard')
+  act(() => history.go(-1))
+  expect(history.location.pathname).toBe('/start')
 })

@@ -2,6 +2,7 @@ import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react'
 import { leavesTo } from '../layout/leaveAnimation'
+import { useWayBack } from '../overlays/pageLeave'
 import { ownProps } from '../theme/styles'
 import { StepWizardContext, type WizardStepInfo } from './stepWizardContext'
 import { WizardStepBar } from './WizardStepBar'
@@ -37,7 +38,6 @@ export function StepWizard({ currentStep, onSelectStep, children }: StepWizardPr
   )
   const step = steps[currentIndex]
   const { enterFrom, leaveVisibly, setDirection } = useStepMovement()
-  if (!step) return null
 
   function selectStep(index: number) {
     setDirection(index > currentIndex)
@@ -45,6 +45,10 @@ export function StepWizard({ currentStep, onSelectStep, children }: StepWizardPr
   }
 
   const goTo = (index: number) => (steps[index] ? () => selectStep(index) : undefined)
+  // out of the first step only: all that was chosen would be gone
+  useWayBack(goTo(currentIndex - 1))
+  if (!step) return null
+
   const context = {
     currentIndex,
     steps,

@@ -63,7 +63,13 @@ function useWorkerAttributes() {
   const hasSeveralLaborRelations = useLaborRelations().length > 1
   return useColumns<DataViewAttribute<Worker>>(
     () => [
-      { accessor: 'user.first_name', header: attr('name'), listRole: 'title', render: NameCell },
+      {
+        accessor: 'user.first_name',
+        header: attr('name'),
+        listRole: 'title',
+        table: { minWidth: 180 },
+        render: NameCell,
+      },
       {
         accessor: 'company_name',
         listRole: 'meta',

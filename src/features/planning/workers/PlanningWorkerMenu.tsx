@@ -12,7 +12,6 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { AnchoredMenu } from '@/ui/menus/AnchoredMenu'
 import { MenuHeader } from '@/ui/menus/MenuHeader'
 import type { MenuEntry } from '@/ui/menus/menuEntries'
-import type { TooltipPlacement } from '@/ui/overlays/placement'
 import { usePlanning } from '../board/planningContext'
 import { useLeaveBoard } from '../selection/useLeaveBoard'
 import { usePlanningSelection } from '../selection/usePlanningSelection'
@@ -24,8 +23,6 @@ interface PlanningWorkerMenuProps {
   button: HTMLElement | null
   onClose: () => void
 }
-
-const otherPlacements: TooltipPlacement[] = ['right-end']
 
 /** Selects and deselects many of a worker's shifts at once. */
 export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMenuProps) {
@@ -100,15 +97,7 @@ export function PlanningWorkerMenu({ worker, button, onClose }: PlanningWorkerMe
         book(mapValues(selection, (cells) => cells.filter(({ workerId }) => workerId === worker.id))),
     },
   ])
-  return (
-    <AnchoredMenu
-      anchor={button}
-      placement="right-start"
-      fallbackPlacements={otherPlacements}
-      items={items}
-      onClose={onClose}
-    />
-  )
+  return <AnchoredMenu anchor={button} placement="right-start" items={items} onClose={onClose} />
 }
 
 function WorkerMenuHeader({ worker }: { worker: PlanningWorker }) {

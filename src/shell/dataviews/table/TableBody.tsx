@@ -46,6 +46,10 @@ export function TableBody({ scroller }: { scroller: HTMLElement | null }) {
   return enableReordering ? <ReorderArea rows={rows}>{content}</ReorderArea> : content
 }
 
+/** In view as a whole, also beneath columns that are wider than the table. */
 const EmptyRow = styled.div`
+  position: sticky;
+  left: 0;
+  width: var(--table-view-width);
   padding: ${space(2)};
 `

@@ -43,6 +43,7 @@ export function TablePanes({ isBusy }: { isBusy: boolean }) {
     '--table-columns': widths.map(toTrack).join(' '),
     // the widths are fractions, whose sum may miss the whole by a hair
     '--table-width': neededRoom > room + 1 ? `${neededRoom}px` : '100%',
+    '--table-view-width': `${room}px`,
   }
   return (
     <>

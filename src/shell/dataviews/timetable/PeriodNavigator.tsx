@@ -3,6 +3,7 @@ import { addDays } from '@/core/dates/calendar'
 import { useLocale } from '@/core/i18n/locale'
 import { PeriodSteps } from '@/ui/calendar/PeriodSteps'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
+import { mediaBelow } from '@/ui/layout/breakpoints'
 import { fontWeight, space } from '@/ui/theme/styles'
 import { WeekStrip, type WeekStripProps } from './WeekStrip'
 import { listShownDays, movePeriod } from './weeks'
@@ -52,4 +53,9 @@ const Range = styled.span`
   margin-left: ${space(2)};
   font-weight: ${fontWeight('bold')};
   white-space: nowrap;
+
+  /* a week in two years is wider than a phone */
+  ${mediaBelow('sm')} {
+    white-space: normal;
+  }
 `

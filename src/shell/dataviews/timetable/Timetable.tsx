@@ -196,6 +196,7 @@ function CutoffNotice({ date, shiftsTableUri }: { date: Date; shiftsTableUri: st
 
 const Growing = styled.div`
   flex: 1 1 auto;
+  max-width: 100%;
 `
 
 const Scroller = styled('div', ownProps())<{ hasHead: boolean }>`

@@ -1,4 +1,5 @@
-import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { useI18n } from '@/core/i18n/useI18n'
+import { backKey, usePageAction } from '@/shell/page/headerActions'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { StepWizard, WizardStep } from '@/ui/wizard/StepWizard'
@@ -13,6 +14,8 @@ import { ShiftAlertWorkersStep } from './ShiftAlertWorkersStep'
 /** What a large screen shows side by side, a small one shows step by step. */
 const smallSteps: readonly ShiftAlertWizardStep[] = ['workerGroups', 'filterWorkers', 'selectWorkers']
 
+const stepsOnSmallScreen: readonly ShiftAlertWizardStep[] = ['shifts', ...smallSteps, 'message']
+
 /** A window that is made smaller or larger meanwhile goes on with the same choice. */
 function findShownStep(step: ShiftAlertWizardStep, isSmall: boolean): ShiftAlertWizardStep {
   if (isSmall) return step === 'workers' ? 'selectWorkers' : step
@@ -21,14 +24,21 @@ function findShownStep(step: ShiftAlertWizardStep, isSmall: boolean): ShiftAlert
 
 /** From the shifts to the message. */
 export function ShiftAlertSteps() {
-  const t = useBundleTranslator('modules.shift-alerts.create.steps')
+  const { t, word } = useI18n('modules.shift-alerts.create.steps')
   const { currentStep, setCurrentStep } = useCreateShiftAlert()
   const isSmall = useIsTouchOrSmallScreen()
+  const shownStep = findShownStep(currentStep, isSmall)
+  const previousStep = isSmall ? stepsOnSmallScreen[stepsOnSmallScreen.indexOf(shownStep) - 1] : undefined
+  usePageAction(
+    previousStep && {
+      key: backKey,
+      icon: 'arrow-left',
+      label: word('back'),
+      onAction: () => setCurrentStep(previousStep),
+    },
+  )
   return (
-    <StepWizard
-      currentStep={findShownStep(currentStep, isSmall)}
-      onSelectStep={(key) => setCurrentStep(key as ShiftAlertWizardStep)}
-    >
+    <StepWizard currentStep={shownStep} onSelectStep={(key) => setCurrentStep(key as ShiftAlertWizardStep)}>
       <WizardStep stepKey="shifts" title={t('shifts')} icon="calendar-day" scroll={false}>
         <ShiftAlertShiftsStep />
       </WizardStep>

@@ -27,14 +27,14 @@ export function BoardSubject({ icon, kind, title }: BoardSubjectProps) {
 }
 
 const Subject = styled.div`
-  /* gives way before the actions do */
-  flex: 0 1000 auto;
+  /* gives way before the actions do, whose texts a hundredth of a pixel would cut */
+  flex: 0 100000 auto;
   /* of its icon */
   min-width: 34px;
   overflow: hidden;
   white-space: nowrap;
 
-  :is(h1, h2) {
+  & :is(h1, h2) {
     display: block;
     overflow: hidden;
     text-overflow: ellipsis;

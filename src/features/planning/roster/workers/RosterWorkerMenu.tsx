@@ -5,7 +5,6 @@ import { WorkerLabel } from '@/domain/labels/WorkerLabel'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { AnchoredMenu } from '@/ui/menus/AnchoredMenu'
 import { MenuHeader } from '@/ui/menus/MenuHeader'
-import type { TooltipPlacement } from '@/ui/overlays/placement'
 import type { RosterRow } from '../rows/rosterRow'
 
 interface RosterWorkerMenuProps {
@@ -14,15 +13,12 @@ interface RosterWorkerMenuProps {
   onClose: () => void
 }
 
-const otherPlacements: TooltipPlacement[] = ['right-end']
-
 export function RosterWorkerMenu({ row, button, onClose }: RosterWorkerMenuProps) {
   const t = useBundleTranslator('modules.roster.workers.actions')
   return (
     <AnchoredMenu
       anchor={button}
       placement="right-start"
-      fallbackPlacements={otherPlacements}
       onClose={onClose}
       items={[
         <MenuHeader key="header">
