@@ -68,6 +68,16 @@ function CloseButton({ closeToast }: CloseButtonProps) {
   return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
 }
 
+/** How high the buttons stand at the foot of a form. */
+const formButtonsHeight = '4.5rem'
+
+/** In the corner, or above the buttons of a form there. */
+const deskPlace = `
+  body:has([data-form-buttons]) & {
+    bottom: calc(var(--toastify-toast-bottom) + ${formButtonsHeight});
+  }
+`
+
 /**
  * Above the bar at the bottom of the screen, and above the buttons of a form that ends there; a dialog fills the
  * screen, and there has its buttons higher.
@@ -78,7 +88,7 @@ const mobilePlace = (bottomInset: number) => `
   pointer-events: none;
 
   body:has([data-form-buttons]) & {
-    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + 4.5rem);
+    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + ${formButtonsHeight});
   }
 
   body:has(#layers > [aria-modal]:not([inert])) & {
@@ -90,7 +100,7 @@ const Look = styled('div', ownProps())<{ bottomInset?: number }>`
   .Toastify__toast-container {
     z-index: 300;
     gap: ${space(1)};
-    ${({ bottomInset }) => bottomInset !== undefined && mobilePlace(bottomInset)}
+    ${({ bottomInset }) => (bottomInset === undefined ? deskPlace : mobilePlace(bottomInset))}
   }
 
   .Toastify__toast {

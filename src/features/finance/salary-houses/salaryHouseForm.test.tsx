@@ -187,6 +187,8 @@ const problemsOf = (fields: object) => {
   return Object.fromEntries(Object.entries(outcome.errors).map(([path, [error]]) => [path, error?.message]))
 }
 
+const unset = { rate_agreement: { type: 'Fixed' } }
+
 test.each([
   [{}, {}],
   [{ title: 'Ca' }, { title: '@too_small.string' }],
@@ -203,6 +205,17 @@ test.each([
   [{ scales: [{ key: 'a', title: 'A', has_steps: false }] }, {}],
   // nobody could see what is wrong
   [{ rate_type: 'Fixed', scales: [{ key: 'a', has_steps: true }] }, {}],
+  [
+    {
+      rate_type: 'Fixed',
+      versions: [
+        { valid_through: '2020-12-31', ...unset },
+        { valid_through: null, ...unset },
+      ],
+    },
+    { 'versions.1.rate_agreement.fixed_rate': '@too_small.string' },
+  ],
+  [{ versions: [unset] }, {}],
 ])('of %j these are wrong: %j', (fields, problems) => {
   expect(problemsOf(fields)).toEqual(problems)
 })

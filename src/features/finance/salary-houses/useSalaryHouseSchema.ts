@@ -1,7 +1,10 @@
 import { useMemo } from 'react'
 import { z } from 'zod/v3'
+import { agreedRateSchema } from '@/blocks/rates/rateAgreementSchema'
+import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { SalaryHouse } from '@/domain/records/rates'
+import { dayOf } from '@/domain/validity'
 
 const step = z.number().nullish()
 
@@ -11,11 +14,20 @@ const missingNumber = (value: unknown) => ({
   received: value === null ? z.ZodParsedType.object : z.ZodParsedType.undefined,
 })
 
-/** The scales are on the screen, and count, for this rate type only. */
-const withoutHiddenScales = (house: Partial<SalaryHouse>) =>
-  house.rate_type === 'Scales' ? house : { ...house, scales: null }
+/** What is on the screen, and counts, for the chosen rate type; a version that is over needs no rate any more. */
+function pickWhatCounts({ title, rate_type, scales, versions = [] }: Partial<SalaryHouse>) {
+  const setsRate = rate_type === 'Fixed' || rate_type === 'ShiftTypeSet'
+  const today = toApiDate(new Date())
+  return {
+    title,
+    scales: rate_type === 'Scales' ? scales : null,
+    versions: versions.map(({ valid_through, rate_agreement }) =>
+      setsRate && !(valid_through && dayOf(valid_through) < today) ? { rate_agreement } : {},
+    ),
+  }
+}
 
-/** The rules for a salary house: its title, and what is needed to lay out its scales. */
+/** The rules for a salary house: its title, what is needed to lay out its scales, and the rate that it sets. */
 export function useSalaryHouseSchema() {
   const t = useBundleTranslator('modules.salary-houses.form')
   return useMemo(() => {
@@ -39,7 +51,11 @@ export function useSalaryHouseSchema() {
         const message = t('error.max-step-too-low', { min: min_step })
         context.addIssue({ code: 'custom', message, path: ['max_step'] })
       })
-    const house = z.object({ title: z.string().min(3), scales: z.array(scale).nullish() })
-    return z.preprocess((data) => withoutHiddenScales(data as Partial<SalaryHouse>), house)
+    const house = z.object({
+      title: z.string().min(3),
+      scales: z.array(scale).nullish(),
+      versions: z.array(z.object({ rate_agreement: agreedRateSchema.nullish() })),
+    })
+    return z.preprocess((data) => pickWhatCounts(data as Partial<SalaryHouse>), house)
   }, [t])
 }
