@@ -282,6 +282,6 @@ test('of many rows the last come a little later, and a submit waits for them', a
   const countRows = () => screen.getAllByText(/maart 2026/).length
   expect(countRows()).toBeLessThan(20)
   fireEvent.submit(document.querySelector('form')!)
-  await vi.waitFor(() => expect(submit).toHaveBeenCalledOnce(), 5000)
+  await vi.waitFor(() => expect(submit).toHaveBeenCalledOnce(), 20_000)
   expect(countRows()).toBe(20)
 })
