@@ -110,6 +110,14 @@ test('on a laptop at twice the size there is room for the rows of a table and of
   await rows.getByRole('row').first().waitFor()
   expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
 
+  // what stands below a list is a turn of the wheel away
+  await page.goto(app.address('/administratie/banktransacties/maak-betaal-batch'))
+  const submit = page.getByRole('button', { name: 'Kies minstens één betaling' })
+  await submit.waitFor()
+  await page.getByRole('switch').hover()
+  await page.mouse.wheel(0, 500)
+  await expect.poll(() => submit.evaluate(isOnTop)).toBe(true)
+
   await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
   await page.getByRole('button', { name: 'Toch bekijken' }).press('Enter')
   // the button is gone: the keyboard goes on in the board
@@ -122,7 +130,8 @@ test('on a laptop at twice the size there is room for the rows of a table and of
 const isOnTop = (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
   const onTop = document.elementFromPoint(left + width / 2, top + height / 2)
-  return onTop?.closest('[role=grid]') === element.closest('[role=grid]')
+  const part = element.matches('button') ? 'button' : '[role=grid]'
+  return onTop?.closest(part) === element.closest(part)
 }
 
 /** Texts beside the screen, and controls of the bars that lie under another. */

@@ -125,6 +125,9 @@ test('a contract that was signed elsewhere comes with its PDF', async () => {
   expect(database.all('contractVersions')).toMatchObject([{ type: 'FullySigned', file_id: signed_file_id }])
 
   const contract_id = database.all('contracts')[0]?.id
-  const ofGoneLocation = { ...cooperation, contract_id, location_ids: [99], valid_through: '2024-06-30' }
-  expect((await act('edit_contract', ofGoneLocation)).status).toBe(200)
+  const gone = { location_ids: [99], job_id: 99, placement_id: 99 }
+  const ending = { ...cooperation, ...gone, contract_id, valid_through: '2024-06-30' }
+  expect((await act('edit_contract', ending)).status).toBe(404)
+  database.update('contracts', contract_id!, gone)
+  expect((await act('edit_contract', ending)).status).toBe(200)
 })

@@ -58,19 +58,26 @@ function requireValid(data: ContractFormData, type: ContractType, mode: Contract
   throw invalidFields(Object.fromEntries(problems))
 }
 
-/** What the contract is about, as far as it is there for the user to see. */
+const subjects = [
+  ['workers', 'worker_id'],
+  ['clients', 'client_id'],
+  ['jobs', 'job_id'],
+  ['placements', 'placement_id'],
+] as const
+
+/** What the contract is about, as far as it is there for the user to see; one that is changed keeps what is gone. */
 function readSubject(
   { contract_attributes, location_ids, role_ids, ...fields }: z.infer<typeof contractFields>,
   context: ActionContext,
+  contract?: Contract,
 ) {
-  const ids = { workers: fields.worker_id, clients: fields.client_id, jobs: fields.job_id } as const
-  if (ids.workers) requireRecord(context, 'workers', ids.workers)
-  if (ids.clients) requireRecord(context, 'clients', ids.clients)
-  if (ids.jobs) requireRecord(context, 'jobs', ids.jobs)
-  if (fields.placement_id) requireRecord(context, 'placements', fields.placement_id)
-  // a contract keeps a location that is gone
+  for (const [table, field] of subjects) {
+    const id = fields[field]
+    if (id && id !== contract?.[field]) requireRecord(context, table, id)
+  }
   const isElsewhere = (id: RecordId) =>
-    (context.database.find('locations', id)?.client_id ?? fields.client_id) !== fields.client_id
+    !contract?.location_ids?.includes(id) &&
+    requireRecord(context, 'locations', id).client_id !== fields.client_id
   if (fields.client_id && location_ids?.some(isElsewhere)) {
     throw invalidFields({ location_ids: 'Deze locatie is van een andere klant.' })
   }
@@ -214,7 +221,7 @@ export const contractActions: ActionTable = {
     ({ contract_id = 0, ...data }, context) => {
       const contract = requireRecord(context, 'contracts', contract_id)
       requireValid(data, requireRecord(context, 'contractTypes', contract.contract_type_id), 'edit')
-      const changed = context.database.update('contracts', contract.id, readSubject(data, context))
+      const changed = context.database.update('contracts', contract.id, readSubject(data, context, contract))
       return answerRecord(sourceOf(context), 'contracts', changed)
     },
   ),

@@ -37,7 +37,8 @@ const Column = styled('div', ownProps())<{ isInline: boolean }>`
   min-height: 0;
   overflow: ${({ isInline }) => (isInline ? 'visible' : 'hidden')};
 
+  /* what is around it scrolls away */
   ${lowMedia} {
-    min-height: ${({ isInline }) => (isInline ? 0 : '18rem')};
+    min-height: ${({ isInline }) => (isInline ? 0 : 'min(18rem, 100%)')};
   }
 `

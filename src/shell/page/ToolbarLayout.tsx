@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
+import { lowMedia } from '@/ui/layout/breakpoints'
 import { borderLine, space } from '@/ui/theme/styles'
 
 interface ToolbarLayoutProps {
@@ -9,7 +10,10 @@ interface ToolbarLayoutProps {
   children?: ReactNode
 }
 
-/** Fills the height there is with a toolbar, the content and a bar of actions; only the content scrolls. */
+/**
+ * Fills the height there is with a toolbar, the content and a bar of actions. Only the content scrolls; in a low
+ * window all of it does.
+ */
 export const ToolbarLayout = ({ toolbar, actions, children }: ToolbarLayoutProps) => (
   <Column>
     {toolbar}
@@ -25,6 +29,10 @@ const Column = styled.div`
   min-height: 0;
   height: 100%;
   overflow: hidden;
+
+  ${lowMedia} {
+    overflow-y: auto;
+  }
 `
 
 const ActionBar = styled.div`

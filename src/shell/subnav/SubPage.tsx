@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { Suspense, useEffect } from 'react'
 import type { PageDefinition } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
+import { lowMedia } from '@/ui/layout/breakpoints'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import { ownProps } from '@/ui/theme/styles'
 import { usePageContext } from '../page/context'
@@ -41,4 +42,8 @@ const SubPageBox = styled('div', ownProps())<{ scrolls?: boolean }>`
   flex-direction: column;
   min-height: 0;
   overflow: ${({ scrolls }) => (scrolls ? 'hidden auto' : 'hidden')};
+
+  ${lowMedia} {
+    overflow-y: auto;
+  }
 `

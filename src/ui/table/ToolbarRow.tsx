@@ -17,5 +17,5 @@ export const ToolbarRow = styled('div', ownProps('wrap'))<ToolbarRowProps>`
   margin: ${spaceProp('margin')};
   padding: ${spaceProp('padding', [2, 0])};
   font-size: ${fontSize(1)};
-  ${({ grow }) => (grow ? 'flex: 1 1 auto; min-width: 0; overflow: auto visible;' : 'overflow: visible;')}
+  ${({ grow }) => (grow ? 'flex: 1 1 auto; min-width: 0; overflow: auto hidden;' : 'overflow: visible;')}
 `

@@ -52,19 +52,15 @@ const records = {
     { id: 3, title: { nl: 'Keuken' }, is_archived: true },
   ],
 }
+const rows = [
+  ['Datum', 'Functie', 'Aantal'],
+  ['05-03-2027', 'keuken', 2],
+  ['06-03-2027', 'keuken', 'een paar'],
+  ['07-03-2027', null, 4],
+]
+const readRows = vi.fn(() => rows)
 vi.mock('../source/readWorkbook', () => ({
-  readWorkbook: async () => [
-    {
-      name: 'Blad1',
-      lastRow: 4,
-      rows: [
-        ['Datum', 'Functie', 'Aantal'],
-        ['05-03-2027', 'keuken', 2],
-        ['06-03-2027', 'keuken', 'een paar'],
-        ['07-03-2027', null, 4],
-      ],
-    },
-  ],
+  readWorkbook: async () => [{ name: 'Blad1', lastRow: 4, rows: readRows() }],
 }))
 
 function show(action: ImportAction, used = template) {
@@ -202,6 +198,10 @@ test('what was matched stays when another file is chosen, or the rows are left a
   await mapColumns()
   const isReady = () => screen.findByRole('button', { name: 'Verder' })
   await isReady()
+  await press('Bestand kiezen')
+  readRows.mockReturnValueOnce([['Naam'], ['Anna']])
+  chooseFile()
+  await screen.findByText('Er ontbreken nog kolommen')
   await press('Bestand kiezen')
   chooseFile()
   await isReady()

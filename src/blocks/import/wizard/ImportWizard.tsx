@@ -1,4 +1,5 @@
 import styled from '@emotion/styled'
+import { differenceBy } from 'es-toolkit'
 import { useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
@@ -11,6 +12,7 @@ import { Panel } from '@/ui/primitives/layout/Panel'
 import { PlainHeading } from '@/ui/primitives/text/PlainHeading'
 import { StepIndicatorPanel } from '@/ui/wizard/StepIndicatorPanel'
 import type { ImportMapping, ImportState } from '../importTypes'
+import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { ColumnMappingProvider } from '../mapping/ColumnMappingProvider'
 import { ImportDataGrid } from '../review/ImportDataGrid'
 import { ExcelSourcePicker } from '../source/ExcelSourcePicker'
@@ -45,7 +47,10 @@ export function ImportWizard() {
   function keepMapping() {
     const mapping = mappingReader.current?.() ?? importer
     if (!mapping) return
-    setLeftMapping(mapping)
+    // what this file doesn't have, the next one may have again
+    const earlier = usesLastImporter ? (lastMapping?.columns ?? []) : []
+    const others = differenceBy(earlier, mapping.columns, ({ label }) => simplifyHeader(label))
+    setLeftMapping({ ...mapping, columns: [...mapping.columns, ...others] })
     setUsesLastImporter(true)
   }
 
