@@ -38,3 +38,17 @@ test('a new look shows while it is chosen, and then to colleagues and visitors',
   const visitor = await app.openPage()
   expect(await readStyle(visitor.getByRole('heading', { name: 'Inloggen' }), 'color')).toBe(blue)
 })
+
+test('who asks for less motion sees a change at once: a table’s headers don’t follow its columns late', async () => {
+  const page = await app.openPage()
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  const heading = page.getByRole('heading', { name: 'Inloggen' })
+  const [before, after] = await heading.evaluate((element) => {
+    const readWidth = () => getComputedStyle(element).maxWidth
+    element.style.maxWidth = '300px'
+    const first = readWidth()
+    element.style.maxWidth = '200px'
+    return [first, readWidth()]
+  })
+  expect([before, after]).toEqual(['300px', '200px'])
+})

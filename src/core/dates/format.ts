@@ -8,7 +8,8 @@ import { toWallClock } from './zone'
 
 export const dateFormats = {
   dayAndMonth: 'd MMMM',
-  short: 'dd-MM-yyyy',
+  // "31-12-2026"; in each language the order in which its date inputs read
+  short: 'P',
   friendly: 'd MMMM yyyy',
   friendlyWithWeekDay: 'cccc d MMMM yyyy',
   friendlyWithShortWeekDay: 'cccccc d MMMM yyyy',

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { dateFormats, formatDate } from '@/core/dates/format'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { DateBounds } from '../calendar/month/dayState'
 import { canStepMonth, countPickerMonths, dayAfterKey } from './pickerDays'
@@ -6,6 +7,14 @@ import { readTypedDate } from './typedDate'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-06-01T12:00:00Z') }))
 afterEach(() => void vi.useRealTimers())
+
+test.each(['nl', 'en', 'de', 'fr'] as const)('in %s a date can be typed as it is shown', (locale) => {
+  const formats = [dateFormats.short, dateFormats.friendly, dateFormats.shortFriendly]
+  for (const day of ['2027-04-03', '2026-12-31']) {
+    const shown = formats.map((format) => formatDate(day, locale, format))
+    expect(shown.map((text) => readTypedDate(text, locale))).toEqual([day, day, day])
+  }
+})
 
 const bounds = (minDate: string | null, maxDate: string | null): DateBounds => ({
   minDate: parseDate(minDate),
@@ -18,6 +27,7 @@ test.each([
   ['nl', '5 maart', '2026-03-05'],
   ['nl', '5 mrt', '2026-03-05'],
   ['nl', ' 5 March 2025 ', '2025-03-05'],
+  ['nl', "5 mrt '85", '1985-03-05'],
   ['en', '03-05-2025', '2025-03-05'],
   ['en', '13-05-2025', undefined],
   ['de', '5.3.2025', '2025-03-05'],

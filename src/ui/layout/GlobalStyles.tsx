@@ -113,7 +113,8 @@ const pageStyles = css`
     *::after {
       animation-duration: 0.01ms !important;
       animation-iteration-count: 1 !important;
-      transition-duration: 0.01ms !important;
+      /* the shortest duration would be one for everything, also for what never had any: columns, sizes, colours */
+      transition: none !important;
     }
   }
 `
