@@ -51,7 +51,7 @@ export const joinWorker = (database: Database, worker: Worker): Worker => ({
 })
 
 type JoinableShift = Pick<Shift, 'client_id' | 'location_id' | 'role_id'> &
-  Partial<Pick<Shift, 'job_id' | 'shift_type_id' | 'flow_configuration_id'>>
+  Partial<Pick<Shift, 'job_id' | 'shift_type_id' | 'flow_configuration_id' | 'flow_configuration'>>
 
 /** With the records that rate rules look at. */
 export const joinShift = <Joined extends JoinableShift>(database: Database, shift: Joined) => ({
@@ -61,7 +61,8 @@ export const joinShift = <Joined extends JoinableShift>(database: Database, shif
   role: database.find('roles', shift.role_id),
   job: database.find('jobs', shift.job_id),
   shift_type: database.find('shiftTypes', shift.shift_type_id),
-  flow_configuration: database.find('flowConfigurations', shift.flow_configuration_id),
+  flow_configuration:
+    shift.flow_configuration ?? database.find('flowConfigurations', shift.flow_configuration_id),
 })
 
 /** The placement of the worker that the shift belongs to. */

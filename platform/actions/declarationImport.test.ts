@@ -86,6 +86,9 @@ test('unplanned hours need a placement to be declared in', async () => {
     role_id: placement.role_id,
     location_id: placement.location_ids?.[0],
   }
+  // the same work elsewhere at the client is another one
+  const { id, created_at, updated_at, ...terms } = placement
+  database.insert('placements', { ...terms, location_ids: [9999] })
   const { body } = await importRows([row(1, unplanned)])
   const shiftId = database.find('declarations', Number(body.data[0].id))?.shift_id
   expect(database.find('shifts', shiftId)).toMatchObject({ placement_id: placement.id, status: 'Declared' })

@@ -100,9 +100,11 @@ function findPlacement({ database }: ActionContext, row: Row, { date }: WorkedDa
         valid_from <= date &&
         (!valid_through || date <= valid_through),
     )
+    .filter((each) => !row.role_id || each.role_id === row.role_id)
     .filter(
-      (each) =>
-        (!row.role_id || each.role_id === row.role_id) && (!row.location_id || each.client_id === client_id),
+      ({ location_ids, ...each }) =>
+        !row.location_id ||
+        (each.client_id === client_id && (!location_ids?.length || location_ids.includes(row.location_id))),
     )
   if (another)
     throw refuse(422, 'De kandidaat heeft meer plaatsingen op deze dag. Kies de rol en de locatie.')

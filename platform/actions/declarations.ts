@@ -332,7 +332,9 @@ export function findApproval(
   if (user.type === 'Staff' && autoApprove) return { ...approved, audited_by_user_id: user.id }
   const settings = database.find('flowConfigurations', shift.flow_configuration_id)?.settings
   const { declarationApprovalRequiredWhen: when, declarationApprovalRequiredFrom: from } = settings ?? {}
-  const hasChanged = shift.shift_was_modified_by_declaration || isModified(shift, declared)
+  // without a booking nobody had planned the hours
+  const hasChanged =
+    !shift.booking_id || shift.shift_was_modified_by_declaration || isModified(shift, declared)
   const isRequired = when === 'WhenModified' ? hasChanged : when !== 'Never'
   return isRequired
     ? { approval_required_from_user_type: from ?? 'Staff' }

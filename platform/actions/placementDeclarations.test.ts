@@ -92,6 +92,59 @@ test('nor do workers where the agency declares their hours', async () => {
   expect((await declare([day('2024-06-07')], 'staff')).status).toBe(200)
 })
 
+test('hours that nobody planned are never as planned: someone approves them, also when they come again', async () => {
+  for (const { id, settings } of database.all('flowConfigurations')) {
+    const own = { ...settings, declarationApprovalRequiredWhen: 'WhenModified' as const }
+    database.update('flowConfigurations', id, { settings: own })
+  }
+  await declare([day('2024-06-07')])
+  const [shift] = listShifts()
+  const isOpen = () =>
+    database.all('declarations').find(({ shift_id }) => shift_id === shift?.id)?.approved_at
+  expect(isOpen()).toBeNull()
+  const { starts_at, ends_at, hours_breaktime } = shift!
+  await platform.send('POST /v1/tenant/1/actions/declare_shifts', {
+    token: await signIn('werker'),
+    body: { shifts: [{ shift_id: shift!.id, starts_at, ends_at, hours_breaktime }] },
+  })
+  expect(isOpen()).toBeNull()
+})
+
+test('a day has the agreed rates where shifts are made with theirs, and that of the closest shift type', async () => {
+  for (const { id, settings } of database.all('flowConfigurations')) {
+    const own = { ...settings, momentOfRateCalculation: 'ShiftCreation' as const }
+    database.update('flowConfigurations', id, { settings: own })
+  }
+  const [set] = database.all('shiftTypeSets')
+  const types = database.all('shiftTypes').filter(({ shift_type_set_id }) => shift_type_set_id === set?.id)
+  const late = types.find(({ title }) => title === 'Late dienst')!
+  const rates = types.map((type) => [type.key, { rate: type === late ? 31 : 20 }])
+  const rate_agreement_for_worker = {
+    type: 'ShiftTypeSet' as const,
+    ...{ shift_type_set_id: set!.id, shift_type_rates: Object.fromEntries(rates) },
+  }
+  database.update('placements', placement.id, {
+    settings: { ...placement.settings, rate_agreement_for_worker },
+  })
+  expect((await declare([day('2024-06-07')])).status).toBe(200)
+  expect(listShifts()).toMatchObject([{ worker_rate: 31, shift_type_id: late.id }])
+})
+
+test('who is employed and self-employed is paid as the type of the placement says', async () => {
+  const idOf = (table: 'payoutMethods' | 'placementTypes') =>
+    database.all(table).find(({ labor_relation }) => labor_relation === 'SelfEmployed')!.id
+  const rate = { type: 'Fixed' as const, fixed_rate: 33 }
+  database.insert('workerRateAgreements', {
+    ...{ worker_id: 1, payout_method_id: idOf('payoutMethods'), sort_order: 9, rate },
+  })
+  database.update('placements', placement.id, {
+    ...{ payout_method_id: null, placement_type_id: idOf('placementTypes') },
+    settings: { ...placement.settings, rate_agreement_for_client: { type: 'Fixed', fixed_rate: 50 } },
+  })
+  await declare([day('2024-06-07')])
+  expect(listShifts()).toMatchObject([{ labor_relation: 'SelfEmployed', worker_rate: 33, client_rate: 50 }])
+})
+
 test('a worker is asked for the hours of their own shifts that are over', async () => {
   const worked = { worker_id: 1, status: 'Booked' as const }
   const [first, second] = database.all('shifts')

@@ -1,13 +1,21 @@
+import { minBy } from 'es-toolkit'
 import { z } from 'zod'
 import { toApiDate } from '@/core/dates/parse'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
+import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
+import { findWorkerRateAgreements } from '@/domain/rates/worker/agreements'
 import type { Worker } from '@/domain/records/people'
+import type { ShiftType } from '@/domain/records/rates'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
+import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { findMatchingFlowConfigurations, isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { isBookedShift } from '@/domain/shifts/rules'
 import { shiftsOverlap } from '@/domain/shifts/times'
+import { listOfferedTypes, listTypesForWeekday } from '@/domain/weekSchedule/shiftTypes'
+import { getErrorCode } from '@/ui/errors/errorDetails'
+import { hoursBetween, weekday } from '../data/calendar'
 import { findInvoiceMethodId } from '../invoicing'
-import { createPricing, type Pricing, toBookedRates } from '../pricing'
+import { createPricing, joinShift, type Pricing, toBookedRates } from '../pricing'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
@@ -64,8 +72,60 @@ interface DayInPlacement {
   path: string
 }
 
+/** The type whose hours are closest to those that were worked. */
+function findShiftType({ database }: ActionContext, shift: Shift): ShiftType | undefined {
+  const shiftTypeSet = findShiftTypeSetForShift(database.all('shiftTypeSets'), joinShift(database, shift))
+  const shift_types = database
+    .all('shiftTypes')
+    .filter(({ shift_type_set_id }) => shift_type_set_id === shiftTypeSet?.id)
+  const types = listOfferedTypes({ shiftTypeSet: shiftTypeSet && { ...shiftTypeSet, shift_types } })
+  return minBy(listTypesForWeekday(types, weekday(shift.date) % 7), ({ shift_attributes }) => {
+    const { starts_at, ends_at } = readDayTimes(shift.date, shift_attributes)
+    return Math.abs(hoursBetween(starts_at, shift.starts_at)) + Math.abs(hoursBetween(ends_at, shift.ends_at))
+  })
+}
+
+/** How the worker is paid in the type of placement: some are employed here and self-employed there. */
+function findPayoutMethodId({ database }: ActionContext, shift: Shift, worker: Worker) {
+  const type = database.find('placementTypes', shift.placement_type_id)
+  const resources = {
+    salaryHouses: database.all('salaryHouses'),
+    shiftTypes: database.all('shiftTypes'),
+    shiftTypeSets: database.all('shiftTypeSets'),
+    workerRateAgreements: database.all('workerRateAgreements'),
+  }
+  const agreements = findWorkerRateAgreements({ shift: joinShift(database, shift), worker, resources })
+  const fitting = agreements.find(
+    ({ payout_method_id }) =>
+      database.find('payoutMethods', payout_method_id)?.labor_relation === type?.labor_relation,
+  )
+  return (fitting ?? shift).payout_method_id
+}
+
+/** What is agreed for a shift that nobody made with a rate, or with the type that its rate goes by. */
+function priceDay(context: ActionContext, shift: Shift, { worker, pricing }: DayInPlacement): Partial<Shift> {
+  const flow = context.database.find('flowConfigurations', shift.flow_configuration_id)
+  const flow_configuration = flow && {
+    ...flow,
+    settings: { ...flow.settings, momentOfRateCalculation: 'Booking' as const },
+  }
+  const payout_method_id = findPayoutMethodId(context, shift, worker)
+  const priceAs = (type: Partial<Shift>) => ({
+    ...toBookedRates(pricing.price({ ...shift, ...type, flow_configuration, payout_method_id }, worker)),
+    ...type,
+  })
+  try {
+    return priceAs({})
+  } catch (error) {
+    const type = getErrorCode(error)?.endsWith(':ShiftHasNoShiftType') && findShiftType(context, shift)
+    if (!type) throw error
+    return priceAs({ shift_type_id: type.id })
+  }
+}
+
 /** The shift that nobody had planned. */
-function addShift(context: ActionContext, { placement, worker, day, pricing, path }: DayInPlacement): Shift {
+function addShift(context: ActionContext, request: DayInPlacement): Shift {
+  const { placement, worker, day, path } = request
   const { database, user } = context
   const { id, role_id, placement_type_id, payout_method_id } = placement
   const place = findPlace(context, placement, day, path)
@@ -98,9 +158,11 @@ function addShift(context: ActionContext, { placement, worker, day, pricing, pat
   }
   const shift = database.insert('shifts', fields)
   try {
-    return database.update('shifts', shift.id, toBookedRates(pricing.price(shift, worker)))
+    return database.update('shifts', shift.id, priceDay(context, shift, request))
   } catch {
-    throw refuse(422, 'Voor deze plaatsing is geen tarief te bepalen. Neem contact op met het bureau.')
+    const advice =
+      user.type === 'Staff' ? 'Spreek tarieven af in de plaatsing' : 'Neem contact op met het bureau'
+    throw refuse(422, `Voor deze plaatsing is geen tarief te bepalen. ${advice}.`)
   }
 }
 

@@ -1,6 +1,7 @@
-import { useSyncModel, useSyncModels, useSyncResource } from '@/core/store/readers'
+import { useSyncModel, useSyncModels, useSyncResources } from '@/core/store/readers'
 import type { CreatedPlacement } from '@/domain/actions/placements'
 import { findFirstMatchingRule } from '@/domain/rates/rules/priority'
+import { findMatchingFlowConfigurations } from '@/domain/shifts/flowConfigurations'
 
 export type PlacementParties = Pick<
   CreatedPlacement,
@@ -18,12 +19,14 @@ export function useFollowingClientRate({
   const client = useSyncModel('clients', parties.client_id)
   const role = useSyncModel('roles', parties.role_id)
   const [location] = useSyncModels('locations', location_ids ?? [])
-  const marginFormulas = useSyncResource('marginFormulas')
+  const { marginFormulas, flowConfigurations } = useSyncResources('marginFormulas', 'flowConfigurations')
   if (!type) return false
   const { labor_relation } = type
+  const shift = { ...parties, worker, client, role, location, location_id: location?.id, labor_relation }
+  const [flow] = findMatchingFlowConfigurations({ resources: { flowConfigurations }, shift })
   const formula = findFirstMatchingRule(
     marginFormulas.filter((each) => !each.labor_relation || each.labor_relation === labor_relation),
-    { ...parties, worker, client, role, location, location_id: location?.id, labor_relation },
+    { ...shift, flow_configuration: flow, flow_configuration_id: flow?.id },
   )
   return formula?.source_rate === 'WorkerRate'
 }

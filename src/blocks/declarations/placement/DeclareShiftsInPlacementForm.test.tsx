@@ -141,6 +141,7 @@ test('what is wrong with a day is told with its date, though its fields are out 
   await press('[continue]')
   await press('[submit_plural]')
   await screen.findByText(/4 maart 2026: Dan staat er al een dienst/)
+  screen.getByText(/4 maart 2026, /)
 })
 
 test('the way back leads through the steps before it leaves the form', async () => {

@@ -71,6 +71,8 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     } catch (error) {
       const nameDay = (place: number) =>
         formatDate(request.shifts[place]?.date, dateFormats.friendlyWithShortWeekDay)
+      // the rows that say so themselves are out of sight
+      for (const place of request.shifts.keys()) form.nameRow(`shifts.${place}`, nameDay(place))
       throw tellRefusedRow(error, 'shifts', nameDay)
     }
     draft.save([])

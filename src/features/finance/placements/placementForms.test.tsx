@@ -69,18 +69,24 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Clients pay what employees earn with a margin on top, and agree on a rate for others. */
+/** Clients pay what employees earn with a margin on top, and agree on a rate for others and for events. */
 const marginFormulas = [
+  buildMarginFormula('ClientRate', null, {
+    ...{ id: 3, sort_order: 0 },
+    shift_filter: { q: [{ key: 'flow_configuration_id', type: 'ModelId', operator: 'IN', values: [8] }] },
+  }),
   buildMarginFormula('WorkerRate', null, { labor_relation: 'Salaried' }),
   buildMarginFormula('ClientRate', null, { id: 2, sort_order: 2 }),
 ]
 
-function show(form: ReactNode, placementTypes: PlacementType[]) {
+function show(form: ReactNode, placementTypes: PlacementType[], flowIds: number[] = []) {
+  const flowConfigurations = flowIds.map((id) => ({ id, filter: null, sort_order: 1 }))
   const { wrapper: Store } = createTestStore(
     {
       ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
       ...{ clientContacts: [], costComponents: [], payoutMethods: [], salaryHouses: [], shiftTypes: [] },
       ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
+      flowConfigurations,
     },
     { id: 1, type: 'Staff' },
   )
@@ -135,12 +141,13 @@ test('another type takes back what the first one brought, but not what was typed
 })
 
 test('a client rate is agreed only where it counts', () => {
-  const ratesFor = (labor_relation: LaborRelation) => {
+  const ratesFor = (labor_relation: LaborRelation, flowId = 7) => {
     cleanup()
-    show(<CreatePlacementForm worker={worker} client={client} />, [placementType(1, { labor_relation })])
+    const types = [placementType(1, { labor_relation })]
+    show(<CreatePlacementForm worker={worker} client={client} />, types, [flowId])
     return screen.getAllByRole('radiogroup', { name: '[type]' }).length
   }
-  expect([ratesFor('Salaried'), ratesFor('SelfEmployed')]).toEqual([1, 2])
+  expect([ratesFor('Salaried'), ratesFor('SelfEmployed'), ratesFor('Salaried', 8)]).toEqual([1, 2, 2])
 })
 
 test('without a type that fits there is nothing to fill in', () => {
