@@ -78,6 +78,23 @@ test.each<[name: string, days: object[], status: number, who?: string]>([
   expect(listShifts()).toEqual([])
 })
 
+test('who was planned elsewhere but didn’t work there can declare the day', async () => {
+  const worked = day('2024-06-07')
+  await declare([worked])
+  const missed = { ...worked, shift_id: listShifts()[0]!.id, is_cancelled: true, cancellation_reason: 'Sick' }
+  await platform.send('POST /v1/tenant/1/actions/declare_shifts', {
+    token: await signIn('werker'),
+    body: { shifts: [missed] },
+  })
+  expect((await declare([worked])).status).toBe(200)
+  expect((await declare([worked])).status).toBe(422)
+  const { location_id } = listShifts()[0]!
+  const relationship = database
+    .all('relationships')
+    .find((one) => one.worker_id === placement.worker_id && one.location_id === location_id)
+  expect(relationship).toMatchObject({ number_of_worked_shifts: 1, number_of_worked_hours: 5.5 })
+})
+
 test('nobody declares in a placement that shifts are planned for', async () => {
   database.update('placements', placement.id, { mode: 'Automatic' })
   expect((await declare([day('2024-06-07')])).status).toBe(422)

@@ -1,6 +1,7 @@
 import { minBy } from 'es-toolkit'
 import { z } from 'zod'
 import { toApiDate } from '@/core/dates/parse'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findWorkerRateAgreements } from '@/domain/rates/worker/agreements'
@@ -20,7 +21,13 @@ import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { tellOfDeclarations } from './declarationMessages'
-import { addDeclaration, checkDeclaredShift, declaredShift, findApproval } from './declarations'
+import {
+  addDeclaration,
+  checkDeclaredShift,
+  declaredShift,
+  findApproval,
+  listDeclarations,
+} from './declarations'
 import { readPlace } from './shiftBatches'
 import { apiDate } from './shiftDays'
 
@@ -60,6 +67,8 @@ function checkIsFree({ database }: ActionContext, worker: Worker, day: DeclaredD
   const conflicts = database
     .all('shifts')
     .filter((shift) => shift.worker_id === worker.id && isBookedShift(shift) && shiftsOverlap(shift, day))
+    // who was planned at one place may have worked at another
+    .filter(({ id }) => !isDeclaredAsNotWorked(listDeclarations(database, id)))
   if (conflicts.length)
     throw invalidFields({ [`${path}.starts_at`]: 'Op die tijden staat er al een dienst.' })
 }

@@ -1,7 +1,9 @@
+import { groupBy } from 'es-toolkit'
 import { daysBetween } from '@/core/dates/days'
 import { parseDate } from '@/core/dates/parse'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import type { Relationship } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { Database, DatabaseChange } from '../database'
 import { readField } from './records/resourceNames'
 
@@ -14,14 +16,22 @@ const hoursOf = ({ ends_at, hours_breaktime, starts_at }: Shift): number =>
   (parseDate(ends_at).getTime() - parseDate(starts_at).getTime()) / millisecondsPerHour - hours_breaktime
 
 /** What a worker has done, and is to do, at a location. */
-function readFacts(database: Database, worker_id: number, location_id: number): Facts | undefined {
+function readFacts(
+  database: Database,
+  worker_id: number,
+  location_id: number,
+  declarations: Partial<Record<number, Declaration[]>>,
+): Facts | undefined {
   const client_id = database.find('locations', location_id)?.client_id
   // the shifts of who is deleted go along
   if (!client_id || !database.find('workers', worker_id)) return undefined
   const today = database.now().slice(0, 10)
   const atLocation = database.all('shifts').filter((shift) => shift.location_id === location_id)
   const own = atLocation.filter(
-    (shift) => shift.worker_id === worker_id && ['Booked', 'Declared'].includes(shift.status),
+    (shift) =>
+      shift.worker_id === worker_id &&
+      ['Booked', 'Declared'].includes(shift.status) &&
+      !isDeclaredAsNotWorked(declarations[shift.id]),
   )
   const isWorked = ({ date, status }: Shift) => status === 'Declared' || date < today
   const datesOf = (shifts: readonly Shift[]) => shifts.map(({ date }) => date).sort()
@@ -73,8 +83,10 @@ export function updateRelationships(database: Database, changes: readonly Databa
   const pairs = new Map(
     changes.flatMap((one) => pairsOf(database, one)).map((pair) => [pair.join('/'), pair]),
   )
+  if (!pairs.size) return
+  const declarations = groupBy(database.all('declarations'), ({ shift_id }) => shift_id)
   for (const [workerId, locationId] of pairs.values()) {
-    const facts = readFacts(database, workerId, locationId)
+    const facts = readFacts(database, workerId, locationId, declarations)
     const known = database
       .all('relationships')
       .find((one) => one.worker_id === workerId && one.location_id === locationId)

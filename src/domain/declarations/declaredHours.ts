@@ -1,5 +1,7 @@
+import { maxBy } from 'es-toolkit'
 import { addDays } from '@/core/dates/calendar'
 import { parseDate, toApiDateTime } from '@/core/dates/parse'
+import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDateTime } from '@/domain/records/values'
 
 interface DeclaredTimes {
@@ -20,6 +22,11 @@ export function getDeclaredHours({
   const milliseconds = parseDate(ends_at).getTime() - parseDate(starts_at).getTime()
   return Math.trunc(milliseconds / 60_000) / 60 - (hours_breaktime ?? 0)
 }
+
+/** Whether a shift was declared as not worked: its times are only those that were planned. */
+export const isDeclaredAsNotWorked = (
+  declarations: readonly Pick<Declaration, 'id' | 'shift_attributes'>[] | null | undefined,
+): boolean => Boolean(maxBy(declarations ?? [], ({ id }) => id)?.shift_attributes.is_cancelled)
 
 const moveDays = (dateTime: ApiDateTime, days: number): ApiDateTime => toApiDateTime(addDays(dateTime, days))
 

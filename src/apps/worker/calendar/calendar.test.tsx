@@ -51,11 +51,12 @@ test('a low calendar shows three weeks', () => {
 
 const request = { id: 3, from_date: '2026-03-07', through_date: '2026-03-09', created_by_user_id: 1 }
 
-function openDate(date: string, others: Shift[] = []) {
+function openDate(date: string, others: Shift[] = [], declarations: { id: number }[] = []) {
   const records = {
     ...{ ...buildResources(), tenantSettings: [], flowConfigurations: [], placements: [], workers: [worker] },
     ...{ shifts: [booked, optated, { ...optated, id: 4, status: 'Cancelled' }, ...others] },
     optations: [optation, { ...optation, id: 2, shift_id: 4 }],
+    declarations,
     availabilityCalendars: [
       { id: 1, worker_id: worker.id, availability: { '2026-03-07': ['22:00', '06:00'] }, update_log: [] },
     ],
@@ -87,6 +88,15 @@ test('who began a planned night after midnight began on that day', () => {
   ])
   expect(text).toContain('00:30 - 07:00')
   expect(text).not.toContain('Begint de dag ervoor')
+})
+
+test('a day that was declared as not worked is cancelled, and pays nothing', () => {
+  const times = lastingFrom('2026-03-10 08:00:00', '2026-03-10 16:00:00')
+  const missed: Shift = { ...booked, ...times, id: 5, date: '2026-03-10', status: 'Declared' }
+  const declaration = { id: 1, shift_id: 5, shift_attributes: { ...times, is_cancelled: true } }
+  const text = openDate('2026-03-10', [missed], [declaration])
+  expect(text).toContain('Geannuleerd')
+  expect(text).not.toMatch(/Gedeclareerd|7:30 uur/)
 })
 
 test('a date that nobody spoke of leads to who asks for it', () => {

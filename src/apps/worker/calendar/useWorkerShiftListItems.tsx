@@ -7,6 +7,7 @@ import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { compact } from '@/core/util/lists'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useCalculatedWorkerRates } from '@/domain/rates/shift/useCalculatedWorkerRates'
@@ -64,7 +65,9 @@ export function useWorkerShiftListItems({
 
   return shifts.map((shift) => {
     const { times, tags, facts, ...card } = describe(shift)
-    const status = { key: 'status', ...ShiftStatus.enum[shift.status], label: statusLabel(shift.status) }
+    const isMissed = isDeclaredAsNotWorked(shift.declarations)
+    const state = isMissed ? 'Cancelled' : shift.status
+    const status = { key: 'status', ...ShiftStatus.enum[state], label: statusLabel(state) }
     return {
       ...card,
       icon: 'calendar-alt',
@@ -72,8 +75,8 @@ export function useWorkerShiftListItems({
       ...(isStaff
         ? { onClick: () => showBookedShiftDetailsModal(shift) }
         : { linkTo: workerAppRoutes.calendar.shift(shift.id) }),
-      tags: showStatus ? [status, ...tags] : tags,
-      meta: [facts.onCall, describeRate(shift), facts.hours, facts.breaktime],
+      tags: showStatus || isMissed ? [status, ...tags] : tags,
+      meta: isMissed ? [] : [facts.onCall, describeRate(shift), facts.hours, facts.breaktime],
     }
   })
 }

@@ -8,8 +8,9 @@ import { AddressDisplay } from '@/domain/address/AddressDisplay'
 import { LocationsMap } from '@/domain/address/LocationsMap'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
 import { useAttributePropertyList } from '@/domain/attributes/useAttributePropertyList'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { TranslatedDocument } from '@/domain/display/TranslatedDocument'
-import { OnCallShiftType } from '@/domain/enums/shifts'
+import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { EffectiveRatesBar } from '@/domain/rates/displays/EffectiveRatesBar'
@@ -60,7 +61,8 @@ export function BookedShiftDetails({ shift, worker }: BookedShiftDetailsProps) {
         <TranslatedDocument text={job?.description} />
         {job && <PropertyGroups properties={jobProperties} />}
         <List rounded items={useFacts(shift)} />
-        {worker ? <Rate shift={shift} worker={worker} /> : <OwnRate shift={shift} />}
+        {!isDeclaredAsNotWorked(shift.declarations) &&
+          (worker ? <Rate shift={shift} worker={worker} /> : <OwnRate shift={shift} />)}
       </Flex>
       {shift.location && <Place location={shift.location} />}
     </Grid>
@@ -72,7 +74,13 @@ function useFacts(shift: Shift): ListRow[] {
   const { formatDate } = useLocale()
   const role = useRoleDisplayTitle({ role_id: shift.role_id })
   const hours = word('x-hours', { hours: formatHours(getShiftHours(shift)) })
+  const cancelled = useEnumLabel(ShiftStatus)('Cancelled')
   return compact<ListRow>([
+    isDeclaredAsNotWorked(shift.declarations) && {
+      key: 'status',
+      ...ShiftStatus.enum.Cancelled,
+      title: cancelled,
+    },
     {
       key: 'location_id',
       icon: modelIcons.location.icon,

@@ -48,3 +48,10 @@ test('a rate that can’t be worked out leaves the rest', () => {
   const text = show({ worker_rate: null, on_call_shift_type: 'StandByAtHome', comments: 'Bel aan' })
   expect(text).toMatch(/Wachtdienst.*Bereikbaarheidsdienst.*Bel aan.*tarief/)
 })
+
+test('a day that was declared as not worked is cancelled, and pays nothing', () => {
+  const declarations = [{ id: 1, shift_attributes: { is_cancelled: true } }] as Shift['declarations']
+  const text = show({ status: 'Declared', declarations })
+  expect(text).toContain('Geannuleerd')
+  expect(text).not.toContain('€')
+})

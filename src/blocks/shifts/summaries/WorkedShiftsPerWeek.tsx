@@ -1,8 +1,11 @@
 import styled from '@emotion/styled'
+import { differenceBy } from 'es-toolkit'
 import { addDays } from '@/core/dates/calendar'
 import { dateFormats, formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncModels } from '@/core/store/readers'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import type { Shift } from '@/domain/records/shifts'
 import { getShiftHours } from '@/domain/shifts/times'
 import { Button } from '@/ui/buttons/Button'
@@ -19,9 +22,20 @@ interface WorkedShiftsPerWeekProps {
 
 const namespace = 'modules.shifts.grid.worked-shifts-per-week'
 
+/** Without those of who was ill. */
+function useWorkedShifts(shifts: readonly Shift[]): Shift[] {
+  const stored = useSyncModels(
+    'shifts',
+    shifts.map(({ id }) => id),
+  )
+  const missed = stored.filter(({ declarations }) => isDeclaredAsNotWorked(declarations))
+  return differenceBy(shifts, missed, ({ id }) => id)
+}
+
 /** A worker's hours: this week and last week by day, and all weeks in total. */
-export function WorkedShiftsPerWeek({ shifts, allShiftsUri }: WorkedShiftsPerWeekProps) {
+export function WorkedShiftsPerWeek({ allShiftsUri, ...props }: WorkedShiftsPerWeekProps) {
   const { t } = useI18n(namespace)
+  const shifts = useWorkedShifts(props.shifts)
   const weeks = groupByWeek(shifts)
   const recent = [
     { name: 'this-week', key: getWeekKey(new Date()) },
