@@ -1,7 +1,7 @@
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { ImageSheet } from '@/ui/files/ImageSheet'
 import { useFileView } from '@/ui/files/useFileViewUrl'
 import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
-import { Callout } from '@/ui/primitives/notices/Callout'
 
 interface ImagePreviewProps {
   fileId: number
@@ -11,7 +11,7 @@ interface ImagePreviewProps {
 
 /** A stored image. */
 export function ImagePreview({ fileId, alt = '' }: ImagePreviewProps) {
-  const { url, error } = useFileView(fileId)
+  const { url, error, reload } = useFileView(fileId)
   if (url) return <ImageSheet url={url} alt={alt} />
-  return error ? <Callout error={error} /> : <LoadingIndicator />
+  return error ? <ErrorMessage error={error} onRetry={reload} padding={3} /> : <LoadingIndicator />
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { renderHook, waitFor } from '@testing-library/react'
+import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { useFileDownloadUrl } from './useFileDownloadUrl'
@@ -26,7 +26,7 @@ test('local addresses of files are released when nobody shows them any longer', 
   await waitFor(() => expect(view.result.current.url).toBe('blob:2'))
   expect([...held]).toEqual(['blob:2'])
   view.rerender({ file: null })
-  expect(view.result.current).toEqual({})
+  expect(view.result.current.url).toBeUndefined()
 
   const download = renderHook(() => useFileDownloadUrl())
   expect(await download.result.current({ id: 3 }, true)).toBe('blob:3')
@@ -35,4 +35,18 @@ test('local addresses of files are released when nobody shows them any longer', 
   download.unmount()
   await late
   expect(held.size).toBe(0)
+})
+
+test('a file that did not come is read again on request', async () => {
+  setTenantUrlPrefix(1)
+  URL.createObjectURL = () => 'blob:1'
+  URL.revokeObjectURL = () => {}
+  vi.spyOn(globalThis, 'fetch')
+    .mockRejectedValueOnce(new TypeError('Failed to fetch'))
+    .mockResolvedValueOnce(new Response('photo'))
+  const { result } = renderHook(() => useFileView(1))
+  await waitFor(() => expect(result.current.error).toBeTruthy())
+  act(() => result.current.reload())
+  await waitFor(() => expect(result.current.url).toBe('blob:1'))
+  expect(result.current.error).toBeUndefined()
 })

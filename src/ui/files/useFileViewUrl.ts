@@ -8,9 +8,13 @@ interface View {
 }
 
 /** A stored file as a local address, for as long as the component shows it; or why there is none. */
-export function useFileView(file: StoredFile | null | undefined): Omit<View, 'address'> {
+export function useFileView(
+  file: StoredFile | null | undefined,
+): Omit<View, 'address'> & { reload: () => void } {
   const address = file ? buildFileUrl(file) : undefined
   const [view, setView] = useState<View>()
+  const [attempt, setAttempt] = useState(0)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt reads the file again
   useEffect(() => {
     if (!address) return
     let isShown = true
@@ -28,8 +32,9 @@ export function useFileView(file: StoredFile | null | undefined): Omit<View, 'ad
       if (url) URL.revokeObjectURL(url)
       setView(undefined)
     }
-  }, [address])
-  return view?.address === address ? { url: view?.url, error: view?.error } : {}
+  }, [address, attempt])
+  const current = view?.address === address ? view : undefined
+  return { url: current?.url, error: current?.error, reload: () => setAttempt(attempt + 1) }
 }
 
 /** The local address of a stored file; nothing without a file, or while there is no content. */

@@ -56,9 +56,11 @@ function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions)
     const created = leaflet.map(box.current, { ...options, center, zoom, zoomControl: false })
     if (zoomControl) leaflet.control.zoom(titles).addTo(created)
     created.attributionControl?.setPrefix(false)
-    leaflet.tileLayer(appConfig.mapTilesUrl, { attribution, maxZoom: 19 }).addTo(created)
+    const tiles = leaflet.tileLayer(appConfig.mapTilesUrl, { attribution, maxZoom: 19 }).addTo(created)
+    const stopCompleting = completeWhenOnline(tiles)
     setMap(created)
     return () => {
+      stopCompleting()
       setMap(null)
       // a zoom that still runs would go on with panes that are gone
       Object.assign(created, { _animatingZoom: false })
@@ -66,6 +68,20 @@ function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions)
     }
   }, [box])
   return map
+}
+
+/** Asks again for the pieces that didn't come: the map itself leaves them grey. */
+function completeWhenOnline(tiles: leaflet.TileLayer): () => void {
+  let isIncomplete = false
+  tiles.on('tileerror', () => {
+    isIncomplete = true
+  })
+  function handleOnline() {
+    if (isIncomplete) tiles.redraw()
+    isIncomplete = false
+  }
+  window.addEventListener('online', handleOnline)
+  return () => window.removeEventListener('online', handleOnline)
 }
 
 type View = Pick<MapViewProps, 'bounds' | 'center' | 'zoom'>

@@ -1,3 +1,4 @@
+import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory } from '@/core/router/context'
@@ -20,6 +21,7 @@ const noBreadcrumbs: [] = []
 export function MessagesPage() {
   const t = useBundleTranslator('modules.messages')
   const history = useHistory()
+  const { startFromHere } = useActionSteps()
   const inbox = useMessages()
   const id = Number(usePageRoute()?.match.params.id)
   const selectedMessage = inbox?.allMessages.find((message) => message.id === id)
@@ -44,8 +46,9 @@ export function MessagesPage() {
   }
 
   async function handleArchive(message: Message) {
+    const goTo = startFromHere()
     await inbox?.archive([message.id])
-    history.push(commonRoutes.messages.index)
+    goTo(commonRoutes.messages.index)
   }
 
   const markAllAsRead = {

@@ -1,6 +1,8 @@
 import styled from '@emotion/styled'
 import { useQuery } from '@tanstack/react-query'
+import { isApiError } from '@/core/api/errors'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { fetchFile } from '@/ui/files/storedFile'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -18,13 +20,20 @@ async function readWordFile(fileId: number): Promise<string> {
 /** A stored word-processing document as a page to read. */
 export function WordFilePreview({ fileId }: { fileId: number }) {
   const t = useBundleTranslator('modules.files.preview.word')
-  const { data, isLoading, isFetching } = useQuery({
+  const { data, error, isLoading, isFetching, refetch } = useQuery({
     queryKey: ['word-file', fileId],
     queryFn: () => readWordFile(fileId),
     retry: false,
+    networkMode: 'always',
   })
   if (isLoading) return <BlockLoader />
-  if (data === undefined) return <Callout error title={t('file-not-found-or-invalid')} />
+  if (data === undefined) {
+    return isApiError(error) ? (
+      <ErrorMessage error={error} onRetry={refetch} padding={3} />
+    ) : (
+      <Callout error title={t('file-not-found-or-invalid')} />
+    )
+  }
   return (
     <Frame>
       {isFetching && <ProgressBar positionAbsolute />}

@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type {
@@ -44,6 +45,13 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const [error, setError] = useState<unknown>()
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
   const latestReading = useRef<object>(undefined)
+  const isShown = useRef(true)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
 
   const read = useCallback(
     async (source: ImportSource, onProgress?: ReportImportProgress) => {
@@ -104,8 +112,10 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
         await action(rows, onProgress)
         setPhase('Done')
       } catch (failure) {
-        setError(failure)
         setPhase('Preparing')
+        // the form asks before it sends what may be saved already, and tells who has left the page
+        if (failure instanceof UnansweredWrite || !isShown.current) throw failure
+        setError(failure)
       }
     },
     [phaseRef, setPhase, action, templateColumns, explain],

@@ -37,7 +37,10 @@ export interface ImportContextValue {
     onProgress?: ReportImportProgress,
   ) => Promise<void>
   setImporter: (mapping?: ImportMapping) => void
-  /** Settles when the import has ended, also when it failed: then there is an `error`. */
+  /**
+   * Settles when the import has ended, also when it failed: then there is an `error`. Rejects with what the form
+   * has to tell: nobody knows whether it was saved, or the user has left the page.
+   */
   startImport: (rows: ImportRow[], onProgress: ReportImportProgress) => Promise<void>
 }
 

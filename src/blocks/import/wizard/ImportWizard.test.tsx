@@ -2,6 +2,7 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
@@ -111,7 +112,12 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
   const refusal = {
     error: { meta: { errors: [{ message: 'Te laat', error: { meta: { row_number: 2 } } }] } },
   }
-  const action = vi.fn<ImportAction>().mockRejectedValueOnce(refusal).mockResolvedValueOnce(undefined)
+  const unanswered = new UnansweredWrite('Geen antwoord', 'Toch nog eens?', { cause: undefined })
+  const action = vi
+    .fn<ImportAction>()
+    .mockRejectedValueOnce(refusal)
+    .mockRejectedValueOnce(unanswered)
+    .mockResolvedValueOnce(undefined)
   show(action)
   await mapColumns()
   await press('Verder')
@@ -147,6 +153,12 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
 
   await press('1 rij met een fout overslaan')
   await press('1 rij importeren')
+  expect(await screen.findByText('Geen antwoord')).toBeTruthy()
+  // it may be there already
+  await press('1 rij importeren')
+  expect(await screen.findByText('Toch nog eens?')).toBeTruthy()
+  expect(action).toHaveBeenCalledTimes(2)
+  await press('Ja')
   expect(await screen.findByText('De import is klaar')).toBeTruthy()
   expect(action.mock.lastCall?.[0]).toEqual(sent.slice(1))
 })

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Invoice, WorkerInvoice } from '@/domain/records/finance'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
+import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Page } from '@/shell/page/Page'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
 import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
@@ -81,7 +82,7 @@ function OpenInvoices() {
   const isFetching = queries.some((query) => query.isFetching)
   if (!workerInvoices.records || !credits.records || !invoices.records) {
     return error && !isFetching ? (
-      <Callout error={error} margin={3} />
+      <ReadFailure error={error} onRetry={refetch} margin={3} />
     ) : (
       <LoadingScreen message={t('loading')} />
     )

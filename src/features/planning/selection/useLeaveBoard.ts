@@ -1,4 +1,4 @@
-import { useHistory } from '@/core/router/context'
+import { useActionSteps } from '@/core/actions/useActionSteps'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { usePlanning } from '../board/planningContext'
@@ -14,12 +14,13 @@ import { useSaveSelectionAsConcept } from './useSaveSelectionAsConcept'
 export function useLeaveBoard() {
   const { changedConcepts, numberOfChanges } = usePlanningSelection()
   const save = useSaveSelectionAsConcept()
-  const history = useHistory()
+  const { startFromHere } = useActionSteps()
   const { planningPool } = usePlanning()
 
   async function leaveFor(path: string, booked: PlanningSelection = {}): Promise<void> {
+    const goTo = startFromHere()
     const isSaved = numberOfChanges === 0 || (await save())
-    if (isSaved || hasAllChanges(booked, changedConcepts)) history.push(path)
+    if (isSaved || hasAllChanges(booked, changedConcepts)) goTo(path)
   }
 
   return {

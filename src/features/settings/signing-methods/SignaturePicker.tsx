@@ -24,7 +24,7 @@ interface SignaturePickerProps extends FormControlProps<RecordId | null> {
 export function SignaturePicker({ type = 'Signature', ...controlProps }: SignaturePickerProps) {
   const { t } = useI18n('modules.signing.signature-editor')
   const { value, onChange, inputAttributes } = useFormControl(controlProps)
-  const { signature, error, isLoading, keep } = useStoredSignature(value)
+  const { signature, error, isLoading, refetch, keep } = useStoredSignature(value)
   const [isOpen, setIsOpen] = useState(false)
   const title = t(`title.${type}`)
   const { icon } = SignatureType.enum[type]
@@ -37,7 +37,7 @@ export function SignaturePicker({ type = 'Signature', ...controlProps }: Signatu
 
   return (
     <Column>
-      {error && <ErrorMessage error={error} />}
+      {error && <ErrorMessage error={error} onRetry={refetch} />}
       <PaperButton type="button" {...inputAttributes} disabled={isLoading} onClick={() => setIsOpen(true)}>
         {isLoading ? (
           <LoadingIndicator />
@@ -67,14 +67,14 @@ export function SignaturePicker({ type = 'Signature', ...controlProps }: Signatu
 function useStoredSignature(id: RecordId | null | undefined) {
   const [made, setMade] = useState<Signature>()
   const isMade = Boolean(made && made.id === id)
-  const { records, error, isLoading } = useApiQuery<Signature>(
+  const { records, error, isLoading, refetch } = useApiQuery<Signature>(
     `/resources/signatures/${id}`,
     undefined,
     { enabled: Boolean(id) && !isMade },
     true,
   )
   if (isMade) return { signature: made, keep: setMade }
-  return { signature: id ? records?.[0] : undefined, error, isLoading, keep: setMade }
+  return { signature: id ? records?.[0] : undefined, error, isLoading, refetch, keep: setMade }
 }
 
 const Column = styled.div`

@@ -2,11 +2,11 @@ import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
 import { useEffect, useState } from 'react'
+import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
 import { useHistory } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
-import { useSync } from '@/core/store/context'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
 import { ContentSection } from '@/ui/primitives/layout/ContentSection'
@@ -70,12 +70,12 @@ function Introduction({ onStart }: { onStart: () => void }) {
 
 function ThankYou({ redirectTo }: { redirectTo?: string }) {
   const { t, word } = useI18n(namespace)
-  const history = useHistory()
-  const sync = useSync()
+  const { startFromHere, syncStore } = useActionSteps()
 
   async function handleContinue() {
-    await sync()
-    if (redirectTo) history.push(redirectTo)
+    const goTo = startFromHere()
+    await syncStore()
+    goTo(redirectTo)
   }
 
   return (
