@@ -33,8 +33,10 @@ export const usesField = (texts: TranslatedRichText | null | undefined, name: st
 const chooseText = (texts: TranslatedRichText | null | undefined) =>
   [texts?.nl, ...Object.values(texts ?? {})].find(hasContent)
 
-export const escapeHtml = (text: string): string =>
-  text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+const escapeHtml = (text: string): string => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+/** A text that someone typed, with its lines. */
+export const toLines = (text: string): string => escapeHtml(text).replaceAll('\n', '<br>')
 
 const readField = ({ fields }: MessageData, path: unknown): string => String(get(fields, String(path)) ?? '')
 
@@ -65,7 +67,7 @@ function toHtml(node: RichTextDocument, data: MessageData): string {
         escapeHtml(text ?? ''),
       )
     case 'dataField':
-      return escapeHtml(readField(data, attrs?.fieldName))
+      return toLines(readField(data, attrs?.fieldName))
     case 'callToAction':
       return `<p class="call-to-action"><a href="${escapeHtml(readAddress(node, data))}">${content}</a></p>`
     case 'widget':
@@ -108,10 +110,12 @@ export function writeMessage(
   const short = chooseText(configuration.short_message_templates)
   const full = chooseText(configuration.full_message_templates)
   const button = full && findCallToAction(full)
+  const address = button && readAddress(button, data)
   return {
     subject: (subject && toText(subject, data)) || undefined,
     short_message: (short && toText(short, data)) || undefined,
     full_message_html: full ? toHtml(full, data) : undefined,
-    call_to_action_uri: (button && readAddress(button, data)) || undefined,
+    // a page of the app only: from the message itself its button also leads elsewhere
+    call_to_action_uri: address && /^\/(?!\/)/.test(address) ? address : undefined,
   }
 }

@@ -11,7 +11,7 @@ import { listColleagues, type Recipient, type Telling, tellOfEvent } from './eve
 const listApprovers = ({ database }: ActionContext, shifts: readonly Shift[]): Recipient[] =>
   database.all('clientContacts').flatMap(({ id, user_id }): Recipient[] => {
     const user = database.find('users', user_id)
-    const own = user ? shifts.filter(mayApproveDeclarations(database, user)) : []
+    const own = user && !user.login_disabled ? shifts.filter(mayApproveDeclarations(database, user)) : []
     return own.length ? [{ userId: user_id, record: ['clientContacts', id], shifts: own }] : []
   })
 

@@ -83,9 +83,11 @@ test('who is asked for availability, and who has to approve hours, gets a messag
   expect(told).not.toEqual([])
 })
 
-test('planners hear of who has signed up, once', async () => {
+test('planners who still work here hear of who has signed up, once', async () => {
   const told = await listTold('inschrijving-welkom', '/signup/complete_signup', {})
-  const staff = database.all('users').filter(({ type }) => type === 'Staff')
+  const staff = database
+    .all('users')
+    .filter(({ login_disabled, type }) => type === 'Staff' && !login_disabled)
   expect(told).toEqual(staff.map(({ id }) => [id, '/kandidaten/nieuwe-inschrijvingen']))
   expect(await listTold('inschrijving-welkom', '/signup/complete_signup', {})).toEqual([])
 })

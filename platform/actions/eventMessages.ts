@@ -6,7 +6,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import type { RecordId } from '@/domain/records/values'
 import type { CommunicableEventName } from '../data/settings/communicableEvents'
-import { escapeHtml, usesField, writeMessage } from '../messageTemplates'
+import { toLines, usesField, writeMessage } from '../messageTemplates'
 import { modelClassOf, type TableName } from '../tables'
 import { settingsOf } from '../tenantSettings'
 import type { ActionContext } from './action'
@@ -46,7 +46,7 @@ export function listColleagues(
   const { tenant_admin_user_ids: administrators } = settingsOf(database, 'Communication')
   return database
     .all('users')
-    .filter(({ id, type }) => type === 'Staff' && id !== user.id)
+    .filter(({ id, login_disabled, type }) => type === 'Staff' && id !== user.id && !login_disabled)
     .filter(({ id }) => group === 'Planner' || administrators.includes(id))
     .map(({ id }) => ({ userId: id, record: ['users', id], rate: 'client_rate' }))
 }
@@ -71,7 +71,7 @@ function writeTexts(
       : compact([texts.short_message, notes]).join('\n'),
     full_message_html:
       texts.full_message_html && !usesField(full, 'notes')
-        ? `${texts.full_message_html}<p>${escapeHtml(notes)}</p>`
+        ? `${texts.full_message_html}<p>${toLines(notes)}</p>`
         : texts.full_message_html,
   }
 }

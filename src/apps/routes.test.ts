@@ -107,6 +107,8 @@ test.each([
   ['/klanten/5/contactpersonen/7/rollen', 'clients.contacts.edit'],
   ['/klanten/locaties/5/contacten', 'clients.locations.show'],
   ['/kandidaten/abc', undefined],
+  ['/agenda/dienst/7', 'portal-address'],
+  ['/aanvragen/boeking/4-6', 'portal-address'],
   ['/instellingen/bericht-configuraties/nieuw', 'settings.message_configurations.create'],
   ['/instellingen/bericht-configuraties/12/verwijderen', 'settings.message_configurations.edit'],
   ['/instellingen/velden/nieuw', undefined],

@@ -38,6 +38,13 @@ const newTabPage: PlannedPage = {
   hideFromMenu: true,
 }
 
+/** Links that a worker or client was sent, or copied for the agency. */
+const portalAddressPage: PlannedPage = {
+  key: 'portal-address',
+  path: '/:portal(aanvragen|agenda|beschikbaarheid|plaatsingen|urgente-oproep|uren|zoek-werk)/:rest(.*)',
+  hideFromMenu: true,
+}
+
 const reportsPage: PlannedPage = {
   key: 'reports',
   path: staffRoutes.reports.index,
@@ -82,6 +89,7 @@ export const staffAppRoutes = ({
   settingsRouteGroup,
   myProfileRoute,
   messagesRoute,
+  portalAddressPage,
 ]
 
 /** The staff app's route tree. */

@@ -11,6 +11,7 @@ import { type AppScreens, onDemand } from '../routePlan'
 export const staffScreens: AppScreens = {
   pages: {
     ...accountScreens,
+    'portal-address': onDemand(() => import('./PortalAddressPage'), 'PortalAddressPage'),
     'my-profile.biometrics': onDemand(() => import('../account/profile/ProfilePages'), 'BiometricsPage'),
     'administration.contracts.index': onDemand(
       () => import('@/blocks/contracts/ContractsIndexPage'),

@@ -22,11 +22,17 @@ interface MessageBodyProps {
   message: Pick<Message, 'full_message_html'>
   /** Stands in for a message without a text of its own. */
   children?: ReactNode
+  /** Where a page of the app is for who reads a message to someone else; it must stay the same function. */
+  findPage?: (address: string) => string | undefined
 }
 
 /** The text of a message, whose links to the app's pages work inside the app. */
-export function MessageBody({ message: { full_message_html: html }, children }: MessageBodyProps) {
-  const content = useMemo(() => html && parseMessageHtml(html, renderLink), [html])
+export function MessageBody({ message, children, findPage }: MessageBodyProps) {
+  const { full_message_html: html } = message
+  const content = useMemo(
+    () => html && parseMessageHtml(html, createLinkRenderer(findPage)),
+    [html, findPage],
+  )
   return <Body>{content || (children ?? <EmptyValue />)}</Body>
 }
 
@@ -34,19 +40,21 @@ export function MessageBody({ message: { full_message_html: html }, children }: 
 const cleanAddress = (address: unknown) =>
   (typeof address === 'string' && address.trim().replace(/^!!url\((.*?)\)?$/, '$1')) || '/'
 
-const renderLink: RenderLink = ({ href, ...attributes }, content, key) => {
-  const address = cleanAddress(href)
-  const isInApp = address.startsWith('/') && !isAbsoluteAddress(address)
-  return isInApp ? (
-    <RouterLink key={key} {...attributes} to={address}>
-      {content}
-    </RouterLink>
-  ) : (
-    <TextLink key={key} {...attributes} href={address}>
-      {content}
-    </TextLink>
-  )
-}
+const createLinkRenderer =
+  (findPage: MessageBodyProps['findPage']): RenderLink =>
+  ({ href, ...attributes }, content, key) => {
+    const address = cleanAddress(href)
+    const isInApp = address.startsWith('/') && !isAbsoluteAddress(address)
+    return isInApp ? (
+      <RouterLink key={key} {...attributes} to={findPage?.(address) ?? address}>
+        {content}
+      </RouterLink>
+    ) : (
+      <TextLink key={key} {...attributes} href={address}>
+        {content}
+      </TextLink>
+    )
+  }
 
 const Body = styled.div`
   /* a message brings styles of its own: whatever they fix or move stays in this frame */

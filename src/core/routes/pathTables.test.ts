@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { matchPath } from '../router/patterns'
 import { clientRoutes } from './clientRoutes'
+import { findStaffPage } from './portalAddresses'
 import { getStaffResourceUri } from './resourceUri'
 import { staffRoutes } from './staffRoutes'
 import { workerAppRoutes } from './workerRoutes'
@@ -59,3 +60,20 @@ test.each([
 ])('staff find %s %j at %s', (resource, record, path) => {
   expect(getStaffResourceUri([{ id: 8, worker_id: 41, client_id: 42 }], resource, record)).toBe(path)
 })
+
+test.each([
+  ['/agenda/dienst/7?_msg=a', '/diensten/inspecteren/7'],
+  ['/urgente-oproep/7', '/diensten/alerts/7'],
+  ['/aanvragen/boeking/4-6', '/diensten/boeking/4-6'],
+  ['/aanvragen/12/3/0/1', '/diensten/planning?locatie=12&rol=3'],
+  ['/plaatsingen/7', '/administratie/plaatsingen/7'],
+  ['/agenda', undefined, '/kandidaten/9/kandidaat-agenda'],
+  ['/beschikbaarheid/opgeven?aanvraag=1', undefined, '/kandidaten/9/beschikbaarheid-opgeven'],
+  ['/kandidaten/nieuwe-inschrijvingen', undefined],
+])(
+  'staff find what the address %s is about at %s, of a known worker at %s',
+  (address, page, ofWorker = page) => {
+    expect(findStaffPage(address)).toBe(page)
+    expect(findStaffPage(address, 9)).toBe(ofWorker)
+  },
+)

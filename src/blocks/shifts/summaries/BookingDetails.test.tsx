@@ -142,3 +142,10 @@ test.each([
     expect(screen.getByText(/nog 1 dienst openstaan/)).toBeTruthy()
   },
 )
+
+test('a booking whose shifts were deleted since is not told as made', async () => {
+  serve([])
+  show('Client')
+  await screen.findByText(/zijn verwijderd/)
+  expect(screen.queryByText('Je boeking is gelukt')).toBeNull()
+})

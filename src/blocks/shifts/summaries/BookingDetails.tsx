@@ -73,6 +73,14 @@ export function BookingDetails({ bookings, showConfirmation, children }: Booking
   })
   const summary = useSummary(bookings, shifts)
   if (isLoading) return <LoadingScreen />
+  if (!error && !shifts.length) {
+    return (
+      <>
+        {children}
+        <Callout variant="warning" icon="calendar-times" title={t('gone')} />
+      </>
+    )
+  }
   const opening = (
     <>
       {children}

@@ -1,7 +1,9 @@
+import { useCallback } from 'react'
 import { MessageBody } from '@/blocks/messages/MessageBody'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { findStaffPage } from '@/core/routes/portalAddresses'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
 import { CommunicationChannel } from '@/domain/enums/communication'
@@ -119,6 +121,8 @@ function useDeliveryRow() {
 function MessageTextSection({ message }: { message: Message }) {
   const { t } = useI18n(texts)
   const { recipient, subject, short_message, full_message_html } = message
+  const workerId = recipient?.$model === 'Worker' ? recipient.id : undefined
+  const findPage = useCallback((address: string) => findStaffPage(address, workerId), [workerId])
   return (
     <ContentSection title={t('content')} icon="envelope">
       <KeyValueList
@@ -129,7 +133,7 @@ function MessageTextSection({ message }: { message: Message }) {
             short_message !== subject && { key: 'short_message', title: toPlainText(short_message) },
         ]}
       />
-      {full_message_html && <MessageBody message={message} />}
+      {full_message_html && <MessageBody message={message} findPage={findPage} />}
     </ContentSection>
   )
 }

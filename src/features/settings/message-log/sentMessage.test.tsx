@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Message } from '@/domain/records/messages'
@@ -34,4 +35,12 @@ test.each<[string, Partial<Message>, shown: string[], hidden: string[]]>([
   const text = readText(renderForUser(<SentMessagePage message={{ ...message, ...fields }} />).container)
   for (const part of shown) expect(text).toContain(part)
   for (const part of hidden) expect(text).not.toContain(part)
+})
+
+test('the links of a worker’s message lead staff to their own pages', () => {
+  const full_message_html = '<a href="/agenda">Agenda</a><a href="/agenda/dienst/7">Dienst</a>'
+  const recipient = { $model: 'Worker', id: 9 } as Message['recipient']
+  renderForUser(<SentMessagePage message={{ ...message, full_message_html, recipient }} />)
+  const links = ['Agenda', 'Dienst'].map((name) => screen.getByText(name).getAttribute('href'))
+  expect(links).toEqual(['/kandidaten/9/kandidaat-agenda', '/diensten/inspecteren/7'])
 })
