@@ -45,4 +45,8 @@ test('a worker changes photo, password and PIN on a phone', async () => {
   await page.getByRole('button', { name: 'Opslaan' }).click()
   await page.getByRole('button', { name: 'Pincode verwijderen' }).waitFor()
   expect(readUser().pin_code_set_at).toBeTruthy()
+
+  // taken away on another device
+  app.platform.databases[0]!.update('users', readUser().id, { pin_code_set_at: null })
+  await page.getByLabel('Wachtwoord').waitFor()
 })

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useServerAction } from '@/core/actions/useServerAction'
 import type { User } from '@/core/auth/user'
@@ -22,23 +22,20 @@ interface SetPinCodeFormProps {
 }
 
 /** Sets the code that unlocks the app, or takes away the one that there is. */
-export function SetPinCodeForm({ user, takesFocus = true }: SetPinCodeFormProps) {
-  const [isSet, setIsSet] = useState(Boolean(user.pin_code_set_at))
-  return isSet ? (
-    <UnsetPinCodeForm user={user} onSuccess={() => setIsSet(false)} />
+export const SetPinCodeForm = ({ user, takesFocus = true }: SetPinCodeFormProps) =>
+  user.pin_code_set_at ? (
+    <UnsetPinCodeForm user={user} />
   ) : (
-    <NewPinCodeForm user={user} takesFocus={takesFocus} onSuccess={() => setIsSet(true)} />
+    <NewPinCodeForm user={user} takesFocus={takesFocus} />
   )
-}
 
-interface PinCodeFormProps {
-  user: User
-  onSuccess: () => void
-}
-
-function NewPinCodeForm({ user, takesFocus, onSuccess }: PinCodeFormProps & { takesFocus: boolean }) {
+function NewPinCodeForm({ user, takesFocus }: Required<SetPinCodeFormProps>) {
   const { t } = useI18n('auth.pin-code.setup')
-  const changePinCode = useServerAction({ action: 'change_pin_code', toastMessage: t('success'), onSuccess })
+  const changePinCode = useServerAction({
+    action: 'change_pin_code',
+    toastMessage: t('success'),
+    redirectTo: null,
+  })
   const form = useForm<PinCodeChange>({
     initialData: useMemo(
       () => ({ user_id: user.id, password: '', pin_code: '', pin_code_confirm: '' }),
@@ -72,9 +69,13 @@ function NewPinCodeForm({ user, takesFocus, onSuccess }: PinCodeFormProps & { ta
   )
 }
 
-function UnsetPinCodeForm({ user, onSuccess }: PinCodeFormProps) {
+function UnsetPinCodeForm({ user }: { user: User }) {
   const { t } = useI18n('auth.pin-code.unset')
-  const unsetPinCode = useServerAction({ action: 'unset_pin_code', toastMessage: t('success'), onSuccess })
+  const unsetPinCode = useServerAction({
+    action: 'unset_pin_code',
+    toastMessage: t('success'),
+    redirectTo: null,
+  })
   const form = useForm({
     initialData: useMemo(() => ({ user_id: user.id }), [user.id]),
     onSubmit: unsetPinCode,
