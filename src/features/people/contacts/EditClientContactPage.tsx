@@ -11,6 +11,7 @@ import type { Client, ClientContact } from '@/domain/records/people'
 import { DetailsEditor } from '@/shell/detailsEditor/DetailsEditor'
 import { DeleteModelDetailsSection, DetailsEditorSection } from '@/shell/detailsEditor/sections'
 import { Page } from '@/shell/page/Page'
+import { useReadPageAfterSync } from '@/shell/routes/useReadPageAfterSync'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -32,6 +33,8 @@ export function EditClientContactPage({ client, clientContact }: EditClientConta
   const storedClient = useSyncModel('clients', client.id)
   // the store follows what colleagues change
   const contact = useSyncModel('clientContacts', clientContact.id) ?? clientContact
+  // for the title, which shows the name
+  useReadPageAfterSync('users', clientContact.user_id)
   const editContact = useServerAction({
     action: 'edit_client_contact',
     toastMessage: t('saved'),
