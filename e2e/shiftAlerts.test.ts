@@ -51,6 +51,9 @@ test('staff call six workers from the planning, and see at once that one of them
   const message = page.getByRole('textbox', { name: /Nederlands/ })
   expect(await message.inputValue()).toMatch(/^Ben jij beschikbaar op .+ om te werken .*in Woerden\?$/)
   await message.fill('Wie kan ons uit de brand helpen?')
+  // a look at the step before drops nothing
+  await page.goBack()
+  await press(page, /^Verder/)
   await press(page, 'Roep 6 kandidaten op')
   await page.getByText('De oproep is verstuurd.').waitFor()
   await page.getByText('Wie kan ons uit de brand helpen?').waitFor()

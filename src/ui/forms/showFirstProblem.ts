@@ -1,5 +1,6 @@
 import { flushSync } from 'react-dom'
 import { findControl, focusCalmly } from '../overlays/focusable'
+import { openTabsAround } from '../tabs/openTab'
 import { reveal } from './FoldingBody'
 
 /** A field in a tab that isn't open stays there: its problem is told beside the tabs. */
@@ -23,7 +24,10 @@ function goToField(field: Element): void {
 
 /** Opens what hides a field, and goes there. */
 export function showField(field: Element): void {
-  flushSync(() => reveal(field))
+  flushSync(() => {
+    openTabsAround(field)
+    reveal(field)
+  })
   goToField(field)
 }
 

@@ -3,6 +3,7 @@ import { Children, isValidElement, type ReactElement, type ReactNode, useRef, us
 import { flushSync } from 'react-dom'
 import { useFormContext } from '../forms/engine/context'
 import { ownProps } from '../theme/styles'
+import { opensOnRequest } from './openTab'
 import { TabBar } from './TabBar'
 import type { TabProps } from './tabRules'
 import { WizardFooter } from './WizardFooter'
@@ -63,7 +64,7 @@ export function Tabs({
             (isActive || keepsAll) && (
               <Panel
                 key={id}
-                ref={isActive ? openPanel : undefined}
+                ref={isActive ? openPanel : opensOnRequest(() => selectTab(id))}
                 tabIndex={asWizard ? -1 : undefined}
                 role={hideTabs ? undefined : 'tabpanel'}
                 aria-label={hideTabs ? undefined : title}

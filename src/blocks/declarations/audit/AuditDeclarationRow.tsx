@@ -18,7 +18,6 @@ import { OnCallShiftType } from '@/domain/enums/shifts'
 import { useRoleDisplayTitle } from '@/domain/labels/roleTitle'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { useShiftInspectorDialog } from '@/shell/shiftInspector'
-import { useRowName } from '@/ui/forms/engine/useRowName'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -73,7 +72,6 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   const meta = useDeclaredMeta(shift, shown)
   const day = formatDate(shift.date, dateFormats.friendlyWithShortWeekDay)
   const labels = useWhereAndWho(shift, { showWorker, showLocation })
-  useRowName(name, [day, ...labels.map(({ label }) => label)].join(', '))
 
   const [isOpen, setIsOpen] = useState(false)
   const resetCorrection = useResetCorrection(`${name}.correction`)

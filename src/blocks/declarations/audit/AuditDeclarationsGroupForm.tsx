@@ -1,5 +1,5 @@
 import { mapKeys, mapValues } from 'es-toolkit'
-import { type ReactNode, useMemo, useRef } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useMemo, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { isOutdatedRefusal } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
@@ -79,13 +79,16 @@ export function AuditDeclarationsGroupForm({
         'shifts',
         shifts.map(({ id }) => id),
       )
-      // rows that are scrolled away have no name, and their number is that of the record
-      for (const { id } of shifts) form.nameRow(`shifts.${id}`, nameShift(id))
       throw tellRefusedRow(placed, 'shifts', nameShift)
     }
   }
   const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
+  // for the rows, which may be scrolled away: without a name they would go by the id of their record
+  const nameRows = useEffectEvent((named: typeof shifts) => {
+    for (const { id } of named) form.nameRow(`shifts.${id}`, nameShift(id))
+  })
+  useEffect(() => nameRows(shifts), [shifts])
   useExpensePlaces(
     form,
     useMemo(

@@ -71,6 +71,7 @@ const version = {
   vat_rate: 'Low' as const,
   surcharges: [night],
 }
+const unset = { rate_agreement: { type: 'Fixed' as const } }
 const house = buildSalaryHouse([], {
   target: 'ClientRate',
   rate_type: 'Fixed',
@@ -153,6 +154,15 @@ test('a version that is added opens; when the open one goes, another opens', asy
   expect(sent[0]?.versions).toEqual([last, { ...first, ...dates, rates: [] }])
 })
 
+test('a mistake in another version is told by its period, and leads there', async () => {
+  const next = { ...version, valid_from: '2099-01-01', rate_agreement: unset.rate_agreement }
+  show({ ...house, versions: [{ ...version, valid_through: '2098-12-31' }, next] })
+  await save()
+  expect(sent).toEqual([])
+  await press(/^Vanaf 1 januari 2099, Uurtarief/)
+  expect(screen.getAllByRole('tab', { selected: true })[0]?.textContent).toBe('Vanaf 1 januari 2099')
+})
+
 test('a version by which hours are still to be priced goes after a question only', async () => {
   const showDialog = vi.fn(async () => false)
   const worked = { id: 1, date: '2025-12-30', salary_house_id: house.id }
@@ -186,8 +196,6 @@ const problemsOf = (fields: object) => {
   if (outcome.success) return {}
   return Object.fromEntries(Object.entries(outcome.errors).map(([path, [error]]) => [path, error?.message]))
 }
-
-const unset = { rate_agreement: { type: 'Fixed' } }
 
 test.each([
   [{}, {}],

@@ -11,6 +11,7 @@ import type { SalaryHouse, SalaryScale } from '@/domain/records/rates'
 import { useDefaultWorkerHoursVatRate } from '@/domain/store/tenantSettings'
 import { InfoMessage } from '@/shell/page/InfoMessage'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
+import { useRowName } from '@/ui/forms/engine/useRowName'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -24,6 +25,10 @@ import { CopySurchargesModal } from '../surcharges/CopySurchargesModal'
 import { SurchargesEditor } from '../surcharges/SurchargesEditor'
 
 interface SalaryHouseVersionFormProps {
+  /** Where the version stands in the form. */
+  name: string
+  /** Of its tab. */
+  title: string
   /** None while it is new. */
   currentSalaryHouse?: SalaryHouse
   /** Above the surcharges. */
@@ -32,6 +37,8 @@ interface SalaryHouseVersionFormProps {
 
 /** What a salary house pays in one period. Its fields are named within the version. */
 export function SalaryHouseVersionForm({
+  name,
+  title,
   currentSalaryHouse,
   surchargesNotice,
 }: SalaryHouseVersionFormProps) {
@@ -39,6 +46,7 @@ export function SalaryHouseVersionForm({
   const rateType = useFormData<SalaryHouse['rate_type'] | undefined>('rate_type')
   const target = useFormData<SalaryHouse['target']>('target')
   const [isCopying, setIsCopying] = useState(false)
+  useRowName(name, title)
   return (
     <FormSection>
       <ValidityFields />

@@ -149,6 +149,8 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
             <Tab key={itemIds[position]} id={itemIds[position] ?? ''} title={title} {...look}>
               <FieldNameScope name={`${list}.${position}`}>
                 <SalaryHouseVersionForm
+                  name={`${list}.${position}`}
+                  title={title}
                   currentSalaryHouse={currentSalaryHouse}
                   surchargesNotice={renderSurchargesNotice(position)}
                 />

@@ -7,6 +7,7 @@ import { useSyncResource } from '@/core/store/readers'
 import { needsWorkers } from '@/domain/shifts/alertableShifts'
 import { Page } from '@/shell/page/Page'
 import { CreateShiftAlertProvider } from './CreateShiftAlertProvider'
+import { ShiftAlertMessageProvider } from './ShiftAlertMessageProvider'
 import { ShiftAlertSteps } from './ShiftAlertSteps'
 
 /** Calls workers for the shifts in the address. */
@@ -24,7 +25,9 @@ export function CreateShiftAlertPage() {
   return (
     <Page type="Form" scroll={false}>
       <CreateShiftAlertProvider shifts={shifts}>
-        <ShiftAlertSteps />
+        <ShiftAlertMessageProvider>
+          <ShiftAlertSteps />
+        </ShiftAlertMessageProvider>
       </CreateShiftAlertProvider>
     </Page>
   )
