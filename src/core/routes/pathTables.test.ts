@@ -69,6 +69,7 @@ test.each([
   ['/plaatsingen/7', '/administratie/plaatsingen/7'],
   ['/agenda', undefined, '/kandidaten/9/kandidaat-agenda'],
   ['/beschikbaarheid/opgeven?aanvraag=1', undefined, '/kandidaten/9/beschikbaarheid-opgeven'],
+  ['/uren', undefined, '/kandidaten/9/shifts-declararen'],
   ['/kandidaten/nieuwe-inschrijvingen', undefined],
 ])(
   'staff find what the address %s is about at %s, of a known worker at %s',

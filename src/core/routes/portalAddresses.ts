@@ -35,7 +35,9 @@ const ownPages: readonly [pattern: string, (workerId: PathId) => string][] = [
   [findWork.index, (id) => workers.show(id).findWork],
   [availability.index, (id) => workers.show(id).updateAvailability],
   [availability.update(), (id) => workers.show(id).updateAvailability],
+  [declarations.index, (id) => workers.show(id).declareShifts],
   [declarations.declare, (id) => workers.show(id).declareShifts],
+  [declarations.declaredShifts, (id) => workers.show(id).declaredShifts],
   [declarations.auditDeclarations, (id) => workers.show(id).auditDeclarations],
 ]
 

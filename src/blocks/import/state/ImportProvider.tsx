@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { useFeedback } from '@/core/feedback/context'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type {
@@ -45,6 +46,9 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const [error, setError] = useState<unknown>()
   const [phase, setPhase, phaseRef] = useStateRef<Phase>('Preparing')
   const latestReading = useRef<object>(undefined)
+  const feedback = useFeedback()
+  /** What to ask before the next rows are sent, from whichever file: the last ones may be there already. */
+  const repeatQuestion = useRef<string>(undefined)
   const isShown = useRef(true)
   useEffect(() => {
     isShown.current = true
@@ -105,22 +109,28 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const startImport = useCallback<ImportContextValue['startImport']>(
     async (rows, onProgress) => {
       if (phaseRef.current !== 'Preparing') return
-      setPhase('Importing')
-      setError(undefined)
+      const message = repeatQuestion.current
       try {
         refuseUnreadCells(rows, templateColumns, explain)
+        if (message && !(await feedback?.showConfirmDialog({ message, buttons: ['Yes', 'No'] }))) return
+        repeatQuestion.current = undefined
+        setPhase('Importing')
+        setError(undefined)
         await action(rows, onProgress)
         setPhase('Done')
       } catch (failure) {
         setPhase('Preparing')
-        // the form asks before it sends what may be saved already, and tells who has left the page
-        if (failure instanceof UnansweredWrite || !isShown.current) throw failure
+        if (failure instanceof UnansweredWrite) repeatQuestion.current = failure.question
+        // the form tells who has left the page
+        if (!isShown.current) throw failure
         setError(failure)
       }
     },
-    [phaseRef, setPhase, action, templateColumns, explain],
+    [phaseRef, setPhase, action, templateColumns, explain, feedback],
   )
 
+  // the same ones until the next failure: the rows are scrolled to the first of them
+  const errorsByRow = useMemo(() => readRowErrors(error), [error])
   const value = useMemo<ImportContextValue>(
     () => ({
       template,
@@ -132,7 +142,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
       sourceRows: content?.rows,
       state: findState(phase, connection, importer),
       error,
-      errorsByRow: readRowErrors(error),
+      errorsByRow,
       setConnection,
       updateConnectionSettings,
       setImporter,
@@ -147,6 +157,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
       content,
       phase,
       error,
+      errorsByRow,
       setConnection,
       updateConnectionSettings,
       setImporter,

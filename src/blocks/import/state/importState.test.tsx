@@ -122,7 +122,8 @@ test('sends rows once, keeps all after a refusal, and ends for good after a succ
   }
   let answer = createAnswer()
   const action = vi.fn(() => answer.promise)
-  const { result } = openImport({ action })
+  const { atoms, wrapper } = createSurroundings({ action })
+  const { result } = renderHook(useImport, { wrapper })
   await act(async () => result.current.setConnection(createSource([['Anna']])))
   act(() => result.current.setImporter(mapping))
   const start = () => void result.current.startImport([{ row_number: 1 }], () => {})
@@ -136,7 +137,12 @@ test('sends rows once, keeps all after a refusal, and ends for good after a succ
 
   await act(async () => answer.reject(refusal))
   expect(result.current).toMatchObject({ state: 'ReadyForImport', importer: mapping, error: refusal })
-  expect([...result.current.errorsByRow.keys()]).toEqual([3, -1])
+  const { errorsByRow } = result.current
+  expect([...errorsByRow.keys()]).toEqual([3, -1])
+  // who corrects the rows isn't taken back to the first of them when a worker comes in
+  act(() => getDefaultStore().set(atoms.workers!, keyRecords([worker(1, 'Anna'), worker(2, 'Bo')])))
+  expect(result.current.templateColumns[0]?.options).toHaveLength(2)
+  expect(result.current.errorsByRow).toBe(errorsByRow)
 
   answer = createAnswer()
   act(start)

@@ -38,8 +38,8 @@ export interface ImportContextValue {
   ) => Promise<void>
   setImporter: (mapping?: ImportMapping) => void
   /**
-   * Settles when the import has ended, also when it failed: then there is an `error`. Rejects with what the form
-   * has to tell: nobody knows whether it was saved, or the user has left the page.
+   * Settles when the import has ended, also when it failed: then there is an `error`. Rejects only when the user
+   * has left the page, with what the form has to tell.
    */
   startImport: (rows: ImportRow[], onProgress: ReportImportProgress) => Promise<void>
 }

@@ -163,6 +163,26 @@ test('a file is matched, corrected and sent; refused rows are marked and sent on
   expect(action.mock.lastCall?.[0]).toEqual(sent.slice(1))
 })
 
+test('rows that may be there already are asked about after a step back too, until the answer is yes', async () => {
+  readRows.mockReturnValueOnce([rows[0]!, ['05-03-2027', 'keuken', 2], ['07-03-2027', null, 4]])
+  const unanswered = new UnansweredWrite('Geen antwoord', 'Toch nog eens?', { cause: undefined })
+  const action = vi.fn<ImportAction>().mockRejectedValueOnce(unanswered).mockResolvedValueOnce(undefined)
+  show(action)
+  await mapColumns()
+  await press('Verder')
+  await press('2 rijen importeren')
+  expect(await screen.findByText('Geen antwoord')).toBeTruthy()
+  await press('Kolommen koppelen')
+  await press('Verder')
+  for (const answer of ['Nee', 'Ja']) {
+    await press('2 rijen importeren')
+    expect(await screen.findByText('Toch nog eens?')).toBeTruthy()
+    expect(action).toHaveBeenCalledTimes(1)
+    await press(answer)
+  }
+  expect(await screen.findByText('De import is klaar')).toBeTruthy()
+})
+
 test('where there is nothing to choose from, the values can be left empty', async () => {
   show(vi.fn())
   chooseFile()
