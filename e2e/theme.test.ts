@@ -43,12 +43,28 @@ test('who asks for less motion sees a change at once: a table’s headers don’
   const page = await app.openPage()
   await page.emulateMedia({ reducedMotion: 'reduce' })
   const heading = page.getByRole('heading', { name: 'Inloggen' })
-  const [before, after] = await heading.evaluate((element) => {
-    const readWidth = () => getComputedStyle(element).maxWidth
-    element.style.maxWidth = '300px'
-    const first = readWidth()
-    element.style.maxWidth = '200px'
-    return [first, readWidth()]
-  })
-  expect([before, after]).toEqual(['300px', '200px'])
+  const readWidths = (transition: string) =>
+    heading.evaluate((element, value) => {
+      const readWidth = () => getComputedStyle(element).maxWidth
+      element.style.transition = value
+      element.style.maxWidth = '300px'
+      const first = readWidth()
+      element.style.maxWidth = '200px'
+      return [first, readWidth()]
+    }, transition)
+  expect(await readWidths('')).toEqual(['300px', '200px'])
+  // as fields keep their own colours when the browser fills them in
+  expect(await readWidths('max-width 0s 600000s')).toEqual(['200px', '200px'])
+})
+
+test('who asks for less motion has as long to read a message', async () => {
+  const page = await app.openPage('/kandidaten/6/wijzigen')
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await signIn(page, 'staff')
+  await page.getByLabel('Geboortedatum').fill('5 maart 1990')
+  await page.getByRole('button', { name: 'Opslaan' }).click()
+  const message = page.getByText('Opgeslagen!')
+  await message.waitFor()
+  await page.waitForTimeout(2000)
+  expect(await message.isVisible()).toBe(true)
 })

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Shift } from '@/domain/records/shifts'
 import { createAgencies } from '../data/agencies'
 import type { Database } from '../database'
-import { startTestPlatform } from '../testPlatform'
+import { plainShift, shiftOn, startTestPlatform } from '../testPlatform'
 
 let platform: Awaited<ReturnType<typeof startTestPlatform>>
 let database: Database
@@ -89,6 +89,13 @@ test('unplanned hours need a placement to be declared in', async () => {
   // the same work elsewhere at the client is another one
   const { id, created_at, updated_at, ...terms } = placement
   database.insert('placements', { ...terms, location_ids: [9999] })
+  // planned elsewhere, but that wasn't worked
+  const planned = { worker_id: 1, ...shiftOn('2024-06-06', '08:00') }
+  const { id: missedId } = database.insert('shifts', { ...plainShift, ...planned, status: 'Declared' })
+  const [declared] = database.all('declarations')
+  const shift_attributes = { ...declared!.shift_attributes, is_cancelled: true }
+  database.insert('declarations', { ...declared!, shift_id: missedId, shift_attributes })
+  expect((await importRows([row(1, { ...unplanned, shift_id: missedId })])).status).toBe(422)
   const { body } = await importRows([row(1, unplanned)])
   const shiftId = database.find('declarations', Number(body.data[0].id))?.shift_id
   expect(database.find('shifts', shiftId)).toMatchObject({ placement_id: placement.id, status: 'Declared' })

@@ -3,6 +3,7 @@ import { z } from 'zod'
 import { parseDate, toApiDate } from '@/core/dates/parse'
 import { isObject } from '@/core/util/isObject'
 import type { ImportedDeclaration } from '@/domain/actions/declarations'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { isBookedShift } from '@/domain/shifts/rules'
@@ -14,7 +15,7 @@ import { answerList } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { tellOfDeclarations } from './declarationMessages'
-import { addDeclaration, checkDeclaredShift, findApproval } from './declarations'
+import { addDeclaration, checkDeclaredShift, findApproval, listDeclarations } from './declarations'
 import { declareDay } from './placementDeclarations'
 import { apiDate, shiftDay } from './shiftDays'
 
@@ -82,10 +83,14 @@ function findShift(context: ActionContext, row: Row, worked: WorkedDay): Shift |
   const booked = listBookedShifts(context, row).filter(
     (shift) => shift.id === row.shift_id || shiftsOverlap(shift, worked),
   )
-  if (booked.some(({ status }) => status === 'Declared')) {
+  const meant = listMeantShifts(booked, row, worked.date)
+  // who was planned at one place may have worked at another
+  const isMissedElsewhere = (shift: Shift) =>
+    !meant.includes(shift) && isDeclaredAsNotWorked(listDeclarations(context.database, shift.id))
+  if (booked.some((shift) => shift.status === 'Declared' && !isMissedElsewhere(shift))) {
     throw refuse(422, 'Deze uren zijn al gedeclareerd.')
   }
-  return minBy(listMeantShifts(booked, row, worked.date), (shift) => getDelay(shift, worked))
+  return minBy(meant, (shift) => getDelay(shift, worked))
 }
 
 /** Where the worker may declare hours that nobody planned. */

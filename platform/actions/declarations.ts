@@ -9,7 +9,7 @@ import {
   listDeclarationLines,
   placeDeclarationLines,
 } from '@/domain/declarations/declarationLines'
-import { getDeclaredHours } from '@/domain/declarations/declaredHours'
+import { getDeclaredHours, isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import {
   type DeclaredShiftProblem,
   findDeclaredShiftProblems,
@@ -29,6 +29,8 @@ import type {
   Shift,
 } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
+import { isBookedShift } from '@/domain/shifts/rules'
+import { shiftsOverlap } from '@/domain/shifts/times'
 import type { Database } from '../database'
 import { withDeclarationSettings } from '../declarationSettings'
 import { sumAmounts } from '../invoicing'
@@ -125,13 +127,28 @@ function writeProblem(problem: DeclaredShiftProblem, expenses: readonly ExpenseT
   return `${title}: ${text} ${limit}${problem.key === 'step-value' ? '' : ' in'}.`
 }
 
+/** Refuses hours that the worker has a shift on; who was planned at one place may have worked at another. */
+export function checkIsFree(
+  { database }: ActionContext,
+  workerId: Shift['worker_id'],
+  times: Pick<Shift, 'starts_at' | 'ends_at'>,
+  path: string,
+): void {
+  const conflict = database
+    .all('shifts')
+    .filter((shift) => shift.worker_id === workerId && isBookedShift(shift) && shiftsOverlap(shift, times))
+    .find(({ id }) => !isDeclaredAsNotWorked(listDeclarations(database, id)))
+  if (conflict) throw invalidFields({ [`${path}.starts_at`]: 'Op die tijden staat er al een dienst.' })
+}
+
 /** Refuses what the declaring screens don't let through; gives the expenses with their values. */
 export function checkDeclaredShift(
-  { database }: ActionContext,
+  context: ActionContext,
   shift: Shift,
   declared: ShiftDeclaration,
   path: string,
 ): ExpenseToDeclare[] {
+  const { database } = context
   const settings = readSettings(database, shift)
   const declarable = orderDeclarableExpenses(settings)
   const valueOf = (id: number) =>
@@ -168,7 +185,12 @@ export function checkDeclaredShift(
       ),
     )
   }
-  const lines = listDeclarations(database, shift.id).flatMap(({ components }) => components)
+  const before = listDeclarations(database, shift.id)
+  // as long as it counted as not worked, its hours could be declared elsewhere
+  if (!declared.is_cancelled && isDeclaredAsNotWorked(before)) {
+    checkIsFree(context, shift.worker_id, declared, path)
+  }
+  const lines = before.flatMap(({ components }) => components)
   return expenses.map((one) => atDeclaredPrice(one, lines))
 }
 

@@ -81,13 +81,20 @@ test.each<[name: string, days: object[], status: number, who?: string]>([
 test('who was planned elsewhere but didn’t work there can declare the day', async () => {
   const worked = day('2024-06-07')
   await declare([worked])
-  const missed = { ...worked, shift_id: listShifts()[0]!.id, is_cancelled: true, cancellation_reason: 'Sick' }
-  await platform.send('POST /v1/tenant/1/actions/declare_shifts', {
-    token: await signIn('werker'),
-    body: { shifts: [missed] },
-  })
+  const planned = { ...worked, shift_id: listShifts()[0]!.id }
+  const declarePlanned = async (fields: object) =>
+    platform.send('POST /v1/tenant/1/actions/declare_shifts', {
+      token: await signIn('werker'),
+      body: { shifts: [{ ...planned, ...fields }] },
+    })
+  await declarePlanned({ is_cancelled: true, cancellation_reason: 'Sick' })
   expect((await declare([worked])).status).toBe(200)
   expect((await declare([worked])).status).toBe(422)
+  // nor are the hours paid twice when the first place takes them back
+  expect((await declarePlanned({})).body.errors).toHaveProperty(['shifts.0.starts_at'])
+  const evening = { starts_at: '2024-06-07 22:00:00', ends_at: '2024-06-07 23:00:00', hours_breaktime: 0 }
+  expect((await declarePlanned(evening)).status).toBe(200)
+  await declarePlanned({ is_cancelled: true, cancellation_reason: 'Sick' })
   const { location_id } = listShifts()[0]!
   const relationship = database
     .all('relationships')

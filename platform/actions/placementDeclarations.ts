@@ -1,7 +1,6 @@
 import { minBy } from 'es-toolkit'
 import { z } from 'zod'
 import { toApiDate } from '@/core/dates/parse'
-import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findWorkerRateAgreements } from '@/domain/rates/worker/agreements'
@@ -10,8 +9,6 @@ import type { ShiftType } from '@/domain/records/rates'
 import type { Declaration, Placement, Shift } from '@/domain/records/shifts'
 import { readDayTimes } from '@/domain/shifts/dayTimes'
 import { findMatchingFlowConfigurations, isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
-import { isBookedShift } from '@/domain/shifts/rules'
-import { shiftsOverlap } from '@/domain/shifts/times'
 import { listOfferedTypes, listTypesForWeekday } from '@/domain/weekSchedule/shiftTypes'
 import { getErrorCode } from '@/ui/errors/errorDetails'
 import { hoursBetween, weekday } from '../data/calendar'
@@ -21,13 +18,7 @@ import { invalidFields, refuse } from '../server/http/refusal'
 import type { TableRecords } from '../tables'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
 import { tellOfDeclarations } from './declarationMessages'
-import {
-  addDeclaration,
-  checkDeclaredShift,
-  declaredShift,
-  findApproval,
-  listDeclarations,
-} from './declarations'
+import { addDeclaration, checkDeclaredShift, checkIsFree, declaredShift, findApproval } from './declarations'
 import { readPlace } from './shiftBatches'
 import { apiDate } from './shiftDays'
 
@@ -61,16 +52,6 @@ function findPlace(context: ActionContext, placement: Placement, day: DeclaredDa
   const place = chosen && allowed.includes(chosen) ? readPlace(context, chosen) : undefined
   if (!place) throw invalidFields({ [`${path}.location_id`]: 'Kies een locatie.' })
   return place
-}
-
-function checkIsFree({ database }: ActionContext, worker: Worker, day: DeclaredDay, path: string): void {
-  const conflicts = database
-    .all('shifts')
-    .filter((shift) => shift.worker_id === worker.id && isBookedShift(shift) && shiftsOverlap(shift, day))
-    // who was planned at one place may have worked at another
-    .filter(({ id }) => !isDeclaredAsNotWorked(listDeclarations(database, id)))
-  if (conflicts.length)
-    throw invalidFields({ [`${path}.starts_at`]: 'Op die tijden staat er al een dienst.' })
 }
 
 interface DayInPlacement {
@@ -179,7 +160,7 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
 export function declareDay(context: ActionContext, request: DayInPlacement): Declaration {
   const { placement, worker, day, pricing, path } = request
   checkDate(context, placement, day, path)
-  checkIsFree(context, worker, day, path)
+  checkIsFree(context, worker.id, day, path)
   const shift = addShift(context, request)
   const declared = {
     ...day,

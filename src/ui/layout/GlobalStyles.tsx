@@ -108,13 +108,19 @@ const pageStyles = css`
   }
 
   @media (prefers-reduced-motion: reduce) {
-    *:not(svg),
+    *:not(svg, .Toastify__progress-bar),
     *::before,
     *::after {
       animation-duration: 0.01ms !important;
       animation-iteration-count: 1 !important;
-      /* the shortest duration would be one for everything, also for what never had any: columns, sizes, colours */
-      transition: none !important;
+      /* the shortest duration would be one for everything, also for what never had any: columns, sizes, colours;
+         what is put off stays so: that keeps the colours of filled-in fields */
+      transition-duration: 0s !important;
+    }
+
+    /* a message closes when its bar has run out: the bar takes its time without moving */
+    .Toastify__progress-bar {
+      animation-timing-function: steps(1) !important;
     }
   }
 `

@@ -1,6 +1,7 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { dateFormats } from '@/core/dates/format'
 import { parseDate } from '@/core/dates/parse'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FieldMarksContext } from '@/ui/forms/engine/fieldMarks'
@@ -66,6 +67,10 @@ interface UnreadInputProps extends Omit<CellInputProps, 'value'> {
 /** What the sheet says, until it is something that the column can take. */
 function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
   const explain = useUnreadMessage()
+  const { locale } = useLocale()
+  const [textInSheet] = useState(text)
+  // what is typed is read as it will be shown
+  const isMonthFirst = locale === 'en' && text !== textInSheet
   return (
     <TextInput
       {...field}
@@ -73,7 +78,7 @@ function UnreadInput({ column, text, onChange, ...field }: UnreadInputProps) {
       title={text}
       errorTooltip={explain(column, text)}
       onChange={(next) => onChange({ unread: next ?? '' })}
-      onBlur={() => onChange(castImportValue(text, {}, column) ?? null)}
+      onBlur={() => onChange(castImportValue(text, {}, { ...column, isMonthFirst }) ?? null)}
     />
   )
 }

@@ -28,7 +28,7 @@ export function useUnreadMessage() {
         reason: 'invalid',
         limit: undefined,
       }
-      return date(reason, { limit: formatDate(limit) })
+      return date(reason, { limit: limit ? formatDate(limit) : '' })
     },
     [number, date, time, formatDate],
   )

@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { LocaleProvider, useLocale } from '@/core/i18n/locale'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
@@ -64,14 +65,22 @@ vi.mock('../source/readWorkbook', () => ({
   readWorkbook: async () => [{ name: 'Blad1', lastRow: 4, rows: readRows() }],
 }))
 
+function SwitchToEnglish() {
+  const { switchLocale } = useLocale()
+  return <button type="button" aria-label="English" onClick={() => switchLocale('en')} />
+}
+
 function show(action: ImportAction, used = template) {
   renderForUser(
     <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
-      <FeedbackProvider>
-        <ImportProvider template={used} action={action}>
-          <ImportWizard />
-        </ImportProvider>
-      </FeedbackProvider>
+      <LocaleProvider>
+        <SwitchToEnglish />
+        <FeedbackProvider>
+          <ImportProvider template={used} action={action}>
+            <ImportWizard />
+          </ImportProvider>
+        </FeedbackProvider>
+      </LocaleProvider>
     </TenantContext>,
     records,
   )
@@ -244,4 +253,23 @@ test('what was matched stays when another file is chosen, or the rows are left a
   await press('Verder')
   await press('Kolommen koppelen')
   await isReady()
+})
+
+test('a date that the sheet has wrong is typed in the order in which it then shows', async () => {
+  localStorage.clear()
+  readRows.mockReturnValueOnce([
+    ['Datum', 'Functie', 'Aantal'],
+    ['31-02-2027', 'keuken', 2],
+    ['01-03-2027', null, 2],
+  ])
+  show(vi.fn())
+  await mapColumns()
+  await press('Verder')
+  await screen.findByLabelText('Datum, Rij 1')
+  await press('English')
+  await userEvent.hover(screen.getByText('31-02-2027'))
+  const day = screen.getByDisplayValue('31-02-2027')
+  await userEvent.clear(day)
+  await userEvent.type(day, '03/05/2027{Tab}')
+  expect(screen.getByDisplayValue('03/05/2027')).toBeTruthy()
 })
