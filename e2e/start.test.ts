@@ -129,7 +129,8 @@ test('without a network any page opens, and is brought up to date when the netwo
   await waitForServiceWorker(page)
   await page.context().setOffline(true)
   await page.goto(app.address('/vacatures/6?van=mail'))
-  await page.getByText('Zo te zien ben je offline').waitFor()
+  // not every browser knows at once on a new page that there is no network
+  await page.getByText('Geen verbinding').first().waitFor()
 
   app.platform.databases[0]?.update('jobs', 6, { internal_title: 'Vroege dienst' })
   await page.context().setOffline(false)
