@@ -61,7 +61,8 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
     components.filter(({ cost_component_id }) => cost_component_id === first!.cost_component_id),
   )
   const hours = sumBy(base, ({ quantity }) => quantity)
-  expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 2)
+  // each line is rounded to a cent
+  expect(sumBy(base, ({ amount }) => amount)).toBeCloseTo(hours * first!.amount_per_unit, 1)
 })
 
 test('who corrects hours keeps that when a colleague was first with others, and hears what came too late', async () => {
