@@ -76,6 +76,12 @@ export const listFieldMessages = (error: unknown): string[] =>
     ? uniq(Object.values(getErrorBody(error.requestFailure.response).errors ?? {}).flat())
     : []
 
+/** Those that its message doesn't tell already. */
+export function listFurtherMessages(error: unknown): string[] {
+  const message = getErrorMessage(error)
+  return listFieldMessages(error).filter((reason) => !message.includes(reason))
+}
+
 /** True for the server's "Authentication:<name>". */
 export const isAuthenticationError = (error: unknown, name: string): boolean =>
   isApiError(error) && error.error?.type === `Authentication:${name}`

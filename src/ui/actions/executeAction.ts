@@ -1,4 +1,4 @@
-import { getErrorMessage, listFieldMessages } from '@/core/api/errors'
+import { getErrorMessage, listFurtherMessages } from '@/core/api/errors'
 import { escapeMarks, keepValuesPlain } from '@/core/i18n/plainValues'
 import type { RouterHistory } from '@/core/router/history'
 import { uniqueId } from '@/core/util/uniqueId'
@@ -46,11 +46,8 @@ export async function executeAction(options: ExecuteActionOptions): Promise<unkn
 }
 
 /** Also with what the platform says of single fields: an action has none to show it at. */
-function explain(error: unknown): string {
-  const message = getErrorMessage(error)
-  const reasons = listFieldMessages(error).filter((reason) => !message.includes(reason))
-  return [keepValuesPlain(message), ...reasons.map(escapeMarks)].join('\n\n')
-}
+const explain = (error: unknown): string =>
+  [keepValuesPlain(getErrorMessage(error)), ...listFurtherMessages(error).map(escapeMarks)].join('\n\n')
 
 const resolve = <Value>(display: Display<Value, unknown>, context: unknown): Value =>
   display instanceof Function ? display(context) : display

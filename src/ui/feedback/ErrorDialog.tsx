@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import { type ComponentType, lazy, Suspense } from 'react'
 import { appConfig } from '@/core/api/config'
-import { getErrorMessage, isApiError, listFieldMessages } from '@/core/api/errors'
+import { getErrorMessage, isApiError, listFurtherMessages } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModels } from '@/core/store/readers'
 import { Code } from '@/ui/primitives/text/Code'
@@ -30,7 +30,7 @@ export function ErrorDialog({ error, ...dialog }: ErrorDialogProps) {
   const details = isApiError(error) ? error.error : undefined
   const message = getErrorMessage(error, t)
   // the fields may be on no screen
-  const reasons = listFieldMessages(error).filter((reason) => !message.includes(reason))
+  const reasons = listFurtherMessages(error)
   const conflictingShifts = useSyncModels('shifts', readConflictingShiftIds(details))
 
   if (isApiError(error) && details?.type?.startsWith('ShiftValidation:')) {

@@ -82,25 +82,14 @@ export function EditorRow({
         </Title>
         <Side>
           <MetaList gap={3} items={labels} />
-          {actions.map((action) =>
-            action.label ? (
-              <ActionButton
-                key={action.key}
-                ref={handsOnFocus}
-                action={action}
-                aria-describedby={titleId}
-                transparent
-              />
+          {actions.map((action) => {
+            const button = { ref: handsOnFocus, action, 'aria-describedby': titleId }
+            return action.label ? (
+              <ActionButton key={action.key} {...button} transparent />
             ) : (
-              <ActionIconButton
-                key={action.key}
-                ref={handsOnFocus}
-                action={action}
-                aria-describedby={titleId}
-                muted
-              />
-            ),
-          )}
+              <ActionIconButton key={action.key} {...button} muted />
+            )
+          })}
         </Side>
       </Head>
       {children}

@@ -1,6 +1,7 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useCallback, useMemo, useRef, useState } from 'react'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useFeedback } from '@/core/feedback/context'
+import { useIsShown } from '@/core/util/useIsShown'
 import { useStateRef } from '@/core/util/useStateRef'
 import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type {
@@ -49,13 +50,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const feedback = useFeedback()
   /** What to ask before the next rows are sent, from whichever file: the last ones may be there already. */
   const repeatQuestion = useRef<string>(undefined)
-  const isShown = useRef(true)
-  useEffect(() => {
-    isShown.current = true
-    return () => {
-      isShown.current = false
-    }
-  }, [])
+  const isShown = useIsShown()
 
   const read = useCallback(
     async (source: ImportSource, onProgress?: ReportImportProgress) => {
@@ -126,7 +121,7 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
         setError(failure)
       }
     },
-    [phaseRef, setPhase, action, templateColumns, explain, feedback],
+    [phaseRef, setPhase, action, templateColumns, explain, feedback, isShown],
   )
 
   // the same ones until the next failure: the rows are scrolled to the first of them

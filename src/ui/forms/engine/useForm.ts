@@ -1,6 +1,7 @@
 import { useStore } from 'jotai'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
+import { useIsShown } from '@/core/util/useIsShown'
 import { createForm } from './createForm'
 import type { FormApi, FormOptions, FormValues } from './form'
 
@@ -11,7 +12,7 @@ import type { FormApi, FormOptions, FormValues } from './form'
 export function useForm<Data extends object = FormValues>(options: FormOptions<Data>): FormApi<Data> {
   const store = useStore()
   const latest = useRef(options)
-  const isShown = useRef(true)
+  const isShown = useIsShown()
   const feedback = useFeedback()
   const [form] = useState(() =>
     createForm<Data>(
@@ -37,11 +38,5 @@ export function useForm<Data extends object = FormValues>(options: FormOptions<D
     latest.current = { confirmRepeat, ...options, onSubmit }
     form.follow(options.initialData)
   })
-  useEffect(() => {
-    isShown.current = true
-    return () => {
-      isShown.current = false
-    }
-  }, [])
   return form
 }
