@@ -169,6 +169,15 @@ test('who is employed and self-employed is paid as the type of the placement say
   expect(listShifts()).toMatchObject([{ labor_relation: 'SelfEmployed', worker_rate: 33, client_rate: 50 }])
 })
 
+test('with all rates agreed, staff hear that it is the agreement with the worker that lacks', async () => {
+  for (const { id } of database.all('workerRateAgreements')) database.remove('workerRateAgreements', id)
+  const rate = { type: 'Fixed' as const, fixed_rate: 30 }
+  const settings = { rate_agreement_for_worker: rate, rate_agreement_for_client: rate }
+  database.update('placements', placement.id, { settings })
+  const { body } = await declare([day('2024-06-07', { expenses: [] })], 'staff')
+  expect(body.message).toContain('tariefafspraak met de kandidaat')
+})
+
 test('a worker is asked for the hours of their own shifts that are over', async () => {
   const worked = { worker_id: 1, status: 'Booked' as const }
   const [first, second] = database.all('shifts')

@@ -1,5 +1,6 @@
 import { minBy } from 'es-toolkit'
 import { z } from 'zod'
+import type { User } from '@/core/auth/user'
 import { toApiDate } from '@/core/dates/parse'
 import { getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
@@ -113,6 +114,14 @@ function priceDay(context: ActionContext, shift: Shift, { worker, pricing }: Day
   }
 }
 
+function adviseOn(error: unknown, user: User): string {
+  if (user.type !== 'Staff') return 'Neem contact op met het bureau'
+  // whatever is agreed in the placement, it doesn't say by which method the worker is paid
+  return getErrorCode(error) === 'WorkerRate:CouldNotDeterminePayoutMethod'
+    ? 'Maak een tariefafspraak met de kandidaat voor deze rol'
+    : 'Spreek tarieven af in de plaatsing'
+}
+
 /** The shift that nobody had planned. */
 function addShift(context: ActionContext, request: DayInPlacement): Shift {
   const { placement, worker, day, path } = request
@@ -149,10 +158,8 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
   const shift = database.insert('shifts', fields)
   try {
     return database.update('shifts', shift.id, priceDay(context, shift, request))
-  } catch {
-    const advice =
-      user.type === 'Staff' ? 'Spreek tarieven af in de plaatsing' : 'Neem contact op met het bureau'
-    throw refuse(422, `Voor deze plaatsing is geen tarief te bepalen. ${advice}.`)
+  } catch (error) {
+    throw refuse(422, `Voor deze plaatsing is geen tarief te bepalen. ${adviseOn(error, user)}.`)
   }
 }
 

@@ -35,6 +35,7 @@ const publicUserFields = [
 ]
 /** Kept from clients: the private side of workers, and what they earn. */
 const fieldsHiddenFromClients: { [Name in TableName]?: readonly string[] } = {
+  bookings: ['notes_for_worker'],
   declarations: ['effective_worker_rates', 'effective_client_rates'],
   placements: ['notes_for_worker'],
   shifts: ['worker_rate', 'worker_vat_rate', 'worker_additional_rates', 'worker_rate_agreement_id'],
@@ -57,7 +58,7 @@ const clientPriceFields: { [Name in TableName]?: readonly string[] } = {
 
 const fieldsHiddenFrom: Record<User['type'], { [Name in TableName]?: readonly string[] }> = {
   Client: fieldsHiddenFromClients,
-  Worker: { ...clientPriceFields, placements: ['notes_for_client'] },
+  Worker: { ...clientPriceFields, bookings: ['notes_for_client'], placements: ['notes_for_client'] },
   Staff: {},
 }
 

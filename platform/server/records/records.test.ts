@@ -105,17 +105,20 @@ test('workers and clients only get what concerns them', async () => {
   expect((await platform.send('GET /resources/shifts/3', { token })).status).toBe(404)
 })
 
-test('of the notes at a placement, each party gets its own', async () => {
-  const notes = { notes_for_client: 'Voor de klant', notes_for_worker: 'Voor Wim' }
-  const ids = { client_id: 1, worker_id: 1, location_ids: [1] }
-  platform.databases[0]!.insert('placements', { ...ids, ...notes, mode: 'Manual' } as never)
-  const read = async (name: string) => {
-    const { data } = await list(name, '/resources/placements')
-    return Object.keys(notes).filter((field) => field in data[0].attributes)
-  }
-  expect(await read('zorgplein')).toEqual(['notes_for_client'])
-  expect(await read('wim')).toEqual(['notes_for_worker'])
-})
+test.each(['placements', 'bookings'] as const)(
+  'of the notes at %s, each party gets its own',
+  async (kind) => {
+    const notes = { notes_for_client: 'Voor de klant', notes_for_worker: 'Voor Wim' }
+    const ids = { client_id: 1, worker_id: 1, location_id: 1, location_ids: [1] }
+    platform.databases[0]!.insert(kind, { ...ids, ...notes, mode: 'Manual' } as never)
+    const read = async (name: string) => {
+      const { data } = await list(name, `/resources/${kind}`)
+      return Object.keys(notes).filter((field) => field in data[0].attributes)
+    }
+    expect(await read('zorgplein')).toEqual(['notes_for_client'])
+    expect(await read('wim')).toEqual(['notes_for_worker'])
+  },
+)
 
 test('a contact gets what is for the locations of its roles, and nothing without a role', async () => {
   const database = platform.databases[0]!

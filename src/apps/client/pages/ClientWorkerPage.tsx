@@ -54,10 +54,10 @@ export function ClientWorkerPage({ worker }: WorkerProps) {
 function ReactionNotice({ worker }: WorkerProps) {
   const { t } = useI18n('client.workers.show.view-reaction')
   const optations = useSyncFilteredModels('optations', { worker_id: worker.id, status: 'Active' })
-  const openShifts = useClientOpenShifts()
+  const requests = useClientOpenShifts({ filter: { flow_preset: 'ClientCanBook' } })
   // an answer to what was never filled stays behind
-  const [shift] = optations.flatMap(({ shift_id }) => openShifts.find(({ id }) => id === shift_id) ?? [])
-  if (shift?.flow_preset !== 'ClientCanBook') return null
+  const [shift] = optations.flatMap(({ shift_id }) => requests.find(({ id }) => id === shift_id) ?? [])
+  if (!shift) return null
   const { location, location_id, role_id, job_id } = shift
   const name = worker.user?.first_name
   return (

@@ -109,8 +109,10 @@ test.each([
   const worker = { id: 7, user: { id: 8, first_name: 'Wim' }, roles: [] } as unknown as Worker
   const shift = { id: 1, client_id: 2, location_id: west, status: 'Open', flow_preset: 'ClientCanBook', date }
   open(<ClientWorkerPage worker={worker} />, {
-    ...{ documents: [], documentTypes: [], roles: [], jobs: [], shifts: [shift] },
-    optations: [{ id: 1, shift_id: 1, worker_id: 7, status: 'Active' }],
+    ...{ documents: [], documentTypes: [], roles: [], jobs: [] },
+    // the agency fills the other one
+    shifts: [shift, { ...shift, id: 2, date: '2026-03-20', flow_preset: 'Planner' }],
+    optations: [2, 1].map((shift_id, id) => ({ id, shift_id, worker_id: 7, status: 'Active' })),
   })
   expect(screen.queryAllByText('Wim wil voor je werken')).toHaveLength(count)
 })

@@ -1,8 +1,11 @@
-import { type ReactNode, useMemo, useState } from 'react'
+import { useStore } from 'jotai'
+import { type ReactNode, useMemo, useRef, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
+import { useChange } from '@/core/util/useChange'
+import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { type ShiftAlertMessage, ShiftAlertMessageContext } from './alertMessage'
 import { buildShiftAlertMessage } from './buildShiftAlertMessage'
@@ -43,7 +46,30 @@ export function ShiftAlertMessageProvider({ children }: { children?: ReactNode }
       }
     },
   })
+  useFollowingProposal(form, initialData.message)
   const isCalling = calledWorkers !== undefined
   const value = useMemo(() => ({ form, shifts, workers, isCalling }), [form, shifts, workers, isCalling])
   return <ShiftAlertMessageContext value={value}>{children}</ShiftAlertMessageContext>
+}
+
+/** Other shifts have other dates: in a text that staff added to, the sentence that they started from follows them. */
+function useFollowingProposal(form: FormApi<ShiftAlertMessage>, proposal: ShiftAlertMessage['message']) {
+  const store = useStore()
+  const locales = useTenantLocales()
+  const standing = useRef(proposal)
+  useChange(proposal, (next) => {
+    // none are chosen for a moment
+    if (!locales.some((locale) => next[locale])) return
+    for (const locale of locales) {
+      const path = `message.${locale}`
+      const [before, after] = [standing.current[locale], next[locale]]
+      const { value } = store.get(form.getFieldAtom(path))
+      if (!before || !after || before === after || typeof value !== 'string') continue
+      form.setValue(
+        path,
+        value.replace(before, () => after),
+      )
+    }
+    standing.current = next
+  })
 }
