@@ -11,6 +11,8 @@ export interface ImportColumnOption {
   meta?: Record<string, unknown>
   /** Where records share a name: what only this one of them has. */
   distinctions?: readonly string[]
+  /** It names what was chosen before, and can't be chosen any more. */
+  isFormer?: boolean
 }
 
 /** One field of the rows that an import makes. */

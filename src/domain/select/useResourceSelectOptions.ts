@@ -37,7 +37,7 @@ function useOptionContext(): OptionContext {
 }
 
 /** Archived roles and the placements that follow bookings: whoever wants them asks for them. */
-const isOfferedUnasked = (resource: SyncedResourceName, record: object, withArchived?: boolean) =>
+export const isOfferedUnasked = (resource: SyncedResourceName, record: object, withArchived?: boolean) =>
   !(resource === 'roles' && 'is_archived' in record && record.is_archived && !withArchived) &&
   !(resource === 'placements' && 'mode' in record && record.mode !== 'Manual')
 

@@ -9,6 +9,7 @@ import type { ImportColumnMapping, ImportMapping, ImportSourceColumn } from '../
 import { useImport } from '../state/useImport'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 import { autoMapImportColumns } from './autoMapImportColumns'
+import { leaveFormerChoices } from './leaveFormerChoices'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
 import { takeOverMappings } from './takeOverMappings'
 import { ColumnMappingContext } from './useColumnMapping'
@@ -24,9 +25,10 @@ interface ColumnMappingProviderProps {
 /** Holds the mapping of a source's columns until it is confirmed. */
 export function ColumnMappingProvider({ withImporter, mappingReader, children }: ColumnMappingProviderProps) {
   const t = useBundleTranslator('modules.imports.mapping')
-  const { template, connection, sourceColumns, sourceRows, updateConnectionSettings } = useImport()
+  const { template, templateColumns, connection, sourceColumns, sourceRows, updateConnectionSettings } =
+    useImport()
   const store = useStore()
-  const [start] = useState(withImporter)
+  const [start] = useState(() => withImporter && leaveFormerChoices(withImporter, templateColumns))
   const atoms = useMemo(() => createMappingAtoms(start?.defaultValues), [start])
   const value = useMemo(() => {
     const readColumn = ({ index, label }: ImportSourceColumn) => ({

@@ -7,6 +7,7 @@ import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncContext } from '@/core/store/context'
 import type { PlatformRecord } from '@/core/store/record'
 import { useStoreValue } from '@/core/store/storeValue'
+import { isOfferedUnasked } from '@/domain/select/useResourceSelectOptions'
 import type { ImportColumnOption, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
 import { listRecordOptions } from './optionRecords'
 
@@ -49,11 +50,17 @@ export function useResolvedColumns(
   const records = useColumnRecords(columns)
 
   return useMemo(() => {
-    function listOptions({ type, resource, options }: ImportTemplateColumn): ImportColumnOption[] {
+    function listOptions(column: ImportTemplateColumn): ImportColumnOption[] {
+      const { type, resource, options, withArchived } = column
       if (isEnumDefinition(type)) {
         return type.keys.map((key) => ({ value: key, label: translateEnum(type, key) }))
       }
-      if (resource) return listRecordOptions(resource, records.get(resource) ?? [], locale)
+      if (resource) {
+        const choices = records.get(resource) ?? []
+        return listRecordOptions(resource, choices, locale).map((option, index) =>
+          isOfferedUnasked(resource, choices[index]!, withArchived) ? option : { ...option, isFormer: true },
+        )
+      }
       return options ? listFixedOptions(options) : []
     }
 

@@ -273,3 +273,20 @@ test('a date that the sheet has wrong is typed in the order in which it then sho
   await userEvent.type(day, '03/05/2027{Tab}')
   expect(screen.getByDisplayValue('03/05/2027')).toBeTruthy()
 })
+
+test('a role that was archived since the last import is asked for anew', async () => {
+  const lastMapping = {
+    ...{ templateKey: 'Shift', connectionKey: 'excel', connectionSettings: {} },
+    defaultValues: { 'details.note': 'Import' },
+    columns: [
+      { index: 0, label: 'Datum', mapTo: 'date' },
+      { index: 1, label: 'Functie', mapTo: 'role_id', valueMap: { keuken: 3, null: null } },
+    ],
+  }
+  localStorage.setItem('T3:LastUsedImporter:v1:Shift', JSON.stringify(lastMapping))
+  show(vi.fn())
+  chooseFile()
+  expect(await screen.findByText('Rol (1 / 2)')).toBeTruthy()
+  await choose('keuken', 'Kok')
+  expect(await screen.findByRole('button', { name: 'Verder' })).toBeTruthy()
+})
