@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { atom } from 'jotai'
 import { type ReactNode, useState } from 'react'
@@ -158,15 +158,17 @@ test('the keyboard goes through the cells and selects', async () => {
 
 const bert = { ...anna, id: 99, user: { first_name: 'Bert', last_name: 'Kok' } } as PlanningWorker
 
-function SortableBoard() {
+const twoShifts = [createShift(1, '2026-03-09'), createShift(2, '2026-03-10')]
+
+function SortableBoard({ scroller = null }: { scroller?: HTMLElement | null }) {
   const [workers, setWorkers] = useState([anna, bert])
   return (
     <>
       <button type="button" onClick={() => setWorkers([bert, anna])}>
         Sort
       </button>
-      <Board board={{ workers }} rates={{ state: 'Calculating' }}>
-        <PlanningGrid scroller={null} />
+      <Board board={{ workers }} rates={{ state: 'Calculating' }} shifts={twoShifts}>
+        <PlanningGrid scroller={scroller} />
       </Board>
     </>
   )
@@ -180,6 +182,26 @@ test('the keyboard stays with its worker when the order changes', async () => {
   act(() => screen.getByRole('button', { name: 'Sort' }).click())
   await user.keyboard(' ')
   expect(screen.getByRole('gridcell', { selected: true }).ariaLabel).toMatch(/^Anna/)
+})
+
+test('the mouse chooses nobody else when the order changes', () => {
+  showBoard({}, <SortableBoard scroller={document.body} />)
+  const cellOf = (name: string) => screen.getAllByRole('gridcell', { name: new RegExp(`^${name}`) })[0]!
+  const [first, second] = [10, 94].map((clientX) => ({ clientX, clientY: 10 }))
+  const listSelected = () =>
+    screen.queryAllByRole('gridcell', { selected: true }).map(({ ariaLabel }) => ariaLabel?.slice(0, 4))
+
+  fireEvent.mouseDown(cellOf('Anna'), first)
+  act(() => screen.getByRole('button', { name: 'Sort' }).click())
+  fireEvent.mouseMove(cellOf('Bert'), second)
+  fireEvent.mouseUp(cellOf('Bert'))
+  expect(listSelected()).toEqual(['Anna'])
+
+  // her row is on its way to the second place
+  fireEvent.mouseDown(cellOf('Anna'), first)
+  expect(listSelected()).toEqual(['Anna'])
+  fireEvent.mouseDown(cellOf('Bert'), first)
+  expect(listSelected()).toEqual(['Bert', 'Anna'])
 })
 
 test('the menu of a cell takes the worker out of concept elsewhere, also of several shifts at once', async () => {

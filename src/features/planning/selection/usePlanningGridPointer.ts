@@ -32,6 +32,10 @@ function findCellAgain({ row, column }: PlanningCursor, before: Lines, now: Line
   return place.row < 0 || place.column < 0 ? null : place
 }
 
+/** Rows glide to their new place: until then someone else is seen where a worker is already. */
+const isOnRow = ({ target }: MouseEvent, { row }: PlanningCursor): boolean =>
+  target instanceof Element && target.closest('[role=row]')?.getAttribute('aria-rowindex') === `${row + 1}`
+
 /** Moves the board's cursor with the mouse, selects what is clicked or dragged over, and opens the cell menu. */
 export function usePlanningGridPointer(scroller: HTMLElement | null) {
   const { rect } = useElementRect({ target: useMemo(() => ({ current: scroller }), [scroller]) })
@@ -82,9 +86,11 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
     const before = lines.current
     lines.current = { workers, shifts }
     const cursor = store.get(atoms.cursorPositionAtom)
-    if (!cursor || (cursor === pointedCell.current && !isFrozen)) return
-    const place = findCellAgain(cursor, before, lines.current)
-    if (!isSamePlace(cursor, place)) store.set(atoms.cursorPositionAtom, place)
+    const place = cursor && findCellAgain(cursor, before, lines.current)
+    if (isSamePlace(cursor, place)) return
+    // a drag would go on with someone else
+    gesture.current = null
+    if (cursor !== pointedCell.current || isFrozen) store.set(atoms.cursorPositionAtom, place)
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: the order has changed
   useLayoutEffect(() => followCell(), [workers, shifts])
@@ -113,9 +119,10 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
     if (event.ctrlKey || event.button === 2 || isFrozen || event.timeStamp < unfrozenAt.current) return
     pointer.current = { x: event.clientX, y: event.clientY }
     followPointer()
+    const cursor = store.get(atoms.cursorPositionAtom)
+    if (cursor && !isOnRow(event, cursor)) return
     const mode: SelectionModeHolder = {}
     gesture.current = mode
-    const cursor = store.get(atoms.cursorPositionAtom)
     if (cursor) toggleCell(cursor, mode)
     const endGesture = () => {
       gesture.current = null
