@@ -142,6 +142,11 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   await page.getByText('De wachtwoorden zijn niet gelijk.').waitFor()
   await page.keyboard.press('Escape')
   await repeated.fill(password)
+  // the link works once: nobody may think that their password is still the old one
+  await app.control('fail_next', { status: 504, path: '/actions/reset_password' })
+  await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
+  await page.getByText('Misschien is het toch gelukt.').first().waitFor()
+  await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
   await page.getByText('Je nieuwe wachtwoord is opgeslagen.').waitFor()
 

@@ -9,11 +9,13 @@ import { type ActionContext, type ActionTable, defineAction, requireRecord } fro
 
 const ids = z.array(z.number()).default([])
 
+const notOpen = 'Je kunt niet meer reageren op een van deze diensten.'
+
 function addOptation(context: ActionContext, shiftId: number, worker_id: number): void {
   const shift = requireRecord(context, 'shifts', shiftId)
   const canRespond = ShiftFlowPreset.enum[shift.flow_preset].workerCanOptate
   if (!isOpenShift(shift) || !canRespond || !isVisibleToWorkers(shift, context.now.slice(0, 10))) {
-    throw refuse(422, 'Je kunt niet meer reageren op een van deze diensten.')
+    throw refuse(422, notOpen)
   }
   context.database.insert('optations', { shift_id: shiftId, worker_id, status: 'Active' })
 }
@@ -61,7 +63,8 @@ export const optationActions: ActionTable = {
       const workerUser = requireRecord(context, 'users', worker.user_id)
       const offered = tiesOf(database, workerUser).shifts
       if (![...added].every((id) => offered.has(id))) {
-        throw refuse(422, 'Een van deze diensten wordt de kandidaat niet aangeboden.')
+        const notOffered = 'Een van deze diensten wordt de kandidaat niet aangeboden.'
+        throw refuse(422, user.type === 'Worker' ? notOpen : notOffered)
       }
       const flowOf = (id: number) =>
         database.find('flowConfigurations', requireRecord(context, 'shifts', id).flow_configuration_id)

@@ -189,6 +189,7 @@ const Tools = styled.div`
   display: flex;
   align-items: center;
   gap: 8px;
+  max-width: 100%;
   margin-left: auto;
 `
 
@@ -202,6 +203,13 @@ const Pages = styled.div`
   > :first-of-type {
     border: none;
     border-radius: 0;
+  }
+
+  /* what stands at the very end can be scrolled clear of the zoom buttons */
+  [role='region']::after {
+    content: '';
+    display: block;
+    height: 4.5rem;
   }
 `
 

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { z } from 'zod/v3'
+import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { apiPost } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -73,14 +74,18 @@ function useLinkCheck({ email, token }: ResetPasswordProps) {
 function NewPasswordForm({ email = '', token, onReset }: ResetPasswordProps & { onReset: () => void }) {
   const { t } = useI18n('main.reset-password')
   const { tenant } = useTenant()
+  const { waitForAnswer } = useActionSteps()
   const form = useForm<z.infer<typeof passwordSchema>>({
     initialData: { password: '', password_confirm: '' },
     validation: passwordSchema,
     async onSubmit(passwords) {
-      await apiPost('/actions/reset_password', {
-        data: { tenant: tenant.id, email, token, ...passwords },
-        deserialize: false,
-      })
+      // the link works once: who got no answer may be able to sign in already
+      await waitForAnswer(
+        apiPost('/actions/reset_password', {
+          data: { tenant: tenant.id, email, token, ...passwords },
+          deserialize: false,
+        }),
+      )
       onReset()
     },
   })

@@ -82,9 +82,9 @@ export function PlainHeading({
   return (
     <Line element={element} color={color} margin={margin} padding={padding}>
       {icon && (
-        <IconSquare color={markColor}>
+        <Mark color={markColor}>
           <IconGlyph icon={icon} />
-        </IconSquare>
+        </Mark>
       )}
       {before}
       <TitleColumn>
@@ -125,6 +125,13 @@ const Line = styled('div', ownProps('color'))<
   padding: ${spaceProp('padding')};
   font-size: ${({ element, theme }) => fontSize(fontSizes[element])({ theme })};
   ${readableColorPropStyle}
+`
+
+const Mark = styled(IconSquare)`
+  /* with large letters the title needs its place */
+  @container (max-width: 14rem) {
+    display: none;
+  }
 `
 
 const TitleColumn = styled.div`
