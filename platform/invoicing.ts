@@ -55,9 +55,11 @@ export function cancelOut(lines: readonly InvoicedLine[], isForClient: boolean):
   return !total_amount && !vat_amount
 }
 
+export const countShifts = (count: number): string => `${count} ${count === 1 ? 'dienst' : 'diensten'}`
+
 /** What the log of a batch says of shifts whose lines do. */
 export const describeSettled = (count: number): string =>
-  `Geen factuur nodig, want er blijft niets te betalen over: ${count} ${count === 1 ? 'dienst' : 'diensten'}.`
+  `Geen factuur nodig, want er blijft niets te betalen over: ${countShifts(count)}.`
 
 /** The next of a series that starts anew each year; deleted invoices keep their number. */
 function nextInSeries(

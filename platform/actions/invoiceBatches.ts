@@ -10,7 +10,7 @@ import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/
 import { VatRate } from '../../locales/nl/enums.json'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { cancelOut, describeSettled, sumAmounts, sumInvoice } from '../invoicing'
+import { cancelOut, countShifts, describeSettled, sumAmounts, sumInvoice } from '../invoicing'
 import { joinShift, joinWorker } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
@@ -156,12 +156,13 @@ function processBatch(context: UserContext, id: number): BatchOutcome {
       : writeReport(context, batch, lines)
   const leftShifts = (batch.shift_ids?.length ?? 0) - done.number_of_shifts
   const leftFees = (batch.fee_ids?.length ?? 0) - done.number_of_fees
+  const left = compact([
+    leftShifts > 0 && countShifts(leftShifts),
+    leftFees > 0 && `${leftFees} ${leftFees === 1 ? 'kostenpost' : 'kostenposten'}`,
+  ])
   return {
     log,
-    problems: [
-      ...(leftShifts ? [`Niet gefactureerd, want dat was intussen al gedaan: ${leftShifts} diensten.`] : []),
-      ...(leftFees ? [`Niet gefactureerd, want dat was intussen al gedaan: ${leftFees} kostenposten.`] : []),
-    ],
+    problems: left.map((count) => `Niet gefactureerd, want dat was intussen al gedaan: ${count}.`),
   }
 }
 

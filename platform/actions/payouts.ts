@@ -11,7 +11,7 @@ import type { RecordId } from '@/domain/records/values'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
-import { cancelOut, describeSettled, findCostCenter, sumAmounts } from '../invoicing'
+import { cancelOut, countShifts, describeSettled, findCostCenter, sumAmounts } from '../invoicing'
 import { json } from '../server/http/answers'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -256,7 +256,7 @@ function processPayout(context: UserContext, id: number): BatchOutcome {
   const left = (payout.shift_ids?.length ?? 0) - new Set(work.map(({ shift_id }) => shift_id)).size
   return {
     log,
-    problems: left ? [`Niet betaald, want dat was intussen al gedaan: ${left} diensten.`] : [],
+    problems: left ? [`Niet betaald, want dat was intussen al gedaan: ${countShifts(left)}.`] : [],
   }
 }
 

@@ -189,6 +189,18 @@ test.each<[status: number | undefined, message: string, steps: string[]]>([
   if (!status) await waitFor(() => expect(log).toContain('GET /fees'))
 })
 
+test.each([
+  [409, ['refetch']],
+  [422, []],
+])('a list is read again when its record turns out to have changed: %i', async (status, steps) => {
+  server.mockReturnValue({ status, body: { message: 'Al gefactureerd' } })
+  const { result } = renderHook(() => useSaveResource({ resource: 'fees', model: { id: 7 }, refetch }), {
+    wrapper: InPage,
+  })
+  await expect(result.current({})).rejects.toThrow('Al gefactureerd')
+  expect(log).toEqual(['PUT /resources/fees/7', ...steps])
+})
+
 const useCreateJob = () => useServerAction({ action: 'create_job' })
 
 test.each<[asks: boolean, isOnline: boolean, write: () => (data: never) => Promise<void>]>([

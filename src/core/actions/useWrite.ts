@@ -1,3 +1,4 @@
+import { isOutdatedRefusal } from '../api/errors'
 import type { ApiResponse } from '../api/response'
 import { getSubmission } from './submission'
 import { useActionSteps } from './useActionSteps'
@@ -7,7 +8,7 @@ import { useKeepRecordsWhile } from './vanishingRecords'
 export interface WriteFollowUp<Data, Response = ApiResponse> {
   /** False leaves the store as it is. */
   sync?: boolean
-  /** With true the page's own reads come anew. */
+  /** With true the page's own reads come anew; a list's own also when someone else was first. */
   refetch?: boolean | (() => unknown)
   /** Reads what the page shows again when nobody knows whether it was saved; by default as `refetch`. */
   onUnanswered?: () => unknown
@@ -50,6 +51,10 @@ export function useWrite<Data, Response>(
       const response = await waitForAnswer(send(data), {
         refetch: onUnanswered ?? refetchReads,
         makesRecords,
+      }).catch((error: unknown) => {
+        // the list offered what can't be done any more
+        if (typeof refetch === 'function' && isOutdatedRefusal(error)) void refetch()
+        throw error
       })
       const target = typeof redirect === 'function' ? redirect(response) : redirect
       if (sync) await syncStore()
