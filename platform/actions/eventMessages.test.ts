@@ -83,6 +83,26 @@ test('who is asked for availability, and who has to approve hours, gets a messag
   expect(told).not.toEqual([])
 })
 
+test('people choose how a message comes for as long as the agency lets them', async () => {
+  const configuration = database
+    .all('messageConfigurations')
+    .find(({ triggered_by_event }) => triggered_by_event.endsWith('AvailabilityRequestRecipientCreated'))!
+  const { user_id } = worker
+  const none = { user_id, message_configuration_id: configuration.id, channels: [] }
+  database.insert('communicationPreferences', none)
+  const ask = async () => {
+    const request = { worker_ids: [worker.id], from_date: '2024-06-11', through_date: '2024-06-16' }
+    await listTold('staff', '/actions/create_availability_request', request)
+    return database
+      .all('messages')
+      .at(-1)
+      ?.channels.map(({ channel }) => channel)
+  }
+  expect(await ask()).toEqual([])
+  database.update('messageConfigurations', configuration.id, { enable_communication_preference: false })
+  expect(await ask()).toEqual(['Email'])
+})
+
 test('planners who still work here hear of who has signed up, once', async () => {
   const told = await listTold('inschrijving-welkom', '/signup/complete_signup', {})
   const staff = database

@@ -90,9 +90,12 @@ export function tellOfEvent(context: MessageContext, { name, about, findTelling 
       const texts = telling && user && writeTexts(configuration, telling, user, recipient)
       // one without a channel may have no text yet
       if (!texts || !Object.values(texts).some(Boolean)) continue
-      const preference = database
-        .all('communicationPreferences')
-        .find((one) => one.user_id === userId && one.message_configuration_id === configuration.id)
+      // who chose before the agency took the choice away gets what the agency says
+      const preference = configuration.enable_communication_preference
+        ? database
+            .all('communicationPreferences')
+            .find((one) => one.user_id === userId && one.message_configuration_id === configuration.id)
+        : undefined
       const channels = getMessageChannelsForUser({ messageConfiguration: configuration, preference, user })
       database.insert('messages', {
         ...texts,

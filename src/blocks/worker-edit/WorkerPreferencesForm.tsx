@@ -18,15 +18,21 @@ import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
 import { FormSection } from '@/ui/forms/FormSection'
+import type { RecordRows } from '@/ui/forms/recordRows'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { CheckboxList } from '@/ui/inputs/choices/CheckboxList'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { NumberInput } from '@/ui/inputs/numbers/NumberInput'
 import { Markdown } from '@/ui/primitives/text/Markdown'
-import { listOfferedMessages, type OfferedMessages } from './offeredMessages'
+import { listOfferedMessages, type OfferedMessages, pickChoices } from './offeredMessages'
 
 const namespace = 'modules.workers.preferences'
+
+/** The agency may offer other messages while the form is open. */
+interface PreferencesFormData extends Omit<WorkerPreferences, 'communication_preferences'> {
+  communication_preferences: RecordRows<WorkerPreferences['communication_preferences'][number]>
+}
 
 /** How far a worker will travel, and which messages reach them on which channels. */
 export function WorkerPreferencesForm({ worker }: { worker: Worker }) {
@@ -40,9 +46,13 @@ export function WorkerPreferencesForm({ worker }: { worker: Worker }) {
       if (max_distance) findWork?.setMaxDistance(max_distance)
     },
   })
-  const form = useForm<WorkerPreferences>({
+  const form = useForm<PreferencesFormData>({
     initialData: useInitialPreferences(worker, messages),
-    onSubmit: changePreferences,
+    onSubmit: (data) =>
+      changePreferences({
+        ...data,
+        communication_preferences: pickChoices(messages, data.communication_preferences),
+      }),
   })
   return (
     <FormPanel form={form} actions={{ submit: { label: t('submit') } }}>
@@ -63,17 +73,19 @@ function useOfferedMessages({ user }: Worker): OfferedMessages[] {
   }, [configurations, allPreferences, user, tt])
 }
 
-function useInitialPreferences(worker: Worker, messages: readonly OfferedMessages[]): WorkerPreferences {
+function useInitialPreferences(worker: Worker, messages: readonly OfferedMessages[]): PreferencesFormData {
   const searchProfile = useWorkerSearchProfile(worker)
   return useMemo(() => {
     const { max_distance, receive_new_shift_notifications, receive_shift_alerts } = searchProfile
     return {
       worker_id: worker.id,
       search_profile: { max_distance, receive_new_shift_notifications, receive_shift_alerts },
-      communication_preferences: messages.map(({ configuration, chosen }) => ({
-        message_configuration_id: configuration.id,
-        channels: chosen,
-      })),
+      communication_preferences: Object.fromEntries(
+        messages.map(({ configuration: { id }, chosen }) => [
+          id,
+          { message_configuration_id: id, channels: chosen },
+        ]),
+      ),
     }
   }, [worker.id, searchProfile, messages])
 }
@@ -115,11 +127,11 @@ function MessagesSection({ messages }: { messages: readonly OfferedMessages[] })
   return (
     <FormSection title={t('communication-preferences')} icon="envelope">
       <Markdown source={t('intro')} />
-      {messages.map((each, index) => (
+      {messages.map((each) => (
         <MessageChannels
           key={each.configuration.id}
           messages={each}
-          name={`communication_preferences.${index}.channels`}
+          name={`communication_preferences.${each.configuration.id}.channels`}
         />
       ))}
     </FormSection>

@@ -1,7 +1,10 @@
+import { xor } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
+import type { WorkerPreferences } from '@/domain/actions/workerProfile'
 import { getChannelAddress, getMessageChannelsForUser } from '@/domain/messages/channels'
 import type { CommunicationChannel } from '@/domain/records/enumKeys'
 import type { CommunicationPreference, MessageConfiguration } from '@/domain/records/templates'
+import { listRows, type RecordRows } from '@/ui/forms/recordRows'
 
 /** Messages of which a worker may choose how they come. */
 export interface OfferedMessages {
@@ -11,6 +14,8 @@ export interface OfferedMessages {
   channels: CommunicationChannel[]
   /** On which the worker gets them now. */
   chosen: CommunicationChannel[]
+  /** The worker has chosen these once. */
+  hasPreference: boolean
 }
 
 interface OfferedMessagesInput {
@@ -28,15 +33,28 @@ export function listOfferedMessages(input: OfferedMessagesInput): OfferedMessage
       ({ target_group, enable_communication_preference, channels }) =>
         target_group === 'Worker' && enable_communication_preference && channels.length > 0,
     )
-    .map((configuration) => ({
-      title: translate(configuration.communication_preference_title) || configuration.triggered_by_event,
-      configuration,
-      channels: configuration.channels.filter((channel) => getChannelAddress(user, channel) !== null),
-      chosen: getMessageChannelsForUser({
-        messageConfiguration: configuration,
-        preference: preferences.find((one) => one.message_configuration_id === configuration.id),
-        user,
-      }),
-    }))
+    .map((configuration) => {
+      const preference = preferences.find((one) => one.message_configuration_id === configuration.id)
+      return {
+        title: translate(configuration.communication_preference_title) || configuration.triggered_by_event,
+        configuration,
+        channels: configuration.channels.filter((channel) => getChannelAddress(user, channel) !== null),
+        chosen: getMessageChannelsForUser({ messageConfiguration: configuration, preference, user }),
+        hasPreference: preference !== undefined,
+      }
+    })
     .sort((one, other) => (one.title < other.title ? -1 : Number(one.title > other.title)))
 }
+
+type Choice = WorkerPreferences['communication_preferences'][number]
+
+/**
+ * Leaves out the messages that the worker left as they were. Saved as a choice, the channels of today would
+ * keep a message from the app that is installed tomorrow.
+ */
+export const pickChoices = (messages: readonly OfferedMessages[], rows: RecordRows<Choice>): Choice[] =>
+  messages.flatMap(({ configuration, hasPreference, chosen }) =>
+    listRows([configuration], rows).filter(
+      ({ channels }) => hasPreference || xor(channels, chosen).length > 0,
+    ),
+  )

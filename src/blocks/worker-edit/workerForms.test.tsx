@@ -4,7 +4,7 @@ import { personalDetailsSchema } from '@/blocks/personal-details/personalDetails
 import type { MessageConfiguration } from '@/domain/records/templates'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
 import { ibanSchema } from './ibanSchema'
-import { listOfferedMessages } from './offeredMessages'
+import { listOfferedMessages, pickChoices } from './offeredMessages'
 import { optionalIf } from './optionalIf'
 import { birthDateSchema } from './useWorkerDetailsSchema'
 
@@ -79,6 +79,21 @@ test('workers choose among the channels that reach them', () => {
   ])
   const both = ['PushNotification', 'Email']
   expect(list([{ device_uuid: 'd', token: 't' }])[2]).toEqual(['b', both, both])
+})
+
+test('only what workers choose is saved as their choice of channels', () => {
+  const messages = listOfferedMessages({
+    configurations: [1, 2, 3].map((id) => configuration(id, { always_use_channels: [] })),
+    preferences: [{ id: 1, user_id: 1, message_configuration_id: 3, channels: ['Email'] }],
+    user: { id: 1, type: 'Worker', ...person },
+    translate: () => '',
+  })
+  const untouched = { message_configuration_id: 1, channels: ['Email' as const] }
+  const switchedOff = { message_configuration_id: 2, channels: [] }
+  const chosenBefore = { message_configuration_id: 3, channels: ['Email' as const] }
+  const withdrawn = { message_configuration_id: 4, channels: [] }
+  const rows = { 1: untouched, 2: switchedOff, 3: chosenBefore, 4: withdrawn }
+  expect(pickChoices(messages, rows)).toEqual([switchedOff, chosenBefore])
 })
 
 test('nobody is born after today', () => {
