@@ -20,6 +20,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { BookingCardGrid } from '@/features/planning/booking/BookingCardFrame'
+import type { Action } from '@/ui/actions/action'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { FormField } from '@/ui/forms/FormField'
 import { FormPanel } from '@/ui/forms/FormPanel'
@@ -30,7 +31,12 @@ import { Callout } from '@/ui/primitives/notices/Callout'
 import { NotFoundContent } from '@/ui/primitives/notices/NotFoundContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { LostWorkersNotice } from '../requests/choice/LostWorkersNotice'
-import { type ChosenWorker, useChoiceAtom, withoutChosen } from '../requests/model/workerChoice'
+import {
+  type ChosenWorker,
+  findBookedShift,
+  useChoiceAtom,
+  withoutChosen,
+} from '../requests/model/workerChoice'
 import { RequestEditorsOnly } from '../requests/RequestEditorsOnly'
 import { BookedShiftsView } from './BookedShiftsView'
 import { BookingWorkerCard } from './BookingWorkerCard'
@@ -105,26 +111,27 @@ function useLeftOutWorkers() {
 /** Tells why, also to whoever goes back after booking. */
 function NothingToBook({ chosen, requestPath }: { chosen: readonly SelectedBooking[]; requestPath: string }) {
   const { t } = useI18n('client')
+  const allShifts = useSyncResource('shifts')
+  const lost = listChosen(chosen)
   const hasOpenShifts = chosen.some(({ shifts }) => shifts.some(isOpenShift))
+  const isBooked = lost.some((one) => findBookedShift(one, allShifts))
   const icon = 'arrow-left'
+  const back: Action = hasOpenShifts
+    ? { key: 'request', icon, label: t('requests.optation.view-request'), uri: requestPath }
+    : {
+        ...{ key: 'requests', icon, label: t('create-bookings.no-longer-open.requests') },
+        uri: clientRoutes.requests.index,
+      }
   return (
     <Box padding={2}>
-      {hasOpenShifts ? (
-        <LostWorkersNotice
-          lost={listChosen(chosen)}
-          actions={[{ key: 'request', icon, label: t('requests.optation.view-request'), uri: requestPath }]}
-        />
+      {hasOpenShifts || isBooked ? (
+        <LostWorkersNotice lost={lost} actions={[back]} />
       ) : (
         <Callout
           variant="warning"
           icon="calendar-times"
           message={t('create-bookings.no-longer-open.message')}
-          actions={[
-            {
-              ...{ key: 'requests', icon, label: t('create-bookings.no-longer-open.requests') },
-              uri: clientRoutes.requests.index,
-            },
-          ]}
+          actions={[back]}
         />
       )}
     </Box>

@@ -82,6 +82,7 @@ const showBooking = ({
 }: {
   shift?: object
   address?: string
+  shifts?: object[]
   workers?: object[]
   locations?: object[]
   optations?: object[]
@@ -128,6 +129,15 @@ test('a booking goes on without the one who withdrew, and names them', () => {
     expect.stringContaining('Bea Vos'),
   ])
   expect(screen.getByText('Ali Vos').parentElement?.textContent).toContain('1 januari 2999')
+})
+
+test('who was booked though no answer came counts as booked, not as lost', () => {
+  const open = buildShift({ id: 7, date: '2999-01-01', flow_preset: 'ClientCanBook' })
+  const booked = { ...open, id: 8, status: 'Booked', worker_id: ali!.id, booking_id: 12 }
+  showBooking({ shifts: [open, booked], optations: [] })
+  expect(document.body.textContent).toMatch(
+    /Geboekt.*Ali Vos.*Bekijk de boeking.*Niet meer te boeken.*Bea Vos/,
+  )
 })
 
 test('one of the chosen workers can be left out', () => {

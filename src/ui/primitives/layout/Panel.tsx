@@ -13,7 +13,7 @@ export const Panel = ({ header, footer, children, ...body }: PanelProps) => (
   <Column>
     {header && <Edge>{header}</Edge>}
     <Body {...body}>{children}</Body>
-    {footer && <Edge>{footer}</Edge>}
+    {footer && <Edge data-form-buttons>{footer}</Edge>}
   </Column>
 )
 

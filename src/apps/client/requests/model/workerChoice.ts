@@ -2,7 +2,9 @@ import { type Atom, atom, type Getter, type PrimitiveAtom, type WritableAtom } f
 import { atomFamily } from 'jotai-family'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
 import type { ClientOpenShift } from '@/domain/clients/currentClient'
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { isBookedShift, isSameWork } from '@/domain/shifts/rules'
 
 export interface ChosenWorker {
   shiftId: RecordId
@@ -29,6 +31,18 @@ export const withoutChosen = (choice: WorkerChoice, gone: readonly ChosenWorker[
       return [shiftId, workerIds.filter((id) => !isGone(id))]
     }),
   )
+
+/** Where someone works who was chosen: of a shift for several people, each who is booked has a copy. */
+export function findBookedShift(
+  { shiftId, workerId }: ChosenWorker,
+  shifts: readonly Shift[],
+): Shift | undefined {
+  const chosen = shifts.find(({ id }) => id === shiftId)
+  return (
+    chosen &&
+    shifts.find((one) => one.worker_id === workerId && isBookedShift(one) && isSameWork(one, chosen))
+  )
+}
 
 type BookableShift = Pick<ClientOpenShift, 'id' | 'number_of_workers' | 'workersWithActiveOptations'>
 
