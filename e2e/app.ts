@@ -67,6 +67,10 @@ const launchArguments = [
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
+  // the pages of one device share a process, and the code that it has read
+  '--renderer-process-limit=1',
+  // no page lives long enough for optimised code to pay off
+  '--js-flags=--no-turbofan --no-maglev',
 ]
 
 let browserOfWorker: Promise<Browser> | undefined
@@ -113,6 +117,8 @@ export function setUpApp({
   const breaches: string[] = []
   /** By name of the employee. */
   const desks = new Map<string, BrowserContext>()
+  /** One without the app at each desk: it keeps the process alive between the tests. */
+  const idlePages = new Set<Page>()
   vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
@@ -159,7 +165,12 @@ export function setUpApp({
           await page.goto(address('/favicon.svg'))
           await page.evaluate(closeTabs)
           await page.goto(address(path))
-        } else await signIn(page, name)
+        } else {
+          await signIn(page, name)
+          const idlePage = await page.context().newPage()
+          await idlePage.goto(address('/favicon.svg'))
+          idlePages.add(idlePage)
+        }
         desks.set(name, page.context())
         return page
       },
@@ -180,7 +191,7 @@ export function setUpApp({
     const used = app.browser.contexts()
     await Promise.all(
       used.flatMap((device) =>
-        kept.has(device) ? device.pages().map((page) => page.close()) : device.close(),
+        kept.has(device) ? device.pages().map((page) => idlePages.has(page) || page.close()) : device.close(),
       ),
     )
     expect(breaches.splice(0)).toEqual([])

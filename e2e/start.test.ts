@@ -138,6 +138,23 @@ test('without a network any page opens, and is brought up to date when the netwo
   expect(page.url()).toBe(app.address('/vacatures/6?van=mail'))
 })
 
+test('a picture that is drawn while its page is being left is there if the page stays', async () => {
+  const page = await app.openPage('/start-again.js')
+  await page.route('**/nothing', (route) => route.fulfill({ status: 204 }))
+  const outcome = await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        addEventListener('beforeunload', () => {
+          const picture = new Image()
+          for (const type of ['load', 'error']) picture.addEventListener(type, () => resolve(type))
+          picture.src = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>'
+        })
+        location.href = '/nothing'
+      }),
+  )
+  expect(outcome).toBe('load')
+})
+
 test('the owner of a new agency installs it and starts to work', async () => {
   const page = await (await app.openDevice()).newPage()
   await page.goto(app.address('/?installeren=demo-installatie').replace('vlot.', 'nieuw.'))

@@ -33,6 +33,8 @@ export function buildContentSecurityPolicy(apiUrls: string[]): string {
     ],
     'connect-src': [
       "'self'",
+      // a picture that is drawn while its page is being left counts as a connection
+      'data:',
       'blob:',
       ...originsOf('apiUrl', 'realtimeUrl', 'addressServiceUrl', 'assistantServiceUrl'),
       ...scriptServers,
