@@ -150,8 +150,11 @@ test('a batch follows what colleagues do, and survives a lost connection', async
 
   await page.context().setOffline(true)
   await submit.click()
-  await page.getByRole('button', { name: 'Oké' }).click()
+  const close = page.getByRole('button', { name: 'Oké' })
+  await close.waitFor()
+  // with it goes the notice that there is none, which may lie on top by now
   await page.context().setOffline(false)
+  await close.click()
   await waitForFewer(1)
   await submit.dblclick()
   await page.waitForURL(/factuur-batches\/\d+$/)

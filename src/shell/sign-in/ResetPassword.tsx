@@ -84,6 +84,7 @@ function NewPasswordForm({ email = '', token, onReset }: ResetPasswordProps & { 
         apiPost('/actions/reset_password', {
           data: { tenant: tenant.id, email, token, ...passwords },
           deserialize: false,
+          isToldBySender: true,
         }),
       )
       onReset()
