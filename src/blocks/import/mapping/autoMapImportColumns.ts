@@ -10,6 +10,12 @@ interface AutoMapInput {
 
 export const simplifyHeader = (header: string) => header.trim().toLowerCase()
 
+/** "Kosten" says less than "Reiskosten", and "In" nothing of "Eindtijd". */
+function isInsideWord(text: string, header: string): boolean {
+  const place = header.indexOf(text)
+  return place > 0 && /[\p{L}\d]/u.test(header.charAt(place - 1))
+}
+
 /** Proposes for each source column the template column that its header means, if any. */
 export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapInput): ImportColumnMapping[] {
   const headers = targetColumns.flatMap(({ name, label, expectedHeaders }) =>
@@ -21,7 +27,8 @@ export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapIn
   function findTarget(label: string): string | undefined {
     const wanted = simplifyHeader(label)
     const same = headers.find(({ header }) => header === wanted)
-    return same?.name ?? search.search(wanted)[0]?.item.name
+    const alike = search.search(wanted).find(({ item }) => !isInsideWord(wanted, item.header))
+    return same?.name ?? alike?.item.name
   }
 
   return sourceColumns.map(({ index, label }) => ({

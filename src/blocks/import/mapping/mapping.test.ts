@@ -135,6 +135,8 @@ test.each([
   ['END_TIME', 'end_time'],
   ['Datum', 'date'],
   ['Begin', 'start_time'],
+  ['Tot', 'until'],
+  ['In', undefined],
   ['Schoenmaat', undefined],
 ])('the header %s means %s', (label, mapTo) => {
   const targetColumns = [
@@ -265,6 +267,8 @@ test('a name in full means its only bearer, however it is written', () => {
     'Afdeling West': 3,
   })
   expect(matchNames([3, 7], { options, resource: 'shifts' })).toEqual({ 3: 3 })
+  const turned = ['Vries, Zoë de', 'Kok, Rene']
+  expect(matchNames(turned, { options, resource: 'workers' })).toEqual({ 'Vries, Zoë de': 1 })
 })
 
 test('a fixed value takes the place of nothing that the sheet says', () => {

@@ -4,6 +4,9 @@ import { cellText } from './cellText'
 
 const simplifyName = (name: string) => simplifyText(name).trim().replace(/\s+/g, ' ')
 
+/** "Vries, Anna de" is how payrolls write "Anna de Vries". */
+const turnName = (name: string) => name.replace(/^([^,]+),([^,]+)$/, '$2 $1')
+
 function listNames({ value, label, meta, distinctions }: ImportColumnOption, resource?: string): string[] {
   // shifts have no names of their own
   if (resource === 'shifts') return [String(value)]
@@ -22,10 +25,12 @@ export function matchNames(
       choices.set(name, choices.has(name) ? undefined : option.value)
     }
   }
+  const findChoice = (name: string) => choices.get(simplifyName(name))
   return Object.fromEntries(
     values.flatMap((value) => {
+      if (value === null || value === undefined) return []
       const key = cellText(value)
-      const choice = value === null || value === undefined ? undefined : choices.get(simplifyName(key))
+      const choice = findChoice(key) ?? (resource === 'workers' ? findChoice(turnName(key)) : undefined)
       return choice === undefined ? [] : [[key, choice]]
     }),
   )

@@ -6,15 +6,15 @@ import { readNumber } from '@/ui/inputs/typing/numberText'
 import { completeTime } from '@/ui/inputs/typing/typedTime'
 import { isValidTime } from '@/ui/validators/time'
 import type { ImportCell, ImportColumnRules } from '../importTypes'
+import { isTimeOnly } from '../source/worksheet'
 
 const isDate = (cell: ImportCell): cell is Date => cell instanceof Date && !Number.isNaN(cell.getTime())
 
 const second = 1000
 const hour = 3600 * second
 
-/** Sheets keep a time as a moment, counted from the day before their first; some begin in 1904. */
+/** A time is counted from the day before the first one of its sheet; some begin in 1904. */
 const startsOfSheets = [Date.UTC(1904, 0, 1), Date.UTC(1899, 11, 31)]
-const firstRealYear = 1905
 
 /** The days since the start of sheets that are in this century. */
 const isDayNumber = (number: number) => number >= 36_526 && number < 73_051
@@ -27,8 +27,6 @@ function readMoment(cell: ImportCell): ImportCell {
   if (typeof cell !== 'number' || !(isDayNumber(cell) || (cell > 0 && cell < 1))) return cell
   return new Date(Date.UTC(1899, 11, 30) + Math.round(cell * 24 * 3600) * second)
 }
-
-export const isTimeOnly = (moment: Date): boolean => moment.getUTCFullYear() < firstRealYear
 
 /** A cell as a text: "08:30", "04-01-2027" or "04-01-2027 08:30" for a moment. */
 export function writeCell(cell: ImportCell): string {

@@ -1,15 +1,9 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
-import { isEmptyCell, type Worksheet } from './worksheet'
+import { hasOnlyWords, isEmptyCell, listFilled, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
 type AttributeNames = (attribute: string) => string
-
-const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
-
-/** Rows have dates, times or numbers in them. */
-const hasOnlyWords = (row: ImportSourceRow) =>
-  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
 
 /** As many lines as a title takes, with what else is told above a table. */
 const longestTitle = 10
@@ -71,36 +65,57 @@ function splitTimes(rows: readonly ImportSourceRow[], name: AttributeNames): rea
 }
 
 /** The column of an attribute, by the first of its names that is in the header; -1 for none. */
-function findColumn(header: ImportSourceRow, names: readonly string[]): number {
+function findColumn(header: ImportSourceRow, name: string, { attribute, otherNames }: SheetTexts): number {
   const headers = header.map((cell) => simplifyHeader(String(cell ?? '')))
-  const known = names.map(simplifyHeader).find((name) => headers.includes(name))
+  const names = [attribute(name), ...otherNames(name).split(', ')].map(simplifyHeader)
+  const known = names.find((each) => headers.includes(each))
   return known === undefined ? -1 : headers.indexOf(known)
 }
 
-/** Clients call their locations alike: "Afdeling West" becomes "Afdeling West (De Linde)". */
-function nameClients(
-  rows: readonly ImportSourceRow[],
-  { attribute, otherNames }: SheetTexts,
-): readonly ImportSourceRow[] {
+/** Also where the row ends before the cell. */
+const withCell = (row: ImportSourceRow, column: number, cell: ImportCell): ImportSourceRow =>
+  Object.assign([...row], { [column]: cell })
+
+/**
+ * Clients call their locations alike: "Afdeling West" becomes "Afdeling West (De Linde)". Where only a client is told,
+ * that is the place.
+ */
+function nameClients(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
   const [header = []] = rows
-  const find = (name: string) => findColumn(header, [attribute(name), ...otherNames(name).split(', ')])
-  const [location, client] = [find('location'), find('client')]
+  const [location, client] = [findColumn(header, 'location', texts), findColumn(header, 'client', texts)]
   if (location < 0 || client < 0) return rows
   return rows.map((row) => {
     const [place, owner] = [row[location], row[client]]
-    const isTold = isEmptyCell(place) || isEmptyCell(owner) || place === owner || place === header[location]
-    return isTold ? row : row.with(location, `${place} (${owner})`)
+    if (isEmptyCell(owner) || place === owner || place === header[location]) return row
+    return withCell(row, location, isEmptyCell(place) ? owner : `${place} (${owner})`)
+  })
+}
+
+/** Several people have a last name: "Anna", "de" and "Vries" become "Anna de Vries" in the column of the last one. */
+function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
+  const [header = []] = rows
+  const find = (name: string) => findColumn(header, name, texts)
+  const [first, prefix, last] = [find('first_name'), find('last_name_prefix'), find('last_name')]
+  if (first < 0 || last < 0) return rows
+  return rows.map((row) => {
+    if (isEmptyCell(row[last])) return row
+    const isHeader = row === header || row[last] === header[last]
+    const name = listFilled([row[first], row[prefix], row[last]]).join(' ')
+    return withCell(row, last, isHeader ? texts.attribute('worker') : name)
   })
 }
 
 export interface SheetTexts {
   attribute: AttributeNames
-  /** What else the columns of clients and locations are called, separated by commas. */
+  /** What else the columns of places and people are called, separated by commas. */
   otherNames: AttributeNames
 }
 
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({
   ...sheet,
-  rows: nameClients(splitTimes(joinNames(dropTitle(sheet.rows)), texts.attribute), texts),
+  rows: joinPersonNames(
+    nameClients(splitTimes(joinNames(dropTitle(sheet.rows)), texts.attribute), texts),
+    texts,
+  ),
 })

@@ -6,7 +6,8 @@ const texts = {
   locale: 'nl',
   column: 'Kolom',
   attribute: (name: string) => name,
-  otherNames: (name: string) => (name === 'client' ? 'opdrachtgever, bedrijf' : 'vestiging'),
+  otherNames: (name: string) =>
+    ({ client: 'opdrachtgever, bedrijf', location: 'vestiging', first_name: 'roepnaam' })[name] ?? name,
 } as const
 
 const createSource = (rows: ImportSourceRow[], settings: ExcelSourceSettings = {}) =>
@@ -68,6 +69,7 @@ test('times and places say in their own cells what a sheet tells in others', asy
         ['02-06', '22:00–07:00', 'West', 'Bos'],
         ['Datum', 'Tijden', 'Locatie', 'Klant'],
         ['03-06', 'vrij', 'Bos', 'Bos'],
+        ['04-06', '08:00 - 09:00', null, 'Bos'],
       ],
     },
     { hasRepeatingHeaderRows: true },
@@ -79,6 +81,7 @@ test('times and places say in their own cells what a sheet tells in others', asy
     ['01-06', '08:30', '17:00', 'West (De Linde)', 'De Linde'],
     ['02-06', '22:00', '07:00', 'West (Bos)', 'Bos'],
     ['03-06', 'vrij', 'vrij', 'Bos', 'Bos'],
+    ['04-06', '08:00', '09:00', 'Bos', 'Bos'],
   ])
 })
 
@@ -93,6 +96,20 @@ test('a title above the names of the columns is no row, and places have their cl
     ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie'],
   ])
   expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok']])
+})
+
+test('a name that is spread over columns is that of one person', async () => {
+  const header = ['Roepnaam', 'last_name_prefix', 'last_name', 'Uren']
+  const source = createSource([
+    header,
+    ['Anna', 'de', 'Vries', 8],
+    header,
+    ['Jan', null, 'Vries', 7],
+    [null, null, null, 15],
+  ])
+  source.updateSettings({ hasRepeatingHeaderRows: true })
+  expect((await source.getColumns())[2]?.label).toBe('worker')
+  expect([...source.rows()].map((row) => row[2])).toEqual(['Anna de Vries', 'Jan Vries', null])
 })
 
 test('names in merged cells stand in two rows', async () => {

@@ -37,6 +37,33 @@ test('a workbook gives the values of each sheet, of a formula its result', async
   ])
 })
 
+test('a day that is merged over several rows holds for each of them; an amount is told once', async () => {
+  const merge = (startCol: number, startRow: number, endRow: number) => ({
+    ...{ startCol, endCol: startCol, startRow, endRow },
+  })
+  const rows = [
+    ['Datum', 'Tijden', 'Km'],
+    [null, 'Begin', null],
+    ['4-1-2027', '08:00', '12 km'],
+    [null, '17:00', null],
+    [],
+    [null, '23:00', null],
+    [null, '07:00', 3],
+  ]
+  const merges = [merge(0, 0, 1), merge(0, 2, 5), merge(2, 2, 3)]
+  const [sheet] = await readSheets(
+    toFile(await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] }), 'r.xlsx'),
+  )
+  expect(sheet?.rows.map(([day = null, , distance = null]) => [day, distance])).toEqual([
+    ['Datum', 'Km'],
+    [null, null],
+    ['4-1-2027', '12 km'],
+    ['4-1-2027', null],
+    ['4-1-2027', null],
+    [null, 3],
+  ])
+})
+
 const utf16 = (text: string) =>
   new Uint8Array(new Uint16Array([0xfeff, ...[...text].map((letter) => letter.charCodeAt(0))]).buffer)
 const latin = (text: string) => Uint8Array.from(text, (letter) => letter.charCodeAt(0))

@@ -1,11 +1,11 @@
 // The spreadsheet reader; it loads when the first file is chosen.
 import { streamCsvRows } from 'hucre/csv'
-import { readXlsx, streamXlsxRows } from 'hucre/xlsx'
+import { type MergeRange, readXlsx, streamXlsxRows } from 'hucre/xlsx'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { findWorkbookKind } from './findWorkbookKind'
 import { readText, splitDelimiter } from './readText'
 import { maxSheetColumns, maxSheetRows, WorkbookError } from './workbookError'
-import { isEmptyCell, type Worksheet } from './worksheet'
+import { hasOnlyWords, isEmptyCell, isTimeOnly, type Worksheet } from './worksheet'
 
 interface NumberedRow {
   index: number
@@ -18,20 +18,47 @@ const second = 1000
 const roundMoment = (cell: ImportCell) =>
   cell instanceof Date ? new Date(Math.round(cell.getTime() / second) * second) : cell
 
+/** "12 km", "€ 7,50", "0:30" */
+const amountForm = /^[€\s]*[\d.,:]+\s*\p{L}*\.?$/u
+
+const isAmount = (cell: ImportCell) =>
+  cell instanceof Date ? isTimeOnly(cell) : typeof cell !== 'string' || amountForm.test(cell)
+
+/** A day or a place that is merged over several rows holds for each; an amount is told once. */
+function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly MergeRange[]): void {
+  for (const { startRow, startCol, endRow } of merges) {
+    const first = rows.get(startRow)
+    const value = first?.[startCol]
+    // the names of the columns have a meaning of their own
+    if (!first || isEmptyCell(value) || isAmount(value) || hasOnlyWords(first)) continue
+    for (let index = startRow + 1; index <= endRow; index++) {
+      const row = rows.get(index)
+      if (row) row[startCol] = value
+    }
+  }
+}
+
 /** Stops at a sheet that is too long or too wide, before it fills the memory. */
-async function collectRows(name: string, rows: AsyncIterable<NumberedRow>): Promise<Worksheet> {
+async function collectRows(
+  name: string,
+  rows: AsyncIterable<NumberedRow>,
+  readMerges?: () => Promise<readonly MergeRange[]>,
+): Promise<Worksheet> {
   const collected: ImportSourceRow[] = [[]]
+  const byIndex = new Map<number, ImportCell[]>()
   let lastRow = 0
   for await (const { index, values } of rows) {
     const width = values.findLastIndex((cell) => !isEmptyCell(cell)) + 1
     if (!width) continue
     if (width > maxSheetColumns) throw new WorkbookError('too-wide')
     const cells = values.map(roundMoment)
+    byIndex.set(index, cells)
     if (index === 0) collected[0] = cells
     else collected.push(cells)
     if (collected.length > maxSheetRows) throw new WorkbookError('too-long')
     lastRow = index + 1
   }
+  if (readMerges) spreadMerged(byIndex, await readMerges())
   return { name, lastRow, rows: collected }
 }
 
@@ -58,6 +85,11 @@ async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
   return names
 }
 
+async function readMergedCells(bytes: Uint8Array, sheet: number): Promise<readonly MergeRange[]> {
+  const { sheets } = await readXlsx(bytes, { sheets: [sheet], range: 'A1:A1' })
+  return sheets[0]?.merges ?? []
+}
+
 /** A sheet that is a chart is listed too, but has no cells to read. */
 const isChartSheet = (error: unknown) =>
   error instanceof Error && /missing worksheet file/.test(error.message)
@@ -67,7 +99,8 @@ async function readWorksheets(bytes: Uint8Array): Promise<Worksheet[]> {
     const sheets: Worksheet[] = []
     for (const [sheet, name] of (await readSheetNames(bytes)).entries()) {
       try {
-        sheets.push(await collectRows(name, streamXlsxRows(bytes, { sheet })))
+        const rows = streamXlsxRows(bytes, { sheet })
+        sheets.push(await collectRows(name, rows, () => readMergedCells(bytes, sheet)))
       } catch (error) {
         if (!isChartSheet(error)) throw error
       }

@@ -11,6 +11,17 @@ export interface Worksheet {
 
 export const isEmptyCell = (cell: ImportCell): boolean => cell === null || cell === undefined || cell === ''
 
+export const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
+
+/** Rows have dates, times or numbers in them. */
+export const hasOnlyWords = (row: ImportSourceRow) =>
+  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
+
+const firstRealYear = 1905
+
+/** Sheets keep a time without a day as a moment in their first days. */
+export const isTimeOnly = (moment: Date): boolean => moment.getUTCFullYear() < firstRealYear
+
 /** The value of a cell, of a formula its result: also when that is 0, false or an empty text. */
 export const getExcelCellValue = (row: ImportSourceRow | undefined, index: number): ImportCell =>
   row?.[index] ?? null

@@ -2,7 +2,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { formatNumber } from '@/core/numbers/format'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import type { ImportCell } from '../importTypes'
-import { isTimeOnly } from '../mapping/readCell'
+import { isTimeOnly } from '../source/worksheet'
 
 export const isEmptyCell = (value: ImportCell): value is null | undefined | '' =>
   value === undefined || value === null || value === ''
