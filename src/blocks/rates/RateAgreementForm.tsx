@@ -13,6 +13,7 @@ import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
+import { useFormData } from '@/ui/forms/useFormData'
 import { OptionalField } from '@/ui/inputs/OptionalField'
 import { DeclarableExpensesField } from '../expenses/DeclarableExpensesField'
 import { AgreementPartyFields } from './AgreementPartyFields'
@@ -68,11 +69,7 @@ export function RateAgreementForm({
         <AgreementValidityFields modelType={modelType} />
       </FormSection>
       <RateFields modelType={modelType} />
-      {isOfWorker && model && (
-        <FormSection transparent>
-          <BookedRatesNotice />
-        </FormSection>
-      )}
+      <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} />
       {!isOfWorker && (
         <FormSection title={t('declaration-settings.title')} icon="car-building">
           <OptionalField name="declaration_settings" toggleLabel={t('declaration-settings.toggle')} hideLabel>
@@ -124,6 +121,18 @@ function useInitialAgreement(
     }
   })
   return useMemo(() => (model ? readAgreement(model) : newAgreement), [model, newAgreement])
+}
+
+/** A raise is a new agreement as often as a changed one, and neither reaches the shifts that are booked. */
+function BookedShiftsSection({ party }: { party: 'worker_id' | 'client_id' }) {
+  const id = useFormData<RecordId | null | undefined>(party)
+  const isBooked = useSyncResource('shifts').some((shift) => shift.status === 'Booked' && shift[party] === id)
+  if (!isBooked) return null
+  return (
+    <FormSection transparent>
+      <BookedRatesNotice />
+    </FormSection>
+  )
 }
 
 /** Which rates are possible follows from how the worker is paid. */

@@ -42,7 +42,7 @@ const records = {
       ],
     },
   ],
-  ...{ workers: [worker], clients: [client], locations: [], users: [], clientContacts: [] },
+  ...{ workers: [worker], clients: [client], locations: [], users: [], clientContacts: [], shifts: [] },
 }
 
 let sent: [path: string, body: unknown][]
@@ -185,5 +185,18 @@ test.each([true, false])(
     show(<RateAgreementForm worker={worker} />, { workers: [{ ...worker, is_self_employed }] })
     expect(screen.queryAllByText('[none-for-worker]')).toHaveLength(is_self_employed ? 1 : 0)
     expect(screen.queryAllByRole('radio', { name: /Loon/ })).toHaveLength(is_self_employed ? 1 : 0)
+  },
+)
+
+test.each([
+  [{ worker }, { status: 'Booked', worker_id: 5 }, 1],
+  [{ client }, { status: 'Booked', client_id: 7 }, 1],
+  [{ worker }, { status: 'Booked', worker_id: 4, client_id: 5 }, 0],
+  [{ worker }, { status: 'Declared', worker_id: 5 }, 0],
+])(
+  'a new agreement with %j beside the shift %j says %i times that it keeps its rate',
+  (party, shift, times) => {
+    show(<RateAgreementForm {...party} />, { shifts: [{ id: 1, ...shift }] })
+    expect(screen.queryAllByText('[booked-shifts]')).toHaveLength(times)
   },
 )

@@ -64,6 +64,7 @@ test('who has no account is left out at a click, and what shows is what is sent'
   fireEvent.blur(dueBefore)
   expect(button(/Betaalbatch van € 170,00/).disabled).toBe(true)
   expect(screen.getByRole('alert').textContent).toContain('Van Noor is geen IBAN bekend')
+  expect(button(/IBAN invullen/)).toBeDefined()
   fireEvent.click(button(/Haal deze betaling/))
   fireEvent.click(button(/Betaalbatch van € 70,00/))
   await waitFor(() => expect(sent).toHaveLength(1))

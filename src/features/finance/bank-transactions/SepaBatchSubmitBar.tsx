@@ -10,6 +10,7 @@ import { useSelection } from '@/shell/dataviews/table/useSelection'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { FormDebugSection } from '@/ui/forms/FormDebugSection'
+import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -33,6 +34,7 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
   const keys = new Set(selection)
   const selected = proposals.filter(({ key }) => keys.has(key))
   const withoutIban = selected.filter(({ iban }) => !iban)
+  const payee = withoutIban[0]?.payable_to
   const request = { transactions: selected.map(toSepaTransaction) }
   const createBatch = useServerAction({
     action: 'create_sepa_batch',
@@ -66,6 +68,17 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
                 { tags: [DeselectLink] },
               )}
             </span>
+          }
+          actions={
+            payee && [
+              {
+                key: 'fill-in-iban',
+                icon: modelIcons.worker.icon,
+                label: t('error.set-iban.button'),
+                uri: staffRoutes.workers.show(payee.id).editCompanyDetails,
+                openLinkInNewTab: true,
+              },
+            ]
           }
         />
       )}

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { isMediationOrCostsComponent } from '@/domain/rates/client/components'
 import { MarginFormulaMediationDisplay } from '@/domain/rates/displays/MarginFormulaMediationDisplay'
 import type { MarginFormulaSourceRate } from '@/domain/records/enumKeys'
 import type { ClientRateComponent, CostComponent } from '@/domain/records/rates'
@@ -11,6 +12,7 @@ import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { MarginFormulaComponentCard } from './MarginFormulaComponentCard'
 import { arrangeEntries, completeEntries, listMarginComponents, orderByFormula } from './mediationOrder'
+import { NoMediationNotice } from './NoMediationNotice'
 
 interface MarginFormulaMediationEditorProps {
   name: string
@@ -67,6 +69,7 @@ export function MarginFormulaMediationEditor({
         ))}
       </ReorderableList>
       <MarginFormulaMediationDisplay value={entries} />
+      {sourceRate === 'WorkerRate' && !available.some(isMediationOrCostsComponent) && <NoMediationNotice />}
       {sourceRate === 'ClientRate' && entries.length > 1 && (
         <Callout icon="info-circle" message={t('client-rate.only-excluding-vat')} />
       )}

@@ -124,3 +124,13 @@ test('a rate of the client has its surcharges in it', async () => {
   expect(stored).toEqual([{ cost_component_id: 1 }])
   expect(screen.queryByText(/exclusief btw/)).toBeNull()
 })
+
+test.each([
+  [[1, 2, 3], 'WorkerRate' as const, 1],
+  [[1, 2, 3], 'ClientRate' as const, 0],
+  [[1, 2, 5], 'WorkerRate' as const, 0],
+])('with the components %j, a formula for the %s asks %i times for one to add', (ids, sourceRate, times) => {
+  const known = costComponents.filter(({ id }) => ids.includes(id))
+  renderForUser(<Editor sourceRate={sourceRate} />, { costComponents: known })
+  expect(screen.queryAllByRole('button', { name: '[add]' })).toHaveLength(times)
+})
