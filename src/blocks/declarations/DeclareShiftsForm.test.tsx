@@ -198,6 +198,11 @@ test('what is missing or too much is said at its field, and so is what the serve
   expect(sent).toEqual([])
   expect(screen.queryAllByText(/cancellation-reason-required/)).not.toHaveLength(0)
   expect(screen.queryAllByText(/max-value/)).not.toHaveLength(0)
+  // who didn't work has no field to mend it in
+  await press('[not-worked]')
+  await press('[submit]')
+  expect(screen.queryAllByText(/max-value/)).toHaveLength(0)
+  await press('[undo]', 1)
 
   await press('[undo]', 1)
   await type('Kilometers', '100')

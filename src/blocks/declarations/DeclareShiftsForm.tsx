@@ -34,7 +34,13 @@ import { Markdown } from '@/ui/primitives/text/Markdown'
 import { space } from '@/ui/theme/styles'
 import { DeclareShiftRow } from './DeclareShiftRow'
 import { DeclareShiftsSubmitBar } from './DeclareShiftsSubmitBar'
-import { type DeclareShiftsData, type DeclareShiftValues, isSent, toDeclareRequest } from './declareForm'
+import {
+  type DeclareShiftsData,
+  type DeclareShiftValues,
+  isSent,
+  settleAbsences,
+  toDeclareRequest,
+} from './declareForm'
 import { AddExpenseDialog, type AddExpenseResult } from './dialogs/AddExpenseDialog'
 import { useDeclareDraft } from './useDeclareDraft'
 import { useDescribeProblem } from './useDescribeProblem'
@@ -117,7 +123,7 @@ const isChangedSince = (shift: PreparedShift, current: Shift | undefined): boole
   )
 
 function useValidation(
-  { prepared: shifts, declared }: ReturnType<typeof useStart>,
+  { prepared: shifts, initialData, declared }: ReturnType<typeof useStart>,
   onOutdated: DeclareShiftsFormProps['onOutdated'],
 ) {
   const { t } = useI18n('components.declarations')
@@ -131,7 +137,8 @@ function useValidation(
       shift,
       current.find(({ id }) => id === shift.id),
     )
-  const validate = (data: DeclareShiftsData): ValidationResult => {
+  const validate = (entered: DeclareShiftsData): ValidationResult => {
+    const data = settleAbsences(entered, initialData)
     const errors: FieldErrors = {}
     for (const shift of shifts) {
       const row = data.shifts[shift.id]
@@ -218,7 +225,7 @@ export function DeclareShiftsForm(props: DeclareShiftsFormProps) {
     initialData: draft.data,
     customValidateCallback: validateSubmit,
     async onSubmit(data) {
-      await declareShifts(data, start.declared)
+      await declareShifts(settleAbsences(data, start.initialData), start.declared)
       draft.forget()
     },
   })

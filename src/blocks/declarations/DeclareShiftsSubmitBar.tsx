@@ -9,7 +9,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { ActionEvent } from '@/ui/actions/action'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { FormActions } from '@/ui/forms/FormActions'
-import type { DeclareShiftsData, DeclareShiftValues } from './declareForm'
+import { type DeclareShiftsData, type DeclareShiftValues, settleAbsences } from './declareForm'
 import { DeclarationCommentsDialog } from './dialogs/DeclarationCommentsDialog'
 
 interface DeclareShiftsSubmitBarProps {
@@ -54,7 +54,8 @@ export function DeclareShiftsSubmitBar(props: DeclareShiftsSubmitBarProps) {
 
   function findRequests(): CommentRequest[] {
     if (!requireCommentsWhenModified) return []
-    const data = store.get(form.atoms.formDataSelector) as DeclareShiftsData
+    const entered = store.get(form.atoms.formDataSelector) as DeclareShiftsData
+    const data = settleAbsences(entered, initialData)
     // a mistake is mended before anybody asks what was the matter
     if (form.findMistake('shifts') || !isValid(data)) return []
     const rows = shifts.flatMap((shift): CommentRow[] => {

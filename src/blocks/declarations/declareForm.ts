@@ -1,5 +1,6 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual, mapValues, pick } from 'es-toolkit'
 import type { DeclareShiftsRequest, ShiftDeclaration } from '@/domain/actions/declarations'
+import type { CorrectionValues } from '@/domain/declarations/corrections'
 import type { Shift } from '@/domain/records/shifts'
 import { listRows, type RecordRows } from '@/ui/forms/recordRows'
 
@@ -11,6 +12,31 @@ export interface DeclareShiftValues extends ShiftDeclaration {
 export interface DeclareShiftsData extends Omit<DeclareShiftsRequest, 'shifts'> {
   shifts: RecordRows<DeclareShiftValues>
 }
+
+const workFields = [
+  'starts_at',
+  'ends_at',
+  'hours_breaktime',
+  'on_call_starts_at',
+  'on_call_ends_at',
+  'on_call_active_periods',
+  'expenses',
+] as const
+
+type DeclaredWork = Pick<CorrectionValues, (typeof workFields)[number] | 'is_cancelled'>
+
+/** Who didn't work sees the reason only: the rest is as the form started, whatever was typed before. */
+export const withoutUnseenWork = <Row extends DeclaredWork>(row: Row, start: Row | undefined): Row =>
+  row.is_cancelled && start ? { ...row, ...pick(start, workFields) } : row
+
+/** The same for all rows of a form. */
+export const settleAbsences = (
+  { shifts, ...data }: DeclareShiftsData,
+  start: DeclareShiftsData,
+): DeclareShiftsData => ({
+  ...data,
+  shifts: mapValues(shifts, (row, id) => withoutUnseenWork(row, start.shifts[id])),
+})
 
 /** As it reads once it has been stored. */
 export const toStoredRow = (row: DeclareShiftValues | undefined): unknown =>

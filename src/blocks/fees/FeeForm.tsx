@@ -48,7 +48,7 @@ const feeSchema = z.object({
   payable_by_id: z.number(),
   category: FeeCategory.schema,
   invoice_method_id: z.number(),
-  title: z.string().min(1),
+  title: z.string().trim().min(1),
   quantity: z.number(),
   amount_per_unit: z.number(),
 })

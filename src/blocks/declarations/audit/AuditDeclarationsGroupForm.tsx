@@ -47,10 +47,11 @@ export function AuditDeclarationsGroupForm({
 }: AuditDeclarationsGroupFormProps) {
   const { t, word } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
+  const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const isSent = useRef(false)
   const sendAudit = useServerAction({
     action: 'audit_declarations',
-    prepareData: (data: AuditFormData) => toAuditRequest(data, shifts),
+    prepareData: (data: AuditFormData) => toAuditRequest(data, shifts, initialData),
     toastMessage: ({ shifts: rows }: AuditFormData) =>
       t(listRows(shifts, rows).every(({ action }) => action === 'Ignore') ? 'skipped' : 'success'),
     redirectTo: null,
@@ -82,7 +83,6 @@ export function AuditDeclarationsGroupForm({
       throw tellRefusedRow(placed, 'shifts', nameShift)
     }
   }
-  const initialData = useMemo(() => buildAuditData(shifts), [shifts])
   const form = useForm<AuditFormData>({ initialData, onSubmit })
   // for the rows, which may be scrolled away: without a name they would go by the id of their record
   const nameRows = useEffectEvent((named: typeof shifts) => {

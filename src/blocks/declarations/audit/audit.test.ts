@@ -46,20 +46,23 @@ test.each<[change: object, isChanged: boolean]>([
   expect(isCorrected({ ...declared, ...change }, declared)).toBe(isChanged)
 })
 
-test('only corrected shifts are sent with their correction; skipped ones go along', () => {
+test('only corrected shifts are sent, with what shows of their correction; skipped ones go along', () => {
   const entry = { declaration_id: 4, declaration_updated_at: 'now', correction: declared } as AuditEntry
+  const notWorked = { ...declared, is_cancelled: true }
   const rows = {
-    1: { ...entry, action: 'Reject' },
+    1: { ...entry, action: 'Reject', correction: { ...notWorked, hours_breaktime: 7 } },
     2: { ...entry, action: 'Ignore', action_before_skipping: 'Reject' },
     3: { ...entry, action: 'Approve' },
     // has left the list
     4: { ...entry, action: 'Approve' },
   } as const
-  const { shifts } = toAuditRequest({ shifts: rows }, [{ id: 3 }, { id: 1 }, { id: 2 }])
+  const { shifts } = toAuditRequest({ shifts: rows }, [{ id: 3 }, { id: 1 }, { id: 2 }], {
+    shifts: { 1: entry },
+  })
   const sent = { declaration_id: 4, declaration_updated_at: 'now' }
   expect(shifts).toEqual([
     { ...sent, action: 'Approve' },
-    { ...sent, action: 'Reject', correction: declared },
+    { ...sent, action: 'Reject', correction: notWorked },
     { ...sent, action: 'Ignore' },
   ])
 })

@@ -9,6 +9,7 @@ import {
 } from '@/domain/declarations/corrections'
 import type { ApiDate } from '@/domain/records/values'
 import { buildRows, listRows, type RecordRows } from '@/ui/forms/recordRows'
+import { withoutUnseenWork } from '../declareForm'
 
 /** What the form holds of one shift. */
 export interface AuditEntry extends Required<AuditedShift> {
@@ -39,9 +40,12 @@ export const buildAuditData = (shifts: readonly ApprovableShift[]): AuditFormDat
 export const toAuditRequest = (
   { shifts: rows }: AuditFormData,
   shifts: readonly Pick<ApprovableShift, 'id'>[],
+  { shifts: declared }: AuditFormData,
 ): { shifts: AuditedShift[] } => ({
   shifts: listRows(shifts, rows).map(({ correction, action_before_skipping: _, ...entry }) =>
-    entry.action === 'Reject' ? { ...entry, correction } : entry,
+    entry.action === 'Reject'
+      ? { ...entry, correction: withoutUnseenWork(correction, declared[correction.shift_id]?.correction) }
+      : entry,
   ),
 })
 

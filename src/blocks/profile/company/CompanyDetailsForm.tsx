@@ -14,6 +14,7 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
+import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { IbanInput } from '@/ui/inputs/text/IbanInput'
@@ -22,7 +23,7 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { VatNumberInput } from '@/ui/inputs/text/VatNumberInput'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Select } from '@/ui/select/Select'
-import { buildCompanyDetails, companyDetailsSchema } from './companyDetails'
+import { buildCompanyDetails, companyDetailsSchema, withoutUnseenCompany } from './companyDetails'
 import { PayoutFeesList } from './PayoutFeesList'
 import { listSelfEmployedOptions } from './selfEmployedOptions'
 
@@ -38,17 +39,23 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
   const relations = useLaborRelations()
   const selfBilling = useSelfBillingSettings()
   const { isStaff } = useAuth()
+  const stored = useMemo(
+    () => buildCompanyDetails(worker, { relations, selfBilling }),
+    [worker, relations, selfBilling],
+  )
   const updateCompany = useServerAction({
     action: 'update_worker_company_details',
+    prepareData: (details: CompanyDetails) => withoutUnseenCompany(details, stored),
     toastMessage: t('updated'),
     ...followUp,
   })
   const form = useForm<CompanyDetails>({
-    initialData: useMemo(
-      () => buildCompanyDetails(worker, { relations, selfBilling }),
-      [worker, relations, selfBilling],
-    ),
-    validation: companyDetailsSchema({ required: word('required') }),
+    initialData: stored,
+    customValidateCallback: (details) =>
+      validateSchema(
+        withoutUnseenCompany(details, stored),
+        companyDetailsSchema({ required: word('required') }),
+      ),
     onSubmit: updateCompany,
   })
   const options = listSelfEmployedOptions(relations, t)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Worker } from '@/domain/records/people'
-import { buildCompanyDetails, companyDetailsSchema } from './companyDetails'
+import { buildCompanyDetails, companyDetailsSchema, withoutUnseenCompany } from './companyDetails'
 
 const worker = { id: 4, is_self_employed: false, self_billing_is_enabled: false } as Worker
 
@@ -33,4 +33,14 @@ test.each([
   const result = companyDetailsSchema({ required: 'Verplicht' }).safeParse(data)
   const problems = result.error?.issues.map(({ path }) => path.join('.')) ?? []
   expect([...new Set(problems)]).toEqual(fields)
+})
+
+test('who turns out to be employed keeps the company that was stored, whatever was typed', () => {
+  const stored = { worker_id: 4, is_self_employed: true, self_billing_is_enabled: true, iban }
+  const typed = { ...stored, iban: 'NL00', company_name: 'Bos' }
+  expect(withoutUnseenCompany(typed, stored)).toBe(typed)
+  expect(withoutUnseenCompany({ ...typed, is_self_employed: false }, stored)).toEqual({
+    ...stored,
+    is_self_employed: false,
+  })
 })

@@ -30,6 +30,10 @@ export const buildCompanyDetails = (
     selfBilling.isEnabled && (selfBilling.isOptIn ? worker.self_billing_is_enabled : true),
 })
 
+/** An employee sees no company, so what was stored of it stays, whatever was typed before. */
+export const withoutUnseenCompany = (details: CompanyDetails, stored: CompanyDetails): CompanyDetails =>
+  details.is_self_employed ? details : { ...stored, is_self_employed: false }
+
 const isBlank = (text: string | null | undefined) => !text?.trim()
 
 /** Who sends invoices needs an account to be paid on, and a number for each invoice. */

@@ -34,7 +34,7 @@ function RowForm({ shiftData, children }: { shiftData: ShiftRateFieldsData; chil
   return <FormProvider {...form}>{children}</FormProvider>
 }
 
-function showRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<RateResources> = {}) {
+function renderRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<RateResources> = {}) {
   const { wrapper: Store } = createTestStore({
     ...buildResources({ marginFormulas: [linked], ...resources }),
     clients: [client],
@@ -49,8 +49,14 @@ function showRow(fields: Partial<ShiftRateFieldsData> = {}, resources: Partial<R
       </Store>
     </StrictMode>
   )
-  return renderHook(() => useShiftRateFields({ name: 'shifts.0', shiftData }), { wrapper }).result
+  return renderHook(
+    (changes: Partial<ShiftRateFieldsData>) =>
+      useShiftRateFields({ name: 'shifts.0', shiftData: { ...shiftData, ...changes } }),
+    { wrapper, initialProps: {} },
+  )
 }
+
+const showRow = (...row: Parameters<typeof renderRow>) => renderRow(...row).result
 
 test('rates that are linked follow each other, and come back to what was calculated', () => {
   const row = showRow()
@@ -122,6 +128,22 @@ test('a new shift without a fitting margin formula says so, and keeps none of an
   })
   // nor has one that nobody is booked on anything to go by
   expect(showRow({ worker: undefined }).current.recalculate).toBeUndefined()
+})
+
+test('the labour relation that is chosen for a shift decides on its margin formula, and that on its rates', () => {
+  const marginFormulas = [
+    { ...linked, labor_relation: 'Salaried' as const },
+    buildMarginFormula('ClientRate', null, { id: 2, labor_relation: 'SelfEmployed' }),
+  ]
+  const { result: row, rerender } = renderRow({ exists: false }, { marginFormulas })
+  expect(row.current.ratesAreLinked).toBe(true)
+  rerender({ labor_relation: 'SelfEmployed' })
+  act(() => row.current.setWorkerRate(10))
+  act(() => row.current.setClientRate(30))
+  expect(row.current).toMatchObject({ ratesAreLinked: false, workerRate: 10, clientRate: 30 })
+  // the client will pay what follows from the worker's rate
+  rerender({ labor_relation: 'Salaried' })
+  expect(row.current).toMatchObject({ ratesAreLinked: true, workerRate: 10, clientRate: 13.2 })
 })
 
 test('the server prices all shifts of a page in one request', async () => {

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
@@ -48,10 +49,11 @@ function useRateFieldValues(name: string) {
 
 type WriteFields = ReturnType<typeof useRateFieldValues>['write']
 
-/** Keeps the margin formula of a shift that nobody is booked on in step with the shift. */
-function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields): boolean {
+/** Keeps the margin formula of a shift that nobody is booked on in step with the shift, and gives it. */
+function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields) {
   const marginFormulas = useSyncResource('marginFormulas')
-  const laborRelation = listLaborRelations(shiftData.flow_configuration, useLaborRelations())[0]
+  const [usualRelation] = listLaborRelations(shiftData.flow_configuration, useLaborRelations())
+  const laborRelation = shiftData.labor_relation ?? usualRelation
   const isFree = isPricedAnew(shiftData)
   const fitting = useMemo(
     () => (isFree ? findMarginFormula({ marginFormulas, shift: shiftData, laborRelation }) : undefined),
@@ -63,7 +65,7 @@ function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFie
     // of a new shift, the formula of an earlier place or role must not stay
     if (isFree) write({ margin_formula_id: nextId })
   }, [isFree, nextId, write])
-  return !isFree || !!fitting
+  return fitting
 }
 
 /** Gives a function that prices a shift as if it were not booked yet. */
@@ -87,7 +89,7 @@ export const getRateProblem = (failure: unknown): string => getErrorCode(failure
 /** The prices in one row of a shift form: typed, linked to each other, or calculated anew. */
 export function useShiftRateFields({ name, shiftData }: { name: string; shiftData: ShiftRateFieldsData }) {
   const { fields, write } = useRateFieldValues(name)
-  const hasMarginFormula = useFittingMarginFormula(shiftData, write)
+  const fittingFormula = useFittingMarginFormula(shiftData, write)
   const resources = useSyncResources('costComponents', 'marginFormulas', 'payoutMethods')
   const workerRateAgreements = useSyncResource('workerRateAgreements')
   const defaultVatRate = useDefaultWorkerHoursVatRate()
@@ -117,6 +119,13 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
       return false
     }
   }
+
+  // another place, role or labour relation: what the client is shown is what will be billed
+  useChange(fittingFormula?.id, () => {
+    const { worker_rate } = fields
+    if (!fittingFormula || typeof worker_rate !== 'number') return
+    attempt(() => write(linkWorkerRate(worker_rate, { marginFormula: fittingFormula, resources })))
+  })
 
   const recalculate = () =>
     attempt(() => {
@@ -167,6 +176,6 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     /** Only for a shift that exists, with the worker whose agreements count. */
     recalculate: shiftData.exists && shiftData.worker ? recalculate : undefined,
     /** A message, or the code of one. */
-    error: error ?? (hasMarginFormula ? undefined : 'NoMarginFormulaFound'),
+    error: error ?? (isPricedAnew(shiftData) && !fittingFormula ? 'NoMarginFormulaFound' : undefined),
   }
 }

@@ -161,9 +161,15 @@ function useChangedShifts(shifts: readonly Shift[], hasCommon: boolean): readonl
   const clientId = useSyncModel('locations', common?.location_id)?.client_id
   return useMemo(() => {
     if (!hasCommon || !common) return shifts
-    const { location_id, role_id, flow_configuration_id } = common
+    const { location_id, role_id, flow_configuration_id, labor_relation } = common
     const chosen = { location_id, role_id, flow_configuration_id }
-    return shifts.map((shift) => ({ ...shift, ...chosen, client_id: clientId ?? shift.client_id }))
+    return shifts.map((shift) => ({
+      ...shift,
+      ...chosen,
+      client_id: clientId ?? shift.client_id,
+      // shifts that differ in it keep their own
+      labor_relation: labor_relation === undefined ? shift.labor_relation : labor_relation,
+    }))
   }, [shifts, hasCommon, common, clientId])
 }
 
