@@ -153,6 +153,7 @@ test.each([
   ['group.inner', { count: 2 }, '[group.inner_plural]'],
   ['welcome', undefined, 'Welkom bij Noord, {{name}}'],
   ['welcome', { name: '$& {{count}}' }, 'Welkom bij Noord, $& {{count}}'],
+  ['terms', { name: 'Jan\u202e' }, 'Jan leest de <1>voorwaarden</1>'],
   ['group', undefined, '[group]'],
   ['constructor', { defaultValue: '' }, ''],
 ])('%s with %j reads %s', (key, params, expected) => {

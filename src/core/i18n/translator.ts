@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { toReadableName } from '../text/readableName'
 import { escapeMarks, notePlainValues } from './plainValues'
 import { type RenderOptions, renderTranslation } from './renderTranslation'
 
@@ -37,7 +38,7 @@ function fillPlaceholders(text: string, params: TranslationParams | undefined, t
     text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => {
       if (name === 'tenantName' && tenantName !== undefined) return write(tenantName)
       const value = params?.[name] ?? (name === 'count' ? 0 : undefined)
-      return value === undefined ? placeholder : write(String(value))
+      return value === undefined ? placeholder : write(toReadableName(String(value)))
     })
   return notePlainValues(fill(String), fill(escapeMarks))
 }

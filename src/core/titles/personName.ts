@@ -1,3 +1,4 @@
+import { toReadableName } from '../text/readableName'
 import { compact } from '../util/lists'
 
 export interface PersonName {
@@ -8,7 +9,9 @@ export interface PersonName {
 
 /** "Anna de Vries" */
 export const formatPersonName = (person: PersonName | null | undefined): string =>
-  person ? compact([person.first_name, person.last_name_prefix, person.last_name]).join(' ') : '{undefined}'
+  person
+    ? toReadableName(compact([person.first_name, person.last_name_prefix, person.last_name]).join(' '))
+    : '{undefined}'
 
 interface NamedWorker {
   id?: number

@@ -13,6 +13,9 @@ test.each([
   [{ client: { name: 'Bakkerij Bos' }, user: anna }, 'Bakkerij Bos'],
   [anna, 'Anna de Vries'],
   [{ id: 3, user: anna }, 'Anna de Vries'],
+  [{ id: 3, user: { first_name: 'Anna', last_name: null } }, 'Anna'],
+  [{ first_name: 'Anna\u202e', last_name: 'Bos' }, 'Anna Bos'],
+  [{ name: 'Bakkerij\u2067 Bos' }, 'Bakkerij Bos'],
   [
     {
       $model: 'Contract',

@@ -1,4 +1,5 @@
 import { type Locale, type TranslationValue, translateValue } from '../i18n/translationValue'
+import { toReadableName } from '../text/readableName'
 import { isObject } from '../util/isObject'
 import { formatPersonName, getWorkerName, type PersonName } from './personName'
 
@@ -26,8 +27,8 @@ export function getContractTitle({ id, type, client, worker }: TitledContract): 
 export function getLocationTitle(
   location: { name?: string | null; client?: { name?: string | null } | null } | null | undefined,
 ): string {
-  const name = location?.name
-  const clientName = location?.client?.name
+  const name = toReadableName(location?.name)
+  const clientName = toReadableName(location?.client?.name)
   if (!name) return clientName || 'Onbekende locatie'
   return clientName && clientName !== name ? `${name} (${clientName})` : name
 }
@@ -36,7 +37,7 @@ type Fields = Record<string, unknown>
 
 const isNumber = (value: unknown): value is number => typeof value === 'number'
 const isPerson = (value: unknown): value is PersonName =>
-  isObject(value) && typeof value.last_name === 'string'
+  isObject(value) && (typeof value.last_name === 'string' || typeof value.first_name === 'string')
 const isTranslation = (value: unknown): value is TranslationValue => isObject(value)
 const isContract = (record: Fields): record is Fields & TitledContract => record.$model === 'Contract'
 
@@ -54,8 +55,7 @@ const titleRules: ((record: Fields, locale: Locale) => string | undefined)[] = [
   (record, locale) => translated(record.title, locale),
   (record) => text(record.name),
   (record) => textOf(record.client, 'name'),
-  (record) =>
-    text(record.first_name) !== undefined && isPerson(record) ? formatPersonName(record) : undefined,
+  (record) => (isPerson(record) ? formatPersonName(record) : undefined),
   (record) => (isPerson(record.user) ? formatPersonName(record.user) : undefined),
   (record) => (isContract(record) ? getContractTitle(record) : undefined),
   ({ worker_id, rate, worker }) =>
@@ -82,7 +82,7 @@ export function getRecordTitle(
   if (!isObject(record)) return fallback
   for (const rule of titleRules) {
     const title = rule(record, locale)
-    if (title !== undefined) return title
+    if (title !== undefined) return toReadableName(title)
   }
   return fallback
 }

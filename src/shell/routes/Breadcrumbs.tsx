@@ -2,9 +2,13 @@ import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { RouterLink } from '@/ui/primitives/RouterLink'
+import { TruncatedText } from '@/ui/primitives/text/TruncatedText'
 import { fontSize, space, themeColor } from '@/ui/theme/styles'
 import { type BreadcrumbItem, useBreadcrumbs } from './BreadcrumbProvider'
 import { usePageTitle } from './usePageTitle'
+
+/** The longest title that shows whole: the page's buttons stand beside it. */
+const longestTitle = 50
 
 /** The way to the current page, as links. */
 export function Breadcrumbs() {
@@ -26,7 +30,11 @@ export function Breadcrumbs() {
 
 function BreadcrumbLink({ uri, routeKey, title }: BreadcrumbItem) {
   const pageTitle = usePageTitle(routeKey)
-  return <Crumb to={uri}>{title ?? pageTitle}</Crumb>
+  return (
+    <Crumb to={uri}>
+      <TruncatedText text={title ?? pageTitle} maxLength={longestTitle} />
+    </Crumb>
+  )
 }
 
 const Trail = styled.ol`

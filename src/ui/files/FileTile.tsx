@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useId } from 'react'
 import { getErrorMessage, listFieldMessages } from '@/core/api/errors'
 import { useI18n } from '@/core/i18n/useI18n'
+import { toReadableName } from '@/core/text/readableName'
 import { LoadingIndicator } from '@/ui/primitives/loading/LoadingIndicator'
 import { PlainIconButton } from '../buttons/PlainIconButton'
 import { IconGlyph } from '../icons/IconGlyph'
@@ -11,7 +12,6 @@ import { MetaList } from '../lists/MetaList'
 import { IconWithTooltip } from '../overlays/IconWithTooltip'
 import { borderLine, colorAlpha, fontSize, radius, readableColor, space } from '../theme/styles'
 import { formatFileSize } from './fileSize'
-import { toReadableName } from './fileTypes'
 
 export interface FileTileProps {
   fileKey: string

@@ -1,13 +1,14 @@
 import styled from '@emotion/styled'
 import { type ComponentProps, type DragEvent, type SyntheticEvent, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { toReadableName } from '@/core/text/readableName'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { IconGlyph } from '../icons/IconGlyph'
 import { InputWrapperBox } from '../inputs/InputWrapper'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { ownProps, readableColor, space, themeColor } from '../theme/styles'
 import { consume, eventHasFiles, readEventFiles } from './fileEvents'
-import { fileIconForName, toReadableName } from './fileTypes'
+import { fileIconForName } from './fileTypes'
 import { useDropGuard } from './useDropGuard'
 
 interface LocalFileInputProps

@@ -34,10 +34,6 @@ interface NamedFile {
   mime_type?: string | null
 }
 
-/** A name as it is written: hidden signs that turn text around can make "exe.png" of a program. */
-export const toReadableName = (name: string | null | undefined): string =>
-  (name ?? '').replace(/[\u202a-\u202e\u2066-\u2069]/g, '')
-
 const imageTypes = ['image/png', 'image/jpeg', 'image/gif', 'image/webp', 'image/svg+xml']
 
 /** Whether a stored file is an image: its type decides, or else its name. */

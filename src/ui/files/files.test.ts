@@ -2,9 +2,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { httpClient } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { toReadableName } from '@/core/text/readableName'
 import { isOldMicrosoftBrowser } from './fileEvents'
 import { formatFileSize } from './fileSize'
-import { fileIconForName, hasPreview, isImageFile, listAcceptEntries, toReadableName } from './fileTypes'
+import { fileIconForName, hasPreview, isImageFile, listAcceptEntries } from './fileTypes'
 import { refuseFile } from './refuseFile'
 import { fetchFile } from './storedFile'
 

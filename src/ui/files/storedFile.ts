@@ -1,7 +1,7 @@
 import { type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
 import { toApiError } from '@/core/api/errors'
 import { buildApiUrl } from '@/core/api/url'
-import { toReadableName } from './fileTypes'
+import { toReadableName } from '@/core/text/readableName'
 
 interface FileReference {
   id: number

@@ -152,6 +152,7 @@ const TitleLine = styled(LevelledHeading)`
 
 const TitleText = styled.span`
   min-width: 0;
+  overflow-wrap: break-word;
 
   ${mobileMedia} {
     overflow-wrap: anywhere;
