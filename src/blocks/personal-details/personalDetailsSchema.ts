@@ -4,7 +4,7 @@ import { emailSchema } from '@/domain/signOn/signupAccountSchema'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { isValidPhone } from '@/ui/validators/phone'
 
-const phoneNumberSchema = z
+export const phoneNumberSchema = z
   .string()
   .refine(isValidPhone, '@invalid_phone_number' satisfies ValidationMessageKey)
 

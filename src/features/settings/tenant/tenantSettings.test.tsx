@@ -51,6 +51,7 @@ test.each<[type: TenantSettingType, stored: unknown, saved: unknown]>([
     [],
     { social_sign_on_enabled: true, social_sign_on_providers: ['Google', 'Facebook', 'LinkedIn'] },
   ],
+  ['Communication', { tenant_help_email: '' }, { tenant_help_email: '' }],
   ['Ai', { open_ai_api_key: 'sk-1' }, { open_ai_api_key: 'sk-1', enable_chatbot: false }],
   [
     'Email',
@@ -84,12 +85,20 @@ test('an agency that chooses no way of working works in all of them', async () =
   expect(await save()).toEqual({ labor_relations: null })
 })
 
-test.each([
-  { additional_rate_agreement_types: ['Weekend', 'Nacht'].map((label) => ({ key: 'extra', label })) },
-  { debtor_iban: 'NL91ABNA0417164301' },
-])('extra rates that share a key, and a mistyped account, are refused: %j', async (settings) => {
-  expect(await open('Salary', settings).save()).toBeUndefined()
-})
+test.each<[type: TenantSettingType, settings: object]>([
+  [
+    'Salary',
+    { additional_rate_agreement_types: ['Weekend', 'Nacht'].map((label) => ({ key: 'extra', label })) },
+  ],
+  ['Salary', { debtor_iban: 'NL91ABNA0417164301' }],
+  ['Communication', { tenant_help_phone_number: '+317' }],
+  ['Communication', { tenant_help_email: 'hulp@vlot' }],
+])(
+  'extra rates that share a key, and mistyped accounts, numbers and addresses, are refused: %s %j',
+  async (type, settings) => {
+    expect(await open(type, settings).save()).toBeUndefined()
+  },
+)
 
 test('an extra rate that prices reckon with doesn’t get another key, or go, unnoticed', async () => {
   const surcharge = { title: 'Zondag', additional_rate_key: 'sunday' }

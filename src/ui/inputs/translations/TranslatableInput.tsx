@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { useLocale } from '@/core/i18n/locale'
-import type { TranslationValue } from '@/core/i18n/translationValue'
+import type { Locale, TranslationValue } from '@/core/i18n/translationValue'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { mobileMedia } from '@/ui/layout/breakpoints'
@@ -24,6 +24,11 @@ export function TranslatableInput({ horizontal, ...props }: TranslatableInputPro
   const { locale: ownLocale } = useLocale()
   const locales = useTenantLocales()
   const isMultiple = locales.length > 1
+  const label = element['aria-label']
+  const nameInput = (locale: Locale) => {
+    const language = nameLanguage(locale, ownLocale)
+    return label ? `${label} (${language})` : language
+  }
   // a text from before there were languages is no set of texts
   const texts: TranslationValue =
     control.value && typeof control.value === 'object' && !Array.isArray(control.value) ? control.value : {}
@@ -39,9 +44,9 @@ export function TranslatableInput({ horizontal, ...props }: TranslatableInputPro
           key={locale}
           beginLabel={isMultiple ? <LocaleFlag locale={locale} /> : undefined}
           {...(index === 0 && control.inputAttributes)}
-          {...(isMultiple && { 'aria-label': nameLanguage(locale, ownLocale) })}
           {...wrapper}
           {...element}
+          {...(isMultiple && { 'aria-label': nameInput(locale) })}
           autoFocus={index === 0 && (element.autoFocus ?? control.inputAttributes.autoFocus)}
           value={texts[locale] ?? ''}
           onChange={(text) => control.onChange({ ...texts, [locale]: text })}

@@ -1,6 +1,10 @@
+import { z } from 'zod/v3'
+import { phoneNumberSchema } from '@/blocks/personal-details/personalDetailsSchema'
+import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import { useI18n } from '@/core/i18n/useI18n'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
+import { emailSchema } from '@/domain/signOn/signupAccountSchema'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -14,11 +18,18 @@ import { EnumSelect } from '@/ui/select/EnumSelect'
 import { MarkdownTextArea } from '../MarkdownTextArea'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
+/** Who needs help writes and calls there. */
+const validation = z.object({
+  tenant_help_email: optionalIf(emailSchema, true),
+  tenant_help_phone_number: optionalIf(phoneNumberSchema, true),
+  tenant_help_whatsapp_phone_number: optionalIf(phoneNumberSchema, true),
+})
+
 /** How the agency writes to people, and how they reach the agency. */
 export function CommunicationSettingsEditor(props: SettingEditorProps<'Communication'>) {
   const { t } = useI18n('settings.tenant-settings.communication')
   return (
-    <Form form={useSettingsForm(props)}>
+    <Form form={useSettingsForm({ ...props, validation })}>
       <FormSection title={t('messages')} icon="message">
         <FormField name="channels">
           <EnumSelect enumeration={CommunicationChannel} except={['SiteNotification']} multiple />
