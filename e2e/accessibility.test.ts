@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { setUpApp, signIn } from './app'
 import { findFaults } from './axe'
@@ -89,6 +89,51 @@ test.each([
     }),
   )
   expect(cut.length).toBe(0)
+})
+
+test('with letters twice as large no column of the planning board runs into the next', async () => {
+  const page = await app.openDesk('/dashboard')
+  await page.getByRole('main').waitFor()
+  await page.addInitScript(() => {
+    addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.fontSize = '32px'
+    })
+  })
+  await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
+  const menu = page.getByRole('toolbar', { name: 'Diensten' }).getByRole('button').first()
+  const cut = await menu.evaluate((button) => {
+    const column = button.closest('[style*=width]')!
+    const { left, right } = column.getBoundingClientRect()
+    const range = document.createRange()
+    const isCut = (line: Element) => {
+      range.selectNodeContents(line)
+      const text = range.getBoundingClientRect()
+      return text.left < left || text.right > right
+    }
+    return [...column.children].filter(isCut).length
+  })
+  expect(cut).toBe(0)
+})
+
+test('where the system leaves no colours, one sees what is chosen', async () => {
+  const page = await app.openDesk('/diensten/aanmaken')
+  await page.emulateMedia({ forcedColors: 'active', reducedMotion: 'reduce' })
+  const look = async (choice: Locator) => {
+    await page.evaluate(() => document.activeElement instanceof HTMLElement && document.activeElement.blur())
+    await page.mouse.move(0, 0)
+    return (await choice.screenshot()).toString('base64')
+  }
+  for (const name of ['Een pool', 'Geen bericht']) {
+    const choice = page.locator('label').filter({ hasText: name })
+    const before = await look(choice)
+    await choice.click()
+    expect(await look(choice), name).not.toBe(before)
+  }
+  await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
+  const others = page.getByRole('switch', { name: 'Anderen met de rol' })
+  const before = await look(others)
+  await others.click()
+  expect(await look(others)).not.toBe(before)
 })
 
 test("with letters twice as large the phone's menu writes its entries out", async () => {

@@ -102,7 +102,7 @@ async function chooseShift(staff: Page, firstDay: string) {
   await input.press('Enter')
   await press(staff, 'Diensten zelf kiezen')
   const shifts = staff.getByRole('table').first()
-  await shifts.getByRole('checkbox', { name: 'Niets selecteren' }).click()
+  await shifts.getByRole('checkbox', { name: 'Alles selecteren' }).click()
   await shifts.getByRole('row', { name: '08:00 - 15:00' }).getByRole('checkbox').click()
 }
 

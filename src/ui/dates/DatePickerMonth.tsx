@@ -209,6 +209,7 @@ const Day = styled.button`
 
   [aria-selected='true'] > && {
     background: ${solidColor('secondary')};
+    forced-color-adjust: none;
     color: ${contrastColor('secondary')};
   }
 

@@ -72,6 +72,7 @@ const cssWidth = ({ width }: BoxProps) =>
 const focusStyle = (color: string) => `
   border-color: ${color};
   box-shadow: inset 0 0 0 1px ${color};
+  outline: 3px solid transparent;
 
   > .icon > svg {
     fill-opacity: 1;

@@ -8,6 +8,7 @@ import { shell } from '@/core/device/shell'
 import { useMobileKeyboard } from '@/core/device/useMobileKeyboard'
 import { defaultTheme } from '../theme/theme'
 import { mobileMedia } from './breakpoints'
+import { forcedColorStyles } from './forcedColors'
 
 const { colors, fonts } = defaultTheme
 
@@ -147,6 +148,7 @@ export function GlobalStyles() {
   return (
     <>
       <Global styles={pageStyles} />
+      <Global styles={forcedColorStyles} />
       <Global styles={feedbackWidgetStyles(covered)} />
     </>
   )

@@ -367,6 +367,15 @@ const CheckColumn = styled('button', ownProps('color'))<SelectionLook>`
     opacity: 0.3;
     cursor: default;
   }
+
+  /* its colours tell nothing there */
+  @media (forced-colors: active) {
+    border: 1px solid;
+
+    &[aria-checked='false'] > .icon {
+      visibility: hidden;
+    }
+  }
 `
 
 const IconSquare = styled('span', ownProps('color'))<{ color: ColorValue }>`

@@ -100,7 +100,12 @@ const pointedStyle = ({ theme }: Themed) => {
   // in the light theme the shade alone can't be told from the menu
   const tint = colorAlpha('body', 0.06)({ theme })
   const shade = themeColor('inputBackground', '100')({ theme })
-  return `color: ${readableColor('primary')({ theme })}; background: linear-gradient(${tint}, ${tint}) ${shade};`
+  return `
+    color: ${readableColor('primary')({ theme })};
+    background: linear-gradient(${tint}, ${tint}) ${shade};
+    outline: 2px solid transparent;
+    outline-offset: -2px;
+  `
 }
 
 const rowColors = ({ isSelected, isMarked, theme }: RowLook & Themed) => {

@@ -15,8 +15,8 @@ import { UserLabel } from '@/domain/labels/UserLabel'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
-import { useIsTouchOrSmallScreen, useWindowSize } from '@/ui/layout/breakpoints'
-import { readLetterScale } from '@/ui/layout/letterScale'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -34,9 +34,6 @@ import { OptatedWorkerItem } from './OptatedWorkerItem'
 
 const namespace = 'client.requests.details'
 
-/** In pixels, for letters of the usual size. */
-const lowWindow = 400
-
 export function ClientRequestDetails() {
   const { t } = useI18n(namespace)
   const { request } = useClientRequestContext()
@@ -50,7 +47,7 @@ export function ClientRequestDetails() {
 
   const actions = <ClientRequestActions onChoose={showChoice} />
   // in large letters they would leave no room for the request
-  const actionsScroll = useWindowSize().height < lowWindow * readLetterScale()
+  const actionsScroll = useIsLowWindow()
   return (
     <Panel footer={!actionsScroll && actions} gap={3} padding={2}>
       <ThankYouNotice request={request} />

@@ -1,7 +1,7 @@
 import { keyframes, type Theme } from '@emotion/react'
 import styled from '@emotion/styled'
 import { useAtom, useAtomValue } from 'jotai'
-import { type MouseEvent, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useEffect, useId, useRef, useState } from 'react'
 import { useFieldBoxStyle } from '@/blocks/signing/useFieldBoxStyle'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -59,6 +59,7 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
   }
 
   const button = useAwaitedFocus(field)
+  const valueId = useId()
   const state = isFilled(field) ? 'filled' : field.key === nextField?.key ? 'next' : 'empty'
   return (
     <Place style={useFieldBoxStyle(field, scale)}>
@@ -70,7 +71,8 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
           isFilled={isFilled(field)}
           {...(isFilled(field)
             ? {
-                'aria-label': `${label}: ${word('edit')}`,
+                'aria-label': SigningFormComponent ? `${label}: ${word('edit')}` : label,
+                'aria-describedby': valueId,
                 'aria-pressed': isSelected,
                 disabled: !SigningFormComponent,
                 onClick: handleSelect,
@@ -78,7 +80,9 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
             : { onClick: handleFill })}
         >
           {isFilled(field) ? (
-            <SigningDisplayComponent field={field} />
+            <Value id={valueId}>
+              <SigningDisplayComponent field={field} />
+            </Value>
           ) : (
             <>
               {label}
@@ -213,6 +217,10 @@ const emptyLook = (theme: Theme) => `
       border-color: ${themeColor('primary')({ theme })};
     }
   }
+`
+
+const Value = styled.div`
+  display: contents;
 `
 
 const Mark = styled.span`

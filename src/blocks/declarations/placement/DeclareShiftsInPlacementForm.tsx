@@ -19,8 +19,7 @@ import { FormPanel } from '@/ui/forms/FormPanel'
 import { tellRefusedRow } from '@/ui/forms/recordRows'
 import { useFollowFormData } from '@/ui/forms/useFormData'
 import { modelIcons } from '@/ui/icons/modelIcons'
-import { useWindowSize } from '@/ui/layout/breakpoints'
-import { readLetterScale } from '@/ui/layout/letterScale'
+import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { useWayBack } from '@/ui/overlays/pageLeave'
 import { Box } from '@/ui/primitives/layout/Box'
 import { Flex } from '@/ui/primitives/layout/Flex'
@@ -48,9 +47,6 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 }
 
 type Step = 1 | 2 | 3
-
-/** In pixels, for letters of the usual size. */
-const lowWindow = 500
 
 function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacementFormProps) {
   const { t, word } = useI18n(texts)
@@ -167,7 +163,7 @@ function ManualPlacementForm({ placement, redirectTo }: DeclareShiftsInPlacement
     </Box>
   )
   // on a turned phone it would leave no room for the days
-  const stepsScroll = useWindowSize().height < lowWindow * readLetterScale()
+  const stepsScroll = useIsLowWindow(500)
   return (
     <FormPanel form={form} header={!stepsScroll && steps} actions={{ submit: submitButtons[step] }}>
       {stepsScroll && steps}

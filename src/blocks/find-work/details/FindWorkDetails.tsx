@@ -8,6 +8,7 @@ import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { isNewcomer, mayNewcomersRespond } from '@/domain/find-work/rules'
 import type { ShiftAlert } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { Panel } from '@/ui/primitives/layout/Panel'
 import { LoadingOverlay } from '@/ui/primitives/loading/LoadingOverlay'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -91,18 +92,19 @@ function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
   const isLocked = useIsLocked(shifts)
   const [isBusy, setIsBusy] = useState(false)
   const groups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])
+  const answer = selection && !isLocked && (
+    <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
+  )
+  // in large letters it would leave no room for the shifts
+  const answerScrolls = useIsLowWindow()
   return (
     <Area>
-      <Panel
-        footer={
-          selection &&
-          !isLocked && <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
-        }
-      >
+      <Panel footer={!answerScrolls && answer}>
         {isLocked && <LockNotice />}
         {groups.map((group) => (
           <FindWorkGroupShifts key={group.key} shiftGroup={group} />
         ))}
+        {answerScrolls && answer}
       </Panel>
       {isBusy && <LoadingOverlay />}
     </Area>

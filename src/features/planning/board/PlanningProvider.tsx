@@ -145,8 +145,9 @@ export function PlanningProvider({ children, ...props }: PlanningProviderProps &
   const sections = useMemo(() => {
     const scale = readLetterScale()
     return {
-      shifts: { height: (hasMarks ? 154 : 142) * scale, columnWidth: viewIsCompact ? 48 : 84 },
-      workers: { width: viewIsCompact ? 220 : 280, rowHeight: 48 * scale },
+      shifts: { height: (hasMarks ? 154 : 142) * scale, columnWidth: (viewIsCompact ? 48 : 84) * scale },
+      // the names take some of the width, and leave the rest to the cells
+      workers: { width: (viewIsCompact ? 220 : 280) * Math.min(scale, 1.3), rowHeight: 48 * scale },
     }
   }, [hasMarks, viewIsCompact])
 

@@ -117,7 +117,8 @@ const Column = styled.div<SpaceProps>`
 
 const Properties = styled.dl`
   display: grid;
-  grid-template-columns: 1fr 1fr;
+  /* two beside each other, or one where large letters need the width */
+  grid-template-columns: repeat(auto-fit, minmax(min(100%, max(6.5rem, 40%)), 1fr));
   align-items: start;
   gap: ${space(2)};
   margin: 0;

@@ -89,7 +89,7 @@ export const cellStyles = ({ theme }: Themed): string => `
 
   .selected {
     position: relative;
-    font-size: 10px;
+    font-size: 0.625rem;
     line-height: 1.2;
     white-space: nowrap;
     animation: planning-cell-enter 75ms ease-out;
@@ -99,7 +99,7 @@ export const cellStyles = ({ theme }: Themed): string => `
     position: absolute;
     top: 2px;
     right: 2px;
-    font-size: 9px;
+    font-size: 0.5625rem;
   }
 
   ${cellColors.map((color) => colorStyles(color, { theme })).join('')}
@@ -117,7 +117,23 @@ export const cellStyles = ({ theme }: Themed): string => `
     left: 0;
     border-radius: ${radius('small')({ theme })};
     background: ${colorAlpha('primary', 0.1)({ theme })};
+    outline: 2px solid transparent;
+    outline-offset: -2px;
     pointer-events: none;
     transition: transform 70ms ease-out;
+  }
+
+  @media (forced-colors: active) {
+    .availability {
+      border: 2px solid;
+    }
+
+    .availability.warning {
+      border-style: dashed;
+    }
+
+    .availability.danger {
+      border-style: dotted;
+    }
   }
 `

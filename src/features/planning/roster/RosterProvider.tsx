@@ -18,7 +18,7 @@ import { readLetterScale } from '@/ui/layout/letterScale'
 import { getPeriodRange } from '../board/viewPeriod'
 import { RosterContext, type RosterContextValue, type RosterProviderProps } from './rosterContext'
 import { RosterViewPeriod } from './rosterViewPeriod'
-import { getHeightForChips, rosterMinRowHeight } from './rows/cellHeight'
+import { getHeightForChips } from './rows/cellHeight'
 import { RosterSortWorkersBy, sortRosterRows } from './rows/sortWorkersBy'
 import { useRosterWorkers } from './rows/useRosterWorkers'
 import { useRosterAtoms } from './useRosterAtoms'
@@ -130,10 +130,10 @@ export function RosterProvider({ children, ...props }: RosterProviderProps & { c
     return {
       dates: {
         height: 71 * scale,
-        columnWidth: viewIsCompact ? cellWidth.compact : cellWidth.default,
+        columnWidth: (viewIsCompact ? cellWidth.compact : cellWidth.default) * scale,
       },
       workers: { width: 240 },
-      openShifts: { rowHeight: Math.max(getHeightForChips(mostOpenShifts), rosterMinRowHeight * scale) },
+      openShifts: { rowHeight: getHeightForChips(mostOpenShifts) * scale },
     }
   }, [viewPeriod, viewIsCompact, openShiftsPerDate])
 

@@ -64,7 +64,7 @@ export function SelectAllHeaderCell() {
   const isSingle = useSelectionContext()?.mode === 'Single'
   const { allSelected, noneSelected, isDisabled, toggleSelectAll } = useSelectAll({ getKey: useRowKey() })
   if (isSingle) return null
-  const label = word(allSelected ? 'deselect-all' : 'select-all')
+  const label = word('select-all')
   return (
     <CellButton
       type="button"

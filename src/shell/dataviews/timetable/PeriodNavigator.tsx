@@ -3,7 +3,6 @@ import { addDays } from '@/core/dates/calendar'
 import { useLocale } from '@/core/i18n/locale'
 import { PeriodSteps } from '@/ui/calendar/PeriodSteps'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
-import { mediaBelow } from '@/ui/layout/breakpoints'
 import { fontWeight, space } from '@/ui/theme/styles'
 import { WeekStrip, type WeekStripProps } from './WeekStrip'
 import { listShownDays, movePeriod } from './weeks'
@@ -54,8 +53,8 @@ const Range = styled.span`
   font-weight: ${fontWeight('bold')};
   white-space: nowrap;
 
-  /* a week in two years is wider than a phone */
-  ${mediaBelow('sm')} {
+  /* a week in two years is wider than a phone, and than a page in large letters */
+  @media (max-width: 45em) {
     white-space: normal;
   }
 `

@@ -160,6 +160,7 @@ const Day = styled.div`
   &.isSelected:not(.isOutsideView) > .number {
     background: ${solidColor('primary')};
     color: ${contrastColor('primary')};
+    forced-color-adjust: none;
 
     .dots > * {
       box-shadow: 0 0 0 1px ${contrastColor('primary')};

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
 import { type ReactNode, useId } from 'react'
+import { useI18n } from '@/core/i18n/useI18n'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { useOfferedChoice } from '@/ui/forms/useOfferedChoice'
@@ -79,6 +80,7 @@ interface OptionCardProps {
 
 function OptionCard({ option, name, isSelected, onSelect }: OptionCardProps) {
   const { title, body, checks = [], icon, color = 'secondary' } = option
+  const { word } = useI18n()
   const titleId = useId()
   const bodyId = useId()
   return (
@@ -96,7 +98,10 @@ function OptionCard({ option, name, isSelected, onSelect }: OptionCardProps) {
           {body && <Body>{typeof body === 'string' ? <Markdown source={body} /> : body}</Body>}
           {checks.map((check, index) => (
             <Check key={check.key ?? index} checked={check.checked}>
-              <IconGlyph icon={check.checked ? 'check-circle' : 'xmark-circle'} />
+              <IconGlyph
+                icon={check.checked ? 'check-circle' : 'xmark-circle'}
+                title={word(check.checked ? 'yes' : 'no')}
+              />
               {check.icon && <IconGlyph icon={check.icon} />}
               <span>{check.label}</span>
             </Check>

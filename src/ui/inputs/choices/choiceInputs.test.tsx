@@ -118,10 +118,15 @@ test('a radio group leaves a disabled option alone', async () => {
 test('a card may stand for a record', async () => {
   const cards = [
     { value: { id: 1 }, title: 'Eén' },
-    { value: { id: 2 }, title: 'Twee' },
+    {
+      value: { id: 2 },
+      title: 'Twee',
+      checks: [{ label: 'Gezien', checked: true }, { label: 'Geboekt' }],
+    },
   ]
   const submit = showForm({ choice: { id: 1 } }, <RadioCardSelect name="choice" options={cards} />)
   expect(screen.getByRole<HTMLInputElement>('radio', { name: 'Eén' }).checked).toBe(true)
+  screen.getByRole('radio', { name: 'Twee', description: /^\[yes\] ?Gezien ?\[no\] ?Geboekt$/ })
   await user.click(screen.getByText('Twee'))
   expect(await submit()).toEqual({ choice: { id: 2 } })
 })

@@ -30,6 +30,7 @@ export const ShiftFlowPresets = ({ shifts }: { shifts: readonly Pick<Shift, 'flo
 
 function ShiftFlowPresetSummary({ flowPreset }: { flowPreset: ShiftFlowPreset }) {
   const t = useBundleTranslator('components.gui.radio.shift-flow-preset')
+  const word = useBundleTranslator('words')
   const { workerCannotSeeShift, workerCanBook, clientCanBook } = ShiftFlowPreset.enum[flowPreset]
   const checks = [
     { key: 'visible-for-workers', isOn: !workerCannotSeeShift },
@@ -38,7 +39,11 @@ function ShiftFlowPresetSummary({ flowPreset }: { flowPreset: ShiftFlowPreset })
   ]
   return checks.map(({ key, isOn }) => (
     <div key={key}>
-      <IconGlyph icon={isOn ? 'check-circle' : 'times-circle'} color={isOn ? 'success' : 'danger'} />{' '}
+      <IconGlyph
+        icon={isOn ? 'check-circle' : 'times-circle'}
+        color={isOn ? 'success' : 'danger'}
+        title={word(isOn ? 'yes' : 'no')}
+      />{' '}
       <CheckLabel isOff={!isOn}>{t(key)}</CheckLabel>
     </div>
   ))

@@ -59,7 +59,7 @@ const Cell = styled('div', ownProps())<{ isWeekend: boolean }>`
 
 const DayNumber = styled.span`
   font-family: ${fontFamily('heading')};
-  font-size: 18px;
+  font-size: 1.125rem;
 
   [aria-current] > & {
     color: ${readableColor('secondary')};

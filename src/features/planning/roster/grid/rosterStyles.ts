@@ -49,8 +49,8 @@ export const rosterStyles = ({ theme }: Themed): string => `
     height: 100%;
     display: flex;
     flex-direction: column;
-    gap: ${rosterCellGap}px;
-    padding: ${rosterCellPadding}px;
+    gap: ${rosterCellGap / 16}rem;
+    padding: ${rosterCellPadding / 16}rem;
     border-top: ${borderLine({ theme })};
     ${planningTransition('left', 'width')}
 
@@ -61,12 +61,12 @@ export const rosterStyles = ({ theme }: Themed): string => `
 
   .shift {
     flex: none;
-    height: ${rosterShiftHeight}px;
-    padding: 5px 8px;
+    height: ${rosterShiftHeight / 16}rem;
+    padding: 0.3125rem 0.5rem;
     border: 1px solid transparent;
     border-radius: ${radius()({ theme })};
     font: inherit;
-    font-size: 11px;
+    font-size: 0.6875rem;
     line-height: 1.35;
     text-align: left;
     text-overflow: ellipsis;
@@ -81,7 +81,7 @@ export const rosterStyles = ({ theme }: Themed): string => `
   }
 
   &.compact .shift {
-    padding: 5px;
+    padding: 0.3125rem;
   }
 
   ${solidChip('booked', 'primary', { theme })}
@@ -105,12 +105,12 @@ export const rosterStyles = ({ theme }: Themed): string => `
 
   .availability {
     flex: none;
-    height: ${rosterAvailabilityHeight}px;
+    height: ${rosterAvailabilityHeight / 16}rem;
     padding: 0 5px;
     border-radius: ${radius()({ theme })};
     overflow: hidden;
-    font-size: 10px;
-    line-height: ${rosterAvailabilityHeight}px;
+    font-size: 0.625rem;
+    line-height: ${rosterAvailabilityHeight / 16}rem;
     text-align: center;
     white-space: nowrap;
   }

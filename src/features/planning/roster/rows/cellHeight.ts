@@ -1,7 +1,7 @@
 import type { ApiDate } from '@/domain/records/values'
 import type { RosterRow } from './rosterRow'
 
-// all in pixels
+// all in pixels, for letters of the usual size
 export const rosterShiftHeight = 42
 export const rosterAvailabilityHeight = 20
 export const rosterMinRowHeight = 48

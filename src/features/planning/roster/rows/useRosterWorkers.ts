@@ -12,7 +12,7 @@ import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift } from '@/domain/shifts/rules'
 import { readLetterScale } from '@/ui/layout/letterScale'
 import { calculateAvailableHours } from './availableHours'
-import { getRowHeight, rosterMinRowHeight } from './cellHeight'
+import { getRowHeight } from './cellHeight'
 import type { RosterRow, WorkerShifts } from './rosterRow'
 
 interface RosterWorkersOptions {
@@ -70,8 +70,7 @@ export function useRosterWorkers({
     () => createShiftFinder(shifts.filter(({ date }) => date >= from && date <= until)),
     [shifts, from, until],
   )
-  // the names beside the cells grow with the letters
-  const minRowHeight = rosterMinRowHeight * readLetterScale()
+  const letterScale = readLetterScale()
   const position = (locations[0] ?? planningPool?.locations?.[0])?.geo_location
 
   return useMemo(
@@ -93,9 +92,9 @@ export function useRosterWorkers({
             position && worker.geo_location
               ? distanceInKilometers(geoLocationToPoint(worker.geo_location), geoLocationToPoint(position))
               : undefined,
-          rowHeight: Math.max(getRowHeight(plans, showConceptBookings), minRowHeight),
+          rowHeight: getRowHeight(plans, showConceptBookings) * letterScale,
         })
       }),
-    [workers, findShifts, availability, position, from, until, showConceptBookings, minRowHeight],
+    [workers, findShifts, availability, position, from, until, showConceptBookings, letterScale],
   )
 }
