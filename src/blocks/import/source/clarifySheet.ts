@@ -26,7 +26,7 @@ function joinNames(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
     hasOnlyWords(below) &&
     // else the second row is one of many that hold only words
     others.some((row) => !hasOnlyWords(row)) &&
-    places.some((index) => isIn(above, index) && !isIn(below, index)) &&
+    places.some((index) => isIn(above, index) && (!isIn(below, index) || below[index] === above[index])) &&
     places.some((index) => isIn(below, index) && !isIn(above, index))
   return areSpread
     ? [places.map((index) => (isIn(below, index) ? below[index] : above[index])), ...others]

@@ -112,10 +112,13 @@ test('a name that is spread over columns is that of one person', async () => {
   expect([...source.rows()].map((row) => row[2])).toEqual(['Anna de Vries', 'Jan Vries', null])
 })
 
-test('names in merged cells stand in two rows', async () => {
+test.each([
+  ['two rows', [null, 'Begin', 'Eind']],
+  ['both rows', ['Datum', 'Begin', 'Eind', 'Functie']],
+])('names in merged cells stand in %s', async (_, below) => {
   const source = createSource([
-    ['Datum', 'Tijden', null, 'Functie'],
-    [null, 'Begin', 'Eind'],
+    ['Datum', 'Week 10', null, 'Functie'],
+    below,
     ['4-1-2027', '08:00', '17:00', 'Kok'],
   ])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(['Datum', 'Begin', 'Eind', 'Functie'])

@@ -56,7 +56,7 @@ test('a day that is merged over several rows holds for each of them; an amount i
   )
   expect(sheet?.rows.map(([day = null, , distance = null]) => [day, distance])).toEqual([
     ['Datum', 'Km'],
-    [null, null],
+    ['Datum', null],
     ['4-1-2027', '12 km'],
     ['4-1-2027', null],
     ['4-1-2027', null],

@@ -5,7 +5,7 @@ import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { findWorkbookKind } from './findWorkbookKind'
 import { readText, splitDelimiter } from './readText'
 import { maxSheetColumns, maxSheetRows, WorkbookError } from './workbookError'
-import { hasOnlyWords, isEmptyCell, isTimeOnly, type Worksheet } from './worksheet'
+import { isEmptyCell, isTimeOnly, type Worksheet } from './worksheet'
 
 interface NumberedRow {
   index: number
@@ -27,10 +27,8 @@ const isAmount = (cell: ImportCell) =>
 /** A day or a place that is merged over several rows holds for each; an amount is told once. */
 function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly MergeRange[]): void {
   for (const { startRow, startCol, endRow } of merges) {
-    const first = rows.get(startRow)
-    const value = first?.[startCol]
-    // the names of the columns have a meaning of their own
-    if (!first || isEmptyCell(value) || isAmount(value) || hasOnlyWords(first)) continue
+    const value = rows.get(startRow)?.[startCol]
+    if (isEmptyCell(value) || isAmount(value)) continue
     for (let index = startRow + 1; index <= endRow; index++) {
       const row = rows.get(index)
       if (row) row[startCol] = value

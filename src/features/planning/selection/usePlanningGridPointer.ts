@@ -33,8 +33,10 @@ function findCellAgain({ row, column }: PlanningCursor, before: Lines, now: Line
 }
 
 /** Rows glide to their new place: until then someone else is seen where a worker is already. */
-const isOnRow = ({ target }: MouseEvent, { row }: PlanningCursor): boolean =>
-  target instanceof Element && target.closest('[role=row]')?.getAttribute('aria-rowindex') === `${row + 1}`
+function isOnGlidingRow({ target }: MouseEvent): boolean {
+  const row = target instanceof Element && target.closest<HTMLElement>('[role=row]')
+  return row ? Math.abs(row.offsetTop - Number.parseFloat(row.style.top)) >= 1 : false
+}
 
 /** Moves the board's cursor with the mouse, selects what is clicked or dragged over, and opens the cell menu. */
 export function usePlanningGridPointer(scroller: HTMLElement | null) {
@@ -119,10 +121,10 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
     if (event.ctrlKey || event.button === 2 || isFrozen || event.timeStamp < unfrozenAt.current) return
     pointer.current = { x: event.clientX, y: event.clientY }
     followPointer()
-    const cursor = store.get(atoms.cursorPositionAtom)
-    if (cursor && !isOnRow(event, cursor)) return
+    if (isOnGlidingRow(event)) return
     const mode: SelectionModeHolder = {}
     gesture.current = mode
+    const cursor = store.get(atoms.cursorPositionAtom)
     if (cursor) toggleCell(cursor, mode)
     const endGesture = () => {
       gesture.current = null
