@@ -19,7 +19,7 @@ export function MessagesPanel() {
       <Messages height="60vh" minHeight={200}>
         <MessageList messages={messages} limit={mostMessages} />
       </Messages>
-      <Row margin={[2, 3]}>
+      <Row fill={false} margin={[2, 3]}>
         <Button plain label={t('view-all-messages')} icon="inbox" linkTo={commonRoutes.messages.index} />
       </Row>
     </>

@@ -60,6 +60,8 @@ const toAction = (item: PageSidebarItem, toggle: (item: PageSidebarItem) => void
   key: `sidebar-${item.id}`,
   icon: item.icon,
   label: item.count ? `${item.title} (${item.count})` : item.title,
+  // an icon alone doesn't show that there is something to read
+  variant: item.count ? 'attention' : undefined,
   onAction: () => toggle(item),
 })
 

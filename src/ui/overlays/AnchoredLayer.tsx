@@ -19,6 +19,7 @@ import { themeColor } from '../theme/styles'
 import { useIsHidden } from './Hideable'
 import { LayerArrow } from './LayerArrow'
 import { getLayerRoot, layerLevel } from './layerRoot'
+import { useWayBack } from './pageLeave'
 import { listFallbacks, type TooltipPlacement, toFloatingPlacement } from './placement'
 import { useLayerFocus } from './useLayerFocus'
 import { useOutsidePress } from './useOutsidePress'
@@ -30,7 +31,7 @@ interface AnchoredLayerProps {
   isOpen: boolean
   /** Keep the element in a state (`useAnchor`, or `ref={setAnchor}`), so that the layer knows when it is there. */
   anchor: LayerAnchor
-  /** Asked for by a press outside, Escape, and the Tab key at the layer's end. */
+  /** Asked for by a press outside, Escape, the way back, and the Tab key at the layer's end. */
   onClose?: () => void
   placement?: TooltipPlacement
   /** Where it may go when there is no room; anywhere by default. */
@@ -102,6 +103,8 @@ function OpenLayer({
     disabled: isHint || !onClose,
   })
   useOutsidePress(layer, anchor, onClose)
+  const closeOnBack = isHint ? undefined : onClose
+  useWayBack(closeOnBack, layer)
   const handleKeyDown = useLayerFocus(layer, anchor, onClose, !keepFocus)
 
   return createPortal(
@@ -112,6 +115,7 @@ function OpenLayer({
         role={role}
         tabIndex={keepFocus ? undefined : -1}
         inert={isHidden}
+        data-way-back={closeOnBack && ''}
         style={{
           ...floatingStyles,
           pointerEvents: isHint ? 'none' : undefined,

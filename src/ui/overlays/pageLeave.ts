@@ -17,12 +17,12 @@ export function usePageLeave(onLeave: () => void): void {
   }, [history, isInPage])
 }
 
-/** Windows that cover the rest of the app; the last one lies on top. */
-const openWindows = '[aria-modal]:not([inert])'
+/** Windows, and the menus and pickers that lie over the page or a window; the last one lies on top. */
+const openLayers = ':is([aria-modal], [data-way-back]):not([inert])'
 
 /**
- * A window or sheet covers the page, and the way back leads out of it before it leaves the page. A sheet that is
- * part of the page gives no layer.
+ * A window, menu or sheet covers the page, and the way back leads out of it before it leaves what is below. A
+ * sheet that is part of the page gives no layer; a layer that is no window says `data-way-back`.
  */
 export function useWayBack(onBack: (() => void) | undefined, layer: Element | null = null): void {
   const history = useHistory()
@@ -31,7 +31,7 @@ export function useWayBack(onBack: (() => void) | undefined, layer: Element | nu
   const handleBack = useEffectEvent(() => onBack?.())
   useEffect(() => {
     if (!isOpen) return
-    const isOnTop = () => ([...document.querySelectorAll(openWindows)].at(-1) ?? null) === layer
+    const isOnTop = () => ([...document.querySelectorAll(openLayers)].at(-1) ?? null) === layer
     return history.block((_, action) => (action === 'pop' && isOnTop() ? () => handleBack() : undefined))
   }, [history, layer, isOpen])
 }

@@ -1,15 +1,6 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import {
-  type MouseEvent,
-  type ReactNode,
-  type SyntheticEvent,
-  useCallback,
-  useId,
-  useMemo,
-  useRef,
-  useState,
-} from 'react'
+import { type ReactNode, type SyntheticEvent, useCallback, useId, useMemo, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useI18n } from '@/core/i18n/useI18n'
 import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
@@ -65,7 +56,6 @@ function OpenModal({
   const keyLayer = useKeyLayer(true)
   const [layer, setLayer] = useState<HTMLElement | null>(null)
   const handleKeyDown = useHeldFocus(layer)
-  const dropStrayClick = useOwnClicks()
   const isHidden = useIsHidden()
   // another address has closed it already
   usePageLeave(() => !isInAddress && close())
@@ -91,7 +81,6 @@ function OpenModal({
         inert={isHidden}
         style={{ visibility: isHidden ? 'hidden' : undefined }}
         onKeyDown={handleKeyDown}
-        onClickCapture={dropStrayClick}
         {...keptEvents}
       >
         <Dimmer
@@ -116,20 +105,6 @@ function OpenModal({
     </KeyLayerContext>,
     getLayerRoot(),
   )
-}
-
-/**
- * The second click of a double one lands on the window that the first has opened: without this it would answer a
- * question that nobody has read.
- */
-function useOwnClicks() {
-  const hasOwn = useRef(false)
-  return (event: MouseEvent) => {
-    hasOwn.current ||= event.detail < 2
-    if (hasOwn.current) return
-    event.preventDefault()
-    event.stopPropagation()
-  }
 }
 
 const keep = (event: SyntheticEvent) => event.stopPropagation()

@@ -5,6 +5,7 @@ import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
 import { Hideable } from '../overlays/Hideable'
+import { Popover } from '../overlays/Popover'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
 import { Modal, type ModalProps } from './Modal'
@@ -177,20 +178,46 @@ function TwoWindows() {
   const [open, setOpen] = useState(['One', 'Two'])
   return open.map((name) => (
     <Modal key={name} onClose={() => setOpen(open.filter((other) => other !== name))}>
-      {name}
+      <Popover trigger={<button type="button">Menu of {name}</button>}>Rows</Popover>
     </Modal>
   ))
 }
 
-test.each([390, 1400])('at %s pixels the way back leads out of the windows first', (width) => {
+test.each([390, 1400])('at %s pixels the way back leads out of menus and windows first', async (width) => {
   const { history } = renderInTheme(<TwoWindows />, { width })
   act(() => history.push('/next'))
-  for (const place of ['One /next', ' /next', ' /start']) {
+  await click('Menu of Two')
+  for (const place of ['OneTwo /next', 'One /next', ' /next', ' /start']) {
     act(() => history.go(-1))
     const windows = screen.queryAllByRole('dialog').map(({ textContent }) => textContent)
-    expect(`${windows.join('')} ${history.location.pathname}`).toBe(place)
+    expect(`${windows.join('').replaceAll('Menu of ', '')} ${history.location.pathname}`).toBe(place)
   }
 })
+
+test.each([
+  { device: 'a mouse', canHover: true, detail: 2 },
+  { device: 'a finger', canHover: false, detail: 1 },
+])(
+  'the second click of a double one with $device doesn’t reach what the first has laid bare',
+  ({ canHover, detail }) => {
+    const onSend = vi.fn()
+    renderInTheme(
+      <>
+        <button type="button" onClick={onSend}>
+          Send
+        </button>
+        <TwoWindows />
+      </>,
+      { canHover },
+    )
+    fireEvent.click(screen.getByText('Menu of Two'), { detail: 1 })
+    fireEvent.click(screen.getByText('Send'), { detail })
+    expect(onSend).not.toHaveBeenCalled()
+    fireEvent.click(screen.getByText('Send'), { detail: 1, clientX: 100 })
+    fireEvent.click(screen.getByText('Send'), { detail, clientX: 100 })
+    expect(onSend).toHaveBeenCalledTimes(2)
+  },
+)
 
 test.each([
   { props: {}, closes: false },
