@@ -28,6 +28,8 @@ test('a newer build waits until the user is ready for it', async () => {
   // the first worker of all serves from the next load on
   await page.reload()
   await title.fill('Kok voor het weekend')
+  const other = await page.context().newPage()
+  await other.goto(app.address())
 
   deployNextBuild()
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
@@ -37,6 +39,12 @@ test('a newer build waits until the user is ready for it', async () => {
   await offer.getByRole('button', { name: 'Ververs de pagina' }).click()
   await page.locator('body[data-build=next]').waitFor()
   await title.waitFor()
+
+  // the other window holds on to the older worker, which no later load may come from
+  await page.waitForTimeout(1000)
+  await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration()))
+  await page.reload()
+  await page.locator('body[data-build=next]').waitFor()
 })
 
 /** Takes a script of the build away, as while a release is being copied; gives what brings it. */

@@ -1,5 +1,5 @@
 import { useSetAtom } from 'jotai'
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { appConfig } from '../api/config'
 import { useDevice } from '../device/context'
 import { shell } from '../device/shell'
@@ -37,13 +37,19 @@ function getRoles(user: User | null) {
   }
 }
 
-/** Removes the records that other users left on the device; all of them once nobody is signed in. */
+/**
+ * Removes the records that other users left on the device; all of them once nobody is signed in. Who didn't sign
+ * out, but found the sign-in ended, will be back for what they had filled in.
+ */
 function useForgottenCopies(tenantId: number, userId: number | undefined): void {
+  const previousId = useRef(userId)
   useEffect(() => {
+    const keepsDrafts = userId === undefined && previousId.current === undefined
+    previousId.current = userId
     // removing them can wait until the page of whoever is signed in has been drawn
     const isReady = userId === undefined ? Promise.resolve() : whenIdle()
     isReady
-      .then(() => forgetOtherCopies(tenantId, userId))
+      .then(() => forgetOtherCopies(tenantId, userId, { keepsDrafts }))
       // a device that doesn't let itself be read has kept nothing either
       .catch(() => {})
   }, [tenantId, userId])

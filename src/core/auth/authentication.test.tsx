@@ -4,6 +4,7 @@ import { StrictMode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { apiGet } from '../api/request'
 import { shell } from '../device/shell'
+import { getDraftKey, readDraft, writeDraft } from '../store/formDraft'
 import { useAuth } from './context'
 import {
   type Answer,
@@ -15,6 +16,8 @@ import {
   surroundings,
 } from './testSurroundings'
 import type { UserType } from './user'
+
+vi.mock('idb-keyval', () => ({ keys: async () => [], delMany: async () => {} }))
 
 let server: ReturnType<typeof fakeServer>
 
@@ -384,6 +387,23 @@ test('a token that has ended takes all of the user with it, and a logout after t
   expect(await act(() => app.result.current.logout())).toBe(true)
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })
   expect([secureValues, localStorage.getItem('T7.v1:authenticatedUser')]).toEqual([{}, null])
+})
+
+test('what was filled in waits for who finds the sign-in ended, not for who signed out', async () => {
+  const draftKey = getDraftKey({ tenantId: 7, userId: 1, storageKey: 'declare' })
+  const recordsKey = 'app:sync:7:1:1:at'
+  writeDraft(draftKey, { comments: 'Late bus' })
+  localStorage.setItem(recordsKey, '"2026"')
+  const reloaded = await start()
+  expect([readDraft(draftKey), localStorage.getItem(recordsKey)]).toEqual([{ comments: 'Late bus' }, null])
+  reloaded.unmount()
+
+  storeSignIn()
+  server.answers['/tenant/7/auth/revoke_token'] = {}
+  const app = await start()
+  await act(() => app.result.current.logout())
+  await settle()
+  expect(readDraft(draftKey)).toBeUndefined()
 })
 
 test('what the server has ended in one window waits for its user in the others, whoever looks in', async () => {

@@ -6,7 +6,7 @@ import { leaveOutSecrets } from './tenantSecrets'
 /** Raised when the form of the saved records changes: every device then starts afresh. */
 const syncDataVersion = '1.8.0-5'
 
-interface StoreOwner {
+export interface StoreOwner {
   tenantId: number
   userId: number
   /** Sets the saved copies of separate stores apart. */

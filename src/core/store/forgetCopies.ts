@@ -1,5 +1,6 @@
 import { uniq } from 'es-toolkit/array'
 import { delMany, keys } from 'idb-keyval'
+import { isUsableDraft } from './formDraft'
 
 /** How the keys of a copy begin: with its name, under which the window that writes it holds a lock. */
 const copyName = /^[^:]+:sync:(\d+):(\d+):[^:]+/
@@ -13,8 +14,17 @@ const readKeys = async () => (await keys()).map(String)
 const whenClosed = (name: string, remove: () => Promise<void>): Promise<void> =>
   navigator.locks ? navigator.locks.request(name, remove) : remove()
 
+interface ForgetOptions {
+  /** Leaves what was filled in but not sent. */
+  keepsDrafts?: boolean
+}
+
 /** Removes the tenant's records, and the open tabs, that the device keeps for anyone but this user. */
-export async function forgetOtherCopies(tenantId: number, userId?: number): Promise<void> {
+export async function forgetOtherCopies(
+  tenantId: number,
+  userId?: number,
+  { keepsDrafts = false }: ForgetOptions = {},
+): Promise<void> {
   const findOther = (pattern: RegExp, key: string): string | undefined => {
     const [name, tenant, user] = pattern.exec(key) ?? []
     return Number(tenant) === tenantId && Number(user) !== userId ? name : undefined
@@ -24,7 +34,8 @@ export async function forgetOtherCopies(tenantId: number, userId?: number): Prom
   // a copy that is being written for the first time may have no entry yet
   const locks = (await navigator.locks?.query())?.held ?? []
   const known = [...(await readKeys()), ...Object.keys(localStorage), ...locks.map(({ name = '' }) => name)]
-  const names = known.flatMap((key) => findOther(copyName, key) ?? [])
+  const unwanted = keepsDrafts ? known.filter((key) => !isUsableDraft(key)) : known
+  const names = unwanted.flatMap((key) => findOther(copyName, key) ?? [])
   const removals = uniq(names).map((name) =>
     whenClosed(name, async () => {
       const isOfCopy = (key: string) => key.startsWith(name)

@@ -8,12 +8,19 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
   const ending = new AbortController()
   const { signal } = ending
 
-  function watchInstalling({ installing }: ServiceWorkerRegistration) {
+  function handleWaiting(registration: ServiceWorkerRegistration) {
+    if (container.controller) onNewerBuild()
+    // this page came from the web server: the next load must too, not from the worker that older windows hold
+    else registration.unregister().catch(() => {})
+  }
+
+  function watchInstalling(registration: ServiceWorkerRegistration) {
+    const { installing } = registration
     installing?.addEventListener(
       'statechange',
       () => {
-        // a device's first service worker brings the build that is already running
-        if (installing.state === 'installed' && container.controller) onNewerBuild()
+        // a device's first service worker has none to wait for
+        if (installing.state === 'installed' && registration.active) handleWaiting(registration)
       },
       { signal },
     )
@@ -22,7 +29,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
   container.register('/sw.js', { scope: '/' }).then(
     (registration) => {
       if (signal.aborted) return
-      if (registration.waiting && container.controller) onNewerBuild()
+      if (registration.waiting && registration.active) handleWaiting(registration)
       watchInstalling(registration)
       registration.addEventListener('updatefound', () => watchInstalling(registration), { signal })
     },

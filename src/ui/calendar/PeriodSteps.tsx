@@ -1,10 +1,11 @@
 import styled from '@emotion/styled'
+import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ignorePress } from '../buttons/busyPress'
 import { IconButton, type IconButtonProps } from '../buttons/IconButton'
 import { touchMedia } from '../layout/breakpoints'
-import { isToday } from './month/dayState'
 import { useShiftSyncCutoffDate } from './useShiftSyncCutoffDate'
 
 interface PeriodStepsProps {
@@ -20,12 +21,13 @@ export function PeriodSteps({ date, onChangeDate, onStep, isCutOff }: PeriodStep
   const { t } = useI18n('modules.calendar.period-navigator')
   const { formatDate } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
+  const today = useToday()
   return (
     <Buttons>
       <StepButton
         icon="home"
         title={t('today')}
-        disabled={isToday(date)}
+        disabled={toApiDate(date) === today}
         onStep={() => onChangeDate(new Date())}
       />
       <StepButton

@@ -4,6 +4,7 @@ import { type CalendarEventData, CalendarEventDataContext } from '@/blocks/shift
 import { groupShiftsForCalendar } from '@/blocks/shifts/calendar/groupShiftsForCalendar'
 import { CalendarView } from '@/blocks/shifts/calendar/views/calendarView'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
@@ -88,7 +89,7 @@ export function PlanningCalendar({
 function useCalendarParams(defaultView: CalendarView) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const options = useViewsContext()?.view?.view_options
-  const todayKey = toApiDate(new Date())
+  const todayKey = useToday()
   const today = useMemo(() => parseDate(todayKey), [todayKey])
   const [date, setDate] = useQueryParam({ name: 'datum', castAs: 'Date', defaultValue: today })
   const [hideWeekend] = useQueryParam({

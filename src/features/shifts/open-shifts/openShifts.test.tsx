@@ -34,7 +34,10 @@ beforeEach(() => {
     },
   )
 })
-afterEach(() => void vi.unstubAllGlobals())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 const plan = vi.fn()
 
@@ -77,6 +80,16 @@ test.each<[string, query: string, Parameters<typeof show>[1], days: number, card
 ])('%s', async (_title, query, given, days, cards) => {
   const shown = await show(query, given)
   expect([shown.days, shown.cards]).toEqual([days, cards])
+})
+
+test('what is left open past midnight begins at the new day', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-03T22:58:30Z') })
+  const { history } = await show('')
+  await act(async () => history.push('/openstaand'))
+  const readFirstDay = () => document.querySelector('time')?.dateTime
+  expect(readFirstDay()).toBe('2026-03-03')
+  act(() => vi.advanceTimersByTime(120_000))
+  expect(readFirstDay()).toBe('2026-03-04')
 })
 
 test('a selected event leads to its open shifts; a double click plans it', async () => {

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
 import { useMemo, useState } from 'react'
 import { parseDate, toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -60,7 +61,7 @@ const isSwimlaneType = (value: unknown): value is TimetableSwimlaneType =>
 
 /** The date and the grouping, which are kept in the address. */
 function useTimetableState(defaultSwimlaneType: TimetableSwimlaneType) {
-  const todayKey = toApiDate(new Date())
+  const todayKey = useToday()
   const today = useMemo(() => parseDate(todayKey), [todayKey])
   const [date, setDate] = useQueryParam({ name: 'datum', castAs: 'Date', defaultValue: today })
   const [type, setType] = useQueryParam({ name: 'groeperen', defaultValue: defaultSwimlaneType })

@@ -1,4 +1,6 @@
-import { type ComponentType, useState } from 'react'
+import type { ComponentType } from 'react'
+import { parseDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useCalendar } from '@/ui/calendar/context'
 import { MonthCalendar } from '@/ui/calendar/month/MonthCalendar'
 import { getViewDateRange } from '@/ui/calendar/viewRange'
@@ -21,8 +23,7 @@ function DaysView(size: CalendarViewProps) {
 
 function WeekView(size: CalendarViewProps) {
   const { currentDate = new Date(), hideWeekend } = useCalendar()
-  // the days stay where they are when midnight passes
-  const [today] = useState(() => new Date())
+  const today = parseDate(useToday())
   return <DayColumns {...size} dateRange={getShownWeek(currentDate, today, hideWeekend)} />
 }
 

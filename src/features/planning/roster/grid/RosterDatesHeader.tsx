@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { isWeekend } from '@/core/dates/calendar'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import type { ApiDate } from '@/domain/records/values'
 import { borderLine, fontFamily, fontSize, ownProps, readableColor } from '@/ui/theme/styles'
@@ -10,23 +10,24 @@ import { useRoster } from '../rosterContext'
 /** The dates above their columns. */
 export function RosterDatesHeader() {
   const { viewDates } = useRoster()
+  const today = useToday()
   return (
     <Dates>
       {viewDates.map((date) => (
-        <RosterDateHeaderCell key={date} date={date} />
+        <RosterDateHeaderCell key={date} date={date} isToday={date === today} />
       ))}
     </Dates>
   )
 }
 
-function RosterDateHeaderCell({ date }: { date: ApiDate }) {
+function RosterDateHeaderCell({ date, isToday }: { date: ApiDate; isToday: boolean }) {
   const { formatDate } = useLocale()
   const { columnWidth } = useRoster().sections.dates
   const isNarrow = columnWidth < 60
   return (
     <Cell
       isWeekend={isWeekend(date)}
-      aria-current={date === toApiDate('Today') ? 'date' : undefined}
+      aria-current={isToday ? 'date' : undefined}
       style={{ width: columnWidth }}
     >
       <span>{formatDate(date, isNarrow ? 'cccccc' : 'cccc')}</span>

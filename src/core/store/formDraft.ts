@@ -1,0 +1,31 @@
+import { isObject } from '../util/isObject'
+import { readStored, writeStored } from '../util/persistentValue'
+import { getStoreKey, type StoreOwner } from './firstRequests'
+
+interface StoredDraft {
+  /** In milliseconds. */
+  savedAt: number
+  draft: object
+}
+
+const isStoredDraft = (value: unknown): value is StoredDraft =>
+  isObject(value) && isObject(value.draft) && typeof value.savedAt === 'number'
+
+/** Who hasn't gone on after a week won't, or may have left the device to somebody else. */
+const keptFor = 7 * 24 * 60 * 60 * 1000
+
+const ending = ':draft'
+
+/** Where the device keeps what was filled in but not sent: with the user's records. */
+export const getDraftKey = (owner: StoreOwner): string => `${getStoreKey(owner)}${ending}`
+
+export function readDraft(key: string): object | undefined {
+  const stored = readStored(key, isStoredDraft)
+  return stored && Date.now() - stored.savedAt < keptFor ? stored.draft : undefined
+}
+
+export const writeDraft = (key: string, draft: object | undefined): void =>
+  writeStored(key, draft && ({ savedAt: Date.now(), draft } satisfies StoredDraft))
+
+/** Whether its user can still go on with what stands under a key. */
+export const isUsableDraft = (key: string): boolean => key.endsWith(ending) && readDraft(key) !== undefined
