@@ -172,6 +172,12 @@ test('on a laptop at twice the size there is room for the rows of a table and of
   await expect.poll(() => cell.evaluate(isOnTop)).toBe(true)
 })
 
+test('who deletes a condition of a filter by key goes on at what comes after it', async () => {
+  const page = await app.openDesk('/instellingen/diensttype-sets/1', 'beheer')
+  await page.getByRole('button', { name: 'Verwijder deze voorwaarde' }).first().press('Enter')
+  await expect.poll(() => page.locator(':focus').getAttribute('aria-label')).toBe('Voeg een voorwaarde toe')
+})
+
 const isOnTop = (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
   const onTop = document.elementFromPoint(left + width / 2, top + height / 2)

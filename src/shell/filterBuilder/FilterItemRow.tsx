@@ -10,6 +10,7 @@ import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
@@ -75,7 +76,7 @@ export function FilterItemRow({
             'aria-pressed': itemSelectedForGrouping === 'this',
             onClick: () => onSelectForGrouping(copy),
           },
-          { icon: 'trash', title: t('delete'), variant: 'danger', onClick: onDelete },
+          { ref: handsOnFocus, icon: 'trash', title: t('delete'), variant: 'danger', onClick: onDelete },
         ]}
       />
     </Row>

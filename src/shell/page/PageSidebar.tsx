@@ -3,6 +3,7 @@ import { useAtomValue } from 'jotai'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { useWayBack } from '@/ui/overlays/pageLeave'
 import { PageSidebarFrame, PageSidebarPanel, PageSidebarTabs } from '@/ui/page/PageLayout'
 import { type PageSidebarItem, PageSidebarTab } from '@/ui/page/PageSidebarTab'
@@ -46,7 +47,7 @@ function Sidebar({ page }: { page: PageContextValue }) {
             <Heading element="h4" icon={activeItem.icon}>
               {activeItem.title}
             </Heading>
-            <IconButton icon="close" title={word('close')} onClick={close} />
+            <IconButton ref={handsOnFocus} icon="close" title={word('close')} onClick={close} />
           </PanelHeader>
         )}
         <div id={sidebarContentElementId} />

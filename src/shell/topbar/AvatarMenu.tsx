@@ -81,8 +81,9 @@ function useAvatarMenuItems(): ActionListEntry[] {
     ...useMissingTextsActions(),
     ...(isStaff ? [lockScreen] : []),
     { key: 'logout', label: t('logout'), icon: 'sign-out-alt', onAction: logout },
-    ...otherLocales.map((locale) => ({
-      key: `switch-locale-${locale}`,
+    ...otherLocales.map((locale, place) => ({
+      // by its place: the pressed one stays, with the focus, until the menu gives that back
+      key: `switch-locale-${place}`,
       label: t(`switch-locale.${locale}`),
       icon: <LocaleFlag locale={locale} size={16} />,
       onAction: () => switchLocale(locale),

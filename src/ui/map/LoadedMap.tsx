@@ -47,16 +47,30 @@ export default function LoadedMap({ bounds, children, ...options }: MapViewProps
 
 function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions): leaflet.Map | null {
   const [map, setMap] = useState<leaflet.Map | null>(null)
-  const { t } = useI18n('components.maps')
-  const firstSettings = useRef({ options, zoomInTitle: t('zoom-in'), zoomOutTitle: t('zoom-out') })
+  const { t, word } = useI18n('components.maps')
+  const firstSettings = useRef({
+    options,
+    closeTitle: word('close'),
+    zoomInTitle: t('zoom-in'),
+    zoomOutTitle: t('zoom-out'),
+  })
   useEffect(() => {
     if (!box.current) return
-    const { options, ...titles } = firstSettings.current
+    const { options, closeTitle, ...titles } = firstSettings.current
     const { zoomControl = true, center = middleOfTheNetherlands, zoom = 10 } = options
     const created = leaflet.map(box.current, { ...options, center, zoom, zoomControl: false })
     if (zoomControl) leaflet.control.zoom(titles).addTo(created)
     created.attributionControl?.setPrefix(false)
     const tiles = leaflet.tileLayer(appConfig.mapTilesUrl, { attribution, maxZoom: 19 }).addTo(created)
+    // popups name their button in English
+    created.on('popupopen', ({ popup }) =>
+      popup
+        .getElement()
+        ?.querySelector('.leaflet-popup-close-button')
+        ?.setAttribute('aria-label', closeTitle),
+    )
+    // it never forgets its last popup, and would keep every later Escape from the window around it
+    created.on('popupclose', () => Object.assign(created, { _popup: null }))
     const stopCompleting = completeWhenOnline(tiles)
     setMap(created)
     return () => {

@@ -36,4 +36,16 @@ test('bounds that hold nothing are warned of and leave the map and its markers u
   await waitFor(() => expect(warn).toHaveBeenCalled())
   fireEvent.click(marker)
   expect(await screen.findByRole('link', { name: 'De Linde' })).toBeTruthy()
+
+  // the first Escape is for the popup, the next one for what the map stands in
+  const map = marker.closest('.leaflet-container')!
+  const handleKeyDown = vi.fn()
+  window.addEventListener('keydown', handleKeyDown)
+  const pressEscape = () => fireEvent.keyDown(map, { key: 'Escape', keyCode: 27 })
+  fireEvent.focus(map)
+  pressEscape()
+  expect(handleKeyDown).not.toHaveBeenCalled()
+  pressEscape()
+  expect(handleKeyDown).toHaveBeenCalledOnce()
+  window.removeEventListener('keydown', handleKeyDown)
 })

@@ -52,11 +52,13 @@ export function handsOnFocus(element: HTMLElement | null) {
     if (!focused || !element?.contains(focused)) return
     const isBefore = (stop: HTMLElement) =>
       Boolean(element.compareDocumentPosition(stop) & Node.DOCUMENT_POSITION_PRECEDING)
-    const before = listTabStops(document.body).findLast(isBefore)
+    const stopsBefore = listTabStops(document.body).filter(isBefore)
     // once the change is drawn
     queueMicrotask(() => {
       if (document.activeElement !== document.body) return
       const stops = listTabStops(document.body)
+      // the nearest may have gone along, such as the field of a row beside the button that deletes it
+      const before = stopsBefore.findLast((stop) => stop.isConnected)
       const place = before ? stops.indexOf(before) + 1 : 0
       stops[Math.min(place, stops.length - 1)]?.focus()
     })

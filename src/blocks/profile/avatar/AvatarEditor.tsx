@@ -11,6 +11,7 @@ import { ActionButton } from '@/ui/actions/ActionButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { type MetaItem, MetaList } from '@/ui/lists/MetaList'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { Avatar } from '@/ui/primitives/Avatar'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Heading } from '@/ui/primitives/text/Heading'
@@ -71,6 +72,7 @@ export function AvatarEditor({ user, worker }: AvatarEditorProps) {
         <WorkerFacts worker={worker} />
         {user.avatar_uri && (
           <ActionButton
+            ref={handsOnFocus}
             plain
             size="small"
             variant="muted"
