@@ -1,14 +1,9 @@
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { useSyncResource } from '@/core/store/readers'
-import { toArray } from '@/core/util/lists'
-import { useChange } from '@/core/util/useChange'
-import type { RecordId } from '@/domain/records/values'
-import { LocationSelect } from '@/domain/select/LocationSelect'
+import { ClientLocationsField } from '@/domain/select/ClientLocationsField'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { ValidityFields } from '@/ui/dates/ValidityFields'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
-import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { WorkerPicker } from '../workers/WorkerPicker'
 import { LaborRelationSelect } from './LaborRelationSelect'
@@ -26,7 +21,10 @@ export function AgreementValidityFields({ modelType }: { modelType: RateAgreemen
             <ResourceSelect resource="clients" multiple />
           </FormField>
         )}
-        <AgreementLocationsField isOfWorker={isOfWorker} />
+        <ClientLocationsField
+          name="rate.location_ids"
+          clientsName={isOfWorker ? 'rate.client_ids' : 'client_id'}
+        />
       </FieldRow>
       {!isOfWorker && (
         <FieldRow>
@@ -43,24 +41,5 @@ export function AgreementValidityFields({ modelType }: { modelType: RateAgreemen
       </FormField>
       <ValidityFields />
     </FormSection>
-  )
-}
-
-/** Those of the chosen clients; until there is one, all. */
-function AgreementLocationsField({ isOfWorker }: { isOfWorker: boolean }) {
-  const [clients] = useFieldValue<RecordId | RecordId[] | null>(isOfWorker ? 'rate.client_ids' : 'client_id')
-  const clientIds = toArray(clients ?? [])
-  const locations = useSyncResource('locations')
-  const offeredIds = clientIds.length
-    ? locations.filter(({ client_id }) => clientIds.includes(client_id)).map(({ id }) => id)
-    : undefined
-  const [locationIds, setLocationIds] = useFieldValue<RecordId[] | null>('rate.location_ids')
-  useChange(clientIds.join(), () => {
-    if (offeredIds && locationIds?.length) setLocationIds(locationIds.filter((id) => offeredIds.includes(id)))
-  })
-  return (
-    <FormField name="rate.location_ids" optional>
-      <LocationSelect multiple locationIds={offeredIds} />
-    </FormField>
   )
 }

@@ -122,8 +122,9 @@ export interface DeclarationSettings {
 }
 
 interface ShiftTypeRate {
-  rate: Money
-  additional_rates: AdditionalRates
+  /** Null when the field was cleared. */
+  rate?: Money | null
+  additional_rates?: AdditionalRates | null
 }
 
 /** What is agreed on an hourly rate. An absent list of ids means any, an empty one none. */

@@ -15,6 +15,7 @@ import {
   buildWorkerAgreement,
   client,
   formulaLine,
+  payoutMethod,
   worker,
 } from '../fixtures'
 import type { RateResources } from '../types'
@@ -144,6 +145,16 @@ test('the labour relation that is chosen for a shift decides on its margin formu
   // the client will pay what follows from the worker's rate
   rerender({ labor_relation: 'Salaried' })
   expect(row.current).toMatchObject({ ratesAreLinked: true, workerRate: 10, clientRate: 13.2 })
+})
+
+test('an open shift that is for employees from now on isn’t paid and taxed as one for the self-employed', () => {
+  const { result: row, rerender } = renderRow(
+    { status: 'Open', payout_method_id: 1, worker_vat_rate: 'High', labor_relation: 'SelfEmployed' },
+    { payoutMethods: [{ ...payoutMethod, labor_relation: 'SelfEmployed' }] },
+  )
+  expect(row.current.workerVatRate).toBe('High')
+  rerender({ labor_relation: 'Salaried' })
+  expect(row.current.workerVatRate).toBe('None')
 })
 
 test('the server prices all shifts of a page in one request', async () => {

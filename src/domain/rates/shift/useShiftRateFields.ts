@@ -127,6 +127,13 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     attempt(() => write(linkWorkerRate(worker_rate, { marginFormula: fittingFormula, resources })))
   })
 
+  // agreements on other pay don't count, so a way that the relation rules out would leave nobody to book
+  useChange(labor_relation, () => {
+    if (!isPricedAnew(shiftData) || !labor_relation || !payoutMethod) return
+    if (payoutMethod.labor_relation !== labor_relation)
+      write({ payout_method_id: null, worker_vat_rate: null })
+  })
+
   const recalculate = () =>
     attempt(() => {
       const rates = calculateRates(shiftData)

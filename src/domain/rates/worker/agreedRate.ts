@@ -83,9 +83,12 @@ function readShiftTypeRate(agreement: RateAgreement, context: AgreedRateContext)
     findById(resources.shiftTypeSets, agreement.shift_type_set_id) ??
     fail(`${target}AgreementShiftTypeSetNotFound`)
   if (shiftType.shift_type_set_id !== set.id) fail('ShiftDoesNotMatchShiftTypeSetInRateAgreement')
-  const { rate, additional_rates } =
-    agreement.shift_type_rates?.[shiftType.key] ?? fail('NoRateForShiftTypeInRateAgreement')
-  return { baseRate: rate, additionalRates: additional_rates }
+  const agreed = agreement.shift_type_rates?.[shiftType.key]
+  return {
+    // a field that was emptied is no rate of 0
+    baseRate: agreed?.rate ?? fail('NoRateForShiftTypeInRateAgreement'),
+    additionalRates: agreed?.additional_rates,
+  }
 }
 
 function readScaleRate({ scale_key, scale_step }: RateAgreement, context: AgreedRateContext): AgreedRate {

@@ -195,6 +195,13 @@ const byShiftType = buildResources({
     }),
   ],
 })
+const clearedByShiftType = {
+  ...byShiftType,
+  workerRateAgreements: byShiftType.workerRateAgreements.map((agreement) => ({
+    ...agreement,
+    rate: { ...agreement.rate, shift_type_rates: { day: { rate: null, additional_rates: {} } } },
+  })),
+}
 const fixedHouse = buildSalaryHouse([], {
   rate_type: 'Fixed',
   versions: [
@@ -415,6 +422,10 @@ const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
   ],
   ['NoScaleKeyInRateAgreement', { resources: onScale('') }],
   ['ShiftHasNoShiftType', { resources: byShiftType }],
+  [
+    'NoRateForShiftTypeInRateAgreement',
+    { shift: buildShift({ shift_type_id: 8 }), resources: clearedByShiftType },
+  ],
 ]
 
 test.each(failures)('fails with %s', (reason, input) => {

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { PoolType } from '@/domain/enums/people'
 import type { Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
+import { ClientLocationsField } from '@/domain/select/ClientLocationsField'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
@@ -34,9 +35,7 @@ export function PoolForm() {
           <FormField name="client_ids" optional>
             <ResourceSelect resource="clients" multiple />
           </FormField>
-          <FormField name="location_ids" optional>
-            <ResourceSelect resource="locations" multiple />
-          </FormField>
+          <ClientLocationsField name="location_ids" clientsName="client_ids" />
           <FormField name="role_ids" optional>
             <ResourceSelect resource="roles" multiple />
           </FormField>

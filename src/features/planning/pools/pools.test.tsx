@@ -54,6 +54,7 @@ test('only a pool that can be limited is sent with limits, and an emptied list i
 const { wrapper: Store } = createTestStore(
   {
     tenantSettings: [],
+    clientContacts: [],
     clients: [{ id: 3, name: 'Bakkerij Bos' }],
     locations: [
       { id: 31, name: null, client_id: 3 },
@@ -118,6 +119,24 @@ test('the form offers workers with the chosen roles, and keeps the limits while 
   await user.click(planning!)
   expect(screen.getByText('Bakkerij Bos')).toBeTruthy()
   expect(onData).toHaveBeenLastCalledWith(expect.objectContaining({ pool_type: 'Planning', ...limits }))
+})
+
+test('a pool keeps no location of a client that it isn’t about any more', async () => {
+  const user = userEvent.setup()
+  const onData = vi.fn()
+  renderInTheme(
+    <Store>
+      <TestForm
+        data={{ pool_type: 'Planning', worker_ids: [], client_ids: [], location_ids: [32, 41] }}
+        onData={onData}
+      >
+        <PoolForm />
+      </TestForm>
+    </Store>,
+  )
+  await user.click(screen.getByRole('combobox', { name: /client_ids/ }))
+  await user.click(screen.getByRole('option', { name: /Bakkerij Bos/ }))
+  expect(onData).toHaveBeenLastCalledWith(expect.objectContaining({ client_ids: [3], location_ids: [32] }))
 })
 
 const fetch = vi.fn(async () => new Response('{}'))
