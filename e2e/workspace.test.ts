@@ -46,7 +46,7 @@ test('every tab keeps its page, its scroll and what was typed, and the way back 
   const list = page
     .getByRole('tabpanel')
     .first()
-    .getByText(/open dienst/)
+    .getByText(/openstaande dienst/)
     .first()
   await expect.poll(() => readScroll(list)).toBeGreaterThan(500)
   const scrolled = await readScroll(list)

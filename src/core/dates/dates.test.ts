@@ -106,6 +106,7 @@ describe.each([
     ['2024-01-05', '2024-01-03', {}, '3 - 5 januari 2024'],
     ['2024-01-03', '2024-02-05', { locale: 'en', divider: 'and' }, '3 January and 5 February 2024'],
     ['2024-01-03', '2024-01-05', { locale: 'de' }, '3. - 5. Januar 2024'],
+    ['2024-01-31', '2024-02-01', { locale: 'fr' }, '31 janvier - 1er février 2024'],
     ['2024-01-03', '2024-01-05', { onlyMonthAndYear: true }, 'januari 2024'],
     ['2024-01-03 00:30:00', '2024-01-03 23:30:00', {}, '3 januari 2024'],
   ] as const)('from %s to %s %j is %s', (start, end, options, expected) => {

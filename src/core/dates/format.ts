@@ -34,6 +34,9 @@ export interface DateFormatOptions {
 /** In German the day of a month has a point: "4. Januar". */
 const addDayPoint = (pattern: string) => pattern.replace(/\bdd?(?=$| MMM)/, '$&.')
 
+/** In French the first day of a month is counted: "1er janvier", "2 janvier". */
+const countFirstDay = (text: string) => text.replace(/\b1(?= \p{L})/u, '1er')
+
 function patternOf({ time, timeAndDate, short, long }: DateFormatOptions): string {
   if (time) return short ? 'p' : 'pp'
   if (timeAndDate && short) return 'Pp'
@@ -55,7 +58,8 @@ export function formatDate(
     const pattern = typeof format === 'string' ? format : patternOf(format)
     const date = new AmsterdamDate(parseDate(value)?.getTime() ?? Number.NaN)
     const ownPattern = locale === 'de' ? addDayPoint(pattern) : pattern
-    return formatPattern(date, ownPattern, { locale: dateLocales[locale] })
+    const text = formatPattern(date, ownPattern, { locale: dateLocales[locale] })
+    return locale === 'fr' ? countFirstDay(text) : text
   } catch (error) {
     console.warn(error)
     return String(value ?? '')

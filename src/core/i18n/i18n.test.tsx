@@ -200,7 +200,7 @@ test.each([
   ['nl', '1 mei 2024 08:30', 'maandag', 'ongeveer 2 uur geleden', 'over ongeveer 2 uur', '1,50'],
   ['en', 'May 1st, 2024 08:30', 'Monday', 'about 2 hours ago', 'in about 2 hours', '1.50'],
   ['de', '1. Mai 2024 08:30', 'Montag', 'vor etwa 2 Stunden', 'in etwa 2 Stunden', '1,50'],
-  ['fr', '1 mai 2024 08:30', 'lundi', 'il y a environ 2 heures', 'dans environ 2 heures', '1,50'],
+  ['fr', '1er mai 2024 08:30', 'lundi', 'il y a environ 2 heures', 'dans environ 2 heures', '1,50'],
 ] as const)('in %s dates and numbers read as %s, %s, %s, %s and %s', (locale, ...expected) => {
   const { result } = renderHook(useLocale, { wrapper: LocaleProvider })
   act(() => result.current.switchLocale(locale))

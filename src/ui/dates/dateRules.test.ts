@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers())
 
 test.each(['nl', 'en', 'de', 'fr'] as const)('in %s a date can be typed as it is shown', (locale) => {
   const formats = [dateFormats.short, dateFormats.friendly, dateFormats.shortFriendly]
-  for (const day of ['2027-04-03', '2026-12-31']) {
+  for (const day of ['2027-04-03', '2026-12-31', '2027-02-01']) {
     const shown = formats.map((format) => formatDate(day, locale, format))
     expect(shown.map((text) => readTypedDate(text, locale))).toEqual([day, day, day])
   }

@@ -16,10 +16,11 @@ const formsByLocale: Record<Locale, readonly string[]> = {
 
 /** The date that someone typed, as "yyyy-MM-dd"; nothing when it can't be read or lies out of bounds. */
 export function readTypedDate(text: string, locale: Locale, bounds: DateBounds = {}): string | undefined {
-  // Germans write "5.3.2026" and "5. März", the French "5/3/2026"; some inputs show "5 mrt. '26"
+  // Germans write "5.3.2026" and "5. März", the French "5/3/2026" and "1er mars"; some inputs show "5 mrt. '26"
   const written = text
     .replace(/(\d)[./](?=\d)/g, '$1-')
     .replace(/(\d)\.(?=\s|$)/, '$1')
+    .replace(/\b1er\b/i, '1')
     .replace(/ ['’](?=[0-4]\d\s*$)/, ' 20')
     .replace(/ ['’](?=\d\d\s*$)/, ' 19')
   const dates = formsByLocale[locale].map((form) => parseDate(written, form))

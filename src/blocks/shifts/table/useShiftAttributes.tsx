@@ -90,7 +90,7 @@ export function useShiftAttributes({ hideColumns = [], titleColumns = ['date'] }
         dataType: 'currency',
         listRole: 'meta',
         list: { hidden: ({ worker_rate }) => !worker_rate },
-        table: { fixedWidth: 160, render: ShiftRatesCell },
+        table: { fixedWidth: 176, render: ShiftRatesCell },
       },
       shownRates.client &&
         !shownRates.worker && {

@@ -55,7 +55,7 @@ test.each<[relationships: Relationship[], figures: string]>([
   ],
   [
     [worked, { ...worked, location_id: 13, last_worked_shift_date: '2026-02-26' }],
-    '<history>6 diensten gewerkt bij 2 locaties<house-leave>Werkte er vorige week',
+    '<history>6 diensten gewerkt op 2 locaties<house-leave>Werkte er vorige week',
   ],
   [
     [{ ...worked, next_booked_shift_date: '2026-04-01' }],
