@@ -4,7 +4,7 @@ import { useAtom, useStore } from 'jotai'
 import { useRef, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useChange } from '@/core/util/useChange'
-import type { WeekSchedule } from '@/domain/records/shifts'
+import type { WeekSchedule, WeekScheduleDay } from '@/domain/records/shifts'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
 import { RadioGroup } from '@/ui/inputs/choices/RadioGroup'
@@ -15,6 +15,8 @@ import { WeekScheduleApply } from './WeekScheduleApply'
 import { WeekScheduleTable } from './WeekScheduleTable'
 
 interface WeekScheduleEditorProps extends FormControlProps<WeekSchedule>, WeekScheduleColumns {
+  /** What all days start from when they become the same; by default that is Monday. */
+  commonDay?: WeekScheduleDay
   onComplete?: (schedule: WeekSchedule) => void
   /** Changes the value at once; otherwise a button does. */
   autoApply?: boolean
@@ -23,10 +25,11 @@ interface WeekScheduleEditorProps extends FormControlProps<WeekSchedule>, WeekSc
 
 /** The usual times of a week: the same for every day, or by day. */
 export function WeekScheduleEditor(props: WeekScheduleEditorProps) {
-  const { name, value, onChange, transformValue, onComplete, autoApply, formSection, ...columns } = props
+  const { name, value, onChange, transformValue, commonDay, ...others } = props
+  const { onComplete, autoApply, formSection, ...columns } = others
   const t = useBundleTranslator('components.week-schedule-editor')
   const control = useFormControl<WeekSchedule>({ name, value, onChange, transformValue })
-  const [state] = useState(() => createWeekScheduleState(control.value))
+  const [state] = useState(() => createWeekScheduleState(control.value, commonDay))
   const [sameForAllDays, setSameForAllDays] = useAtom(state.sameForAllDaysAtom)
   const lastApplied = useRef<WeekSchedule>(null)
   const editor = useRef<HTMLDivElement>(null)

@@ -14,7 +14,7 @@ import { WeekScheduleDayRow } from './WeekScheduleDayRow'
 export function WeekScheduleTable({ state, ...columns }: WeekScheduleColumns & { state: WeekScheduleState }) {
   const sameForAllDays = useAtomValue(state.sameForAllDaysAtom)
   const names = useColumnNames(columns, sameForAllDays)
-  const rows = sameForAllDays ? state.rows.slice(0, 1) : state.rows
+  const rows = sameForAllDays ? [state.rowOfAllDays] : state.rows
   return (
     <Frame>
       <Table transparent compact>
@@ -30,7 +30,12 @@ export function WeekScheduleTable({ state, ...columns }: WeekScheduleColumns & {
         </thead>
         <tbody>
           {rows.map((row) => (
-            <WeekScheduleDayRow key={row.weekday} row={row} columns={columns} names={names} />
+            <WeekScheduleDayRow
+              key={sameForAllDays ? 'all' : row.weekday}
+              row={row}
+              columns={columns}
+              names={names}
+            />
           ))}
         </tbody>
       </Table>

@@ -8,11 +8,13 @@ export interface WeekScheduleRow {
   dayAtom: PrimitiveAtom<WeekScheduleDay>
 }
 
-/** What a week schedule editor holds: a row for each weekday, of which only the first may count. */
+/** What a week schedule editor holds: a row for each weekday, and one that may count for all of them. */
 export interface WeekScheduleState {
   sameForAllDaysAtom: PrimitiveAtom<boolean>
   /** From Monday to Sunday. */
-  rows: readonly [WeekScheduleRow, ...WeekScheduleRow[]]
+  rows: readonly WeekScheduleRow[]
+  /** What counts when all days are the same. */
+  rowOfAllDays: WeekScheduleRow
   /** The schedule that the rows make; writing it fills the rows. */
   scheduleAtom: WritableAtom<WeekSchedule, [WeekSchedule | null | undefined], void>
 }
@@ -29,23 +31,31 @@ const fillDay = (schedule: WeekSchedule | null | undefined, weekday: number): We
 /** What a new schedule starts from. */
 export const usualWeek: WeekSchedule = { same_for_all_days: true, days: [fillDay(null, 1)] }
 
-export function createWeekScheduleState(initial: WeekSchedule | null | undefined): WeekScheduleState {
+/** Days that become the same take over the first one, unless it is known what they have in common. */
+export function createWeekScheduleState(
+  initial: WeekSchedule | null | undefined,
+  commonDay?: WeekScheduleDay,
+): WeekScheduleState {
   const createRow = (weekday: number): WeekScheduleRow => ({
     weekday,
     dayAtom: atom(fillDay(initial, weekday)),
   })
   const sameForAllDaysAtom = atom(initial?.same_for_all_days ?? true)
-  const rows = [createRow(1), ...[2, 3, 4, 5, 6, 0].map(createRow)] as const
+  const monday = createRow(1)
+  const rows = [monday, ...[2, 3, 4, 5, 6, 0].map(createRow)]
+  const rowOfAllDays = commonDay
+    ? { weekday: 1, dayAtom: atom<WeekScheduleDay>({ ...commonDay, day_of_week: 1 }) }
+    : monday
   const scheduleAtom = atom(
     (get): WeekSchedule => {
       const same_for_all_days = get(sameForAllDaysAtom)
-      const counting = same_for_all_days ? rows.slice(0, 1) : rows
+      const counting = same_for_all_days ? [rowOfAllDays] : rows
       return { same_for_all_days, days: counting.map(({ dayAtom }) => get(dayAtom)) }
     },
     (_, set, schedule: WeekSchedule | null | undefined) => {
       set(sameForAllDaysAtom, schedule?.same_for_all_days ?? true)
-      for (const { weekday, dayAtom } of rows) set(dayAtom, fillDay(schedule, weekday))
+      for (const { weekday, dayAtom } of [...rows, rowOfAllDays]) set(dayAtom, fillDay(schedule, weekday))
     },
   )
-  return { sameForAllDaysAtom, rows, scheduleAtom }
+  return { sameForAllDaysAtom, rows, rowOfAllDays, scheduleAtom }
 }

@@ -30,9 +30,11 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
   const { shiftTypeSet, allowedOnCallShiftTypes } = rows[0] ?? {}
   const columns = { shiftTypeSet, allowedOnCallShiftTypes }
   const values = useFormData<ShiftDayValues[]>(name)
-  const [schedule] = useState(() => {
+  const [{ schedule, commonDay }] = useState(() => {
     const current = rows.map(({ date, isBooked }, index) => ({ ...values[index], date, isBooked }))
-    return keepOfferedChoices(readSchedule(weekSchedule, current), columns)
+    const read = (earlier: WeekSchedule) => keepOfferedChoices(readSchedule(earlier, current), columns)
+    const ofAllDays = { same_for_all_days: true, days: weekSchedule.days.slice(0, 1) }
+    return { schedule: read(weekSchedule), commonDay: read(ofAllDays).days[0] }
   })
   const t = useBundleTranslator('components.create-shifts.details')
   const { register } = useEnclosingForm('ChangeTimesDialog')
@@ -64,6 +66,7 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
               {...columns}
               formSection={{ transparent: true }}
               value={schedule}
+              commonDay={commonDay}
               onChange={() => {}}
               onComplete={handleComplete}
             />

@@ -211,6 +211,25 @@ test.each([30, 45])('no break for all rows, where they had 30 and %i minutes', a
   expect(data.shifts).toMatchObject(Array(2).fill({ ...times, minutes_breaktime: 0 }))
 })
 
+test('days that become the same keep the times in which they differ', async () => {
+  const evening = { start_time: '16:00', end_time: '23:00' }
+  show([{ date: '2026-03-03', number_of_workers: 3 }, { date: '2026-03-04' }])
+  const change = async (days: string, values: Record<string, string>) => {
+    await press('[change-times]')
+    const dialog = within(screen.getByRole('dialog'))
+    await act(async () => fireEvent.click(dialog.getByRole('radio', { name: `[same-for-all-days.${days}]` })))
+    for (const [name, value] of Object.entries(values))
+      await type(dialog.getByRole('textbox', { name }), value)
+    await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  }
+  await change('false', { 'woensdag, [times], [from]': '16:00', 'woensdag, [times], [until]': '23:00' })
+  await change('true', { '[breaktime]': '45' })
+  expect(data.shifts).toMatchObject([
+    { ...times, minutes_breaktime: 45, number_of_workers: 3 },
+    { ...times, ...evening, minutes_breaktime: 45 },
+  ])
+})
+
 test('a time that is emptied in its row is so for all rows, and they can be given another', async () => {
   show([{ date: '2026-03-03' }])
   const start = screen.getByRole('textbox', { name: '[times], [from]' })

@@ -39,15 +39,23 @@ const lastingFields = ['start_time', 'end_time', 'number_of_workers']
 const isLeftOpen = (value: unknown, field: string) =>
   value === undefined || (value === null && lastingFields.includes(field))
 
-/** With the earlier times where it leaves them open. */
-export const fillSchedule = (schedule: WeekSchedule, earlier: WeekSchedule): WeekSchedule => ({
-  ...schedule,
-  days: schedule.days.map((day) => ({
-    ...getScheduleDay(earlier, day.day_of_week),
-    ...omitBy(day, isLeftOpen),
-    day_of_week: day.day_of_week,
-  })),
-})
+/** With the earlier times where it leaves them open: these may still differ by day. */
+export function fillSchedule(schedule: WeekSchedule, earlier: WeekSchedule): WeekSchedule {
+  const isOpen = ([field, value]: [string, unknown]) => isLeftOpen(value, field)
+  const staysByDay =
+    schedule.same_for_all_days &&
+    !earlier.same_for_all_days &&
+    schedule.days.some((day) => Object.entries(day).some(isOpen))
+  const { days } = staysByDay ? earlier : schedule
+  return {
+    same_for_all_days: schedule.same_for_all_days && !staysByDay,
+    days: days.map(({ day_of_week }) => ({
+      ...getScheduleDay(earlier, day_of_week),
+      ...omitBy(getScheduleDay(schedule, day_of_week) ?? {}, isLeftOpen),
+      day_of_week,
+    })),
+  }
+}
 
 /** The type or duty that someone has taken away from what was shown for a date. */
 export function listTakenAway(
