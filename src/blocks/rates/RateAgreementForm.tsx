@@ -4,9 +4,12 @@ import { useSaveResource } from '@/core/actions/useSaveResource'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { isClientRateFixed } from '@/domain/rates/client/baseRate'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
+import { findById } from '@/domain/rates/worker/agreements'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
@@ -126,8 +129,17 @@ function useInitialAgreement(
 /** A raise is a new agreement as often as a changed one, and neither reaches the shifts that are booked. */
 function BookedShiftsSection({ party }: { party: 'worker_id' | 'client_id' }) {
   const id = useFormData<RecordId | null | undefined>(party)
-  const isBooked = useSyncResource('shifts').some((shift) => shift.status === 'Booked' && shift[party] === id)
-  if (!isBooked) return null
+  const marginFormulas = useSyncResource('marginFormulas')
+  const costComponents = useSyncResource('costComponents')
+  /** Some clients pay what follows from the worker's rate, or from the agreement as it is. */
+  const keepsRate = (shift: Shift) => {
+    if (party === 'worker_id') return true
+    const formula = findById(marginFormulas, shift.margin_formula_id)
+    return formula?.source_rate === 'ClientRate' && !isClientRateFixed(formula, shift, costComponents)
+  }
+  const shifts = useSyncResource('shifts')
+  if (!shifts.some((shift) => shift.status === 'Booked' && shift[party] === id && keepsRate(shift)))
+    return null
   return (
     <FormSection transparent>
       <BookedRatesNotice />

@@ -145,6 +145,9 @@ test('the labour relation that is chosen for a shift decides on its margin formu
   // the client will pay what follows from the worker's rate
   rerender({ labor_relation: 'Salaried' })
   expect(row.current).toMatchObject({ ratesAreLinked: true, workerRate: 10, clientRate: 13.2 })
+  // on second thoughts nothing has changed
+  rerender({ labor_relation: 'SelfEmployed' })
+  expect(row.current).toMatchObject({ ratesAreLinked: false, workerRate: 10, clientRate: 30 })
 })
 
 test('an open shift that is for employees from now on isn’t paid and taxed as one for the self-employed', () => {

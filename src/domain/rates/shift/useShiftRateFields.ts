@@ -49,6 +49,8 @@ function useRateFieldValues(name: string) {
 
 type WriteFields = ReturnType<typeof useRateFieldValues>['write']
 
+type ClientRateField = RateFields['client_rate']
+
 /** Keeps the margin formula of a shift that nobody is booked on in step with the shift, and gives it. */
 function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields) {
   const marginFormulas = useSyncResource('marginFormulas')
@@ -121,10 +123,18 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   }
 
   // another place, role or labour relation: what the client is shown is what will be billed
+  const [before, setBefore] = useState<{ typed: ClientRateField; replacedBy: ClientRateField }>()
   useChange(fittingFormula?.id, () => {
-    const { worker_rate } = fields
+    const { worker_rate, client_rate } = fields
     if (!fittingFormula || typeof worker_rate !== 'number') return
-    attempt(() => write(linkWorkerRate(worker_rate, { marginFormula: fittingFormula, resources })))
+    // what was typed comes back with a formula that leaves it be
+    const typed = before && client_rate === before.replacedBy ? before.typed : client_rate
+    attempt(() => {
+      const link = { marginFormula: fittingFormula, resources }
+      const rates = { client_rate: typed, ...linkWorkerRate(worker_rate, link) }
+      write(rates)
+      setBefore({ typed, replacedBy: rates.client_rate })
+    })
   })
 
   // agreements on other pay don't count, so a way that the relation rules out would leave nobody to book
