@@ -14,9 +14,9 @@ const change = (name: string, apply: (text: string) => string) =>
   writeFileSync(join(folder, name), apply(readFileSync(join(folder, name), 'utf8')))
 
 /** Puts another build in place of the one that people are using. */
-function deployNextBuild() {
-  change('index.html', (page) => page.replace('<body', '<body data-build="next"'))
-  change('sw.js', (worker) => worker.replace(/("index\.html","revision":")\w+/, '$1next'))
+function deployBuild(name: string) {
+  change('index.html', (page) => page.replace(/<body( data-build="\w+")?/, `<body data-build="${name}"`))
+  change('sw.js', (worker) => worker.replace(/("index\.html","revision":")\w+/, `$1${name}`))
 }
 
 test('a newer build waits until the user is ready for it', async () => {
@@ -31,7 +31,7 @@ test('a newer build waits until the user is ready for it', async () => {
   const other = await page.context().newPage()
   await other.goto(app.address())
 
-  deployNextBuild()
+  deployBuild('next')
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
   const offer = page.getByRole('dialog')
   await offer.getByText('Er is een nieuwe versie van de applicatie beschikbaar').waitFor()
@@ -41,10 +41,27 @@ test('a newer build waits until the user is ready for it', async () => {
   await title.waitFor()
 
   // the other window holds on to the older worker, which no later load may come from
+  const hasWorker = () => page.evaluate(async () => Boolean(await navigator.serviceWorker.getRegistration()))
   await page.waitForTimeout(1000)
-  await page.waitForFunction(async () => !(await navigator.serviceWorker.getRegistration()))
+  await expect.poll(hasWorker).toBe(false)
   await page.reload()
   await page.locator('body[data-build=next]').waitFor()
+
+  // with no older window the newest worker takes over, and starts the app without a network
+  await other.close()
+  await page.reload()
+  await waitForServiceWorker(page)
+  deployBuild('last')
+  await page.evaluate(async () => void (await (await navigator.serviceWorker.ready).update()))
+  const isBusy = () =>
+    page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.getRegistration()
+      return Boolean(registration?.installing ?? registration?.waiting)
+    })
+  await expect.poll(isBusy).toBe(false)
+  await page.context().setOffline(true)
+  await page.reload()
+  await page.locator('body[data-build=last]').waitFor()
 })
 
 /** Takes a script of the build away, as while a release is being copied; gives what brings it. */

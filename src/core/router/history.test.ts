@@ -42,9 +42,12 @@ test('the page history follows the browser, and a stopped step back can become a
   expect(history.location.state).toEqual({ tabId: 'one' })
 
   // as a workspace does with an entry that names no tab
-  const unblock = history.block((location) =>
-    location.state?.tabId ? undefined : () => history.push(location, { ...location.state, tabId: 'active' }),
-  )
+  const ownSteps: (boolean | undefined)[] = []
+  const unblock = history.block((location, action, isOwnStep) => {
+    if (action === 'pop') ownSteps.push(isOwnStep)
+    if (location.state?.tabId) return undefined
+    return () => history.push(location, { ...location.state, tabId: 'active' })
+  })
   const entries = window.history.length
   const seen = vi.fn()
   history.listen(({ pathname, state }, action) => seen(action, pathname, state?.tabId))
@@ -56,6 +59,8 @@ test('the page history follows the browser, and a stopped step back can become a
   window.history.back()
   await arrived('/een')
   expect(history.location.state).toEqual({ tabId: 'one' })
+  // the app's, and that with the browser's button
+  expect(ownSteps).toEqual([true, false])
 
   history.replace('/drie')
   expect(seen).toHaveBeenLastCalledWith('push', '/drie', 'active')

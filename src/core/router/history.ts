@@ -10,8 +10,15 @@ export type NavigationAction = 'push' | 'replace' | 'pop'
 
 export type HistoryListener = (location: RouterLocation, action: NavigationAction) => void
 
-/** Gives nothing to let a transition pass, or what happens in its place. */
-type HistoryBlocker = (location: RouterLocation, action: NavigationAction) => (() => void) | undefined
+/**
+ * Gives nothing to let a transition pass, or what happens in its place. An own step is one that the app takes by
+ * itself, and not the user with the browser's buttons.
+ */
+type HistoryBlocker = (
+  location: RouterLocation,
+  action: NavigationAction,
+  isOwnStep?: boolean,
+) => (() => void) | undefined
 
 export interface RouterHistory {
   /** The same object until the next transition. */
@@ -45,9 +52,9 @@ function createTransitions() {
     notify(location: RouterLocation, action: NavigationAction) {
       for (const listener of [...listeners]) listener(location, action)
     },
-    findObstacle(location: RouterLocation, action: NavigationAction) {
+    findObstacle(...transition: Parameters<HistoryBlocker>) {
       for (const blocker of blockers) {
-        const instead = blocker(location, action)
+        const instead = blocker(...transition)
         if (instead) return instead
       }
     },
@@ -122,6 +129,8 @@ export function createBrowserHistory(): RouterHistory {
   let current = readLocation(first)
   // a browser moves first and tells later: a stopped move is undone before anything takes its place
   let afterReturn: (() => void) | undefined
+  /** The place of the entry that the app itself has asked for. */
+  let askedIndex: number | undefined
 
   function navigate(target: NavigationTarget, state: LocationState | undefined, action: 'push' | 'replace') {
     if (afterReturn) {
@@ -152,7 +161,8 @@ export function createBrowserHistory(): RouterHistory {
     const entry = readEntry(index + 1)
     if (afterReturn) return finishReturn(entry.index)
     const location = readLocation(entry)
-    const instead = findObstacle(location, 'pop')
+    const instead = findObstacle(location, 'pop', entry.index === askedIndex)
+    askedIndex = undefined
     if (instead) {
       afterReturn = instead
       return finishReturn(entry.index)
@@ -171,7 +181,10 @@ export function createBrowserHistory(): RouterHistory {
     },
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),
-    go: (steps) => history.go(steps),
+    go(steps) {
+      askedIndex = index + steps
+      history.go(steps)
+    },
     listen,
     block,
   }

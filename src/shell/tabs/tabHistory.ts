@@ -53,8 +53,8 @@ export function createTabHistory(
     },
     listen: trail.listen,
     block: (blocker) =>
-      browser.block((location, action) =>
-        location.state?.tabId === id ? blocker(location, action) : undefined,
+      browser.block((location, ...step) =>
+        location.state?.tabId === id ? blocker(location, ...step) : undefined,
       ),
   }
 }

@@ -1,3 +1,5 @@
+import { delay } from 'es-toolkit'
+
 /**
  * Lets the service worker keep the app at hand for when the network is gone. Tells when it holds a newer
  * build than the page runs; gives the function that ends the watching.
@@ -8,10 +10,12 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
   const ending = new AbortController()
   const { signal } = ending
 
-  function handleWaiting(registration: ServiceWorkerRegistration) {
-    if (container.controller) onNewerBuild()
-    // this page came from the web server: the next load must too, not from the worker that older windows hold
-    else registration.unregister().catch(() => {})
+  async function handleWaiting(registration: ServiceWorkerRegistration) {
+    if (container.controller) return onNewerBuild()
+    // it takes over by itself, unless older windows hold on to the worker before it
+    await delay(2000)
+    // this page came from the web server: the next load must too, not from that older worker
+    if (registration.waiting) await registration.unregister().catch(() => {})
   }
 
   function watchInstalling(registration: ServiceWorkerRegistration) {
@@ -20,7 +24,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
       'statechange',
       () => {
         // a device's first service worker has none to wait for
-        if (installing.state === 'installed' && registration.active) handleWaiting(registration)
+        if (installing.state === 'installed' && registration.active) void handleWaiting(registration)
       },
       { signal },
     )
@@ -29,7 +33,7 @@ export function watchServiceWorker(onNewerBuild: () => void): () => void {
   container.register('/sw.js', { scope: '/' }).then(
     (registration) => {
       if (signal.aborted) return
-      if (registration.waiting && registration.active) handleWaiting(registration)
+      if (registration.waiting && registration.active) void handleWaiting(registration)
       watchInstalling(registration)
       registration.addEventListener('updatefound', () => watchInstalling(registration), { signal })
     },

@@ -17,8 +17,11 @@ export function usePageLeave(onLeave: () => void): void {
   }, [history, isInPage])
 }
 
-/** Windows, and the menus and pickers that lie over the page or a window; the last one lies on top. */
-const openLayers = ':is([aria-modal], [data-way-back]):not([inert])'
+/** Windows that cover the rest of the app; the last one lies on top. */
+const openWindows = '[aria-modal]:not([inert])'
+
+/** With the menus and pickers that lie over the page or a window. */
+const openLayers = `${openWindows}, [data-way-back]:not([inert])`
 
 /**
  * A window, menu or sheet covers the page, and the way back leads out of it before it leaves what is below. A
@@ -31,7 +34,10 @@ export function useWayBack(onBack: (() => void) | undefined, layer: Element | nu
   const handleBack = useEffectEvent(() => onBack?.())
   useEffect(() => {
     if (!isOpen) return
-    const isOnTop = () => ([...document.querySelectorAll(openLayers)].at(-1) ?? null) === layer
-    return history.block((_, action) => (action === 'pop' && isOnTop() ? () => handleBack() : undefined))
+    return history.block((_, action, isOwnStep) => {
+      // a menu that was opened while a form was being saved doesn't hold up the page
+      const layers = [...document.querySelectorAll(isOwnStep ? openWindows : openLayers)]
+      return action === 'pop' && (layers.at(-1) ?? null) === layer ? () => handleBack() : undefined
+    })
   }, [history, layer, isOpen])
 }

@@ -107,7 +107,8 @@ function useCalendarParams(defaultView: CalendarView) {
   })
   return {
     date: date ?? today,
-    setDate,
+    // today goes on with the days, also when it was chosen
+    setDate: (next: Date) => setDate(toApiDate(next) === todayKey ? undefined : next),
     view: isTouchOrSmall ? 'List' : (view ?? usualView),
     setView,
     grouping: isTouchOrSmall ? 'Location' : (grouping ?? usualGrouping),

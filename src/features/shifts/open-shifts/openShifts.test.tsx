@@ -82,10 +82,10 @@ test.each<[string, query: string, Parameters<typeof show>[1], days: number, card
   expect([shown.days, shown.cards]).toEqual([days, cards])
 })
 
-test('what is left open past midnight begins at the new day', async () => {
+test('what is left open past midnight begins at the new day, also when today was chosen', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-03T22:58:30Z') })
-  const { history } = await show('')
-  await act(async () => history.push('/openstaand'))
+  await show('')
+  fireEvent.click(screen.getByRole('button', { name: '[today]' }))
   const readFirstDay = () => document.querySelector('time')?.dateTime
   expect(readFirstDay()).toBe('2026-03-03')
   act(() => vi.advanceTimersByTime(120_000))
