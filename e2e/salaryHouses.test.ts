@@ -48,7 +48,8 @@ test.each([{ phone: false }, { phone: true }])(
       .getByRole('option', { name: /Cao Zorg/ })
       .first()
       .click()
-    await dialog.getByRole('button', { name: 'Overnemen' }).click()
+    // a finger would be too quick here: the option that it chose lay over the button
+    await dialog.getByRole('button', { name: 'Overnemen' }).press('Enter')
     await press('Opslaan')
     await page.getByText(title).waitFor()
 

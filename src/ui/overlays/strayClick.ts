@@ -9,7 +9,8 @@ const [quick, near] = [300, 25]
 /** A touch screen may count each tap of a double one as the first. */
 function isSecondTap({ detail, timeStamp, clientX, clientY }: MouseEvent): boolean {
   const { event } = first
-  if (!event || !detail || timeStamp - event.timeStamp > quick) return false
+  // keys make clicks without a count
+  if (!event?.detail || !detail || timeStamp - event.timeStamp > quick) return false
   return Math.hypot(clientX - event.clientX, clientY - event.clientY) < near && cannotHover()
 }
 
