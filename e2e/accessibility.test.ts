@@ -65,6 +65,14 @@ test.each(['klant', 'werker'] as const)(
   },
 )
 
+/** From the start of the pages that it opens from now on: boards measure the letters when they are first drawn. */
+const doubleLetters = (page: Page) =>
+  page.addInitScript(() => {
+    addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.fontSize = '32px'
+    })
+  })
+
 test.each([
   ['werker', '/uren/gedeclareerde-shifts'],
   ['klant', '/agenda/week'],
@@ -72,11 +80,7 @@ test.each([
   const page = await app.openPage('/dashboard')
   await signIn(page, name)
   await page.getByRole('main').waitFor()
-  await page.addInitScript(() => {
-    addEventListener('DOMContentLoaded', () => {
-      document.documentElement.style.fontSize = '32px'
-    })
-  })
+  await doubleLetters(page)
   await page.goto(app.address(path))
   const times = page.getByRole('cell').getByText(/^\d\d:\d\d - \d\d:\d\d$/)
   await times.first().waitFor()
@@ -94,11 +98,7 @@ test.each([
 test('with letters twice as large no column of the planning board runs into the next', async () => {
   const page = await app.openDesk('/dashboard')
   await page.getByRole('main').waitFor()
-  await page.addInitScript(() => {
-    addEventListener('DOMContentLoaded', () => {
-      document.documentElement.style.fontSize = '32px'
-    })
-  })
+  await doubleLetters(page)
   await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
   const menu = page.getByRole('toolbar', { name: 'Diensten' }).getByRole('button').first()
   const cut = await menu.evaluate((button) => {

@@ -2,7 +2,6 @@ import styled from '@emotion/styled'
 import { differenceBy, mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
-import { isOutdatedRefusal } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
@@ -46,8 +45,7 @@ import { useDeclareDraft } from './useDeclareDraft'
 import { useDescribeProblem } from './useDescribeProblem'
 import { useExpensePlaces } from './useExpensePlaces'
 
-export interface DeclareShiftsFormProps
-  extends Pick<ServerActionOptions<'declare_shifts'>, 'onUnanswered' | 'redirectTo'> {
+export interface DeclareShiftsFormProps extends Pick<ServerActionOptions<'declare_shifts'>, 'redirectTo'> {
   /** Also when nothing had to be sent. */
   onSuccess?: () => void
   /** With their declaration settings. */
@@ -61,8 +59,8 @@ export interface DeclareShiftsFormProps
   groupComments?: boolean
   /** What is filled in waits on the device until it has been sent. */
   keepsDraft?: boolean
-  /** Reads the shifts again, when a submit was turned down because somebody changed some of them. */
-  onOutdated?: () => void
+  /** Reads the shifts again, when somebody has changed some of them, or nobody knows whether they were declared. */
+  onOutdated?: () => unknown
 }
 
 const texts = 'components.declarations.declare-shifts'
@@ -185,7 +183,7 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
       t(editMode ? 'success-edit' : 'success', { count: shifts.length }),
     redirectTo: followUp.redirectTo,
     onSuccess: followUp.onSuccess,
-    onUnanswered: followUp.onUnanswered,
+    onOutdated,
   })
   return async (data: DeclareShiftsData, declared: ReturnType<typeof useStart>['declared']) => {
     const request = toDeclareRequest(data, shifts, declared)
@@ -198,7 +196,6 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
     try {
       await declareShifts(request)
     } catch (error) {
-      if (isOutdatedRefusal(error)) onOutdated?.()
       const sentIds = request.shifts.map(({ shift_id }) => shift_id)
       throw placeRowErrors(error, 'shifts', sentIds)
     }

@@ -11,8 +11,6 @@ export interface ImportColumnOption {
   meta?: Record<string, unknown>
   /** Where records share a name: what only this one of them has. */
   distinctions?: readonly string[]
-  /** It names what was chosen before, and can't be chosen any more. */
-  isFormer?: boolean
 }
 
 /** One field of the rows that an import makes. */
@@ -57,6 +55,8 @@ export interface ResolvedImportColumn extends Omit<ImportTemplateColumn, 'option
   label: string
   expectedHeaders: readonly string[]
   options: readonly ImportColumnOption[]
+  /** What may have been chosen before, and is no choice any more, such as an archived role. */
+  formerOptions?: readonly ImportColumnOption[]
 }
 
 /** Dates hold the sheet's wall clock in their UTC fields. */

@@ -1,12 +1,6 @@
 import { z } from 'zod/v3'
-import { optionalIf } from '@/blocks/worker-edit/optionalIf'
-import { emailSchema } from '@/domain/signOn/signupAccountSchema'
-import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
-import { isValidPhone } from '@/ui/validators/phone'
-
-export const phoneNumberSchema = z
-  .string()
-  .refine(isValidPhone, '@invalid_phone_number' satisfies ValidationMessageKey)
+import { emailSchema, phoneSchema } from '@/ui/validators/contactSchemas'
+import { optionalIf } from '@/ui/validators/optionalIf'
 
 /** The rules for `PersonalDetailsFields`. */
 export const personalDetailsSchema = ({ requirePassword = false } = {}) =>
@@ -16,5 +10,5 @@ export const personalDetailsSchema = ({ requirePassword = false } = {}) =>
     last_name: z.string().trim().min(2),
     email: emailSchema,
     password: optionalIf(z.string().min(8), !requirePassword),
-    phone_number: optionalIf(phoneNumberSchema, true),
+    phone_number: optionalIf(phoneSchema(), true),
   })

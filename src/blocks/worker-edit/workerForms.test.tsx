@@ -3,9 +3,7 @@ import { expect, test } from 'vitest'
 import { personalDetailsSchema } from '@/blocks/personal-details/personalDetailsSchema'
 import type { MessageConfiguration } from '@/domain/records/templates'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
-import { ibanSchema } from './ibanSchema'
 import { listOfferedMessages, pickChoices } from './offeredMessages'
-import { optionalIf } from './optionalIf'
 import { birthDateSchema } from './useWorkerDetailsSchema'
 
 test('a form starts from a record without its related records, but for those it edits', () => {
@@ -32,17 +30,6 @@ test.each([
 ])('of a person with %j these are wrong: %j', (changes, wrong) => {
   const result = personalDetailsSchema().safeParse({ ...person, ...changes })
   expect(result.error?.issues.map(({ path }) => path.join()) ?? []).toEqual(wrong)
-})
-
-test.each([
-  [true, '', true],
-  [true, null, true],
-  [true, 'NL00', false],
-  [true, 'NL91ABNA0417164300', true],
-  [false, '', false],
-  [false, undefined, false],
-])('with optional %s the bank account %j passes: %s', (isOptional, iban, passes) => {
-  expect(optionalIf(ibanSchema(), isOptional).safeParse(iban).success).toBe(passes)
 })
 
 const configuration = (id: number, changes: Partial<MessageConfiguration>) =>

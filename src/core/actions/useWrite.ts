@@ -8,10 +8,10 @@ import { useKeepRecordsWhile } from './vanishingRecords'
 export interface WriteFollowUp<Data, Response = ApiResponse> {
   /** False leaves the store as it is. */
   sync?: boolean
-  /** With true the page's own reads come anew; a list's own also when someone else was first. */
+  /** With true the page's own reads come anew. */
   refetch?: boolean | (() => unknown)
-  /** Reads what the page shows again when nobody knows whether it was saved; by default as `refetch`. */
-  onUnanswered?: () => unknown
+  /** Reads again what someone else changed first, or what may have been saved; by default as `refetch`. */
+  onOutdated?: () => unknown
   /** Of the success toast; false shows none. */
   toastMessage?: string | false | ((data: Data) => string)
   /** By default the parent page, unless there is an `onSuccess`; null stays. */
@@ -30,7 +30,7 @@ export function useWrite<Data, Response>(
   {
     sync = true,
     refetch = false,
-    onUnanswered,
+    onOutdated,
     toastMessage,
     redirectTo,
     onSuccess,
@@ -42,6 +42,7 @@ export function useWrite<Data, Response>(
   const { waitForAnswer, getParentPath, syncStore, refetchPage, showSuccess, startFromHere } =
     useActionSteps()
   const refetchReads = refetch === true ? refetchPage : refetch || undefined
+  const readAgain = onOutdated ?? refetchReads
   const redirect = redirectTo === undefined && !onSuccess ? getParentPath() : redirectTo
 
   return (data) =>
@@ -49,11 +50,11 @@ export function useWrite<Data, Response>(
       const goTo = startFromHere()
       const submission = getSubmission()
       const response = await waitForAnswer(send(data), {
-        refetch: onUnanswered ?? refetchReads,
+        refetch: readAgain,
         makesRecords,
       }).catch((error: unknown) => {
-        // the list offered what can't be done any more
-        if (typeof refetch === 'function' && isOutdatedRefusal(error)) void refetch()
+        // a list offered what can't be done any more
+        if (refetch !== true && isOutdatedRefusal(error)) void readAgain?.()
         throw error
       })
       const target = typeof redirect === 'function' ? redirect(response) : redirect

@@ -1,7 +1,5 @@
 import { z } from 'zod/v3'
-
-/** An empty field is empty, not a wrong address as well. */
-export const emailSchema = z.string().min(1).pipe(z.string().email())
+import { emailSchema } from '@/ui/validators/contactSchemas'
 
 /** What the first step of a signup asks before there is an account. */
 export const signupAccountSchema = z.object({

@@ -68,18 +68,18 @@ function CloseButton({ closeToast }: CloseButtonProps) {
   return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
 }
 
-/** How high the buttons stand at the foot of a form. */
-const formButtonsHeight = '4.5rem'
+/** How high buttons stand at the foot of a page. */
+const footButtonsHeight = '4.5rem'
 
-/** In the corner, or above the buttons of a form there. */
+/** In the corner, or above the buttons there. */
 const deskPlace = `
-  body:has([data-form-buttons]) & {
-    bottom: calc(var(--toastify-toast-bottom) + ${formButtonsHeight});
+  body:has([data-foot-buttons]) & {
+    bottom: calc(var(--toastify-toast-bottom) + ${footButtonsHeight});
   }
 `
 
 /**
- * Above the bar at the bottom of the screen, and above the buttons of a form that ends there; a dialog fills the
+ * Above the bar at the bottom of the screen, and above the buttons of a page that ends there; a dialog fills the
  * screen, and there has its buttons higher.
  */
 const mobilePlace = (bottomInset: number) => `
@@ -87,8 +87,8 @@ const mobilePlace = (bottomInset: number) => `
   padding: 5px 5px ${5 + bottomInset + tabBarHeight}px;
   pointer-events: none;
 
-  body:has([data-form-buttons]) & {
-    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + ${formButtonsHeight});
+  body:has([data-foot-buttons]) & {
+    padding-bottom: calc(${5 + bottomInset + tabBarHeight}px + ${footButtonsHeight});
   }
 
   body:has(#layers > [aria-modal]:not([inert])) & {

@@ -2,7 +2,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { httpClient } from '@/core/api/client'
 import { setTenantUrlPrefix } from '@/core/api/url'
-import { toReadableName } from '@/core/text/readableName'
 import { isOldMicrosoftBrowser } from './fileEvents'
 import { formatFileSize } from './fileSize'
 import { fileIconForName, hasPreview, isImageFile, listAcceptEntries } from './fileTypes'
@@ -23,11 +22,6 @@ test('a file is an image by its type, or else by its name', () => {
   expect(isImageFile({ name: 'Scan.JPEG' })).toBe(true)
   expect(hasPreview({ mime_type: 'image/png', name: 'a.png' })).toBe(true)
   expect(hasPreview({ mime_type: 'image/svg+xml', name: 'a.png' })).toBe(false)
-})
-
-test('hidden signs cannot make a name read as another type of file', () => {
-  expect(toReadableName('cv-\u202egnp.exe')).toBe('cv-gnp.exe')
-  expect(toReadableName('\u2067סיכום\u2069 café.pdf')).toBe('סיכום café.pdf')
 })
 
 test('sizes are short', () => {

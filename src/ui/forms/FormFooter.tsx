@@ -26,7 +26,7 @@ export function FormFooter({ fullWidth = true, doNotShowErrorModal, children, ..
   return (
     <>
       {form && <FormFeedback doNotShowErrorModal={doNotShowErrorModal} />}
-      <Bar {...look} fullWidth={fullWidth} data-form-buttons>
+      <Bar {...look} fullWidth={fullWidth} data-foot-buttons>
         {children}
       </Bar>
     </>

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { isValidIban } from './iban'
+import { ibanSchema } from './ibanSchema'
+import { optionalIf } from './optionalIf'
 import { isValidUrl } from './url'
 
 test.each([
@@ -16,6 +18,17 @@ test.each([
   [null, false],
 ])('the IBAN %s is right: %s', (value, isValid) => {
   expect(isValidIban(value)).toBe(isValid)
+})
+
+test.each([
+  [true, '', true],
+  [true, null, true],
+  [true, 'NL00', false],
+  [true, 'NL91ABNA0417164300', true],
+  [false, '', false],
+  [false, undefined, false],
+])('with optional %s the bank account %j passes: %s', (isOptional, iban, passes) => {
+  expect(optionalIf(ibanSchema(), isOptional).safeParse(iban).success).toBe(passes)
 })
 
 test('knows a web address of the allowed kind', () => {

@@ -115,13 +115,12 @@ function NothingToBook({ chosen, requestPath }: { chosen: readonly SelectedBooki
   const lost = listChosen(chosen)
   const hasOpenShifts = chosen.some(({ shifts }) => shifts.some(isOpenShift))
   const isBooked = lost.some((one) => findBookedShift(one, allShifts))
-  const icon = 'arrow-left'
-  const back: Action = hasOpenShifts
-    ? { key: 'request', icon, label: t('requests.optation.view-request'), uri: requestPath }
-    : {
-        ...{ key: 'requests', icon, label: t('create-bookings.no-longer-open.requests') },
-        uri: clientRoutes.requests.index,
-      }
+  const back: Action = {
+    key: 'back',
+    icon: 'arrow-left',
+    label: t(hasOpenShifts ? 'requests.optation.view-request' : 'create-bookings.no-longer-open.requests'),
+    uri: hasOpenShifts ? requestPath : clientRoutes.requests.index,
+  }
   return (
     <Box padding={2}>
       {hasOpenShifts || isBooked ? (

@@ -45,11 +45,13 @@ export function ClientRequestDetails() {
     choice.current?.focus({ preventScroll: true })
   }
 
-  const actions = <ClientRequestActions onChoose={showChoice} />
-  // in large letters they would leave no room for the request
-  const actionsScroll = useIsLowWindow()
   return (
-    <Panel footer={!actionsScroll && actions} gap={3} padding={2}>
+    <Panel
+      footer={<ClientRequestActions onChoose={showChoice} />}
+      footerScrolls={useIsLowWindow()}
+      gap={3}
+      padding={2}
+    >
       <ThankYouNotice request={request} />
       <LostChoice />
       <RequestProperties request={request} />
@@ -69,7 +71,6 @@ export function ClientRequestDetails() {
           <ShiftListItems showPlaces shifts={request.shifts} />
         </ProfileCard>
       )}
-      {actionsScroll && actions}
     </Panel>
   )
 }

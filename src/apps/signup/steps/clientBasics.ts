@@ -1,7 +1,7 @@
 import { z } from 'zod/v3'
-import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
-import { phoneSchema } from './workerBasics'
+import { phoneSchema } from '@/ui/validators/contactSchemas'
+import { optionalIf } from '@/ui/validators/optionalIf'
 
 interface ClientBasicsOptions {
   displayOptions: SignupFlowDisplayOptions
@@ -21,7 +21,7 @@ export function clientBasicsSchema(options: ClientBasicsOptions): z.ZodTypeAny {
   } = displayOptions
   const needsNumber = display_client_chamber_of_commerce_number && require_client_chamber_of_commerce_number
   return z.object({
-    client_contact_phone_number: phoneSchema(Boolean(client_contact_phone_number_required), phoneMessage),
+    client_contact_phone_number: optionalIf(phoneSchema(phoneMessage), !client_contact_phone_number_required),
     client_contact_model_attributes: contactAttributes,
     name: z.string().trim().min(1),
     office_address: address,

@@ -1,9 +1,9 @@
 import { z } from 'zod/v3'
-import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
-import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
-import { isValidPhone } from '@/ui/validators/phone'
+import { phoneSchema } from '@/ui/validators/contactSchemas'
+import { ibanSchema } from '@/ui/validators/ibanSchema'
+import { optionalIf } from '@/ui/validators/optionalIf'
 
 interface Relations {
   /** That of the flow, which leaves nothing to choose. */
@@ -28,9 +28,6 @@ interface Messages {
   chamberOfCommerceNumber: string
 }
 
-export const phoneSchema = (isRequired: boolean, message: string) =>
-  optionalIf(z.string().refine(isValidPhone, message), !isRequired)
-
 interface WorkerBasicsOptions {
   displayOptions: SignupFlowDisplayOptions
   /** Those of the worker's own details. */
@@ -53,7 +50,7 @@ export function workerBasicsSchema(options: WorkerBasicsOptions): z.ZodTypeAny {
     iban: optionalIf(ibanSchema(), isOptional),
   }
   const user = z.object({
-    phone_number: phoneSchema(Boolean(displayOptions.worker_phone_number_required), messages.phoneNumber),
+    phone_number: optionalIf(phoneSchema(messages.phoneNumber), !displayOptions.worker_phone_number_required),
   })
   return z.object({ worker: details.extend({ user, ...(isSelfEmployed && company) }) })
 }

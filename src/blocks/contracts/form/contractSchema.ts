@@ -1,6 +1,5 @@
 import { pickBy } from 'es-toolkit'
 import { z } from 'zod/v3'
-import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { concernsWorker } from '@/domain/contracts/coverage'
 import type { ContractFormData } from '@/domain/contracts/creation'
@@ -8,6 +7,7 @@ import type { ContractType } from '@/domain/records/contracts'
 import { endsAfterStart, type ValidityPeriod } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 import { canSign } from '@/ui/pdf/signing/fieldRules'
+import { optionalIf } from '@/ui/validators/optionalIf'
 
 export type ContractFormMode = 'create' | 'edit'
 

@@ -1,6 +1,5 @@
 import { useId, useMemo, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { isOutdatedRefusal } from '@/core/api/errors'
 import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -80,16 +79,11 @@ function AnswerButtons({ shift, titleId, onSubmitted, onOutdated }: AnswerButton
     action: 'audit_declaration_as_worker',
     toastMessage: false,
     redirectTo: null,
-    onUnanswered: onOutdated,
+    onOutdated,
   })
   const answerWith = (action: AuditAnswer) => async () => {
     const declaration_updated_at = getNewestDeclaration(shift)?.updated_at ?? ''
-    try {
-      await send({ action, declaration_updated_at, shift_id: shift.id })
-    } catch (error) {
-      if (isOutdatedRefusal(error)) onOutdated()
-      throw error
-    }
+    await send({ action, declaration_updated_at, shift_id: shift.id })
     onSubmitted(shift, action)
   }
   return (

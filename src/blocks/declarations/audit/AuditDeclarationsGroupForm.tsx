@@ -28,7 +28,7 @@ interface AuditDeclarationsGroupFormProps {
   /** Something of a shift was changed outside of the form. */
   onChanged: () => void
   /** Somebody else was first with one of the shifts; tells which were corrected. */
-  onOutdated: (corrected: ApprovableShift[]) => void
+  onRefused: (corrected: ApprovableShift[]) => void
   onComplete: () => void
   /** Above the shifts. */
   children?: ReactNode
@@ -41,7 +41,7 @@ export function AuditDeclarationsGroupForm({
   showWorker,
   showLocation,
   onChanged,
-  onOutdated,
+  onRefused,
   onComplete,
   children,
 }: AuditDeclarationsGroupFormProps) {
@@ -59,7 +59,7 @@ export function AuditDeclarationsGroupForm({
       isSent.current = true
       onComplete()
     },
-    onUnanswered: onChanged,
+    onOutdated: onChanged,
   })
   function nameShift(wanted: number) {
     const shift = shifts.find(({ id }) => id === wanted)
@@ -73,7 +73,7 @@ export function AuditDeclarationsGroupForm({
       await sendAudit(data)
     } catch (error) {
       if (isOutdatedRefusal(error)) {
-        onOutdated(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
+        onRefused(shifts.filter(({ id }) => data.shifts[id]?.action === 'Reject'))
       }
       const placed = placeRowErrors(
         error,

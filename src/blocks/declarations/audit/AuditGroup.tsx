@@ -20,10 +20,10 @@ interface AuditGroupProps {
   userType: UserType
   showWorker: boolean
   showLocation: boolean
-  /** Something of a shift was changed outside of the form. */
+  /** Something of a shift was changed outside of the form, or may have been. */
   onChanged: () => void
   /** Somebody else was first with one of the shifts; tells which were corrected. */
-  onOutdated: (corrected: ApprovableShift[]) => void
+  onRefused: (corrected: ApprovableShift[]) => void
   onClose: () => void
 }
 
@@ -34,7 +34,7 @@ export function AuditGroup({
   showWorker,
   showLocation,
   onChanged,
-  onOutdated,
+  onRefused,
   onClose,
 }: AuditGroupProps) {
   const { groupedBy, shifts } = group
@@ -53,7 +53,7 @@ export function AuditGroup({
       showWorker={showWorker}
       showLocation={showLocation}
       onChanged={onChanged}
-      onOutdated={onOutdated}
+      onRefused={onRefused}
       onComplete={onClose}
     >
       {header}

@@ -81,11 +81,6 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     setRound((current) => current + 1)
   }
 
-  function showOutdated(corrected: ApprovableShift[]) {
-    setRefusedCorrections(corrected)
-    void reopenGroup()
-  }
-
   if (!query.shifts) {
     return error ? (
       <UnreadShifts message={t('loading')} error={error} refetch={refetch} />
@@ -107,7 +102,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
           showWorker={!worker}
           showLocation={!location}
           onChanged={reopenGroup}
-          onOutdated={showOutdated}
+          onRefused={setRefusedCorrections}
           onClose={closeGroup}
         />
       ) : (

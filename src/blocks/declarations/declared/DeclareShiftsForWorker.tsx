@@ -50,7 +50,6 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
       requireCommentsWhenModified={isWorker}
       groupComments={isWorker}
       keepsDraft={isWorker}
-      onUnanswered={query.refetch}
       onOutdated={query.refetch}
       redirectTo={
         isWorker

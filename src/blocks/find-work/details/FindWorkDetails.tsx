@@ -92,19 +92,19 @@ function Answering({ shifts, ...answering }: FindWorkDetailsProps) {
   const isLocked = useIsLocked(shifts)
   const [isBusy, setIsBusy] = useState(false)
   const groups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])
-  const answer = selection && !isLocked && (
-    <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
-  )
-  // in large letters it would leave no room for the shifts
-  const answerScrolls = useIsLowWindow()
   return (
     <Area>
-      <Panel footer={!answerScrolls && answer}>
+      <Panel
+        footerScrolls={useIsLowWindow()}
+        footer={
+          selection &&
+          !isLocked && <FindWorkActionButton {...{ shifts, selection, isBusy, setIsBusy }} {...answering} />
+        }
+      >
         {isLocked && <LockNotice />}
         {groups.map((group) => (
           <FindWorkGroupShifts key={group.key} shiftGroup={group} />
         ))}
-        {answerScrolls && answer}
       </Panel>
       {isBusy && <LoadingOverlay />}
     </Area>

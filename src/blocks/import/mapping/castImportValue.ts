@@ -11,7 +11,7 @@ const isWithin = <Value extends string | number>(value: Value | undefined, least
 
 /** What a cell that isn't empty gives to a column of a type; nothing when the column can't take it. */
 const importValueCasters: { readonly [type: string]: Caster | undefined } = {
-  text: writeCell,
+  text: (cell) => writeCell(cell),
   number(cell, column) {
     const number = readNumberCell(cell, column)
     return isWithin(number, column.minValue, column.maxValue) ? number : undefined

@@ -9,7 +9,7 @@ export function leaveFormerChoices(
   const isFormer = (choice: unknown, name: string | undefined) =>
     templateColumns
       .find((column) => column.name === name)
-      ?.options.some((option) => option.isFormer && option.value === choice) ?? false
+      ?.formerOptions?.some(({ value }) => value === choice) ?? false
   return {
     ...mapping,
     defaultValues: omitBy(mapping.defaultValues, isFormer),

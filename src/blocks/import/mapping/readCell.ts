@@ -28,14 +28,15 @@ function readMoment(cell: ImportCell): ImportCell {
   return new Date(Date.UTC(1899, 11, 30) + Math.round(cell * 24 * 3600) * second)
 }
 
+const writeDay = (day: string) => day.split('-').reverse().join('-')
+
 /** A cell as a text: "08:30", "04-01-2027" or "04-01-2027 08:30" for a moment. */
-export function writeCell(cell: ImportCell): string {
+export function writeCell(cell: ImportCell, formatDay = writeDay): string {
   if (!isDate(cell)) return String(cell ?? '')
   const [day = '', clock = ''] = cell.toISOString().split('T')
   const time = clock.slice(0, 5)
   if (isTimeOnly(cell)) return time
-  const date = day.split('-').reverse().join('-')
-  return time === '00:00' ? date : `${date} ${time}`
+  return time === '00:00' ? formatDay(day) : `${formatDay(day)} ${time}`
 }
 
 interface Amount {

@@ -42,5 +42,5 @@ function nameInFull(options: readonly SelectOption[], named: readonly ImportColu
 }
 
 /** Names a record that is no choice any more. */
-export const nameFormerOption = ({ options }: ResolvedImportColumn, id: unknown): string =>
-  options.find(({ value }) => value === id)?.label ?? `#${id}`
+export const nameFormerOption = ({ formerOptions }: ResolvedImportColumn, id: unknown): string =>
+  formerOptions?.find(({ value }) => value === id)?.label ?? `#${id}`

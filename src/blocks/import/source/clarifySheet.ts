@@ -1,9 +1,21 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
-import { hasOnlyWords, isEmptyCell, listFilled, type Worksheet } from './worksheet'
+import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
 type AttributeNames = (attribute: string) => string
+
+export interface SheetTexts {
+  attribute: AttributeNames
+  /** What else the columns of places and people are called, separated by commas. */
+  otherNames: AttributeNames
+}
+
+const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
+
+/** Rows have dates, times or numbers in them. */
+const hasOnlyWords = (row: ImportSourceRow) =>
+  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
 
 /** As many lines as a title takes, with what else is told above a table. */
 const longestTitle = 10
@@ -51,9 +63,9 @@ function findTimesColumn([header = [], ...rows]: readonly ImportSourceRow[]): nu
 }
 
 /** A column of begin and end times becomes one of each, where there are none yet. */
-function splitTimes(rows: readonly ImportSourceRow[], name: AttributeNames): readonly ImportSourceRow[] {
+function splitTimes(rows: readonly ImportSourceRow[], { attribute }: SheetTexts): readonly ImportSourceRow[] {
   const [header = []] = rows
-  const names = [name('start_time'), name('end_time')]
+  const names = [attribute('start_time'), attribute('end_time')]
   const column = findTimesColumn(rows)
   if (column < 0 || names.some((each) => header.includes(each))) return rows
   return rows.map((row) => {
@@ -105,17 +117,11 @@ function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): r
   })
 }
 
-export interface SheetTexts {
-  attribute: AttributeNames
-  /** What else the columns of places and people are called, separated by commas. */
-  otherNames: AttributeNames
-}
+/** In this order: each goes on with what the one before it has made clear. */
+const steps = [dropTitle, joinNames, splitTimes, nameClients, joinPersonNames]
 
 /** Says in each cell what an import needs to know of it alone, where a sheet tells it otherwise. */
 export const clarifySheet = (sheet: Worksheet, texts: SheetTexts): Worksheet => ({
   ...sheet,
-  rows: joinPersonNames(
-    nameClients(splitTimes(joinNames(dropTitle(sheet.rows)), texts.attribute), texts),
-    texts,
-  ),
+  rows: steps.reduce((rows, clarify) => clarify(rows, texts), sheet.rows),
 })

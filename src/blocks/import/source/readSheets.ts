@@ -42,22 +42,18 @@ async function collectRows(
   rows: AsyncIterable<NumberedRow>,
   readMerges?: () => Promise<readonly MergeRange[]>,
 ): Promise<Worksheet> {
-  const collected: ImportSourceRow[] = [[]]
-  const byIndex = new Map<number, ImportCell[]>()
+  const collected = new Map<number, ImportCell[]>([[0, []]])
   let lastRow = 0
   for await (const { index, values } of rows) {
     const width = values.findLastIndex((cell) => !isEmptyCell(cell)) + 1
     if (!width) continue
     if (width > maxSheetColumns) throw new WorkbookError('too-wide')
-    const cells = values.map(roundMoment)
-    byIndex.set(index, cells)
-    if (index === 0) collected[0] = cells
-    else collected.push(cells)
-    if (collected.length > maxSheetRows) throw new WorkbookError('too-long')
+    collected.set(index, values.map(roundMoment))
+    if (collected.size > maxSheetRows) throw new WorkbookError('too-long')
     lastRow = index + 1
   }
-  if (readMerges) spreadMerged(byIndex, await readMerges())
-  return { name, lastRow, rows: collected }
+  if (readMerges) spreadMerged(collected, await readMerges())
+  return { name, lastRow, rows: [...collected.values()] }
 }
 
 /** An apostrophe keeps a text from running as a formula: it is no part of the text. */

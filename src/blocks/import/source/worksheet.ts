@@ -9,13 +9,8 @@ export interface Worksheet {
   rows: readonly ImportSourceRow[]
 }
 
-export const isEmptyCell = (cell: ImportCell): boolean => cell === null || cell === undefined || cell === ''
-
-export const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
-
-/** Rows have dates, times or numbers in them. */
-export const hasOnlyWords = (row: ImportSourceRow) =>
-  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
+export const isEmptyCell = (cell: ImportCell): cell is null | undefined | '' =>
+  cell === null || cell === undefined || cell === ''
 
 const firstRealYear = 1905
 

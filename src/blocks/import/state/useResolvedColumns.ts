@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit'
 import { type Atom, atom } from 'jotai'
 import { useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
@@ -50,18 +51,16 @@ export function useResolvedColumns(
   const records = useColumnRecords(columns)
 
   return useMemo(() => {
-    function listOptions(column: ImportTemplateColumn): ImportColumnOption[] {
-      const { type, resource, options, withArchived } = column
+    function listChoices({ type, resource, options: fixed, withArchived }: ImportTemplateColumn) {
       if (isEnumDefinition(type)) {
-        return type.keys.map((key) => ({ value: key, label: translateEnum(type, key) }))
+        return { options: type.keys.map((key) => ({ value: key, label: translateEnum(type, key) })) }
       }
-      if (resource) {
-        const choices = records.get(resource) ?? []
-        return listRecordOptions(resource, choices, locale).map((option, index) =>
-          isOfferedUnasked(resource, choices[index]!, withArchived) ? option : { ...option, isFormer: true },
-        )
-      }
-      return options ? listFixedOptions(options) : []
+      if (!resource) return { options: fixed ? listFixedOptions(fixed) : [] }
+      const choices = records.get(resource) ?? []
+      const [options, formerOptions] = partition(listRecordOptions(resource, choices, locale), (_, index) =>
+        isOfferedUnasked(resource, choices[index]!, withArchived),
+      )
+      return { options, formerOptions }
     }
 
     return columns.map((column) => {
@@ -72,7 +71,7 @@ export function useResolvedColumns(
         ...column,
         label: needsUnit ? `${title} (${word('minutes-short')})` : title,
         expectedHeaders: [...expectedHeaders, title, name],
-        options: listOptions(column),
+        ...listChoices(column),
       }
     })
   }, [columns, records, attributeLabel, word, translateEnum, locale])

@@ -12,13 +12,14 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { cellText } from '../mapping/cellText'
+import { isEmptyCell } from '../source/worksheet'
 import { useImport } from '../state/useImport'
 import { AddFixedValueForm } from './AddFixedValueForm'
 import { ColumnMappingActions } from './ColumnMappingActions'
 import { ColumnMappingRow } from './ColumnMappingRow'
 import { Remark } from './columnTexts'
 import { FixedValuesTable } from './FixedValuesTable'
-import { ImportCellValue, isEmptyCell } from './ImportCellValue'
+import { ImportCellValue } from './ImportCellValue'
 
 /** Which column of the source goes where, and what all rows get besides. */
 export function ColumnMappingTable() {

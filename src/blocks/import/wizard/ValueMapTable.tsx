@@ -19,9 +19,10 @@ import { matchNames } from '../mapping/matchNames'
 import { needsValueMap } from '../mapping/needsValueMap'
 import { useColumnMapping } from '../mapping/useColumnMapping'
 import { nameFormerOption, useImportColumnOptions } from '../mapping/useImportColumnOptions'
+import { isEmptyCell } from '../source/worksheet'
 import { useImport } from '../state/useImport'
 import { Remark } from './columnTexts'
-import { ImportCellValue, isEmptyCell } from './ImportCellValue'
+import { ImportCellValue } from './ImportCellValue'
 
 interface ValueMapTableProps {
   column: ImportSourceColumn
@@ -38,10 +39,6 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
   const { atoms } = useColumnMapping()
   const t = useBundleTranslator('modules.imports.mapping.column')
   const accepted = useImportColumnOptions(target)
-  const offeredTarget = useMemo((): ResolvedImportColumn => {
-    const offered = new Set(accepted.map(({ value }) => value))
-    return { ...target, options: target.options.filter(({ value }) => offered.has(value)) }
-  }, [accepted, target])
   const options = useMemo(
     (): SelectOption[] => [
       { value: null, label: t('leave-empty'), icon: 'ban', color: 'muted' },
@@ -64,12 +61,12 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
   )
   // a name in full needs nobody's choice; what was chosen stays, also to leave it empty
   useLayoutEffect(() => {
-    const named = matchNames(values, offeredTarget)
+    const named = matchNames(values, target)
     setMapping((current) => {
       const isKnown = Object.keys(named).every((key) => Object.hasOwn(current.valueMap ?? {}, key))
       return isKnown ? current : { ...current, valueMap: { ...named, ...current.valueMap } }
     })
-  }, [offeredTarget, values, setMapping])
+  }, [target, values, setMapping])
   // where there is nothing to choose, the values can still be left empty
   if (!accepted.length && !needsValueMap(target)) return null
 
@@ -93,7 +90,7 @@ export function ValueMapTable({ column, target }: ValueMapTableProps) {
   return (
     <>
       {accepted.length > 0 && (
-        <AutoMapButton column={column} target={offeredTarget} values={values} onComments={setComments} />
+        <AutoMapButton column={column} target={target} values={values} onComments={setComments} />
       )}
       {values.length > manyValues ? (
         <ScrollingValues ref={setScroller}>

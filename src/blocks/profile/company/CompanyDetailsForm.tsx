@@ -14,7 +14,6 @@ import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
-import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { YesNoSelect } from '@/ui/inputs/choices/YesNoSelect'
 import { IbanInput } from '@/ui/inputs/text/IbanInput'
@@ -51,11 +50,7 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
   })
   const form = useForm<CompanyDetails>({
     initialData: stored,
-    customValidateCallback: (details) =>
-      validateSchema(
-        withoutUnseenCompany(details, stored),
-        companyDetailsSchema({ required: word('required') }),
-      ),
+    validation: companyDetailsSchema({ required: word('required') }),
     onSubmit: updateCompany,
   })
   const options = listSelfEmployedOptions(relations, t)

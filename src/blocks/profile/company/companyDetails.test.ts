@@ -22,14 +22,14 @@ test.each([
 const iban = 'NL02ABNA0123456789'
 
 test.each([
-  [{ is_self_employed: false }, []],
+  [{ is_self_employed: false, iban: 'NL00' }, []],
   [{ iban: ' ' }, ['iban']],
   [{ iban: 'NL00ABNA0123456789' }, ['iban']],
   [{ iban }, []],
   [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '  ' }, ['invoice_number_prefix']],
   [{ iban, self_billing_is_enabled: true, invoice_number_prefix: '2027-' }, []],
 ])('%j has problems in %j', (details, fields) => {
-  const data = { is_self_employed: true, self_billing_is_enabled: false, iban: '', ...details }
+  const data = { is_self_employed: true, self_billing_is_enabled: false, ...details }
   const result = companyDetailsSchema({ required: 'Verplicht' }).safeParse(data)
   const problems = result.error?.issues.map(({ path }) => path.join('.')) ?? []
   expect([...new Set(problems)]).toEqual(fields)

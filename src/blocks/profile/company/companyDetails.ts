@@ -1,10 +1,10 @@
 import { pick } from 'es-toolkit'
 import { z } from 'zod/v3'
-import { ibanSchema } from '@/blocks/worker-edit/ibanSchema'
 import type { CompanyDetails } from '@/domain/actions/account'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
 import { isSelfEmployed } from '@/domain/workers/selfEmployed'
+import { ibanSchema } from '@/ui/validators/ibanSchema'
 
 interface CompanyOffer {
   /** Those that the agency works with. */
@@ -36,24 +36,28 @@ export const withoutUnseenCompany = (details: CompanyDetails, stored: CompanyDet
 
 const isBlank = (text: string | null | undefined) => !text?.trim()
 
+const employeeSchema = z.object({ is_self_employed: z.literal(false) })
+
+const companySchema = z.object({
+  is_self_employed: z.literal(true),
+  self_billing_is_enabled: z.boolean(),
+  chamber_of_commerce_number: z.string().nullish(),
+  iban: ibanSchema(true).nullish(),
+  vat_registration_number: z.string().nullish(),
+  invoice_number_prefix: z.string().max(12).nullish(),
+})
+
 /** Who sends invoices needs an account to be paid on, and a number for each invoice. */
 export const companyDetailsSchema = (messages: { required: string }) =>
   z
-    .object({
-      is_self_employed: z.boolean(),
-      self_billing_is_enabled: z.boolean(),
-      chamber_of_commerce_number: z.string().nullish(),
-      iban: ibanSchema(true).nullish(),
-      vat_registration_number: z.string().nullish(),
-      invoice_number_prefix: z.string().max(12).nullish(),
-    })
-    .superRefine(({ is_self_employed, self_billing_is_enabled, ...company }, { addIssue }) => {
-      if (!is_self_employed) return
+    .discriminatedUnion('is_self_employed', [employeeSchema, companySchema])
+    .superRefine((details, { addIssue }) => {
+      if (!details.is_self_employed) return
       const require = (key: 'iban' | 'invoice_number_prefix') => {
-        if (isBlank(company[key])) addIssue({ code: 'custom', path: [key], message: messages.required })
+        if (isBlank(details[key])) addIssue({ code: 'custom', path: [key], message: messages.required })
       }
       require('iban')
-      if (self_billing_is_enabled) require('invoice_number_prefix')
+      if (details.self_billing_is_enabled) require('invoice_number_prefix')
     })
 
 /** Whether the agency can draw up the worker's invoices. */

@@ -1,7 +1,6 @@
 import { uniq } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
-import { isOutdatedRefusal } from '@/core/api/errors'
 import { writeTimeLimits } from '@/core/api/request'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -40,19 +39,10 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
     action: 'create_sepa_batch',
     timeLimit: writeTimeLimits.batch,
     deserialize: true,
-    onUnanswered: onOutdated,
+    onOutdated,
     redirectTo: ({ records: [batch] }) =>
       batch && staffRoutes.administration.bankTransactionBatches.show(batch.id),
   })
-
-  async function handleSubmit() {
-    try {
-      await createBatch(request)
-    } catch (error) {
-      if (isOutdatedRefusal(error)) onOutdated?.()
-      throw error
-    }
-  }
 
   return (
     <Flex vertical fill gap={2}>
@@ -91,7 +81,7 @@ export function SepaBatchSubmitBar({ proposals, onOutdated }: SepaBatchSubmitBar
             ? t('submit', { transactions: selected.length, amount: formatCurrency(sumTransfers(selected)) })
             : t('select-at-least-one'),
           isDisabled: !selected.length || withoutIban.length > 0,
-          onAction: handleSubmit,
+          onAction: () => createBatch(request),
         }}
       />
       <FormDebugSection data={request} maxHeight={240} />

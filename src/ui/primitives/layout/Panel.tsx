@@ -5,15 +5,20 @@ import { ownProps, type SpaceProps, spaceProp } from '@/ui/theme/styles'
 interface PanelProps extends Pick<SpaceProps, 'padding' | 'gap'> {
   header?: ReactNode
   footer?: ReactNode
+  /** The footer comes after the rest, where it would leave that no room. */
+  footerScrolls?: boolean
   children?: ReactNode
 }
 
 /** Fills its parent: the header and the footer stay in sight, what is between them scrolls. */
-export const Panel = ({ header, footer, children, ...body }: PanelProps) => (
+export const Panel = ({ header, footer, footerScrolls, children, ...body }: PanelProps) => (
   <Column>
     {header && <Edge>{header}</Edge>}
-    <Body {...body}>{children}</Body>
-    {footer && <Edge data-form-buttons>{footer}</Edge>}
+    <Body {...body}>
+      {children}
+      {footerScrolls && footer}
+    </Body>
+    {footer && !footerScrolls && <Edge data-foot-buttons>{footer}</Edge>}
   </Column>
 )
 

@@ -21,8 +21,9 @@ interface LostWorkersNoticeProps {
 export function LostWorkersNotice({ lost, actions = [] }: LostWorkersNoticeProps) {
   const { t } = useI18n('client.requests')
   const shifts = useSyncResource('shifts')
-  const [booked, others] = partition(lost, (one) => Boolean(findBookedShift(one, shifts)))
-  const bookingIds = uniq(compact(booked.map((one) => findBookedShift(one, shifts)?.booking_id)))
+  const bookedShifts = new Map(lost.map((one) => [one, findBookedShift(one, shifts)]))
+  const [booked, others] = partition(lost, (one) => bookedShifts.get(one))
+  const bookingIds = uniq(compact(booked.map((one) => bookedShifts.get(one)?.booking_id)))
   const showBooking: Action = {
     key: 'booking',
     icon: 'handshake',

@@ -1,10 +1,7 @@
 import { z } from 'zod/v3'
-import { phoneNumberSchema } from '@/blocks/personal-details/personalDetailsSchema'
-import { optionalIf } from '@/blocks/worker-edit/optionalIf'
 import { useI18n } from '@/core/i18n/useI18n'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { StaffUserSelect } from '@/domain/select/StaffUserSelect'
-import { emailSchema } from '@/domain/signOn/signupAccountSchema'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
@@ -15,14 +12,16 @@ import { TextArea } from '@/ui/inputs/text/TextArea'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { TranslatableField } from '@/ui/inputs/translations/TranslatableField'
 import { EnumSelect } from '@/ui/select/EnumSelect'
+import { emailSchema, phoneSchema } from '@/ui/validators/contactSchemas'
+import { optionalIf } from '@/ui/validators/optionalIf'
 import { MarkdownTextArea } from '../MarkdownTextArea'
 import { type SettingEditorProps, useSettingsForm } from '../settingEditor'
 
 /** Who needs help writes and calls there. */
 const validation = z.object({
   tenant_help_email: optionalIf(emailSchema, true),
-  tenant_help_phone_number: optionalIf(phoneNumberSchema, true),
-  tenant_help_whatsapp_phone_number: optionalIf(phoneNumberSchema, true),
+  tenant_help_phone_number: optionalIf(phoneSchema(), true),
+  tenant_help_whatsapp_phone_number: optionalIf(phoneSchema(), true),
 })
 
 /** How the agency writes to people, and how they reach the agency. */

@@ -1,6 +1,6 @@
 import { z } from 'zod/v3'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
-import { isValidIban } from '@/ui/validators/iban'
+import { isValidIban } from './iban'
 
 /** The rule for a bank account number without blanks. */
 export const ibanSchema = (
