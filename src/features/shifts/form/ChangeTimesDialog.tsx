@@ -30,20 +30,21 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
   const { shiftTypeSet, allowedOnCallShiftTypes } = rows[0] ?? {}
   const columns = { shiftTypeSet, allowedOnCallShiftTypes }
   const values = useFormData<ShiftDayValues[]>(name)
-  const [{ schedule, commonDay }] = useState(() => {
+  const [{ schedule, ofAllDays }] = useState(() => {
     const current = rows.map(({ date, isBooked }, index) => ({ ...values[index], date, isBooked }))
     const read = (earlier: WeekSchedule) => keepOfferedChoices(readSchedule(earlier, current), columns)
-    const ofAllDays = { same_for_all_days: true, days: weekSchedule.days.slice(0, 1) }
-    return { schedule: read(weekSchedule), commonDay: read(ofAllDays).days[0] }
+    const firstDay = { same_for_all_days: true, days: weekSchedule.days.slice(0, 1) }
+    return { schedule: read(weekSchedule), ofAllDays: read(firstDay) }
   })
   const t = useBundleTranslator('components.create-shifts.details')
   const { register } = useEnclosingForm('ChangeTimesDialog')
 
   function handleComplete(chosen: WeekSchedule) {
+    const shown = chosen.same_for_all_days ? ofAllDays : schedule
     const fields = rows.flatMap((row, index) =>
       [
-        ...listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }, schedule),
-        ...listTakenAway(chosen, schedule, row.date),
+        ...listScheduledFields(chosen, { ...row, shift_type_id: values[index]?.shift_type_id }, shown),
+        ...listTakenAway(chosen, shown, row.date),
       ].map(([field, value]) => [`${name}.${index}.${field}`, value] as const),
     )
     // all at once: one by one, a hundred rows would take seconds
@@ -66,7 +67,7 @@ export function ChangeTimesDialog(props: ChangeTimesDialogProps) {
               {...columns}
               formSection={{ transparent: true }}
               value={schedule}
-              commonDay={commonDay}
+              commonDay={ofAllDays.days[0]}
               onChange={() => {}}
               onComplete={handleComplete}
             />

@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { buildMarginFormula, buildResources, client, formulaLine } from '@/domain/rates/fixtures'
 import type { FlowConfigurationSettings } from '@/domain/records/settings'
+import type { WeekSchedule } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -27,7 +28,13 @@ interface BatchData {
 let data: BatchData
 const submit = vi.fn()
 
-function Rows({ shifts, showRates }: { shifts: ShiftDayValues[]; showRates?: boolean }) {
+interface RowsProps {
+  shifts: ShiftDayValues[]
+  showRates?: boolean
+  weekSchedule?: WeekSchedule
+}
+
+function Rows({ shifts, showRates, weekSchedule = defaultShiftDaysTemplate }: RowsProps) {
   data = useFormData<BatchData>()
   const { append, remove } = useFieldArray({ name: 'shifts' })
   const addAll = useEffectEvent(() => {
@@ -39,7 +46,7 @@ function Rows({ shifts, showRates }: { shifts: ShiftDayValues[]; showRates?: boo
       dates={data.shifts.map(({ date }) => date ?? '')}
       showRates={showRates}
       flowConfiguration={null}
-      weekSchedule={defaultShiftDaysTemplate}
+      weekSchedule={weekSchedule}
       onChangeWeekSchedule={() => {}}
       onDeleteDate={(_, position) => remove(position)}
       onDuplicateDate={(_, fields) => append(fields)}
@@ -50,8 +57,7 @@ function Rows({ shifts, showRates }: { shifts: ShiftDayValues[]; showRates?: boo
   )
 }
 
-interface BatchOptions {
-  showRates?: boolean
+interface BatchOptions extends Pick<RowsProps, 'showRates' | 'weekSchedule'> {
   settings?: FlowConfigurationSettings
   userType?: UserType
   /** None fits the location and role. */
@@ -67,7 +73,7 @@ const emptyBatch: BatchData = {
   shifts: [],
 }
 
-function Batch(props: Parameters<typeof Rows>[0]) {
+function Batch(props: RowsProps) {
   const form = useForm<BatchData>({ initialData: emptyBatch, onSubmit: submit })
   return (
     <Form form={form} hideDebugSection>
@@ -77,7 +83,7 @@ function Batch(props: Parameters<typeof Rows>[0]) {
 }
 
 function show(shifts: ShiftDayValues[], options: BatchOptions = {}) {
-  const { showRates, settings = {}, userType = 'Staff', withoutConfiguration, hidesRates } = options
+  const { settings = {}, userType = 'Staff', withoutConfiguration, hidesRates, ...rows } = options
   const marginFormula = buildMarginFormula('WorkerRate', [formulaLine('MediationAmount', 2.5)])
   const { wrapper: Store } = createTestStore(
     {
@@ -93,7 +99,7 @@ function show(shifts: ShiftDayValues[], options: BatchOptions = {}) {
   )
   renderInTheme(
     <Store>
-      <Batch shifts={shifts.map((row) => ({ ...times, ...row }))} showRates={showRates} />
+      <Batch shifts={shifts.map((row) => ({ ...times, ...row }))} {...rows} />
     </Store>,
   )
 }
@@ -229,6 +235,27 @@ test('days that become the same keep the times in which they differ', async () =
     { ...times, ...evening, minutes_breaktime: 45 },
   ])
 })
+
+test.each([true, false])(
+  'a duty that is taken away goes, also when the days then are the same: %s',
+  async (isSame) => {
+    const duty = { on_call_shift_type: sleep } as const
+    const rows = [
+      { date: '2026-03-03', ...duty },
+      { date: '2026-03-04', ...duty },
+    ]
+    const byDay = { same_for_all_days: false, days: [2, 3].map((day_of_week) => ({ day_of_week, ...times })) }
+    show(rows, { settings: { allowedOnCallShiftTypes: [sleep] }, weekSchedule: isSame ? byDay : undefined })
+    await press('[change-times]')
+    const dialog = within(screen.getByRole('dialog'))
+    await act(async () =>
+      fireEvent.click(dialog.getByRole('radio', { name: `[same-for-all-days.${isSame}]` })),
+    )
+    await act(async () => fireEvent.click(dialog.getByRole('switch', { name: isSame ? /./ : /^woensdag/ })))
+    await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+    expect(data.shifts.map((shift) => shift.on_call_shift_type)).toEqual([isSame ? null : sleep, null])
+  },
+)
 
 test('a time that is emptied in its row is so for all rows, and they can be given another', async () => {
   show([{ date: '2026-03-03' }])

@@ -66,7 +66,7 @@ export function listTakenAway(
   const [day, earlier] = [getScheduleDay(chosen, date), getScheduleDay(shown, date)]
   // another type of shift brings its own duty
   const isSameType = !day?.shift_type_id || day.shift_type_id === earlier?.shift_type_id
-  const comparable = chosen.same_for_all_days === shown.same_for_all_days && isSameType ? earlier : undefined
+  const comparable = isSameType ? earlier : undefined
   return Object.entries({
     ...(comparable?.shift_type_id && day?.shift_type_id === null && { shift_type_id: null }),
     ...(comparable?.on_call_shift_type && day?.on_call_shift_type === null && noOnCallDuty),
