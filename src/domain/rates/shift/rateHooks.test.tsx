@@ -152,12 +152,15 @@ test('the labour relation that is chosen for a shift decides on its margin formu
 
 test('an open shift that is for employees from now on isn’t paid and taxed as one for the self-employed', () => {
   const { result: row, rerender } = renderRow(
-    { status: 'Open', payout_method_id: 1, worker_vat_rate: 'High', labor_relation: 'SelfEmployed' },
+    { status: 'Open', payout_method_id: 1, worker_vat_rate: 'Low', labor_relation: 'SelfEmployed' },
     { payoutMethods: [{ ...payoutMethod, labor_relation: 'SelfEmployed' }] },
   )
-  expect(row.current.workerVatRate).toBe('High')
+  expect(row.current.workerVatRate).toBe('Low')
   rerender({ labor_relation: 'Salaried' })
   expect(row.current.workerVatRate).toBe('None')
+  // on second thoughts nothing has changed
+  rerender({ labor_relation: 'SelfEmployed' })
+  expect(row.current.workerVatRate).toBe('Low')
 })
 
 test('the server prices all shifts of a page in one request', async () => {

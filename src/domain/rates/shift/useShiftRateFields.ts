@@ -138,10 +138,17 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
   })
 
   // agreements on other pay don't count, so a way that the relation rules out would leave nobody to book
+  const [ruledOut, setRuledOut] = useState<Pick<RateFields, 'payout_method_id' | 'worker_vat_rate'>>()
   useChange(labor_relation, () => {
-    if (!isPricedAnew(shiftData) || !labor_relation || !payoutMethod) return
-    if (payoutMethod.labor_relation !== labor_relation)
+    if (!isPricedAnew(shiftData) || !labor_relation) return
+    const { payout_method_id, worker_vat_rate } = fields
+    const earlierMethod = findById(resources.payoutMethods, ruledOut?.payout_method_id)
+    if (payoutMethod && payoutMethod.labor_relation !== labor_relation) {
       write({ payout_method_id: null, worker_vat_rate: null })
+      setRuledOut({ payout_method_id, worker_vat_rate })
+    } else if (!payoutMethod && earlierMethod?.labor_relation === labor_relation) {
+      write({ ...ruledOut })
+    }
   })
 
   const recalculate = () =>
