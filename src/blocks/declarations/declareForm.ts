@@ -1,6 +1,7 @@
 import { isEqual, mapValues, pick } from 'es-toolkit'
 import type { DeclareShiftsRequest, ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CorrectionValues } from '@/domain/declarations/corrections'
+import { workedTimes } from '@/domain/declarations/declaredShifts'
 import type { Shift } from '@/domain/records/shifts'
 import { listRows, type RecordRows } from '@/ui/forms/recordRows'
 
@@ -13,15 +14,7 @@ export interface DeclareShiftsData extends Omit<DeclareShiftsRequest, 'shifts'> 
   shifts: RecordRows<DeclareShiftValues>
 }
 
-const workFields = [
-  'starts_at',
-  'ends_at',
-  'hours_breaktime',
-  'on_call_starts_at',
-  'on_call_ends_at',
-  'on_call_active_periods',
-  'expenses',
-] as const
+const workFields = [...workedTimes, 'expenses'] as const
 
 type DeclaredWork = Pick<CorrectionValues, (typeof workFields)[number] | 'is_cancelled'>
 

@@ -15,7 +15,8 @@ export interface DeclaredShift extends Shift {
   display: DeclaredFigures
 }
 
-const workedTimes = [
+/** When someone worked, rested and was on call. */
+export const workedTimes = [
   'starts_at',
   'ends_at',
   'hours_breaktime',
