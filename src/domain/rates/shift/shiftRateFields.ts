@@ -62,7 +62,7 @@ export function listAdditionalRateKeys(
   return [...new Set(compact(keys))]
 }
 
-interface LinkedRates {
+export interface LinkedRates {
   marginFormula: MarginFormula | undefined
   resources: ResourceLists<'costComponents'>
 }

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
-import { useChange } from '@/core/util/useChange'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
 import type { Money } from '@/domain/records/values'
@@ -27,6 +26,7 @@ import {
   type ShiftRateFieldsData,
   toRateFields,
 } from './shiftRateFields'
+import { useClientRateOfFormula, usePayoutOfRelation } from './useDependentRates'
 import { useClientRateCalculator, useWorkerRateCalculator } from './useRateCalculators'
 
 /** Reads and writes the rate fields under a path of the form. */
@@ -48,8 +48,6 @@ function useRateFieldValues(name: string) {
 }
 
 type WriteFields = ReturnType<typeof useRateFieldValues>['write']
-
-type ClientRateField = RateFields['client_rate']
 
 /** Keeps the margin formula of a shift that nobody is booked on in step with the shift, and gives it. */
 function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFields) {
@@ -122,34 +120,9 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     }
   }
 
-  // another place, role or labour relation: what the client is shown is what will be billed
-  const [before, setBefore] = useState<{ typed: ClientRateField; replacedBy: ClientRateField }>()
-  useChange(fittingFormula?.id, () => {
-    const { worker_rate, client_rate } = fields
-    if (!fittingFormula || typeof worker_rate !== 'number') return
-    // what was typed comes back with a formula that leaves it be
-    const typed = before && client_rate === before.replacedBy ? before.typed : client_rate
-    attempt(() => {
-      const link = { marginFormula: fittingFormula, resources }
-      const rates = { client_rate: typed, ...linkWorkerRate(worker_rate, link) }
-      write(rates)
-      setBefore({ typed, replacedBy: rates.client_rate })
-    })
-  })
-
-  // agreements on other pay don't count, so a way that the relation rules out would leave nobody to book
-  const [ruledOut, setRuledOut] = useState<Pick<RateFields, 'payout_method_id' | 'worker_vat_rate'>>()
-  useChange(labor_relation, () => {
-    if (!isPricedAnew(shiftData) || !labor_relation) return
-    const { payout_method_id, worker_vat_rate } = fields
-    const earlierMethod = findById(resources.payoutMethods, ruledOut?.payout_method_id)
-    if (payoutMethod && payoutMethod.labor_relation !== labor_relation) {
-      write({ payout_method_id: null, worker_vat_rate: null })
-      setRuledOut({ payout_method_id, worker_vat_rate })
-    } else if (!payoutMethod && earlierMethod?.labor_relation === labor_relation) {
-      write({ ...ruledOut })
-    }
-  })
+  const rateFields = { fields, write }
+  useClientRateOfFormula(fittingFormula, rateFields, { resources, attempt })
+  usePayoutOfRelation(shiftData, rateFields, resources.payoutMethods)
 
   const recalculate = () =>
     attempt(() => {

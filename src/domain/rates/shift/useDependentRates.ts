@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import { useChange } from '@/core/util/useChange'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
+import type { MarginFormula } from '@/domain/records/rates'
+import { findById } from '../worker/agreements'
+import {
+  isPricedAnew,
+  type LinkedRates,
+  linkWorkerRate,
+  type RateFields,
+  type ShiftRateFieldsData,
+} from './shiftRateFields'
+
+interface RateFieldValues {
+  fields: RateFields
+  write: (changes: Partial<RateFields>) => void
+}
+
+/**
+ * Another place, role or labour relation may bring another margin formula: what the client is shown is what will be
+ * billed. A rate that was typed comes back with a formula that leaves it be.
+ */
+export function useClientRateOfFormula(
+  marginFormula: MarginFormula | undefined,
+  { fields, write }: RateFieldValues,
+  { resources, attempt }: Pick<LinkedRates, 'resources'> & { attempt: (change: () => void) => void },
+): void {
+  const [before, setBefore] = useState<Record<'typed' | 'replacedBy', RateFields['client_rate']>>()
+  useChange(marginFormula?.id, () => {
+    const { worker_rate, client_rate } = fields
+    if (!marginFormula || typeof worker_rate !== 'number') return
+    const typed = before && client_rate === before.replacedBy ? before.typed : client_rate
+    attempt(() => {
+      const rates = { client_rate: typed, ...linkWorkerRate(worker_rate, { marginFormula, resources }) }
+      write(rates)
+      setBefore({ typed, replacedBy: rates.client_rate })
+    })
+  })
+}
+
+/**
+ * A payout method that another labour relation rules out would leave nobody to book: agreements on other pay don't
+ * count. It comes back with its relation.
+ */
+export function usePayoutOfRelation(
+  shiftData: ShiftRateFieldsData,
+  { fields, write }: RateFieldValues,
+  payoutMethods: readonly PayoutMethod[],
+): void {
+  const { labor_relation } = shiftData
+  const [ruledOut, setRuledOut] = useState<Pick<RateFields, 'payout_method_id' | 'worker_vat_rate'>>()
+  useChange(labor_relation, () => {
+    if (!isPricedAnew(shiftData) || !labor_relation) return
+    const { payout_method_id, worker_vat_rate } = fields
+    const method = findById(payoutMethods, payout_method_id)
+    const earlierMethod = findById(payoutMethods, ruledOut?.payout_method_id)
+    if (method && method.labor_relation !== labor_relation) {
+      write({ payout_method_id: null, worker_vat_rate: null })
+      setRuledOut({ payout_method_id, worker_vat_rate })
+    } else if (!method && earlierMethod?.labor_relation === labor_relation) {
+      write({ ...ruledOut })
+    }
+  })
+}
