@@ -22,13 +22,15 @@ export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapIn
     [label, ...expectedHeaders].map((header) => ({ name, header: simplifyHeader(header) })),
   )
   const search = new Fuse(headers, { keys: ['header'], threshold: 0.1, ignoreFieldNorm: true })
+  const findSame = (label: string) => headers.find(({ header }) => header === simplifyHeader(label))?.name
+  const named = new Set(sourceColumns.map(({ label }) => findSame(label)))
 
-  /** "Datum" is the column of that name, also when "Datum tot" comes first. */
+  /** "Datum" is the column of that name, also when "Datum tot" comes first; what is only like it is another one. */
   function findTarget(label: string): string | undefined {
     const wanted = simplifyHeader(label)
-    const same = headers.find(({ header }) => header === wanted)
-    const alike = search.search(wanted).find(({ item }) => !isInsideWord(wanted, item.header))
-    return same?.name ?? alike?.item.name
+    const isAlike = ({ name, header }: (typeof headers)[number]) =>
+      !named.has(name) && !isInsideWord(wanted, header)
+    return findSame(label) ?? search.search(wanted).find(({ item }) => isAlike(item))?.item.name
   }
 
   return sourceColumns.map(({ index, label }) => ({

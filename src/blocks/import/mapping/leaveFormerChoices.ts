@@ -1,15 +1,15 @@
 import { omitBy } from 'es-toolkit'
 import type { ImportMapping, ResolvedImportColumn } from '../importTypes'
 
-/** An earlier mapping without the choices that are none any more, such as an archived role: they are asked for anew. */
+/** An earlier mapping without the records that are no choice any more, archived or gone: they are asked for anew. */
 export function leaveFormerChoices(
   mapping: ImportMapping,
   templateColumns: readonly ResolvedImportColumn[],
 ): ImportMapping {
-  const isFormer = (choice: unknown, name: string | undefined) =>
-    templateColumns
-      .find((column) => column.name === name)
-      ?.formerOptions?.some(({ value }) => value === choice) ?? false
+  const isFormer = (choice: unknown, name: string | undefined) => {
+    const column = templateColumns.find((one) => one.name === name)
+    return Boolean(choice && column?.resource && !column.options.some(({ value }) => value === choice))
+  }
   return {
     ...mapping,
     defaultValues: omitBy(mapping.defaultValues, isFormer),

@@ -150,6 +150,16 @@ test.each([
   ])
 })
 
+test('a header that is like a name leaves the column to the one that has it', () => {
+  const sourceColumns = ['Aantal kandidaten', 'Kandidaten'].map((label, index) => ({ index, label }))
+  const targetColumns = [target('number_of_workers', 'Aantal kandidaten')]
+  const mapped = autoMapImportColumns({ sourceColumns, targetColumns })
+  expect(mapped.map(({ mapTo }) => mapTo)).toEqual(['number_of_workers', undefined])
+  expect(autoMapImportColumns({ sourceColumns: sourceColumns.slice(1), targetColumns })).toMatchObject([
+    { mapTo: 'number_of_workers' },
+  ])
+})
+
 const mapping = (columns: ImportMapping['columns'], defaultValues = {}): ImportMapping => ({
   templateKey: 'Shift',
   connectionKey: 'excel',

@@ -103,17 +103,22 @@ function nameClients(rows: readonly ImportSourceRow[], texts: SheetTexts): reado
   })
 }
 
-/** Several people have a last name: "Anna", "de" and "Vries" become "Anna de Vries" in the column of the last one. */
+/**
+ * Several people have a last name: "Anna", "de" and "Vries" become "Anna de Vries" in the column of the last one. Where
+ * another column says who works, they may be someone else.
+ */
 function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
   const [header = []] = rows
   const find = (name: string) => findColumn(header, name, texts)
   const [first, prefix, last] = [find('first_name'), find('last_name_prefix'), find('last_name')]
   if (first < 0 || last < 0) return rows
+  const worker = texts.attribute('worker')
+  const label = header.includes(worker) ? header[last] : worker
   return rows.map((row) => {
     if (isEmptyCell(row[last])) return row
     const isHeader = row === header || row[last] === header[last]
     const name = listFilled([row[first], row[prefix], row[last]]).join(' ')
-    return withCell(row, last, isHeader ? texts.attribute('worker') : name)
+    return withCell(row, last, isHeader ? label : name)
   })
 }
 

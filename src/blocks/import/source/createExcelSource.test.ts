@@ -110,6 +110,9 @@ test('a name that is spread over columns is that of one person', async () => {
   source.updateSettings({ hasRepeatingHeaderRows: true })
   expect((await source.getColumns())[2]?.label).toBe('worker')
   expect([...source.rows()].map((row) => row[2])).toEqual(['Anna de Vries', 'Jan Vries', null])
+  // of the client, perhaps
+  const contact = createSource([['worker', ...header]])
+  expect((await contact.getColumns()).map(({ label }) => label)).toEqual(['worker', ...header])
 })
 
 test.each([

@@ -64,6 +64,21 @@ test('a day that is merged over several rows holds for each of them; an amount i
   ])
 })
 
+test.each([
+  ['4.1.2027', 2],
+  ['08:30', 2],
+  [new Date('1899-12-30T08:30:00Z'), 2],
+  [new Date('1899-12-30T00:30:00Z'), 1],
+  ['0:30', 1],
+  ['€ 7,50', 1],
+])('%s in a cell that is merged over two rows counts %i times', async (value, times) => {
+  const rows = [['Naam'], ['Anna', value], ['Jan']]
+  const merges = [{ startCol: 1, endCol: 1, startRow: 1, endRow: 2 }]
+  const bytes = await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] })
+  const [sheet] = await readSheets(toFile(bytes, 'r.xlsx'))
+  expect(sheet?.rows.filter((row) => row[1])).toHaveLength(times)
+})
+
 const utf16 = (text: string) =>
   new Uint8Array(new Uint16Array([0xfeff, ...[...text].map((letter) => letter.charCodeAt(0))]).buffer)
 const latin = (text: string) => Uint8Array.from(text, (letter) => letter.charCodeAt(0))

@@ -18,13 +18,18 @@ const second = 1000
 const roundMoment = (cell: ImportCell) =>
   cell instanceof Date ? new Date(Math.round(cell.getTime() / second) * second) : cell
 
-/** "12 km", "€ 7,50", "0:30" */
-const amountForm = /^[€\s]*[\d.,:]+\s*\p{L}*\.?$/u
+/** Nobody travels that long, and hardly anyone begins that early. */
+const longestDuration = 4
+
+/** "12 km", "€ 7,50", "0:30"; but neither the day "4.1.2027" nor the time "08:30" */
+const amountForm = /^(?!\d\d?\.\d\d?\.|0?[4-9]:|[12]\d:)[€\s]*[\d.,:]+\s*\p{L}*\.?$/u
 
 const isAmount = (cell: ImportCell) =>
-  cell instanceof Date ? isTimeOnly(cell) : typeof cell !== 'string' || amountForm.test(cell)
+  cell instanceof Date
+    ? isTimeOnly(cell) && cell.getUTCHours() < longestDuration
+    : typeof cell !== 'string' || amountForm.test(cell)
 
-/** A day or a place that is merged over several rows holds for each; an amount is told once. */
+/** A day, a time or a place that is merged over several rows holds for each; an amount is told once. */
 function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly MergeRange[]): void {
   for (const { startRow, startCol, endRow } of merges) {
     const value = rows.get(startRow)?.[startCol]

@@ -274,13 +274,16 @@ test('a date that the sheet has wrong is typed in the order in which it then sho
   expect(screen.getByDisplayValue('03/05/2027')).toBeTruthy()
 })
 
-test('a role that was archived since the last import is asked for anew', async () => {
+test.each([
+  ['archived', 3],
+  ['deleted', 9],
+])('a role that was %s since the last import is asked for anew', async (_, keuken) => {
   const lastMapping = {
     ...{ templateKey: 'Shift', connectionKey: 'excel', connectionSettings: {} },
     defaultValues: { 'details.note': 'Import' },
     columns: [
       { index: 0, label: 'Datum', mapTo: 'date' },
-      { index: 1, label: 'Functie', mapTo: 'role_id', valueMap: { keuken: 3, null: null } },
+      { index: 1, label: 'Functie', mapTo: 'role_id', valueMap: { keuken, null: null } },
     ],
   }
   localStorage.setItem('T3:LastUsedImporter:v1:Shift', JSON.stringify(lastMapping))

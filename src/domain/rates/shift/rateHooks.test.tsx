@@ -5,6 +5,7 @@ import { type ReactNode, StrictMode } from 'react'
 import { expect, test, vi } from 'vitest'
 import * as request from '@/core/api/request'
 import { filterFromObject } from '@/core/filter/query'
+import type { LaborRelation } from '@/domain/records/enumKeys'
 import { createTestStore } from '@/domain/store/testStore'
 import { FormProvider } from '@/ui/forms/engine/context'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -161,6 +162,14 @@ test('an open shift that is for employees from now on isn’t paid and taxed as 
   // on second thoughts nothing has changed
   rerender({ labor_relation: 'SelfEmployed' })
   expect(row.current.workerVatRate).toBe('Low')
+})
+
+test('a row that is added after the labour relation was chosen isn’t paid as its flow says for another', () => {
+  const selfBilling = { ...payoutMethod, labor_relation: 'SelfEmployed' as const }
+  const start = { exists: false, payout_method_id: 1, worker_vat_rate: 'Low' as const }
+  const showFor = (labor_relation: LaborRelation) =>
+    showRow({ ...start, labor_relation }, { payoutMethods: [selfBilling] }).current.workerVatRate
+  expect([showFor('Salaried'), showFor('SelfEmployed')]).toEqual(['None', 'Low'])
 })
 
 test('the server prices all shifts of a page in one request', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useChange } from '@/core/util/useChange'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { MarginFormula } from '@/domain/records/rates'
@@ -47,18 +47,23 @@ export function usePayoutOfRelation(
   { fields, write }: RateFieldValues,
   payoutMethods: readonly PayoutMethod[],
 ): void {
-  const { labor_relation } = shiftData
   const [ruledOut, setRuledOut] = useState<Pick<RateFields, 'payout_method_id' | 'worker_vat_rate'>>()
+  const { labor_relation } = shiftData
+  const { payout_method_id, worker_vat_rate } = fields
+  const method = findById(payoutMethods, payout_method_id)
+  const isForOthers = Boolean(method && labor_relation && method.labor_relation !== labor_relation)
+  // also in a row that is added later, and starts with what its flow says
+  const isRuledOut = isForOthers && isPricedAnew(shiftData)
+  const letGo = useEffectEvent(() => {
+    write({ payout_method_id: null, worker_vat_rate: null })
+    setRuledOut({ payout_method_id, worker_vat_rate })
+  })
+  useEffect(() => {
+    if (isRuledOut) letGo()
+  }, [isRuledOut])
   useChange(labor_relation, () => {
-    if (!isPricedAnew(shiftData) || !labor_relation) return
-    const { payout_method_id, worker_vat_rate } = fields
-    const method = findById(payoutMethods, payout_method_id)
     const earlierMethod = findById(payoutMethods, ruledOut?.payout_method_id)
-    if (method && method.labor_relation !== labor_relation) {
-      write({ payout_method_id: null, worker_vat_rate: null })
-      setRuledOut({ payout_method_id, worker_vat_rate })
-    } else if (!method && earlierMethod?.labor_relation === labor_relation) {
-      write({ ...ruledOut })
-    }
+    const isBack = !method && earlierMethod && earlierMethod.labor_relation === labor_relation
+    if (isBack && isPricedAnew(shiftData)) write({ ...ruledOut })
   })
 }
