@@ -40,6 +40,16 @@ test('a client corrects declared hours and the staff agree for the worker', asyn
   const question = client.getByRole('dialog', { name: /nog niet verstuurd/ })
   await question.getByRole('button', { name: 'Nee' }).click()
   await card.getByText('1:30').waitFor()
+  // on second thoughts someone else did work: nobody has to agree with that
+  const other = client.locator('form [data-card]').nth(1).getByRole('button', { name: 'Corrigeren' })
+  await other.click()
+  await correction.getByRole('button', { name: 'Niet gewerkt' }).click()
+  await client.getByRole('option').first().click()
+  await apply.click()
+  await client.getByRole('button', { name: /^2 corrigeren/ }).waitFor()
+  await other.click()
+  await correction.getByRole('button', { name: 'Ongedaan maken' }).click()
+  await client.keyboard.press('Escape')
   await client.getByRole('button', { name: /^1 corrigeren, \d+ goedkeuren$/ }).click()
   await client.getByText('De uren zijn verwerkt.').waitFor()
 

@@ -311,6 +311,11 @@ test('who changes one of many declared shifts leaves the others to whoever they 
   ) as Declaration[]
   const onSuccess = vi.fn()
   const sent = show({ editMode: true, existingDeclarations, shifts, onSuccess }, 'Staff')
+  // on second thoughts it was worked
+  await press('[not-worked]')
+  await act1(() => fireEvent.click(screen.getByRole('combobox')))
+  await act1(() => fireEvent.click(screen.getAllByRole('option')[0]!))
+  await press('[undo]')
   await press('[submit-edit]')
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
   expect(sent).toEqual([])

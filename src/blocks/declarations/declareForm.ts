@@ -16,11 +16,22 @@ export interface DeclareShiftsData extends Omit<DeclareShiftsRequest, 'shifts'> 
 
 const workFields = [...workedTimes, 'expenses'] as const
 
-type DeclaredWork = Pick<CorrectionValues, (typeof workFields)[number] | 'is_cancelled'>
+type DeclaredRow = Pick<
+  CorrectionValues,
+  | (typeof workFields)[number]
+  | ('is_cancelled' | 'cancellation_reason' | 'cancellation_comments' | 'comments')
+>
 
-/** Who didn't work sees the reason only: the rest is as the form started, whatever was typed before. */
-export const withoutUnseenWork = <Row extends DeclaredWork>(row: Row, start: Row | undefined): Row =>
-  row.is_cancelled && start ? { ...row, ...pick(start, workFields) } : row
+/**
+ * A row shows what was worked, or else the reason why nobody did. The other is as the form started, whatever was typed
+ * before.
+ */
+export function withoutUnseenFields<Row extends DeclaredRow>(row: Row, start: Row | undefined): Row {
+  if (!start) return row
+  if (row.is_cancelled) return { ...row, ...pick(start, workFields), comments: '' }
+  const { cancellation_reason, cancellation_comments } = start
+  return { ...row, cancellation_reason, cancellation_comments }
+}
 
 /** The same for all rows of a form. */
 export const settleAbsences = (
@@ -28,7 +39,7 @@ export const settleAbsences = (
   start: DeclareShiftsData,
 ): DeclareShiftsData => ({
   ...data,
-  shifts: mapValues(shifts, (row, id) => withoutUnseenWork(row, start.shifts[id])),
+  shifts: mapValues(shifts, (row, id) => withoutUnseenFields(row, start.shifts[id])),
 })
 
 /** As it reads once it has been stored. */

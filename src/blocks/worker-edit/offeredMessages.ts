@@ -1,4 +1,4 @@
-import { xor } from 'es-toolkit'
+import { difference, intersection, xor } from 'es-toolkit'
 import type { User } from '@/core/auth/user'
 import type { WorkerPreferences } from '@/domain/actions/workerProfile'
 import { getChannelAddress, getMessageChannelsForUser } from '@/domain/messages/channels'
@@ -14,8 +14,8 @@ export interface OfferedMessages {
   channels: CommunicationChannel[]
   /** On which the worker gets them now. */
   chosen: CommunicationChannel[]
-  /** The worker has chosen these once. */
-  hasPreference: boolean
+  /** What the worker has chosen once; some of it may not reach them now. */
+  preference: CommunicationPreference | undefined
 }
 
 interface OfferedMessagesInput {
@@ -40,7 +40,7 @@ export function listOfferedMessages(input: OfferedMessagesInput): OfferedMessage
         configuration,
         channels: configuration.channels.filter((channel) => getChannelAddress(user, channel) !== null),
         chosen: getMessageChannelsForUser({ messageConfiguration: configuration, preference, user }),
-        hasPreference: preference !== undefined,
+        preference,
       }
     })
     .sort((one, other) => (one.title < other.title ? -1 : Number(one.title > other.title)))
@@ -50,11 +50,15 @@ type Choice = WorkerPreferences['communication_preferences'][number]
 
 /**
  * Leaves out the messages that the worker left as they were. Saved as a choice, the channels of today would
- * keep a message from the app that is installed tomorrow.
+ * keep a message from the app that is installed tomorrow. One that was chosen and is out of reach stays chosen.
  */
 export const pickChoices = (messages: readonly OfferedMessages[], rows: RecordRows<Choice>): Choice[] =>
-  messages.flatMap(({ configuration, hasPreference, chosen }) =>
-    listRows([configuration], rows).filter(
-      ({ channels }) => hasPreference || xor(channels, chosen).length > 0,
-    ),
-  )
+  messages.flatMap(({ configuration, channels: offered, preference, chosen }) => {
+    const outOfReach = difference(preference?.channels ?? [], offered)
+    return listRows([configuration], rows)
+      .filter(({ channels }) => preference || xor(channels, chosen).length > 0)
+      .map((row) => ({
+        ...row,
+        channels: intersection(configuration.channels, [...row.channels, ...outOfReach]),
+      }))
+  })

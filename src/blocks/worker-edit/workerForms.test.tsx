@@ -71,7 +71,9 @@ test('workers choose among the channels that reach them', () => {
 test('only what workers choose is saved as their choice of channels', () => {
   const messages = listOfferedMessages({
     configurations: [1, 2, 3].map((id) => configuration(id, { always_use_channels: [] })),
-    preferences: [{ id: 1, user_id: 1, message_configuration_id: 3, channels: ['Email'] }],
+    preferences: [
+      { id: 1, user_id: 1, message_configuration_id: 3, channels: ['PushNotification', 'Email'] },
+    ],
     user: { id: 1, type: 'Worker', ...person },
     translate: () => '',
   })
@@ -80,7 +82,9 @@ test('only what workers choose is saved as their choice of channels', () => {
   const chosenBefore = { message_configuration_id: 3, channels: ['Email' as const] }
   const withdrawn = { message_configuration_id: 4, channels: [] }
   const rows = { 1: untouched, 2: switchedOff, 3: chosenBefore, 4: withdrawn }
-  expect(pickChoices(messages, rows)).toEqual([switchedOff, chosenBefore])
+  // the phone has signed out
+  const keptPush = { ...chosenBefore, channels: ['PushNotification', 'Email'] }
+  expect(pickChoices(messages, rows)).toEqual([switchedOff, keptPush])
 })
 
 test('nobody is born after today', () => {

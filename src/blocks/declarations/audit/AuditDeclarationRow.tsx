@@ -24,6 +24,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
 import { UserQuote } from '@/ui/lists/UserQuote'
 import { Text } from '@/ui/primitives/text/Text'
+import { isCorrected } from './auditForm'
 import { CorrectDeclarationForm } from './CorrectDeclarationForm'
 import { useDeclaredMeta } from './useDeclaredMeta'
 import { useResetCorrection } from './useResetCorrection'
@@ -64,8 +65,8 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   )
   const edited = useFormData<CorrectionValues>(`${name}.correction`)
   // what was edited but not applied isn't sent
-  const isCorrected = action === 'Reject' || (action === 'Ignore' && skippedAction === 'Reject')
-  const shown = isCorrected ? edited : initial
+  const isApplied = action === 'Reject' || (action === 'Ignore' && skippedAction === 'Reject')
+  const shown = isApplied ? edited : initial
   const isSkipped = action === 'Ignore'
   const look = looks[action]
   const comments = getNewestDeclaration(shift)?.comments
@@ -81,6 +82,12 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
   function toggleSkipped() {
     setSkippedAction(isSkipped ? undefined : action)
     setAction(isSkipped ? (skippedAction ?? 'Approve') : 'Ignore')
+  }
+
+  function handleClose() {
+    // the worker would be asked to agree with what they declared
+    if (isApplied && !isCorrected(edited, initial)) setAction('Approve')
+    setIsOpen(false)
   }
 
   function handleReset() {
@@ -143,7 +150,7 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
             setIsOpen(false)
           }}
           onReset={handleReset}
-          onClose={() => setIsOpen(false)}
+          onClose={handleClose}
         />
       )}
     </>

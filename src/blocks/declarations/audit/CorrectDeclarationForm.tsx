@@ -21,7 +21,7 @@ import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { DeclareShiftRow } from '../DeclareShiftRow'
-import { withoutUnseenWork } from '../declareForm'
+import { withoutUnseenFields } from '../declareForm'
 import { useDescribeProblem } from '../useDescribeProblem'
 import { isCorrected } from './auditForm'
 
@@ -65,7 +65,7 @@ export function CorrectDeclarationForm(props: CorrectDeclarationFormProps) {
   const fields = useRef<HTMLDivElement>(null)
   async function handleApply() {
     // later on, among many other shifts, nobody would see which one it is about
-    const [problem] = findDeclaredShiftProblems(withoutUnseenWork(current, initial), shift)
+    const [problem] = findDeclaredShiftProblems(withoutUnseenFields(current, initial), shift)
     const message = form.findMistake(name)?.message ?? (problem && describeProblem(problem))
     if (!message) return onApply()
     await feedback?.showError(message)

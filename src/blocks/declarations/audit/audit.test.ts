@@ -42,6 +42,8 @@ test.each<[change: object, isChanged: boolean]>([
   [{ expenses: [{ cost_component_id: 2, value: 4 }] }, true],
   [{ hours_breaktime: 0.5 }, true],
   [{ is_cancelled: true }, true],
+  // on second thoughts it was worked
+  [{ cancellation_reason: 'Sick', cancellation_comments: 'Griep' }, false],
 ])('%j counts as a correction: %s', (change, isChanged) => {
   expect(isCorrected({ ...declared, ...change }, declared)).toBe(isChanged)
 })
@@ -50,7 +52,11 @@ test('only corrected shifts are sent, with what shows of their correction; skipp
   const entry = { declaration_id: 4, declaration_updated_at: 'now', correction: declared } as AuditEntry
   const notWorked = { ...declared, is_cancelled: true }
   const rows = {
-    1: { ...entry, action: 'Reject', correction: { ...notWorked, hours_breaktime: 7 } },
+    1: {
+      ...entry,
+      action: 'Reject',
+      correction: { ...notWorked, hours_breaktime: 7, comments: 'Lang gepauzeerd' },
+    },
     2: { ...entry, action: 'Ignore', action_before_skipping: 'Reject' },
     3: { ...entry, action: 'Approve' },
     // has left the list
@@ -62,7 +68,7 @@ test('only corrected shifts are sent, with what shows of their correction; skipp
   const sent = { declaration_id: 4, declaration_updated_at: 'now' }
   expect(shifts).toEqual([
     { ...sent, action: 'Approve' },
-    { ...sent, action: 'Reject', correction: notWorked },
+    { ...sent, action: 'Reject', correction: { ...notWorked, comments: '' } },
     { ...sent, action: 'Ignore' },
   ])
 })

@@ -9,7 +9,7 @@ import {
 } from '@/domain/declarations/corrections'
 import type { ApiDate } from '@/domain/records/values'
 import { buildRows, listRows, type RecordRows } from '@/ui/forms/recordRows'
-import { withoutUnseenWork } from '../declareForm'
+import { withoutUnseenFields } from '../declareForm'
 
 /** What the form holds of one shift. */
 export interface AuditEntry extends Required<AuditedShift> {
@@ -44,7 +44,7 @@ export const toAuditRequest = (
 ): { shifts: AuditedShift[] } => ({
   shifts: listRows(shifts, rows).map(({ correction, action_before_skipping: _, ...entry }) =>
     entry.action === 'Reject'
-      ? { ...entry, correction: withoutUnseenWork(correction, declared[correction.shift_id]?.correction) }
+      ? { ...entry, correction: withoutUnseenFields(correction, declared[correction.shift_id]?.correction) }
       : entry,
   ),
 })
@@ -80,14 +80,14 @@ export function listWeekBlocks(shifts: readonly ApprovableShift[]): WeekBlock[] 
 
 const isNothing = (value: unknown) => value === undefined || value === null || value === ''
 
-/** Whether someone has changed what was declared; no break is the same as a break of 0. */
+/** Whether what shows differs from what was declared; no break is the same as a break of 0. */
 export function isCorrected(current: CorrectionValues, initial: CorrectionValues): boolean {
   const read = ({ expenses, hours_breaktime, ...fields }: CorrectionValues): Record<string, unknown> => ({
     ...fields,
     hours_breaktime: hours_breaktime || 0,
     expenses: expenses.map(({ value }) => value || 0),
   })
-  const [one, other] = [read(current), read(initial)] as const
+  const [one, other] = [read(withoutUnseenFields(current, initial)), read(initial)] as const
   return union(Object.keys(one), Object.keys(other)).some(
     (key) => !isEqual(one[key], other[key]) && !(isNothing(one[key]) && isNothing(other[key])),
   )
