@@ -35,7 +35,8 @@ export interface DateFormatOptions {
 const addDayPoint = (pattern: string) => pattern.replace(/\bdd?(?=$| MMM)/, '$&.')
 
 /** In French the first day of a month is counted: "1er janvier", "2 janvier". */
-const countFirstDay = (text: string) => text.replace(/\b1(?= \p{L})/u, '1er')
+const countFirstDay = (text: string, pattern: string) =>
+  text.replace(pattern === 'd' ? /^1$/ : /\b1(?= \p{L})/u, '1er')
 
 function patternOf({ time, timeAndDate, short, long }: DateFormatOptions): string {
   if (time) return short ? 'p' : 'pp'
@@ -59,7 +60,7 @@ export function formatDate(
     const date = new AmsterdamDate(parseDate(value)?.getTime() ?? Number.NaN)
     const ownPattern = locale === 'de' ? addDayPoint(pattern) : pattern
     const text = formatPattern(date, ownPattern, { locale: dateLocales[locale] })
-    return locale === 'fr' ? countFirstDay(text) : text
+    return locale === 'fr' ? countFirstDay(text, pattern) : text
   } catch (error) {
     console.warn(error)
     return String(value ?? '')

@@ -140,6 +140,8 @@ const Month = styled.div`
   flex: 1 1 0;
   min-width: 200px;
   max-width: 320px;
+  /* that of six weeks: where it lies above its field, the arrows stay under the pointer */
+  min-height: 228px;
 
   th,
   td {

@@ -2,6 +2,7 @@ import { useSetAtom } from 'jotai'
 import { type ReactNode, useEffect } from 'react'
 import { shell } from '@/core/device/shell'
 import { type Insets, readWindowSize, safeAreaAtom, windowSizeAtom } from '@/core/layout/layoutState'
+import { getLayerRoot } from '../overlays/layerRoot'
 import { keepMovedPresses } from './movedPress'
 
 /** Keeps the window's size and the phone's safe area for everything that lays out a screen. */
@@ -9,6 +10,10 @@ export function LayoutProvider({ children }: { children: ReactNode }) {
   useWatchedWindowSize()
   useWatchedSafeArea()
   useEffect(keepMovedPresses, [])
+  useEffect(() => {
+    // there before the press that opens the first layer, whose second half it has to know
+    getLayerRoot()
+  }, [])
   return children
 }
 

@@ -1,9 +1,12 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { shell } from '@/core/device/shell'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import type { Insets } from '@/core/layout/layoutState'
+import { renderInTheme } from '../primitives/renderInTheme'
+import { Modal } from '../windows/Modal'
 import { breakpointOfWidth, compareBreakpoints, useWindowSize } from './breakpoints'
 import { LayoutProvider } from './LayoutProvider'
 
@@ -76,4 +79,31 @@ test('a button that moves away under the pointer still gets its click', () => {
   press(button, page, 40)
   press(page, page)
   expect([save, handleAround].map(({ mock }) => mock.calls.length)).toEqual([2, 2])
+})
+
+function Question({ onAnswer }: { onAnswer: () => void }) {
+  const [isAsked, setIsAsked] = useState(false)
+  return isAsked ? (
+    <Modal>
+      <button type="button" onClick={onAnswer}>
+        Ja
+      </button>
+    </Modal>
+  ) : (
+    <button type="button" onClick={() => setIsAsked(true)}>
+      Verwijderen
+    </button>
+  )
+}
+
+test('the second of two quick taps doesn’t answer the first question of all', () => {
+  const answer = vi.fn()
+  renderInTheme(
+    <LayoutProvider>
+      <Question onAnswer={answer} />
+    </LayoutProvider>,
+    { canHover: false },
+  )
+  for (const name of ['Verwijderen', 'Ja']) fireEvent.click(screen.getByText(name), { detail: 1 })
+  expect(answer).not.toHaveBeenCalled()
 })

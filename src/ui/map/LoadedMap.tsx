@@ -26,6 +26,9 @@ leaflet.Marker.mergeOptions({
   }),
 })
 
+// the map hears it only while it has the focus itself, and keeps it to itself once there has been a popup
+leaflet.Popup.mergeOptions({ closeOnEscapeKey: false })
+
 const middleOfTheNetherlands: leaflet.LatLngTuple = [52.2, 5.4]
 
 const attribution =
@@ -69,11 +72,11 @@ function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions)
         ?.querySelector('.leaflet-popup-close-button')
         ?.setAttribute('aria-label', closeTitle),
     )
-    // it never forgets its last popup, and would keep every later Escape from the window around it
-    created.on('popupclose', () => Object.assign(created, { _popup: null }))
+    const stopClosing = closePopupsOnEscape(created)
     const stopCompleting = completeWhenOnline(tiles)
     setMap(created)
     return () => {
+      stopClosing()
       stopCompleting()
       setMap(null)
       // a zoom that still runs would go on with panes that are gone
@@ -82,6 +85,25 @@ function useMap(box: RefObject<HTMLElement | null>, options: leaflet.MapOptions)
     }
   }, [box])
   return map
+}
+
+/** The first Escape is for the popup, the next one for the window around the map. */
+function closePopupsOnEscape(map: leaflet.Map): () => void {
+  let open: leaflet.Popup | undefined
+  map.on('popupopen', ({ popup }) => {
+    open = popup
+  })
+  map.on('popupclose', () => {
+    open = undefined
+  })
+  function handleKeyDown(event: KeyboardEvent) {
+    if (event.key !== 'Escape' || !open) return
+    event.stopPropagation()
+    map.closePopup(open)
+  }
+  const container = map.getContainer()
+  container.addEventListener('keydown', handleKeyDown)
+  return () => container.removeEventListener('keydown', handleKeyDown)
 }
 
 /** Asks again for the pieces that didn't come: the map itself leaves them grey. */

@@ -216,6 +216,10 @@ test.each([
     fireEvent.click(screen.getByText('Send'), { detail: 1, clientX: 100 })
     fireEvent.click(screen.getByText('Send'), { detail, clientX: 100 })
     expect(onSend).toHaveBeenCalledTimes(2)
+    // the first press there was on a button that was still disabled
+    fireEvent.click(screen.getByText('Menu of Two'), { detail: 1 })
+    fireEvent.click(screen.getByText('Send'), { detail: 2, clientX: 100 })
+    expect(onSend).toHaveBeenCalledTimes(3)
   },
 )
 
