@@ -1,3 +1,4 @@
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { PropertyGroups } from '@/domain/attributes/PropertyGroups'
 import { useAttributePropertyList } from '@/domain/attributes/useAttributePropertyList'
@@ -6,11 +7,12 @@ import type { Document } from '@/domain/records/documents'
 
 /** What there is to know of a document, for those who can't change it. */
 export function DocumentProperties({ document }: { document: Document }) {
-  const { tt } = useI18n()
+  const i18n = useI18n()
+  const { locale } = useLocale()
   const properties = useAttributePropertyList({
     model: document,
     attributes: document.type?.model_attributes ?? [],
-    properties: [{ key: 'title', value: documentTitle(document, (title) => tt(title) ?? '') }],
+    properties: [{ key: 'title', value: documentTitle(document, i18n, locale) }],
   })
   return <PropertyGroups properties={properties} />
 }

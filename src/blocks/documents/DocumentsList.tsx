@@ -31,13 +31,13 @@ export function DocumentsList({ documents, detailed, onEdit, onDelete, ...list }
   const userType = useAuthContext()?.user?.type
   const joined = useEnrichedModels(documents, relations, false)
   const items = useMemo(() => {
-    const { tt, word } = i18n
+    const { word } = i18n
     return joined
       .map(({ type, ...rest }) => {
         const document: Document = { ...rest, type: type ?? undefined }
         return {
           id: document.id,
-          title: documentTitle(document, (title) => tt(title) ?? ''),
+          title: documentTitle(document, i18n, locale),
           icon: toIconName(documentIcon(document)),
           color: DocumentCategory.enum[type?.category ?? 'Other'].color,
           meta: describeDocument(document, i18n, { locale, userType, detailed }),

@@ -104,7 +104,7 @@ export function ModelDocumentsTable({
 
 /** The documents as they show, by title. */
 function useDocumentRows(documents: readonly ModelDocument[]): DocumentRow[] {
-  const { tt } = useI18n()
+  const i18n = useI18n()
   const { locale } = useLocale()
   return useMemo(
     () =>
@@ -112,7 +112,7 @@ function useDocumentRows(documents: readonly ModelDocument[]): DocumentRow[] {
         .map(
           (document): DocumentRow => ({
             ...document,
-            title: documentTitle(document, (title) => tt(title) ?? ''),
+            title: documentTitle(document, i18n, locale),
             modelTitle: document.model && getRecordTitle(document.model, locale),
             icon: toIconName(documentIcon(document)),
             color: DocumentCategory.enum[document.type?.category ?? 'Other'].color,
@@ -120,7 +120,7 @@ function useDocumentRows(documents: readonly ModelDocument[]): DocumentRow[] {
           }),
         )
         .sort((one, other) => one.title.localeCompare(other.title, locale)),
-    [documents, tt, locale],
+    [documents, i18n, locale],
   )
 }
 

@@ -4,8 +4,9 @@ import { getAttributeTypeIcon } from '@/core/enums/attributes'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
-import { flattenAttributes, nameChosen } from '@/domain/attributes/definitions'
+import { flattenAttributes } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
+import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
 import { isDocumentExpired, requiresStaffVerification } from '@/domain/documents/rules'
 import type { Document } from '@/domain/records/documents'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -23,7 +24,7 @@ interface DocumentReader {
 /** What the tenant wants to know of the document, beside what titles it; as far as the reader may know it. */
 function describeCustomFields(
   document: Document,
-  { tt }: Pick<I18nApi, 'tt'>,
+  i18n: Pick<I18nApi, 'tt' | 'word'>,
   { locale, userType }: DocumentReader,
 ): MetaItem[] {
   const attributes = flattenAttributes(document.type?.model_attributes)
@@ -31,14 +32,14 @@ function describeCustomFields(
   return Object.entries(document).flatMap(([name, value]: [string, unknown]) => {
     // fields for the exchange with another system
     const isHidden = /tigris/i.test(name) || name === titleAttribute
-    if (!name.startsWith(prefix) || isHidden || value === null || value === undefined) return []
+    if (!name.startsWith(prefix) || isHidden) return []
     const attribute = attributes.find((each) => each.name === name)
     if (attribute && !isAttributeListed(attribute, { userType, hideAttributesOnlyWithRelationship: false })) {
       return []
     }
-    const label = tt(attribute?.label) || name.slice(prefix.length)
-    const named = attribute ? nameChosen(attribute, value, locale) : value
-    const text = typeof named === 'object' ? JSON.stringify(named) : String(named)
+    const text = writeAttributeValue(attribute, value, i18n, locale)
+    if (!text) return []
+    const label = i18n.tt(attribute?.label) || name.slice(prefix.length)
     const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
     return { key: name, icon: toIconName(icon ?? 'database'), color: 'muted', label: `${label}: ${text}` }
   })

@@ -37,6 +37,7 @@ const document: Document = {
 const texts = {
   t: (key: string) => key,
   attr: (key: string) => key,
+  word: (key: string) => key,
   tt: (value?: { nl?: string }) => value?.nl ?? '',
 } as unknown as I18nApi
 
@@ -55,6 +56,40 @@ test('a document tells its validity, and in detail also its own fields and verif
   expect(describe({ ...document, valid_until: null }, true, 'Worker')).toEqual([
     ['requires-verification', 'danger'],
   ])
+})
+
+test('the own fields of a document read as people write them', () => {
+  const values = {
+    boolean: true,
+    number: 1234.5,
+    currency: 12.5,
+    date: '1998-06-01',
+    phoneNumber: '+31612345678',
+    enumMultiple: ['B', 'C'],
+  }
+  const filled: Document = {
+    ...document,
+    valid_until: null,
+    type: {
+      ...document.type!,
+      model_attributes: Object.keys(values).map((type) => ({
+        ...{ type: type as keyof typeof values, name: `custom_${type}`, label: { nl: type } },
+        ...(type === 'enumMultiple' && { options: [{ nl: 'Auto', value: 'B' }, 'C'] }),
+      })),
+    },
+    ...Object.fromEntries(Object.entries(values).map(([type, value]) => [`custom_${type}`, value])),
+  }
+  const labels = describeDocument(filled, texts, { locale: 'nl', detailed: true, userType: 'Staff' })
+  expect(labels.map(({ label }) => label)).toEqual(
+    expect.arrayContaining([
+      'boolean: yes',
+      'number: 1234,5',
+      'currency: € 12,50',
+      'date: 1 juni 1998',
+      'phoneNumber: 06 - 123 456 78',
+      'enumMultiple: Auto, C',
+    ]),
+  )
 })
 
 test('documents are found by owner and state', () => {

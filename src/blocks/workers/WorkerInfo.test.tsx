@@ -18,3 +18,16 @@ test.each([
   })
   expect(container.textContent).toContain(text)
 })
+
+test.each([
+  ['number', 1234.5, '1234,5'],
+  ['date', '1998-06-01', '1 juni 1998'],
+  ['boolean', 0, 'Nee'],
+])('an own field of type %s reads %s as %s', (type, value, text) => {
+  const attribute = { type, name: 'custom_field', label: { nl: 'Eigen veld' } }
+  const { container } = renderForUser(<WorkerInfo worker={{ ...worker, custom_field: value }} />, {
+    ...{ payoutMethods: [], roles: [], tenantSettings: [] },
+    attributeConfigurations: [{ id: 1, model: 'Worker', model_attributes: [attribute] }],
+  })
+  expect(container.textContent).toContain(`Eigen veld${text}`)
+})

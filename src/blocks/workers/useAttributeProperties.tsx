@@ -26,8 +26,15 @@ interface AttributePropertiesInput {
   hideAttributesOnlyWithRelationship?: boolean
 }
 
-/** Their numbers mean nothing without the attribute. */
-const typesOfNumbers: readonly AttributeType[] = ['modelId', 'modelIdMultiple', 'currency']
+/** Their values can't be told without the attribute: a number, or a day of the last century. */
+const typesToKnow: readonly AttributeType[] = [
+  'modelId',
+  'modelIdMultiple',
+  'number',
+  'currency',
+  'boolean',
+  'date',
+]
 
 /** Adds the tenant's own attributes of a record to groups of its properties. */
 export function useAttributeProperties({
@@ -66,7 +73,7 @@ export function useAttributeProperties({
     findGroup(attribute)?.items.push({
       key: name,
       label: tt(label) || undefined,
-      title: typesOfNumbers.includes(attribute.type) ? (
+      title: typesToKnow.includes(attribute.type) ? (
         <AttributeValue attribute={attribute} value={value} />
       ) : (
         <ValueDisplay name={name} value={nameChosen(attribute, value, locale)} />

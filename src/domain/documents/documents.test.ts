@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { I18nApi } from '@/core/i18n/useI18n'
 import type { Document, DocumentType, DocumentTypeSettings } from '@/domain/records/documents'
 import { getModelTypeFromClass, toModelClass } from './modelClass'
 import {
@@ -33,10 +34,18 @@ const documentOf = (type: DocumentType | undefined, fields: Partial<Document> = 
 })
 
 test('a document is titled and drawn by its type', () => {
-  const titleOf = (document: Document) => documentTitle(document, (title) => title?.nl ?? '')
+  const texts = { tt: (title?: { nl?: string }) => title?.nl ?? '' } as unknown as I18nApi
+  const titleOf = (document: Document) => documentTitle(document, texts, 'nl')
   const type = typeWith({ titleAttribute: 'custom_school' }, { category: 'Education' })
   expect(titleOf(documentOf(type, { custom_school: 'ROC' }))).toBe('Diploma: ROC')
   expect(titleOf(documentOf(type))).toBe('Diploma')
+  const options = [{ nl: 'Hogeschool', value: 'HBO' }]
+  const model_attributes = [
+    { type: 'enum', name: 'custom_school', label: { nl: 'School' }, options } as const,
+  ]
+  expect(titleOf(documentOf({ ...type, model_attributes }, { custom_school: 'HBO' }))).toBe(
+    'Diploma: Hogeschool',
+  )
   expect(documentIcon(documentOf(type))).toBe('university')
   expect(documentIcon(documentOf(typeWith({})))).toBe('file-pdf')
   expect(documentIcon(documentOf(undefined, { files: [] }))).toBe('file')

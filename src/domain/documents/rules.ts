@@ -1,5 +1,8 @@
 import { toApiDate } from '@/core/dates/parse'
-import type { TranslationValue } from '@/core/i18n/translationValue'
+import type { Locale } from '@/core/i18n/translationValue'
+import type { I18nApi } from '@/core/i18n/useI18n'
+import { flattenAttributes } from '@/domain/attributes/definitions'
+import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
 import { DocumentCategory } from '@/domain/enums/documents'
 import type { Document, DocumentType, FileRecord } from '@/domain/records/documents'
 import type { Worker } from '@/domain/records/people'
@@ -13,12 +16,14 @@ export function documentIcon({ type, files }: Pick<Document, 'type' | 'files'>):
 /** The title of its type, with what tells this document from others of the type. */
 export function documentTitle(
   document: Document,
-  translate: (title: TranslationValue | undefined) => string,
+  i18n: Pick<I18nApi, 'tt' | 'word'>,
+  locale: Locale,
 ): string {
-  const title = translate(document.type?.title)
-  const attribute = document.type?.settings.titleAttribute
-  const value: unknown = attribute ? Reflect.get(document, attribute) : undefined
-  return value === undefined || value === null || value === '' ? title : `${title}: ${value}`
+  const { title, settings, model_attributes } = document.type ?? {}
+  const name = settings?.titleAttribute
+  const attribute = flattenAttributes(model_attributes).find((each) => each.name === name)
+  const value = name && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)
+  return [i18n.tt(title) ?? '', ...(value ? [value] : [])].join(': ')
 }
 
 export const isDocumentExpired = ({ valid_until }: Pick<Document, 'valid_until'>): boolean =>
