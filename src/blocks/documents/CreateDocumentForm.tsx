@@ -17,6 +17,7 @@ import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
+import { NothingYetNotice } from '../settings/NothingYetNotice'
 import { DocumentFields } from './DocumentFields'
 import { getDocumentSchema, pickDocumentValues } from './documentSchema'
 
@@ -31,6 +32,7 @@ const typeSchema = z.object({ document_type_id: z.number().min(1) })
 
 /** A new document of a worker, client or location. */
 export function CreateDocumentForm({ model, allowedTypes, onCreated }: CreateDocumentFormProps) {
+  const ofTypes = useBundleTranslator('settings.document-types')
   const userType = useAuthContext()?.user?.type
   const offered = useSyncResource('documentTypes').filter(
     ({ id, model_type }) =>
@@ -61,6 +63,9 @@ export function CreateDocumentForm({ model, allowedTypes, onCreated }: CreateDoc
     },
     onSubmit: createDocument,
   })
+  if (userType === 'Staff' && !offered.length) {
+    return <NothingYetNotice resource="documentTypes" message={ofTypes('none')} label={ofTypes('add')} />
+  }
   return (
     <Form form={form}>
       <FormSection transparent>

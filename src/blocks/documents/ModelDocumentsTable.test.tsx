@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
 import { Router } from '@/core/router/context'
@@ -27,7 +27,14 @@ const document = (id: number, model_id: number, valid_until: string) => ({
   ...{ id, model_id, valid_until, model_type: 'App\\Models\\Worker', document_type_id: 1, files: [] },
 })
 
-function open(path: string, type: UserType = 'Staff', search: ModelDocumentSearch = {}) {
+const passport = { id: 1, title: { nl: 'Paspoort' }, model_type: 'Worker', settings: { hasValidUntil: true } }
+
+function open(
+  path: string,
+  type: UserType = 'Staff',
+  search: ModelDocumentSearch = {},
+  documentTypes: (typeof passport)[] = [passport],
+) {
   renderForUser(
     <QueryClientProvider client={new QueryClient()}>
       <Router history={createMemoryHistory(path)}>
@@ -41,12 +48,11 @@ function open(path: string, type: UserType = 'Staff', search: ModelDocumentSearc
         workers: [worker, { ...worker, id: 6 }],
         clients: [],
         locations: [],
+        roles: [],
         users: [],
         tenantSettings: [],
       },
-      documentTypes: [
-        { id: 1, title: { nl: 'Paspoort' }, model_type: 'Worker', settings: { hasValidUntil: true } },
-      ],
+      documentTypes,
       documents: [document(1, 5, '2999-01-01'), document(2, 5, '2020-01-01'), document(3, 6, '2999-01-01')],
     },
     { type },
@@ -70,4 +76,13 @@ test('a document stays open once it is verified and leaves the list', () => {
 test('those who are not staff can only read', () => {
   expect(open('/mijn-profiel/documenten?document=1', 'Worker')?.textContent).toContain('Klopt er iets niet?')
   expect(screen.queryByRole('button', { name: 'Document verwijderen' })).toBeNull()
+})
+
+test.each<[UserType, boolean]>([
+  ['Staff', true],
+  ['Worker', false],
+])('where there is no type of document yet, %s is led to a new one: %s', async (type, isLed) => {
+  open('/kandidaten/5/documenten', type, {}, [])
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Document toevoegen' })))
+  expect(Boolean(screen.queryByRole('button', { name: '[add]' }))).toBe(isLed)
 })

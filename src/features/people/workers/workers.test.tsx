@@ -44,7 +44,11 @@ test.each<[state: UserSignupState, hasWorker: boolean, button: boolean, explaine
       <Router history={createMemoryHistory('/')}>
         <UserSignupStateCard user={{ ...user, signup_state, created_at: '2026-03-01 12:00:00' }} />
       </Router>,
-      { signupFlows: [], workers: hasWorker ? [{ id: 7, user_id: 4, role_ids: [] }] : [] },
+      {
+        signupFlows: [],
+        roles: [{ id: 1 }],
+        workers: hasWorker ? [{ id: 7, user_id: 4, role_ids: [] }] : [],
+      },
     )
     expect(Boolean(screen.queryByRole('button'))).toBe(button)
     expect(container.textContent?.includes('explainer')).toBe(explainer)

@@ -2,8 +2,9 @@ import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { ContractTemplateEditor } from '@/blocks/contract-templates/editor/ContractTemplateEditor'
 import { ContractTypeSettingsFields } from '@/blocks/contract-templates/settings/ContractTypeSettingsFields'
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { SigningAdapter } from '@/domain/enums/adapters'
@@ -66,9 +67,7 @@ export function ContractTypeForm({ contractType }: { contractType?: ContractType
         </DetailsEditorSection>
       )}
       <DetailsEditorSection id="signeren" title={t('sections.signing-method')} icon="signature" form>
-        <FormField name="signing_method_id" optional>
-          <ResourceSelect nullable resource="signingMethods" />
-        </FormField>
+        <SigningMethodField />
         <TemplateFileFields />
       </DetailsEditorSection>
       {adapter?.requiresTemplateFile && (
@@ -102,6 +101,17 @@ function useInitialData(type: ContractType | undefined): Partial<ContractType> {
       model_attributes: type?.model_attributes ?? [],
     }),
     [type, onlyMethodId],
+  )
+}
+
+function SigningMethodField() {
+  const t = useBundleTranslator('settings.signing-methods')
+  const hasMethods = useSyncResource('signingMethods').length > 0
+  if (!hasMethods) return <NothingYetNotice resource="signingMethods" message={t('none')} label={t('add')} />
+  return (
+    <FormField name="signing_method_id" optional>
+      <ResourceSelect nullable resource="signingMethods" />
+    </FormField>
   )
 }
 

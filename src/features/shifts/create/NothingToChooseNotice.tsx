@@ -18,7 +18,7 @@ export function NothingToChooseNotice() {
       add: { icon: modelIcons.client.icon, label: ofClients('add'), uri: staffRoutes.clients.create },
     },
     !hasRoles && {
-      message: t('roles'),
+      message: ofRoles('none'),
       add: { icon: modelIcons.role.icon, label: ofRoles('add'), uri: staffRoutes.settings('roles').create },
     },
   ])

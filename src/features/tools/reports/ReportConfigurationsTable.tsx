@@ -1,4 +1,7 @@
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResource } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import { ReportBaseModel } from '@/domain/enums/reports'
 import type { ReportConfiguration } from '@/domain/records/settings'
@@ -9,6 +12,8 @@ import { Page } from '@/shell/page/Page'
 
 /** The reports that can be made. */
 export function ReportConfigurationsTable() {
+  const t = useBundleTranslator('settings.report-configurations')
+  const hasReports = useSyncResource('reportConfigurations').length > 0
   const attributes = useColumns<DataViewAttribute<ReportConfiguration>>(
     () => [
       { accessor: 'title', listRole: 'title' },
@@ -19,10 +24,14 @@ export function ReportConfigurationsTable() {
   return (
     <ResourceViewProvider resource="reportConfigurations">
       <Page type="Table">
-        <DataView<ReportConfiguration>
-          attributes={attributes}
-          linkTo={({ id }) => staffRoutes.reports.generate(id)}
-        />
+        {hasReports ? (
+          <DataView<ReportConfiguration>
+            attributes={attributes}
+            linkTo={({ id }) => staffRoutes.reports.generate(id)}
+          />
+        ) : (
+          <NothingYetNotice resource="reportConfigurations" message={t('none')} label={t('add')} margin={3} />
+        )}
       </Page>
     </ResourceViewProvider>
   )

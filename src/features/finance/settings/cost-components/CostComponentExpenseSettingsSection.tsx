@@ -2,6 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { expenseInputs } from '@/domain/costs/expenseTypes'
 import { CostComponentExpenseType } from '@/domain/enums/costs'
 import type { ExpenseSettings } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -22,6 +23,7 @@ export function CostComponentExpenseSettingsSection({ keptType }: CostComponentE
   const type = useFormData<CostComponentExpenseType | null | undefined>('expense_settings.expense_type')
   return (
     <FormSection name="expense_settings" title={t('title')} icon="cogs">
+      <InfoMessage unimportant message={t('where-allowed')} />
       <FormField name="expense_type">
         <EnumSelect enumeration={CostComponentExpenseType} only={keptType && [keptType]} />
       </FormField>

@@ -1,9 +1,10 @@
 import { useCallback, useState } from 'react'
 import { pickContractValues } from '@/blocks/contracts/form/contractSchema'
 import { useContractFormSchema, useHasSigningMethod } from '@/blocks/contracts/form/useContractFormSchema'
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { toApiDate } from '@/core/dates/parse'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import { AttributeSection } from '@/domain/attributes/AttributeSection'
@@ -46,6 +47,7 @@ export function ContractCreateForm({
   ...followUp
 }: ContractCreateFormProps) {
   const { t } = useI18n('components.contracts.contract-form')
+  const ofTypes = useBundleTranslator('settings.contract-types')
   const contractTypes = useSyncResource('contractTypes')
   const findType = (typeId: RecordId | undefined) => contractTypes.find(({ id }) => id === typeId)
   const createContract = useServerAction<'create_contract', ContractFormData>({
@@ -90,6 +92,9 @@ export function ContractCreateForm({
       (!worker || parties.includes('Worker')) && (!client || parties.includes('Client')),
     [worker, client],
   )
+  if (!contractType && !contractTypes.some(isOffered)) {
+    return <NothingYetNotice resource="contractTypes" message={ofTypes('none')} label={ofTypes('add')} />
+  }
   return (
     <Form form={form}>
       <FormSection>

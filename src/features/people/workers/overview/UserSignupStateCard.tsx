@@ -1,6 +1,7 @@
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
 import type { User } from '@/core/auth/user'
-import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncModel } from '@/core/store/readers'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
+import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { formatPersonName } from '@/core/titles/personName'
 import { isSignupComplete } from '@/domain/store/userState'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -15,6 +16,8 @@ const namespace = 'components.user.grid-items.signup-state'
 /** How far someone is with signing up; staff accept a worker here. */
 export function UserSignupStateCard({ user }: { user: User }) {
   const { t } = useI18n(namespace)
+  const ofRoles = useBundleTranslator('settings.roles')
+  const hasRoles = useSyncResource('roles').some(({ is_archived }) => !is_archived)
   const signupFlow = useSyncModel('signupFlows', user.signup_flow_id)
   const isComplete = isSignupComplete(user)
   const [worker] = useSyncFilteredModels('workers', { user_id: user.id })
@@ -26,9 +29,13 @@ export function UserSignupStateCard({ user }: { user: User }) {
     >
       <Flex vertical gap={3}>
         <SignupFacts user={user} texts={namespace} />
-        {worker && !worker.role_ids.length && (
-          <Callout icon="info-circle" message={t('no-roles', { name: formatPersonName(user) })} />
-        )}
+        {worker &&
+          !worker.role_ids.length &&
+          (hasRoles ? (
+            <Callout icon="info-circle" message={t('no-roles', { name: formatPersonName(user) })} />
+          ) : (
+            <NothingYetNotice resource="roles" message={ofRoles('none')} label={ofRoles('add')} />
+          ))}
         {worker && !isComplete && (
           <AcceptSignup
             refetch
