@@ -22,6 +22,11 @@ test.each(readdirSync(new URL('./nl', import.meta.url)))('%s says the same in ev
   }
 })
 
+test('no line of French begins with the mark that ends the one before', () => {
+  const texts = readdirSync(new URL('./fr', import.meta.url)).map((file) => readBundle('fr', file))
+  expect(JSON.stringify(texts).match(/[^"]* [:;?!»%](?!\w)[^"]*|[^"]*« [^"]*/g)).toBeNull()
+})
+
 test('every language has the same bundles', () => {
   const bundles = languages.map((language) => readdirSync(new URL(`./${language}`, import.meta.url)).sort())
   expect(new Set(bundles.map(String)).size).toBe(1)

@@ -3,6 +3,7 @@ import { formatDate } from '@/core/dates/format'
 import { getAttributeTypeIcon } from '@/core/enums/attributes'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { isAttributeListed } from '@/domain/attributes/policies'
@@ -41,7 +42,7 @@ function describeCustomFields(
     if (!text) return []
     const label = i18n.tt(attribute?.label) || name.slice(prefix.length)
     const icon = attribute ? getAttributeTypeIcon(attribute.type) : undefined
-    return { key: name, icon: toIconName(icon ?? 'database'), color: 'muted', label: `${label}: ${text}` }
+    return { key: name, icon: toIconName(icon ?? 'database'), color: 'muted', label: labelled(label, text) }
   })
 }
 

@@ -2,6 +2,7 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
+import { labelled } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationName } from '@/domain/labels/locationName'
 import type { WorkerInvoice } from '@/domain/records/finance'
@@ -35,7 +36,7 @@ export function WorkerInvoicesList({ invoices, hideWorker, ...list }: WorkerInvo
     key: 'paid',
     icon: paid_at ? 'check-circle' : 'ban',
     color: paid_at ? 'success' : 'muted',
-    label: `${word('paid')}: ${word(paid_at ? 'yes' : 'no')}`,
+    label: labelled(word('paid'), word(paid_at ? 'yes' : 'no')),
   })
 
   return (

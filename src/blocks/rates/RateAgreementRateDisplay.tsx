@@ -3,6 +3,7 @@ import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import { Figures } from '@/domain/display/values/Figures'
 import { formatCurrencyRange } from '@/domain/display/values/formatCurrencyRange'
 import { RateAgreementType } from '@/domain/finance/enums'
@@ -114,7 +115,7 @@ function ScaleRate({
       <RateSummaryColumn label={salaryHouse.title}>
         <Wrapping>
           {findScale(salaryHouse, scale_key)?.title}
-          {typeof step === 'number' && `: ${word('salary-step-x', { step })}`}
+          {typeof step === 'number' && `${mark(':')} ${word('salary-step-x', { step })}`}
           <Text muted>
             {' '}
             <Figures>({formatCurrency(hourlyRate)})</Figures>

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import type { FlatAttribute } from '@/domain/attributes/definitions'
 import { Button } from '@/ui/buttons/Button'
 import { IconButton } from '@/ui/buttons/IconButton'
@@ -76,7 +77,7 @@ export function SchemaTableEditor({
                     <IconButton
                       icon="trash"
                       variant="muted"
-                      title={`${word('delete')}: ${position + 1}`}
+                      title={labelled(word('delete'), position + 1)}
                       onClick={async () => {
                         if (!confirmRemoval || (await confirmRemoval(position))) remove(position)
                       }}

@@ -1,5 +1,6 @@
 import { uniq } from 'es-toolkit'
 import { escapeMarks, notePlainValues } from '../i18n/plainValues'
+import { labelled } from '../text/labelled'
 import { isObject } from '../util/isObject'
 import type { HttpResponse, RequestFailure } from './client'
 
@@ -45,7 +46,7 @@ export function getErrorBody(response: HttpResponse | undefined): ApiErrorBody {
 function messageOfStatus(status: number, translate?: Translate): string {
   if (!translate) return `HTTP ${status}`
   if (status === 404 || status === 422) return String(translate(`errors.${status}`))
-  return status === 500 ? `${translate('errors.500')}: ` : String(translate('errors.unknown'))
+  return status === 500 ? labelled(String(translate('errors.500')), '') : String(translate('errors.unknown'))
 }
 
 export function toApiError(failure: RequestFailure, translate?: Translate): ApiError {

@@ -1,6 +1,7 @@
 import { toApiDate } from '@/core/dates/parse'
 import type { Locale } from '@/core/i18n/translationValue'
 import type { I18nApi } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { writeAttributeValue } from '@/domain/attributes/writeAttributeValue'
 import { DocumentCategory } from '@/domain/enums/documents'
@@ -19,11 +20,12 @@ export function documentTitle(
   i18n: Pick<I18nApi, 'tt' | 'word'>,
   locale: Locale,
 ): string {
-  const { title, settings, model_attributes } = document.type ?? {}
+  const { settings, model_attributes } = document.type ?? {}
+  const title = i18n.tt(document.type?.title) ?? ''
   const name = settings?.titleAttribute
   const attribute = flattenAttributes(model_attributes).find((each) => each.name === name)
   const value = name && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)
-  return [i18n.tt(title) ?? '', ...(value ? [value] : [])].join(': ')
+  return value ? labelled(title, value) : title
 }
 
 export const isDocumentExpired = ({ valid_until }: Pick<Document, 'valid_until'>): boolean =>

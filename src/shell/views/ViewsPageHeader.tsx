@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import type { View } from '@/domain/records/settings'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
@@ -33,7 +34,7 @@ function ViewSelector({ views, pageTitle, pageIcon }: ViewsPageHeaderProps & { v
   const selected = options.find(({ value }) => value === (view?.id ?? null))
   // the page itself is usually called as its category
   const hasOwnName = selected?.label !== category
-  useViewTitle(hasOwnName ? `${category}: ${selected?.label}` : category, selected?.icon)
+  useViewTitle(selected && hasOwnName ? labelled(category, selected.label) : category, selected?.icon)
   return (
     <ViewSelectorBlock>
       {hasOwnName && (

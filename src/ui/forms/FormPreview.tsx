@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { createContext, type ReactNode, useContext, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { Heading } from '@/ui/primitives/text/Heading'
 import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import { borderLine, ownProps, radius, space, surfaceBackground } from '../theme/styles'
@@ -42,7 +43,7 @@ export function FormPreview({
             rightIcon: isFolded ? 'chevron-right' : 'chevron-down',
           })}
         >
-          {title ? `${t('title')}: ${title}` : t('title')}
+          {title ? labelled(t('title'), title) : t('title')}
         </Heading>
         {!isFolded && (
           <Body height={height}>

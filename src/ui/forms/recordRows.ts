@@ -2,6 +2,7 @@
 // list comes anew, what was touched stays with its record, and the rest follows the list.
 import type { HttpResponse } from '@/core/api/client'
 import { ApiError, getErrorBody, isApiError } from '@/core/api/errors'
+import { labelled } from '@/core/text/labelled'
 
 interface Identified {
   id: number
@@ -19,18 +20,30 @@ export const buildRows = <Listed extends Identified, Row>(
 export const listRows = <Row>(records: readonly Identified[], rows: RecordRows<Row>): Row[] =>
   records.flatMap(({ id }) => rows[id] ?? [])
 
-/** The server counts the rows of the list that it was sent: its messages belong to the rows of these records. */
-export function placeRowErrors(error: unknown, list: string, sentIds: readonly (number | string)[]): unknown {
+/** Gives what the server says of single fields to others. */
+function moveErrors(error: unknown, move: (path: string) => string): unknown {
   const response = isApiError(error) ? error.requestFailure.response : undefined
   const { errors, ...body } = getErrorBody(response)
   if (!isApiError(error) || !response || !errors) return error
-  const placed = Object.entries(errors).map(([path, messages]) => {
+  const moved = Object.entries(errors).map(([path, messages]) => [move(path), messages])
+  return withBody(error, response, { ...body, errors: Object.fromEntries(moved) })
+}
+
+/** The server counts the rows of the list that it was sent: its messages belong to the rows of these records. */
+export const placeRowErrors = (
+  error: unknown,
+  list: string,
+  sentIds: readonly (number | string)[],
+): unknown =>
+  moveErrors(error, (path) => {
     const [first, position, ...field] = path.split('.')
     const id = first === list ? sentIds[Number(position)] : undefined
-    return [id === undefined ? path : [list, id, ...field].join('.'), messages]
+    return id === undefined ? path : [list, id, ...field].join('.')
   })
-  return withBody(error, response, { ...body, errors: Object.fromEntries(placed) })
-}
+
+/** For a form over one part of what is sent: its fields go without the name of the part. */
+export const placePartErrors = (error: unknown, part: string): unknown =>
+  moveErrors(error, (path) => (path.startsWith(`${part}.`) ? path.slice(part.length + 1) : path))
 
 function withBody(
   { requestFailure, message, error }: ApiError,
@@ -49,8 +62,9 @@ export function tellRefusedRow(
   const response = isApiError(error) ? error.requestFailure.response : undefined
   const body = getErrorBody(response)
   const [[path = '', [reason] = []] = []] = Object.entries(body.errors ?? {})
-  const [first, place] = path.split('.')
-  const name = first === list ? nameRow(Number(place)) : undefined
+  // the list may have been sent as a part of something else
+  const [, place] = new RegExp(`(?:^|\\.)${list}\\.(\\d+)`).exec(path) ?? []
+  const name = place && nameRow(Number(place))
   if (!isApiError(error) || !response || !reason || !name) return error
-  return withBody(error, response, { ...body, message: `${name}: ${reason}` })
+  return withBody(error, response, { ...body, message: labelled(name, reason) })
 }

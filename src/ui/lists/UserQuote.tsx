@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import type { User } from '@/core/auth/user'
+import { mark } from '@/core/text/labelled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
@@ -21,7 +22,7 @@ export const UserQuote = ({ user, label, color = 'muted', children, ...box }: Us
     {/* only the photo tells who said it */}
     {user && <Avatar user={user} size="small" aria-hidden={false} />}
     <Quote>
-      {label && <SmallText muted>{label}:</SmallText>}
+      {label && <SmallText muted>{label + mark(':')}</SmallText>}
       <IconGlyph icon="quote-left-alt" size="sm" color={color} />
       <span className="said">{children}</span>
       <IconGlyph icon="quote-right-alt" size="sm" color={color} />

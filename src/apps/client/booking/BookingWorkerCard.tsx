@@ -1,4 +1,5 @@
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
 import { getLocationName } from '@/domain/labels/locationName'
@@ -51,7 +52,7 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
           plain
           icon="user-minus"
           label={t('leave-out')}
-          aria-label={`${t('leave-out')}: ${nameOf(worker)}`}
+          aria-label={labelled(t('leave-out'), nameOf(worker))}
           onClick={onLeaveOut}
         />
       )}

@@ -1,6 +1,7 @@
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { mark } from '@/core/text/labelled'
 import type { Optation, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
@@ -69,7 +70,8 @@ function useRateMeta(worker: Worker): (shift: Shift) => MetaEntry[] {
           color: 'secondary',
           label: (
             <>
-              {word('worker')}:{' '}
+              {word('worker')}
+              {mark(':')}{' '}
               <WorkerRateLabel
                 rate={{ baseRate: workerRate.withoutVat, vatRate: workerVatRate }}
                 showPerHour

@@ -6,6 +6,7 @@ import { useFieldBoxStyle } from '@/blocks/signing/useFieldBoxStyle'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { hoverMedia } from '@/ui/layout/breakpoints'
 import { touchTarget } from '@/ui/layout/touchTarget'
@@ -71,7 +72,7 @@ export function SigningFieldOverlay({ field, scale, isSelected, onSelect }: Sign
           isFilled={isFilled(field)}
           {...(isFilled(field)
             ? {
-                'aria-label': SigningFormComponent ? `${label}: ${word('edit')}` : label,
+                'aria-label': SigningFormComponent ? labelled(label, word('edit')) : label,
                 'aria-describedby': valueId,
                 'aria-pressed': isSelected,
                 disabled: !SigningFormComponent,

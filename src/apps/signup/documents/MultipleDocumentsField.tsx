@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { DocumentFieldsBlock } from '@/blocks/documents/DocumentFieldsBlock'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { IconButton } from '@/ui/buttons/IconButton'
@@ -38,7 +39,7 @@ export function MultipleDocumentsField({ name, documentType, info, required }: M
             <IconButton
               icon="trash"
               variant="muted"
-              title={`${word('delete')}: ${tt(documentType.title)} ${position + 1}`}
+              title={labelled(word('delete'), `${tt(documentType.title)} ${position + 1}`)}
               onClick={() => remove(position)}
             />
           )}

@@ -4,6 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import { findBlockedShifts } from '@/domain/planning/candidates'
 import { PlanningCellIsBlockedReason } from '@/domain/planning/planningWorker'
@@ -44,7 +45,7 @@ export function UnchosenWorkerNotice({ workerId, shifts }: UnchosenWorkerNoticeP
       {Object.values(groupBy(blocks, ({ reason }) => reason)).map((alike) => (
         <div key={alike[0]?.reason}>
           {describe(alike[0]?.reason)}
-          {alike.length < shifts.length && `: ${listTimes(alike.map(({ shift_id }) => shift_id))}`}
+          {alike.length < shifts.length && `${mark(':')} ${listTimes(alike.map(({ shift_id }) => shift_id))}`}
         </div>
       ))}
     </Callout>

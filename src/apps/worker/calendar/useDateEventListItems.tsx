@@ -4,6 +4,7 @@ import { formatTime } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { labelled } from '@/core/text/labelled'
 import type { ApiDate } from '@/domain/records/values'
 import type { Card } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -71,7 +72,9 @@ function useAvailabilityItems(date: ApiDate): Card[] {
         icon: isAvailable ? 'thumbs-up' : 'thumbs-down',
         color: isAvailable ? 'success' : 'danger',
         title: isAvailable ? t('available', { times: formatAvailability(entry) }) : t('unavailable'),
-        meta: [updated_at && { key: 'entered', label: `${word('entered')}: ${formatDateTime(updated_at)}` }],
+        meta: [
+          updated_at && { key: 'entered', label: labelled(word('entered'), formatDateTime(updated_at)) },
+        ],
         actions: [
           {
             key: 'edit',

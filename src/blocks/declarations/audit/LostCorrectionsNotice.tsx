@@ -1,6 +1,7 @@
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import { Box } from '@/ui/primitives/layout/Box'
@@ -25,7 +26,8 @@ export function LostCorrectionsNotice({ shifts, onClose }: LostCorrectionsNotice
       >
         {shifts.map(({ id, date, worker }) => (
           <div key={id}>
-            <strong>{getWorkerName(worker)}</strong>: {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
+            <strong>{getWorkerName(worker)}</strong>
+            {mark(':')} {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
           </div>
         ))}
       </Callout>

@@ -2,6 +2,7 @@ import { difference } from 'es-toolkit'
 import type { ReactNode } from 'react'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import type { DeclarationCorrectionInfo } from '@/domain/declarations/corrections'
 import { formatExpenseValue } from '@/domain/declarations/expenseAmounts'
@@ -95,7 +96,7 @@ export function useCorrectionMeta(
       icon: cost_component && getCostIcon(cost_component),
       label: (
         <ExpenseChange
-          title={cost_component && !cost_component.icon ? `${cost_component.title}: ` : ''}
+          title={cost_component && !cost_component.icon ? labelled(cost_component.title, '') : ''}
           value={formatExpenseValue({ quantity: 0, amount: 0, ...declared, cost_component })}
           change={
             change.amount !== 0 && formatExpenseValue({ cost_component, ...change }, { showSign: true })

@@ -2,6 +2,7 @@ import { formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import type { CorrectionValues } from '@/domain/declarations/corrections'
@@ -28,7 +29,7 @@ export function useDeclaredMeta(shift: ApprovableShift, shown: CorrectionValues)
         ...on_call_active_periods.map((period, index) => ({
           key: `called-${index}`,
           icon: 'alarm-clock' as const,
-          label: `${index === 0 ? `${word('called')}: ` : ''}${formatShiftTimes(period)}`,
+          label: index === 0 ? labelled(word('called'), formatShiftTimes(period)) : formatShiftTimes(period),
         })),
       ]
     : []
@@ -40,7 +41,10 @@ export function useDeclaredMeta(shift: ApprovableShift, shown: CorrectionValues)
     ...listCorrectedExpenses(shown.expenses, shift).map((expense) => ({
       key: `expense-${expense.cost_component.id}`,
       icon: getCostIcon(expense.cost_component),
-      label: `${expense.cost_component.short_title || expense.cost_component.title}: ${formatExpenseValue(expense)}`,
+      label: labelled(
+        expense.cost_component.short_title || expense.cost_component.title,
+        formatExpenseValue(expense),
+      ),
     })),
   ])
 }

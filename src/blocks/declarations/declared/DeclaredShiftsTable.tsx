@@ -5,6 +5,7 @@ import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useOptionalSyncResource } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { formatPersonName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
@@ -95,7 +96,7 @@ function useRowActions({ onEdit, onUpdated }: RowActionsOptions) {
           tooltip: {
             title: attr('comments'),
             avatar: author ?? undefined,
-            label: author ? `${formatPersonName(author)}: "${comments}"` : comments,
+            label: author ? labelled(formatPersonName(author), `"${comments}"`) : comments,
           },
           onAction: () => undefined,
         }
@@ -131,10 +132,10 @@ function useTotals() {
         </Text>
       ),
       meta: [
-        { icon: 'clock', label: `${t('worked-hours')}: ${hours}` },
+        { icon: 'clock', label: labelled(t('worked-hours'), hours) },
         {
           icon: modelIcons.travelExpenses.icon,
-          label: `${t('expenses-amount')}: ${formatCurrency(total('expenses_amount'))}`,
+          label: labelled(t('expenses-amount'), formatCurrency(total('expenses_amount'))),
         },
       ],
     }

@@ -5,6 +5,7 @@ import { ShiftTimesCell } from '@/blocks/shifts/cells/ShiftTimesCell'
 import { formatHours, formatShiftTimes } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { DeclaredShift } from '@/domain/declarations/declaredShifts'
@@ -162,5 +163,5 @@ function ActivePeriods({ shift }: { shift: DeclaredShift }) {
   const { word, attr } = useI18n()
   const periods = shift.on_call_active_periods ?? []
   const times = periods.map((period) => formatShiftTimes(period)).join(', ')
-  return `${attr('on_call_active_periods')}: ${times || word('no')}`
+  return labelled(attr('on_call_active_periods'), times || word('no'))
 }

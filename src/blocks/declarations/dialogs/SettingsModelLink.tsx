@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { labelled } from '@/core/text/labelled'
 import type { DeclarationSettingsModel } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import { LinkButton } from '@/ui/buttons/LinkButton'
@@ -35,7 +36,7 @@ export function SettingsModelLink({ shift, model }: SettingsModelLinkProps) {
       case 'MarginFormula':
         return {
           icon: modelIcons.marginFormula.icon,
-          label: `${word('margin-formula')}: ${model.title || `#${model.id}`}`,
+          label: labelled(word('margin-formula'), model.title || `#${model.id}`),
           uri: staffRoutes.settings('marginFormulas').edit(model.id),
         }
       case 'Placement':

@@ -1,3 +1,4 @@
+import { labelled } from '@/core/text/labelled'
 import { getAtPath } from '@/ui/forms/engine/paths'
 import { type ImportRow, isUnreadCell, type ResolvedImportColumn } from '../importTypes'
 
@@ -10,7 +11,7 @@ export function refuseUnreadCells(
   const errors = rows.flatMap((row) => {
     const problems = columns.flatMap((column) => {
       const value = getAtPath(row, column.name)
-      return isUnreadCell(value) ? `${column.label}: ${explain(column, value.unread)}` : []
+      return isUnreadCell(value) ? labelled(column.label, explain(column, value.unread)) : []
     })
     const error = { meta: { row_number: row.row_number } }
     return problems.length ? { message: problems.join('\n\n'), error } : []

@@ -8,6 +8,7 @@ import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useCoreScreens } from '@/core/screens/context'
+import { labelled } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import { compact } from '@/core/util/lists'
 import { PropertySections } from '@/domain/display/properties/PropertySections'
@@ -140,7 +141,7 @@ function CancelledNotice({ shifts }: { shifts: readonly EnrichedShift[] }) {
     <Callout variant="warning" icon="calendar-times" title={t('cancelled', { count: cancelled.length })}>
       {cancelled.map(({ id, date, worker }) => (
         <div key={id}>
-          {worker && <strong>{getWorkerName(worker)}: </strong>}
+          {worker && <strong>{labelled(getWorkerName(worker), '')}</strong>}
           {formatDate(date, dateFormats.friendlyWithShortWeekDay)}
         </div>
       ))}

@@ -4,6 +4,7 @@ import type { InvoiceListProps } from '@/blocks/invoices/InvoiceCards'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { useChange } from '@/core/util/useChange'
 import type { InvoiceBatchStatus, PayoutStatus } from '@/domain/finance/enums'
 import type { Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
@@ -148,7 +149,7 @@ function BatchSummary({ batch, statuses, method, numberOfFees, vatAmount }: Batc
           meta:
             vatAmount === undefined
               ? undefined
-              : [{ key: 'vat', label: `${word('vat')}: ${formatCurrency(vatAmount)}` }],
+              : [{ key: 'vat', label: labelled(word('vat'), formatCurrency(vatAmount)) }],
         },
         {
           key: 'status',

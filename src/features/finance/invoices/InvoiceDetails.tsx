@@ -2,6 +2,7 @@ import { PayableByLink } from '@/blocks/invoices/PayableByLink'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { LocationLabel } from '@/domain/labels/LocationLabel'
 import type { Invoice } from '@/domain/records/finance'
 import { KeyValueList } from '@/ui/lists/KeyValueList'
@@ -29,10 +30,10 @@ export function InvoiceDetails({ invoice }: { invoice: Invoice }) {
           key: 'total_amount',
           title: `${formatCurrency(invoice.total_amount)} ${word('excluding-vat')}`,
           meta: [
-            { key: 'vat', label: `${word('vat')}: ${formatCurrency(invoice.vat_amount)}` },
+            { key: 'vat', label: labelled(word('vat'), formatCurrency(invoice.vat_amount)) },
             {
               key: 'including-vat',
-              label: `${word('including-vat')}: ${formatCurrency(invoice.total_amount_including_vat)}`,
+              label: labelled(word('including-vat'), formatCurrency(invoice.total_amount_including_vat)),
             },
           ],
         },

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { BankTransactionBatchType, PayableBy } from '@/domain/finance/enums'
 import { ClientLabel } from '@/domain/labels/ClientLabel'
@@ -44,7 +45,7 @@ export function WorkerInvoiceDetails({ invoice }: WorkerInvoiceDetailsProps) {
         {
           key: 'total_amount',
           title: formatCurrency(invoice.total_amount),
-          meta: [{ key: 'vat', label: `${word('vat')}: ${formatCurrency(invoice.vat_amount)}` }],
+          meta: [{ key: 'vat', label: labelled(word('vat'), formatCurrency(invoice.vat_amount)) }],
         },
         Boolean(invoice.payout_id) && {
           key: 'payout_id',

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
 import { type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getErrorMessage } from '@/core/api/errors'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
@@ -38,7 +40,7 @@ afterEach(() => {
 
 const feedback = {
   showError: async (error: Error | string) =>
-    void told.push(typeof error === 'string' ? error : `error ${error.message}`),
+    void told.push(typeof error === 'string' ? error : `error ${getErrorMessage(error)}`),
   toast: { success: (text: string) => void told.push(text) },
 } as unknown as Feedback
 
@@ -92,9 +94,10 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
     target: { value: 'Tot dan!' },
   })
 
-  server.mockReturnValueOnce(Response.json({ message: 'Net geboekt' }, { status: 422 }))
+  const errors = { 'shifts.1.worker_rate': ['Te laag'] }
+  server.mockReturnValueOnce(Response.json({ message: 'Ongeldig', errors }, { status: 422 }))
   await submit()
-  expect(told).toEqual(['error Net geboekt'])
+  expect(told).toEqual(['error ma 2 maart 2026, Anna Bos: Te laag'])
   expect(rateInputs().map(({ value }) => value)).toEqual(['17,5', '15,00'])
   expect(server.mock.lastCall?.[0]).toMatchObject({
     shifts: [

@@ -1,16 +1,20 @@
 import { useStore } from 'jotai'
 import { postActionForRecords } from '@/core/actions/postAction'
 import { useWrite } from '@/core/actions/useWrite'
+import { dateFormats } from '@/core/dates/format'
 import { useFeedback } from '@/core/feedback/context'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSync } from '@/core/store/context'
+import { getWorkerName } from '@/core/titles/personName'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import type { Booking } from '@/domain/records/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
-import { useCreateBookings } from './createBookings'
+import { tellRefusedRow } from '@/ui/forms/recordRows'
+import { useBookingCards, useCreateBookings } from './createBookings'
 import type { LostLine } from './notices/lostLines'
 import { useBookShiftsPayload } from './useBookShiftsPayload'
 
@@ -25,6 +29,8 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const { onSubmit = bookShifts, setIsSubmitted } = useCreateBookings()
   const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
   const payloadAtom = useBookShiftsPayload()
+  const lines = useBookingCards().flatMap(({ shifts }) => shifts)
+  const { formatDate } = useLocale()
   const store = useStore()
   const feedback = useFeedback()
   const sync = useSync()
@@ -36,6 +42,13 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
       return staffRoutes.shifts.bookingConfirmation(bookings, poolId)
     },
   })
+  function nameLine(place: number) {
+    const line = lines[place]
+    return (
+      line &&
+      `${formatDate(line.shift.date, dateFormats.friendlyWithShortWeekDay)}, ${getWorkerName(line.worker)}`
+    )
+  }
   return useForm({
     onSubmit: async () => {
       if (lostLines.some(({ reason }) => reason === 'ShiftIsTaken')) {
@@ -48,7 +61,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
         // the records then show what was taken
         void sync()
         setIsSubmitted(false)
-        void feedback?.showError(error)
+        void feedback?.showError(tellRefusedRow(error, 'shifts', nameLine))
       }
     },
   })

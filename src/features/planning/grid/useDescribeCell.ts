@@ -4,6 +4,7 @@ import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import { PlanningCellIsBlockedReason, type PlanningWorker } from '@/domain/planning/planningWorker'
 import type { PlanningShift } from '../board/planningContext'
@@ -31,7 +32,7 @@ export function useDescribeCell(): DescribeCell {
       const stateKey = getStateKey(info)
       const state = info.isBlocked ? reasonTitle(info.isBlocked) : stateKey && t(stateKey)
       const cell = `${getWorkerName(worker)}, ${describeShift(shift)}`
-      return state ? `${cell}: ${state}` : cell
+      return state ? labelled(cell, state) : cell
     }
   }, [t, reasonTitle, formatDate])
 }

@@ -4,6 +4,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { PoolType } from '@/domain/enums/people'
 import { ShiftAudience, ShiftFlowPreset } from '@/domain/enums/shifts'
@@ -101,7 +102,7 @@ function ShiftMenuHeader({ shift }: { shift: Shift }) {
         flow_preset !== 'Planner' && {
           key: 'audience',
           icon: getEnumIcon(ShiftAudience, audience),
-          label: `${word('audience')}: ${audienceTitle}`,
+          label: labelled(word('audience'), audienceTitle),
         },
         {
           key: 'flow-preset',

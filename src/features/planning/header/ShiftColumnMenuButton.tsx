@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
@@ -39,7 +40,7 @@ export function ShiftColumnMenuButton({ shift, tabIndex }: ShiftColumnMenuButton
       <MenuButton
         ref={setButton}
         icon="ellipsis-h"
-        title={`${t('open-menu')}: ${useShiftName(shift)}`}
+        title={labelled(t('open-menu'), useShiftName(shift))}
         tabIndex={tabIndex}
         isOpen={isOpen}
         onClick={() => setOpenShift(isOpen ? null : shift)}

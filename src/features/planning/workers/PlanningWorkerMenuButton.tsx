@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import type { PlanningWorker } from '@/domain/planning/planningWorker'
 import { MenuButton } from '../board/MenuButton'
@@ -20,7 +21,7 @@ export function PlanningWorkerMenuButton({ worker, tabIndex }: PlanningWorkerMen
       <MenuButton
         ref={setButton}
         icon="ellipsis-v"
-        title={`${t('open-menu')}: ${useNameOfWorker()(worker)}`}
+        title={labelled(t('open-menu'), useNameOfWorker()(worker))}
         tabIndex={tabIndex}
         isOpen={isOpen}
         onClick={toggle}

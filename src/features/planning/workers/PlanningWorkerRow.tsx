@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type MouseEvent, memo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
 import type { RecordId } from '@/domain/records/values'
@@ -105,7 +106,7 @@ function WorkerMarks({ worker, tabIndex }: { worker: PlannedWorker; tabIndex: nu
           color="danger"
           disableHoverEffect
           tabIndex={tabIndex}
-          title={`${t('remove')}: ${getWorkerName(worker)}`}
+          title={labelled(t('remove'), getWorkerName(worker))}
           onClick={() => removeWorker(worker)}
         />
       )}

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { isAttributeGroup } from '@/domain/attributes/definitions'
 import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/domain/records/attributes'
 import { Button } from '@/ui/buttons/Button'
@@ -131,7 +132,7 @@ function AttributeEditor({ definition }: { definition: AttributeDefinition }) {
           size="small"
           variant="primary"
           icon="pencil"
-          title={`${word('edit')}: ${label}`}
+          title={labelled(word('edit'), label)}
           onClick={() => open(definition)}
         />
         <DeleteButton entry={definition} />
@@ -149,7 +150,7 @@ function DeleteButton({ entry }: { entry: AttributeEntry }) {
       size="small"
       variant="danger"
       icon="trash"
-      title={`${word('delete')}: ${tt(entry.label)}`}
+      title={labelled(word('delete'), tt(entry.label))}
       onClick={async () => {
         if (await confirm(entry)) remove(entry.name)
       }}

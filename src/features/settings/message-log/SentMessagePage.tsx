@@ -5,6 +5,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { findStaffPage } from '@/core/routes/portalAddresses'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { ModelLink } from '@/domain/labels/ModelLink'
@@ -91,7 +92,7 @@ function useDeliveryRow() {
         </TextLink>
       )
     }
-    return { key: 'address', label: `${attr('address')}: ${[address].flat().join(', ')}` }
+    return { key: 'address', label: labelled(attr('address'), [address].flat().join(', ')) }
   }
 
   return (delivery: MessageDelivery, index: number): ListRow => {
@@ -111,7 +112,7 @@ function useDeliveryRow() {
         describeAddress(delivery),
         ...deliverySteps.map(({ key, ...look }): MetaEntry => {
           const at = delivery[key]
-          return at && { key, ...look, label: `${attr(key)}: ${formatDateTime(at)}` }
+          return at && { key, ...look, label: labelled(attr(key), formatDateTime(at)) }
         }),
       ],
     }

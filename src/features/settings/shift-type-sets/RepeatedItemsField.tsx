@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StoredItemFields } from '@/blocks/settings/StoredItemFields'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import { Button } from '@/ui/buttons/Button'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
@@ -52,7 +53,7 @@ export function RepeatedItemsField({
             {
               key: 'delete',
               icon: 'trash',
-              title: `${word('delete')}: ${itemHeader(index)}`,
+              title: labelled(word('delete'), itemHeader(index)),
               onAction: async () => {
                 if (!confirmRemoval || (await confirmRemoval(index))) remove(index)
               },

@@ -6,6 +6,7 @@ import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { TenantSetting } from '@/domain/records/tenantSettings'
 import { Page } from '@/shell/page/Page'
 import { useReadPageAfterSync } from '@/shell/routes/useReadPageAfterSync'
+import { placePartErrors } from '@/ui/forms/recordRows'
 import { getEnumIcon } from '@/ui/primitives/EnumValueIcon'
 import { PublicThemeSettingsEditor } from '../theme/PublicThemeSettingsEditor'
 import { ThemeSettingsEditor } from '../theme/ThemeSettingsEditor'
@@ -57,10 +58,14 @@ export function TenantSettingEditPage({ tenantSetting }: { tenantSetting: Tenant
     toastMessage: t('saved'),
     redirectTo: staffRoutes.settings('tenantSettings').index,
   })
+  const handleSubmit = (settings: SettingsOf<TenantSettingType>) =>
+    saveSettings(settings).catch((error) => {
+      throw placePartErrors(error, 'settings')
+    })
   return (
     <Page type="Form" icon={getEnumIcon(TenantSettingType, type)} title={nameType(type)}>
       {editors[type] ? (
-        <SettingEditor setting={tenantSetting} onSubmit={saveSettings} />
+        <SettingEditor setting={tenantSetting} onSubmit={handleSubmit} />
       ) : (
         <LockedTenantSettingView setting={tenantSetting} />
       )}

@@ -79,6 +79,15 @@ test('another e-mail service gets its own usual settings, and the first keeps wh
   })
 })
 
+test('what the platform refuses is told at its field', async () => {
+  const { save } = open('Communication', { tenant_help_email: 'hulp@vlot.example' })
+  const errors = { 'settings.tenant_help_email': ['Dit adres bestaat niet.'] }
+  vi.stubGlobal('fetch', async () => Response.json({ message: 'Ongeldig', errors }, { status: 422 }))
+  await save()
+  const field = screen.getByDisplayValue('hulp@vlot.example')
+  expect(field.closest('[data-invalid]')?.textContent).toContain('Dit adres bestaat niet.')
+})
+
 test('an agency that chooses no way of working works in all of them', async () => {
   const { save } = open('Contract', { labor_relations: ['Salaried'] })
   await userEvent.type(screen.getByRole('combobox'), '{Backspace}')

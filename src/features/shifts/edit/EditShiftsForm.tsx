@@ -8,6 +8,7 @@ import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
 import { findById } from '@/domain/rates/worker/agreements'
@@ -145,7 +146,9 @@ function LostShiftsNotice({ shifts, onContinue }: LostShiftsProps) {
       variant="warning"
       icon="exclamation-triangle"
       title={title}
-      message={shifts.map((shift) => `${formatDate(shift.date)}, ${formatShiftTimes(shift)}`).join('; ')}
+      message={shifts
+        .map((shift) => `${formatDate(shift.date)}, ${formatShiftTimes(shift)}`)
+        .join(`${mark(';')} `)}
       actions={
         onContinue && [
           { key: 'leave-out', icon: 'check', label: t('leave-out', { count }), onAction: onContinue },

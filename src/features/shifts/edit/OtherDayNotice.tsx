@@ -2,6 +2,7 @@ import { dateFormats } from '@/core/dates/format'
 import { parseDate, setTimeOfDay } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { mark } from '@/core/text/labelled'
 import type { EditedShift } from '@/domain/actions/shifts'
 import type { Shift } from '@/domain/records/shifts'
 import { useFormData } from '@/ui/forms/useFormData'
@@ -31,7 +32,7 @@ export function OtherDayNotice({ shifts }: { shifts: readonly Shift[] }) {
       variant="warning"
       icon="exclamation-triangle"
       title={t('title', { count: moves.length })}
-      message={t('message', { shifts: moves.join('; ') })}
+      message={t('message', { shifts: moves.join(`${mark(';')} `) })}
     />
   )
 }

@@ -7,6 +7,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import { getWorkerName } from '@/core/titles/personName'
 import type { EditShiftsRequest } from '@/domain/actions/shifts'
 import { type RateFields, toRateFields } from '@/domain/rates/shift/shiftRateFields'
@@ -105,7 +106,7 @@ function Failures({ failures }: Pick<Recalculation, 'failures'>) {
           <p key={problem}>
             {tellError(problem, { defaultValue: problem })}
             <br />
-            {group.map(({ shift }) => nameShift(shift)).join('; ')}
+            {group.map(({ shift }) => nameShift(shift)).join(`${mark(';')} `)}
           </p>
         ))}
       />

@@ -2,6 +2,7 @@ import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { labelled } from '@/core/text/labelled'
 import { EnumValueLabel } from '@/domain/display/values/EnumValueLabel'
 import { ShiftStatus } from '@/domain/enums/shifts'
 import { WorkerLabel } from '@/domain/labels/WorkerLabel'
@@ -50,7 +51,7 @@ export function RelatedShifts({ title, icon, shifts, copy }: RelatedShiftsProps)
                 key: 'reason',
                 icon: toIconName(reasonLook.icon),
                 color: reasonLook.color,
-                label: `${attr('reason_for_copy')}: ${titleOf(ReasonForCopyingShift, reason)}`,
+                label: labelled(attr('reason_for_copy'), titleOf(ReasonForCopyingShift, reason)),
               },
               Boolean(shift.worker_id) && {
                 key: 'status',

@@ -2,6 +2,7 @@ import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { type ComponentType, useEffect, useId, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -77,7 +78,7 @@ function Panel({ Editor, ...props }: FilterEditorProps & { Editor: ComponentType
             icon="trash"
             size="mini"
             muted
-            aria-label={`${word('delete')}: ${label}`}
+            aria-label={labelled(word('delete'), label)}
             onClick={handleClear}
           />
         </Heading>

@@ -1,6 +1,7 @@
 import { createElement, type ReactNode, useMemo } from 'react'
 import { isEnumDefinition } from '@/core/enums/registry'
 import { useOptionalSyncResource } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { compact, toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
@@ -99,7 +100,7 @@ function buildFact<Row extends object>(
     label:
       !icon && typeof header === 'string' && header ? (
         <>
-          <Text muted>{header}: </Text>
+          <Text muted>{labelled(header, '')}</Text>
           {value}
         </>
       ) : (

@@ -1,5 +1,6 @@
 import { dateFormats } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { DateInput, type DateInputProps } from '@/ui/dates/DateInput'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { type Range, readDateText, readRange, writeRange } from '../filterEditors/range'
@@ -27,14 +28,14 @@ export function QuickDateFilter({ option }: QuickInputProps) {
       <DateInput
         {...input}
         beginLabel={word('from')}
-        aria-label={`${option.label}: ${word('from')}`}
+        aria-label={labelled(option.label, word('from'))}
         value={range.from}
         onChange={(from) => change({ from: from || null })}
       />
       <DateInput
         {...input}
         beginLabel={word('through')}
-        aria-label={`${option.label}: ${word('through')}`}
+        aria-label={labelled(option.label, word('through'))}
         value={range.until}
         onChange={(until) => change({ until: until || null })}
       />

@@ -3,6 +3,7 @@ import { dateFormats } from '@/core/dates/format'
 import type { FilterOperator } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { DateInput } from '@/ui/dates/DateInput'
 import { Select } from '@/ui/select/Select'
 import { space } from '@/ui/theme/styles'
@@ -47,13 +48,13 @@ export function DateFilterEditor({ option, item, onChange }: ValueEditorProps) {
       ) : (
         <Days>
           <DateInput
-            aria-label={item.operator === 'BETWEEN' ? `${option.label}: ${word('from')}` : option.label}
+            aria-label={item.operator === 'BETWEEN' ? labelled(option.label, word('from')) : option.label}
             value={toText(item.value)}
             onChange={(value) => onChange({ ...item, value })}
           />
           {item.operator === 'BETWEEN' && (
             <DateInput
-              aria-label={`${option.label}: ${word('through')}`}
+              aria-label={labelled(option.label, word('through'))}
               value={toText(item.valueMax)}
               onChange={(valueMax) => onChange({ ...item, valueMax })}
             />

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { mark } from '@/core/text/labelled'
 import { LinkButton } from '../../buttons/LinkButton'
 import { space } from '../../theme/styles'
 import type { FieldError, FieldErrors } from '../engine/form'
@@ -33,7 +34,7 @@ function FieldReference({ path, error: { label, rows = [] } }: { path: string; e
   const named = rows.filter((row) => typeof row === 'string')
   const numbered = rows.slice(-1).map((row) => word('row-x', { row }))
   const places = named.length ? named : numbered
-  const text = [...places, name.endsWith('?') ? name : `${name}:`].join(', ')
+  const text = [...places, name.endsWith('?') ? name : `${name}${mark(':')}`].join(', ')
 
   const element = useRef<HTMLElement>(null)
   const [isOnPage, setIsOnPage] = useState(false)

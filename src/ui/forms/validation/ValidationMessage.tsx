@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { Translator } from '@/core/i18n/translator'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import type { FieldError } from '../engine/form'
 import { nameAttributeOfPath } from './nameAttributeOfPath'
 
@@ -21,6 +22,6 @@ export function ValidationMessage({ error }: { error: FieldError }) {
   return useMemo(() => {
     const part = error.part && nameAttributeOfPath(error.part, attribute)
     const text = translateError(error, translate)
-    return part ? `${part}: ${text}` : text
+    return part ? labelled(part, text) : text
   }, [error, translate, attribute])
 }

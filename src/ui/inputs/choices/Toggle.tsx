@@ -1,6 +1,8 @@
 import styled from '@emotion/styled'
 import { type ReactNode, useId, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
+import { useFormContext } from '@/ui/forms/engine/context'
+import { useRegisteredField } from '@/ui/forms/engine/useField'
 import { useFormControl } from '@/ui/forms/engine/useFormControl'
 import { useFieldLabel } from '@/ui/forms/FormField'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -43,6 +45,12 @@ export function Toggle(props: ToggleProps) {
     onChange: props.onChange,
   })
   const label = useFieldLabel({ name: control.name, label: props.label })
+  // what the platform says of it stands at the foot of the form, with this name
+  useRegisteredField(
+    useFormContext(),
+    props.name && !control.name ? control.path : undefined,
+    typeof label === 'string' ? label : undefined,
+  )
   const [isHovered, setIsHovered] = useState(false)
   const labelId = useId()
   const isClickable = !isDisabled && !isLoading

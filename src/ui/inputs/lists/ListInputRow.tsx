@@ -3,6 +3,7 @@ import type { KeyboardEvent } from 'react'
 import { type Choice, getChoiceValue, renameChoice } from '@/core/enums/choices'
 import type { Locale } from '@/core/i18n/translationValue'
 import { useI18n } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { mobileMedia, touchMedia } from '@/ui/layout/breakpoints'
@@ -90,7 +91,7 @@ export function ListInputRow({ item, index, count, locales = [], ...handlers }: 
           icon="trash"
           size="small"
           muted
-          aria-label={`${word('delete')}: ${text}`}
+          aria-label={labelled(word('delete'), text)}
           onClick={() => onDelete(index)}
         />
       )}

@@ -3,6 +3,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import type { Action } from '@/ui/actions/action'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -70,7 +71,8 @@ function ChosenDays({ chosen }: { chosen: readonly ChosenWorker[] }) {
   const workers = useSyncModels('workers', Object.keys(chosenByWorker).map(Number))
   return workers.map((worker) => (
     <div key={worker.id}>
-      <strong>{nameOf(worker)}</strong>:{' '}
+      <strong>{nameOf(worker)}</strong>
+      {mark(':')}{' '}
       {chosenByWorker[worker.id]?.flatMap(({ shiftId }) => datesByShift.get(shiftId) ?? []).join(', ')}
     </div>
   ))

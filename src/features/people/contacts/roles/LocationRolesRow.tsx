@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
 import { memo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { ClientContactLocationRole } from '@/domain/enums/people'
 import { YesNoSelect, type YesNoSelectProps } from '@/ui/inputs/choices/YesNoSelect'
 import { mobileMedia } from '@/ui/layout/breakpoints'
@@ -47,7 +48,7 @@ export const LocationRolesRow = memo(function LocationRolesRow({
 }: LocationRolesRowProps) {
   const t = useBundleTranslator('components.clients.contacts.roles-editor')
   const mainRole = getMainRole(value)
-  const describe = (label: string) => (location ? `${label}: ${location.name}` : label)
+  const describe = (label: string) => (location ? labelled(label, location.name) : label)
   return (
     <Row>
       {location && <Name scope="row">{location.name}</Name>}

@@ -1,6 +1,7 @@
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { labelled } from '@/core/text/labelled'
 import { useColumns } from '@/domain/cells/useColumns'
 import { CommunicationChannel } from '@/domain/enums/communication'
 import { PlanningWorkerCategory } from '@/domain/planning/planningWorker'
@@ -63,7 +64,7 @@ export function useCandidateAttributes() {
           icon: 'bell',
           color: 'attention',
           hidden: ({ most_recent_received_shift_alert: alert }) => !alert,
-          render: ({ value }) => `${t('previous-shift-alert')}: ${formatAgo(String(value))}`,
+          render: ({ value }) => labelled(t('previous-shift-alert'), formatAgo(String(value))),
         },
       },
       {

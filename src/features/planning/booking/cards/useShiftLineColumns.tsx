@@ -4,6 +4,7 @@ import { dateFormats, formatHours } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import { ShiftTimes } from '@/domain/labels/ShiftTimes'
@@ -67,7 +68,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
       width: rateWidth,
       render: (line: PreparedShiftLine) => (
         <AdditionalRateInput
-          label={`${attr('worker_rate')}: ${label}`}
+          label={labelled(attr('worker_rate'), label)}
           rateKey={key}
           calculated={line.calculated_worker_rate.additionalRates}
           atom={line.atoms.worker_additional_rates}
@@ -109,7 +110,7 @@ function useRateColumns(lines: readonly PreparedShiftLine[]): ShiftLineColumn[] 
       width: rateWidth,
       render: (line: PreparedShiftLine) => (
         <AdditionalRateInput
-          label={`${attr('client_rate')}: ${label}`}
+          label={labelled(attr('client_rate'), label)}
           rateKey={key}
           calculated={line.calculated_client_rate.additionalRates}
           atom={line.atoms.client_additional_rates}

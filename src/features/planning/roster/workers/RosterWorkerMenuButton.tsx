@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { labelled } from '@/core/text/labelled'
 import { useNameOfWorker } from '@/domain/labels/namesakes'
 import { MenuButton } from '../../board/MenuButton'
 import type { RosterRow } from '../rows/rosterRow'
@@ -20,7 +21,7 @@ export function RosterWorkerMenuButton({ row, tabIndex }: RosterWorkerMenuButton
       <MenuButton
         ref={setButton}
         icon="ellipsis-v"
-        title={`${t('open-menu')}: ${useNameOfWorker()(row)}`}
+        title={labelled(t('open-menu'), useNameOfWorker()(row))}
         tabIndex={tabIndex}
         isOpen={isOpen}
         onClick={toggle}

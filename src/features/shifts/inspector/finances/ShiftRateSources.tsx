@@ -2,6 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useResourceLinkBuilders } from '@/core/routes/useResourceUri'
 import { useSyncModel } from '@/core/store/readers'
+import { labelled } from '@/core/text/labelled'
 import { VatRate } from '@/domain/finance/enums'
 import { useRateAgreementDescription } from '@/domain/rates/displays/useRateAgreementDescription'
 import { useAdditionalRateLabel } from '@/domain/rates/worker/useAdditionalRateLabel'
@@ -104,7 +105,7 @@ function RateRow({ field, rate, additionalRates, look, additionalIcon = look.ico
           key,
           icon: additionalIcon,
           color: look.color,
-          label: `${labelOf(key)}: ${formatCurrency(amount)}`,
+          label: labelled(labelOf(key), formatCurrency(amount)),
         })),
         vat && { key: 'vat', icon: 'percent', color: 'secondary', label: vat },
       ]}
