@@ -180,6 +180,7 @@ test.each([
   const ask = (value: boolean) =>
     applyFilter({ key: `worker.documentType:${type}`, type: 'Document', value }, { worker })
   expect([ask(true), ask(false)]).toEqual([has, !has])
+  expect(applyFilter({ key: `worker.documentType:${type}`, type: 'Document', value: true }, {})).toBe(false)
 })
 
 test('what only the platform can tell hides nothing from a list, and lets no rule count', () => {

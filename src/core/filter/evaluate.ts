@@ -176,6 +176,8 @@ function testDocument({ key, value: wanted }: FilterCondition, testUntold: () =>
     toDay(readField(document, 'valid_from') ?? today) <= today &&
     toDay(readField(document, 'valid_until') ?? today) >= today
   return (owner) => {
+    // nobody works an open shift
+    if (isAbsent(owner) && wanted !== false) return false
     const documents = readField(owner, 'documents')
     if (!Array.isArray(documents)) return testUntold()
     const types = readField(owner, 'document_types')

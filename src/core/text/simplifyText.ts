@@ -1,3 +1,14 @@
-/** For searching: lower case and without accents, so that "Zoë" is found by "zoe". */
+import { deburr } from 'es-toolkit'
+
+/** Only such a text holds letters that others write differently; most don't. */
+const hasOtherLetters = (text: string) => /[^ -~]/.test(text)
+
+/**
+ * For searching: lower case, and as someone without the letters types it, so that "Zoë" is found by "zoe" and
+ * "Łukasz" by "lukasz". Phones write an apostrophe as ’.
+ */
 export const simplifyText = (text: string): string =>
-  text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
+  (hasOtherLetters(text)
+    ? deburr(text.normalize('NFD').replace(/\p{M}/gu, '')).replace(/[‘’]/g, "'")
+    : text
+  ).toLowerCase()

@@ -53,6 +53,8 @@ const searchables: Searchable[] = [
   { id: 1256, label: 'Zuid', meta: [{ label: '4 januari 2027' }, { label: '1256' }] },
   { id: 6, label: 'Zuid', meta: [{ label: '12 januari 2027' }, { label: '6' }] },
   { id: 12, label: 'Zuid', meta: [{ label: '4 januari 2027' }, { label: '12' }] },
+  { id: 13, label: 'Łukasz Nowak' },
+  { id: 14, label: 'Lukasz Wit' },
 ]
 
 test.each([
@@ -69,6 +71,7 @@ test.each([
   ['vermer', [3]],
   ['verneer', [3]],
   ['anna vreis', [1]],
+  ['lukasz', [13, 14]],
   ['open', [undefined]],
   ['12 januari', [6, 12, 1256]],
   ['zuid 12 jan', [6, 12, 1256]],

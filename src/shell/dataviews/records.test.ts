@@ -67,11 +67,15 @@ test('a search finds a name whose parts stand in several fields', () => {
   expect(search.find('yara berg')).toEqual([])
 })
 
-test('a search finds a name with accents typed without them, and the other way round', () => {
-  const people = [{ name: 'René' }, { name: 'Zoe' }]
-  const search = createRecordSearch(people, ['name'])
-  expect(search.find('rene')).toEqual([people[0]])
-  expect(search.find('Zoë')).toEqual([people[1]])
+test.each([
+  ['René', 'rene'],
+  ['Zoe', 'Zoë'],
+  ['Yıldız', 'yildiz'],
+  ['Đukić', 'dukic'],
+  ["van 't Hoff", 'van ’t hoff'],
+])('a search finds "%s", typed as "%s"', (name, typed) => {
+  const people = [{ name }, { name: 'Anna' }]
+  expect(createRecordSearch(people, ['name']).find(typed)).toEqual([people[0]])
 })
 
 const isOpen: FilterCondition = { key: 'status', type: 'Text', operator: '=', value: 'Open' }

@@ -1,5 +1,9 @@
+import { groupBy } from 'es-toolkit'
+import { useMemo } from 'react'
+import { selectDocuments } from '@/blocks/documents/useModelDocuments'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSyncResources } from '@/core/store/readers'
 import { useColumns } from '@/domain/cells/useColumns'
 import type { Client } from '@/domain/records/people'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -23,7 +27,11 @@ export function ClientsIndexPage() {
   return (
     <ViewsProvider type="Client">
       <FilterProvider type="Client">
-        <ResourceViewProvider resource="clients" quickSearchAttributes={['id', 'name']}>
+        <ResourceViewProvider
+          resource="clients"
+          enrich={useAddDocuments()}
+          quickSearchAttributes={['id', 'name']}
+        >
           <Page type="Table" actions={[addAction]}>
             <DataView<Client>
               attributes={useClientAttributes()}
@@ -36,6 +44,19 @@ export function ClientsIndexPage() {
       </FilterProvider>
     </ViewsProvider>
   )
+}
+
+/** For the filter: the store holds the documents of clients apart. */
+function useAddDocuments() {
+  const { documents, documentTypes } = useSyncResources('documents', 'documentTypes')
+  return useMemo(() => {
+    const byClient = groupBy(selectDocuments(documents, { modelType: 'Client' }), ({ model_id }) => model_id)
+    return (client: Client) => ({
+      ...client,
+      documents: byClient[client.id] ?? [],
+      document_types: documentTypes,
+    })
+  }, [documents, documentTypes])
 }
 
 const countLocations = ({ locations = [] }: Client) => locations.length

@@ -1,9 +1,10 @@
+import { simplifyText } from '@/core/text/simplifyText'
 import { compact } from '@/core/util/lists'
 import type { MatchRange } from '@/ui/select/option'
 
-/** Lower case and without accents, each character in its own place. */
+/** As the search reads it, each character in its own place. */
 const simplify = (text: string): string =>
-  text.replace(/[^ -~]/g, (character) => character.normalize('NFD').charAt(0)).toLowerCase()
+  text.replace(/[^ -~]/g, (character) => simplifyText(character).charAt(0) || character).toLowerCase()
 
 /** Whether a text asks for the record of a number, as in "#123". */
 export const asksForNumber = (text: string): boolean => /^\s*#\d+\s*$/.test(text)
