@@ -1,4 +1,5 @@
 import type { SyncedRecords } from '@/core/store/record'
+import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type {
   ContractAction,
   ContractInvitation,
@@ -40,8 +41,8 @@ interface PaidByBank {
   bank_transaction_batch_id?: RecordId | null
 }
 
-/** A shift can be open to one kind of worker only; booking writes over it how the worker is paid and taxed. */
-export type OfferedTerms = Pick<Shift, 'payout_method_id' | 'labor_relation' | 'worker_vat_rate'>
+/** A shift can be open to one kind of worker only, and at a price; booking writes over both. */
+export type OfferedTerms = RateFields & Pick<Shift, 'labor_relation'>
 
 /** What a batch was asked to invoice or to pay. */
 interface SettledWork {

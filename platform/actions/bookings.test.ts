@@ -229,16 +229,26 @@ test('a client is shown the price that it will be billed, surcharges included', 
   expect(sumAmounts(components) / hours).toBeCloseTo(rates[0].clientRate.withoutVat, 1)
 })
 
-test.each(['Booking', 'ShiftCreation'] as const)(
+test.each([
+  ['Booking', {}],
+  ['ShiftCreation', { worker_rate: 20, client_rate: 30 }],
+] as const)(
   'a shift priced at %s that opens again asks for the workers that it asked for, not for who left',
-  async (momentOfRateCalculation) => {
+  async (momentOfRateCalculation, prices) => {
     const { id: flow } = database.insert('flowConfigurations', {
       ...database.all('flowConfigurations')[0]!,
       settings: { momentOfRateCalculation },
     })
-    const asked = { payout_method_id: null, labor_relation: 'SelfEmployed', worker_vat_rate: null } as const
+    const asked = {
+      ...{ payout_method_id: null, labor_relation: 'SelfEmployed' as const, worker_vat_rate: null },
+      ...{ worker_rate: null, client_rate: null, salary_house_id: null },
+      ...prices,
+    } as const
     database.update('shifts', shiftId, { ...asked, flow_configuration_id: flow, number_of_workers: 1 })
-    const paid = { payout_method_id: 1, worker_vat_rate: 'None' }
+    const paid = {
+      ...{ payout_method_id: 1, worker_vat_rate: 'None' },
+      ...{ worker_rate: 25, client_rate: 37, salary_house_id: 1 },
+    }
     await act('staff', 'book_shifts', requestFor([workerIds[0]], paid))
     expect(database.find('shifts', shiftId)).toMatchObject({ ...paid, labor_relation: 'Salaried' })
 

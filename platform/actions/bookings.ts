@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit'
 import { z } from 'zod'
-import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
+import { type RateFields, rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Booking, Shift } from '@/domain/records/shifts'
 import { createPricing, toBookedRates } from '../pricing'
@@ -121,11 +121,7 @@ function addBooking(
       placement_type_id,
     })
     shifts.push(booked)
-    offered_terms[booked.id] = pick(engagement.shift, [
-      'payout_method_id',
-      'labor_relation',
-      'worker_vat_rate',
-    ])
+    offered_terms[booked.id] = pick(engagement.shift, [...rateFieldNames, 'labor_relation'])
   }
   tellOfBooking(context, booking, shifts)
   return database.update('bookings', booking.id, { offered_terms })

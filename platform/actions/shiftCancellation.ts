@@ -44,15 +44,17 @@ const hoursUntil = (from: string, until: string): number =>
 function openAgain(database: Database, shift: Shift, user: User): void {
   const flow = database.find('flowConfigurations', shift.flow_configuration_id)
   const { id, created_at, updated_at, ...fields } = shift
+  // what was asked for, whoever was booked
+  const offered = database.find('bookings', shift.booking_id)?.offered_terms?.[id]
   database.insert('shifts', {
     ...fields,
-    ...(flow?.settings?.momentOfRateCalculation !== 'ShiftCreation' && bookedRates),
-    // what was asked for, whoever was booked
-    ...database.find('bookings', shift.booking_id)?.offered_terms?.[id],
+    ...((offered || flow?.settings?.momentOfRateCalculation !== 'ShiftCreation') && bookedRates),
+    ...offered,
     status: 'Open',
     worker_id: null,
     booking_id: null,
     placement_id: null,
+    placement_type_id: null,
     cancellation_id: null,
     number_of_workers: 1,
     copy_of_shift_id: id,

@@ -4,8 +4,8 @@ import { useSyncModels, useSyncResource } from '@/core/store/readers'
 import { useNameOfLocation } from '@/domain/labels/namesakes'
 import { usePoolTitle } from '@/domain/labels/PoolLabel'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
+import { countOpenPositions } from '@/domain/pools/positions'
 import type { Pool } from '@/domain/records/planning'
-import { isOpenShift } from '@/domain/shifts/rules'
 import { getPoolTypeColor, getPoolTypeIcon } from '@/domain/workers/useWorkerPools'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -59,7 +59,7 @@ export function PoolCard({ pool, linkTo }: PoolCardProps) {
 function OpenShifts({ pool }: { pool: Pool }) {
   const { word } = useI18n()
   const shifts = useSyncResource('shifts')
-  const count = shifts.filter((shift) => isOpenShift(shift) && shiftMatchesPool({ shift, pool })).length
+  const count = countOpenPositions(shifts.filter((shift) => shiftMatchesPool({ shift, pool })))
   return <MetaList items={[{ icon: 'calendar', label: word('x-open-shifts', { count }) }]} />
 }
 

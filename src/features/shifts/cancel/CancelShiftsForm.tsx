@@ -1,14 +1,19 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { SimpleShiftList } from '@/blocks/shifts/summaries/SimpleShiftList'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
+import { formatShiftTimes } from '@/core/dates/format'
+import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import type { CancelShiftsRequest } from '@/domain/actions/shifts'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
+import { useNameOfWorker } from '@/domain/labels/namesakes'
+import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { CancellationReasonSelect } from '@/domain/select/CancellationReasonSelect'
-import { isBookedShift, isEditableShift } from '@/domain/shifts/rules'
+import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 import { useCurrentShifts } from '@/domain/shifts/useCurrentShifts'
 import { FieldNameProvider } from '@/ui/forms/engine/fieldName'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -69,7 +74,11 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
   return (
     <Form form={form}>
       <FormSection>
-        <Markdown source={t('intro', { count: shifts.length })} />
+        {kept ? (
+          <Markdown source={t('intro', { count: shifts.length })} />
+        ) : (
+          <Callout icon="info-circle" message={t('all-cancelled', { count: shifts.length })} />
+        )}
         {lostCount > 0 && (
           <Callout icon="info-circle" message={t('already-cancelled', { count: lostCount })} />
         )}
@@ -77,9 +86,14 @@ export function CancelShiftsForm({ shifts: given, onSuccess, redirectTo }: Cance
           <SimpleShiftList shifts={shifts} hideAttributes={hiddenColumns} />
         </SelectionContext>
       </FormSection>
-      <ReasonSection shifts={shifts} />
-      {facts.hasBookedShifts && <CopySection shifts={shifts} />}
-      <SubmitFooter shifts={shifts} />
+      {kept && (
+        <>
+          <ReasonSection shifts={shifts} />
+          {facts.hasBookedShifts && <CopySection shifts={shifts} />}
+          <JustBookedNotice shifts={shifts} />
+          <SubmitFooter shifts={shifts} />
+        </>
+      )}
     </Form>
   )
 }
@@ -181,6 +195,27 @@ function CopySection({ shifts }: ShiftsProps) {
         <Select options={options} />
       </FormField>
     </FormSection>
+  )
+}
+
+/** Who calls off open shifts may not know that a colleague has found someone meanwhile. */
+function JustBookedNotice({ shifts }: ShiftsProps) {
+  const { t } = useI18n(namespace)
+  const { formatDate } = useLocale()
+  const nameOf = useNameOfWorker()
+  const workers = useSyncResource('workers')
+  const [openAtFirst] = useState(() => new Set(shifts.filter(isOpenShift).map(({ id }) => id)))
+  const booked = shifts.filter((shift) => isBookedShift(shift) && openAtFirst.has(shift.id))
+  if (!booked.length) return null
+  const describe = (shift: Shift) =>
+    `${nameOf(findById(workers, shift.worker_id))}, ${formatDate(shift.date)}, ${formatShiftTimes(shift)}`
+  return (
+    <Callout
+      variant="warning"
+      icon="exclamation-triangle"
+      title={t('just-booked', { count: booked.length })}
+      message={booked.map(describe).join('; ')}
+    />
   )
 }
 

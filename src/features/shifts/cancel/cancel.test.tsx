@@ -41,17 +41,18 @@ function renderForm(...shifts: Partial<Shift>[]) {
     },
     { id: 1, type: 'Staff' },
   )
-  renderInTheme(
+  const draw = (list: readonly Partial<Shift>[]) => (
     <TenantContext value={{ domain: null, tenant, refetch: async () => {} }}>
       <Store>
         <CancelShiftsForm
-          shifts={shifts.map((fields, index) => buildShift({ id: index + 1, ...fields }))}
+          shifts={list.map((fields, index) => buildShift({ id: index + 1, ...fields }))}
           redirectTo={null}
         />
       </Store>
-    </TenantContext>,
+    </TenantContext>
   )
-  return sent
+  const { rerender } = renderInTheme(draw(shifts))
+  return { sent, changeShifts: (...changed: Partial<Shift>[]) => rerender(draw(changed)) }
 }
 
 const userTypes = { Staff: 0, Client: 1, Worker: 2 }
@@ -64,7 +65,7 @@ async function choose(field: RegExp, position: number) {
 const submit = () => act(async () => fireEvent.click(screen.getByRole('button', { name: /submit/ })))
 
 test('what was filled in for one who cancels is gone for another', async () => {
-  const sent = renderForm({ status: 'Booked' })
+  const { sent } = renderForm({ status: 'Booked' })
   await choose(/by-user-type/, userTypes.Client)
   await choose(/by-client-contact/, 0)
   await choose(/cancellation_reason/, 0)
@@ -104,7 +105,7 @@ test('shifts that someone could not have cancelled offer no button', async () =>
 })
 
 test('shifts that were cancelled or declared stay out of it, and only booked ones can open again', async () => {
-  const sent = renderForm(
+  const { sent } = renderForm(
     ...(['Booked', 'Cancelled', 'Open', 'Declared'] as const).map((status) => ({ status })),
   )
   expect(screen.getByText(/already-cancelled/)).toBeTruthy()
@@ -113,4 +114,16 @@ test('shifts that were cancelled or declared stay out of it, and only booked one
   await choose(/cancellation_reason/, 0)
   await submit()
   expect(sent).toMatchObject([{ shift_ids: [1, 3] }])
+})
+
+test('who calls off shifts hears that a colleague has booked someone on them, or was first', async () => {
+  const { changeShifts } = renderForm({ status: 'Open' }, { status: 'Booked' })
+  await choose(/by-user-type/, userTypes.Staff)
+  expect(screen.queryByText(/just-booked/)).toBeNull()
+  changeShifts({ status: 'Booked', worker_id: 5 }, { status: 'Booked' })
+  expect(screen.getByText('[just-booked]')).toBeTruthy()
+
+  changeShifts({ status: 'Cancelled' }, { status: 'Cancelled' })
+  expect(screen.getByText(/all-cancelled/)).toBeTruthy()
+  expect(screen.queryByRole('button', { name: /submit/ })).toBeNull()
 })
