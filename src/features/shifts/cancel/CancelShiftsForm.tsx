@@ -6,6 +6,7 @@ import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
+import { mark } from '@/core/text/labelled'
 import type { CancelShiftsRequest } from '@/domain/actions/shifts'
 import { CancellationByUserType } from '@/domain/enums/cancellations'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
@@ -214,7 +215,7 @@ function JustBookedNotice({ shifts }: ShiftsProps) {
       variant="warning"
       icon="exclamation-triangle"
       title={t('just-booked', { count: booked.length })}
-      message={booked.map(describe).join('; ')}
+      message={booked.map(describe).join(`${mark(';')} `)}
     />
   )
 }
