@@ -58,6 +58,8 @@ const disabledFeatures = [
   // an address bar that nobody sees costs as much as a small page
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxPopup',
+  // scripts compiled while they come in aren't looked up among those that the process has read
+  'ScriptStreaming',
 ]
 
 const launchArguments = [
