@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { z } from 'zod/v3'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { addMonths } from '@/core/dates/calendar'
 import { toApiDate } from '@/core/dates/parse'
@@ -13,6 +12,7 @@ import type { Declaration } from '@/domain/records/shifts'
 import type { Money, RecordId } from '@/domain/records/values'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
+import { useUpToDateApiQuery } from '@/shell/dataviews/useUpToDateApiQuery'
 import { DateInput } from '@/ui/dates/DateInput'
 import { SingleFileInput } from '@/ui/files/SingleFileInput'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -153,9 +153,10 @@ function DeclarationsToLink({ worker }: Pick<UploadWorkerInvoiceFormProps, 'work
     isFetching,
     error,
     refetch,
-  } = useApiQuery<Declaration>(
+  } = useUpToDateApiQuery<Declaration>(
     `/compositions/declarations/declarations_to_link_with_uploaded_worker_invoice/${worker.id}`,
     { include: ['components', 'shift'] },
+    ['declarations'],
   )
   const [, setSelectedIds] = useFieldValue<RecordId[]>('declaration_ids')
   useEffect(() => {

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
-import { screen, waitFor, within } from '@testing-library/react'
+import { act, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useStore } from 'jotai'
 import { expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { setTenantUrlPrefix } from '@/core/api/url'
@@ -38,6 +39,13 @@ const declarationOn = (id: number, date: string, amount: number) => ({
 
 const today = toApiDate('Today')
 
+let store: ReturnType<typeof useStore>
+
+function StoreReader() {
+  store = useStore()
+  return null
+}
+
 function showForm() {
   const declarations = [declarationOn(1, today, 120), declarationOn(2, '2020-01-01', 80)]
   const sent: object[] = []
@@ -53,7 +61,7 @@ function showForm() {
     return Response.json({})
   })
   setTenantUrlPrefix(1)
-  const { wrapper: Store } = createTestStore(
+  const { atoms, wrapper: Store } = createTestStore(
     {
       costComponents: [
         { id: 1, type: 'SalaryBase' },
@@ -65,6 +73,7 @@ function showForm() {
         roles: [],
         workers: [worker],
         payoutMethods: [],
+        declarations: [],
       },
       ...{ tenantSettings: [], users: [] },
     },
@@ -74,21 +83,31 @@ function showForm() {
     <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
       <ReadCacheProvider>
         <Store>
+          <StoreReader />
           <UploadWorkerInvoiceForm worker={worker} onComplete={() => {}} />
         </Store>
       </ReadCacheProvider>
     </TenantContext>,
   )
-  return sent
+  /** As when a colleague pays all of the work with another invoice. */
+  function payElsewhere() {
+    declarations.length = 0
+    act(() => store.set(atoms.declarations!, new Map()))
+  }
+  return { sent, payElsewhere }
+}
+
+async function uploadFile(user: ReturnType<typeof userEvent.setup>) {
+  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
+  await user.upload(picker, new File(['x'], 'factuur.pdf', { type: 'application/pdf' }))
 }
 
 test('an invoice is matched with all work that was chosen, also with what is hidden since', async () => {
   const user = userEvent.setup()
-  const sent = showForm()
+  const { sent } = showForm()
   expect(screen.getByText('[worker-has-self-billing-enabled.title]')).toBeTruthy()
   expect(screen.queryByLabelText('[invoice_number]')).toBeNull()
-  const picker = document.querySelector<HTMLInputElement>('input[type=file]')!
-  await user.upload(picker, new File(['x'], 'factuur.pdf', { type: 'application/pdf' }))
+  await uploadFile(user)
 
   await user.type(await screen.findByLabelText('[invoice_number]'), '7')
   const total = screen.getByLabelText('[total_amount]')
@@ -122,4 +141,15 @@ test('an invoice is matched with all work that was chosen, also with what is hid
       ...{ is_paid: false, invoice_date: today, declaration_ids: [2, 1] },
     },
   ])
+})
+
+test('work that another invoice has paid meanwhile is offered and chosen no more', async () => {
+  const user = userEvent.setup()
+  const { sent, payElsewhere } = showForm()
+  await uploadFile(user)
+  await user.click(await screen.findByRole('checkbox', { name: '[select-all]' }))
+  payElsewhere()
+  await waitFor(() => expect(screen.queryByText(/120,00/)).toBeNull())
+  await user.click(screen.getByRole('button', { name: '[submit]' }))
+  await waitFor(() => expect(sent).toMatchObject([{ declaration_ids: [] }]))
 })
