@@ -260,7 +260,7 @@ interface InvoiceText {
   /** Of the method that it is made with. */
   settings?: Partial<InvoiceTextSettings> | null
   to: InvoicePayer
-  isForClient?: boolean
+  isForClient: boolean
   components: readonly DeclarationComponent[]
   fees?: readonly Pick<
     TableRecords['fees'],

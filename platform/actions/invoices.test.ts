@@ -68,6 +68,7 @@ test('a credit takes back all that was invoiced, VAT included', () => {
       from: { name: '' },
       to: { name: '' },
       components: [],
+      isForClient: true,
     }).at(-1),
   )
   expect(asked).toEqual([
@@ -85,7 +86,7 @@ test('an invoice tells the VAT at each rate', () => {
   const dates = { invoice_number: 'F-1', invoice_date: '2024-06-10', due_date: '2024-07-10' }
   const lines = writeInvoiceLines(agency.database, {
     invoice: { ...sumInvoice(fees, true), ...dates },
-    ...{ from: { name: '' }, to: { name: '' }, components: [], fees },
+    ...{ from: { name: '' }, to: { name: '' }, components: [], fees, isForClient: true },
   })
   expect(lines.slice(-3)).toEqual([
     [`Btw 21% over ${formatCurrency(1)}`, formatCurrency(0.21)],
@@ -105,9 +106,10 @@ test('an invoice for the agency’s part alone tells the hours; one for an expen
   const write = (isBilled: (line: DeclarationComponent) => boolean) => {
     const components = declaration.components.filter(isBilled)
     const dates = { invoice_number: 'F-1', invoice_date: '2024-06-10', due_date: '2024-07-10' }
-    const invoice = { ...sumInvoice(components, true), ...dates }
+    const invoice = { ...sumInvoice(components, true), ...dates, cost_center: 'KP-1' }
     const party = { name: '' }
-    return writeInvoiceLines(database, { invoice, from: party, to: party, components }).flat().join('\n')
+    const text = { invoice, from: party, to: party, components, isForClient: true }
+    return writeInvoiceLines(database, text).flat().join('\n')
   }
   expect(write(({ payable_to_worker }) => !payable_to_worker)).toContain(`, ${hours} uur\n`)
   expect(write(isTravel)).toContain(', onkosten\n')

@@ -79,7 +79,7 @@ function addInvoice(
   const hasFailed = random.chance(0.03)
   const from = { name, ...settings?.tenant_sender_information }
   const to = findClientAsPayer(database, client.id, location.id)
-  const text = { invoice, from, to, settings, components, fees }
+  const text = { invoice, from, to, settings, components, fees, isForClient: true }
   const number = invoice.invoice_number
   const file = hasFailed
     ? null
@@ -168,7 +168,8 @@ function addWorkerInvoice(
   }
   const settings = database.find('payoutMethods', payout.payout_method_id)?.private_adapter_settings
   const from = findWorkerAsSender(database, worker.id)
-  const text = { invoice, from, to: findAgencyAsPayer(database, name), settings, components }
+  const to = findAgencyAsPayer(database, name)
+  const text = { invoice, from, to, settings, components, isForClient: false }
   const number = invoice.invoice_number
   return database.insert('workerInvoices', {
     created_at: week.processedAt,

@@ -123,6 +123,10 @@ function hiddenAttributes(database: Database, type: User['type']): Map<string, s
   )
 }
 
+/** What records keep from the user by settings: they don't change themselves when it does. */
+export const describeWithheld = (database: Database, user: User): string =>
+  JSON.stringify([isWithoutRates(database, user), [...hiddenAttributes(database, user.type)]])
+
 const fileTables = [
   ...['contracts', 'contractVersions', 'documents', 'invoices', 'messages', 'signatures'],
   ...['tenantSettings', 'workerInvoices', 'workers'],

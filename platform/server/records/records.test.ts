@@ -189,6 +189,22 @@ test('workers do not learn what clients pay for them', async () => {
   expect(costComponents[0].expense_settings).toEqual({ amount_per_unit: 0.23 })
 })
 
+test('records come anew when the agency shows or hides more of them', async () => {
+  const database = platform.databases[0]!
+  database.update('shifts', 1, { client_rate: 25 })
+  const token = await platform.signIn(zorgplein)
+  const sync = async (since = '') => {
+    const { body } = await platform.send('GET /sync', { token, query: { since } })
+    return { ...body.meta, shifts: body.resources.shifts }
+  }
+  const { queried_at } = await sync()
+  expect(await sync(queried_at)).toMatchObject({ since: queried_at, shifts: undefined })
+  database.update('clientContacts', 1, { flags: { hide_rates: true, hide_contracts: false } })
+  const hidden = await sync(queried_at)
+  expect(hidden).toMatchObject({ since: null, shifts: [{ id: 1 }, { id: 2 }] })
+  expect(hidden.shifts[0]).not.toHaveProperty('client_rate')
+})
+
 test('a worker who is not wanted at a client is offered no work there, and not told why', async () => {
   const database = platform.databases[0]!
   const pool = database.insert('pools', { pool_type: 'Blacklist', client_ids: [1] } as never)

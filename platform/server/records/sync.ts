@@ -5,7 +5,7 @@ import type { Database } from '../../database'
 import { syncedTables, type TableName } from '../../tables'
 import { json } from '../http/answers'
 import { type Route, userRoute } from '../http/routing'
-import { type Access, createAccess } from './access'
+import { type Access, createAccess, describeWithheld } from './access'
 
 /** What an app held after a sync: the ids by table. */
 type Holdings = Map<TableName, ReadonlySet<number>>
@@ -14,6 +14,8 @@ interface SyncPoint {
   revision: number
   /** Only of workers and clients: what they may see changes with records that they don't hold. */
   holdings?: Holdings
+  /** What their records were without. */
+  withheld?: string
 }
 
 type Resources = Partial<Record<TableName, PlatformRecord[]>>
@@ -106,8 +108,9 @@ export const syncRoutes: Route[] = [
       user.type === 'Staff'
         ? undefined
         : new Map([...visible].map(([table, records]) => [table, new Set(records.map(({ id }) => id))]))
-    const queried_at = rememberPoint(database, { revision, holdings })
-    if (last?.holdings) {
+    const withheld = describeWithheld(database, user)
+    const queried_at = rememberPoint(database, { revision, holdings, withheld })
+    if (last?.holdings && last.withheld === withheld) {
       const resources = changesInHoldings(database, access, { ...last, holdings: last.holdings }, visible)
       return json({ resources, meta: { queried_at, since } })
     }

@@ -473,6 +473,20 @@ test('failures of the PIN code go to the caller, those of the password to the sc
 
   act(() => app.result.current.selectUnlockMethod('WebAuthn'))
   expect(app.result.current.selectedUnlockMethod).toBe('PinCode')
+  act(() => app.result.current.selectUnlockMethod(null))
+  expect(app.result.current.error).toBeNull()
+})
+
+test('a code that was refused is no failure of the next one', async () => {
+  storeSignIn({ state: 'PendingVerification' })
+  server.answers['/tenant/7/auth/start_verification'] = {}
+  server.answers['/tenant/7/auth/verify_token'] = refusal('Authentication:InvalidCode')
+  const app = await start()
+  await act(() => app.result.current.startVerification('Sms'))
+  await act(() => app.result.current.verifyToken('000000'))
+  expect(app.result.current.error?.message).toBe('Authentication:InvalidCode')
+  act(() => app.result.current.cancelVerificationMethod())
+  expect(app.result.current).toMatchObject({ error: null, selectedVerificationMethod: null })
 })
 
 test('an unlock that is answered after the logout opens nothing', async () => {

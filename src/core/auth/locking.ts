@@ -39,7 +39,8 @@ export const createLockOperations = (
   /** Ignores a method that the server doesn't offer. */
   selectUnlockMethod(method: UnlockMethod | null): void {
     if (method === null || session.read().unlockMethods?.includes(method)) {
-      session.update({ selectedUnlockMethod: method })
+      // what went wrong was about the other method
+      session.update({ error: null, selectedUnlockMethod: method })
     }
   },
 

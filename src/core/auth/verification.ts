@@ -25,7 +25,7 @@ export const createVerificationOperations = (session: Session) => ({
   },
 
   cancelVerificationMethod(): void {
-    session.update({ selectedVerificationMethod: null })
+    session.update({ error: null, selectedVerificationMethod: null })
   },
 
   async verifyToken(code: string): Promise<void> {
