@@ -75,6 +75,8 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await page.getByLabel('Geboortedatum').fill('1998-04-12')
   await choose(page, 'Geslacht', 'Vrouw')
   await fillAddress(page)
+  await choose(page, 'Zzp of loondienst', 'Ik werk als zzp’er')
+  await page.getByLabel('IBAN').fill('NL02ABNA0123456789')
   await press(page, 'Verder')
   await page.getByText('Dit telefoonnummer klopt niet.').or(page.getByText('Vul dit in.')).first().waitFor()
 
@@ -85,8 +87,11 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await atStep(page, 'Over jou')
   expect(await page.getByLabel('Geboortedatum').inputValue()).toBe('1998-04-12')
   expect(await page.getByLabel('Postcode').inputValue()).toBe('3531 AB')
-  await page.getByRole('textbox', { name: 'Telefoonnummer' }).fill('0612345678')
+  // what isn't kept is asked for again
+  await page.getByText('we bewaren het niet op je apparaat').first().waitFor()
+  await choose(page, 'Zzp of loondienst', 'Ik werk in loondienst')
   await choose(page, 'Kledingmaat', 'M')
+  await page.getByRole('textbox', { name: 'Telefoonnummer' }).fill('0612345678')
   await press(page, 'Verder')
 
   await atStep(page, 'Je documenten')

@@ -195,13 +195,19 @@ test('numbers of people, their papers and their bank accounts are not kept on th
   expect(
     leaveOutDraftSecrets(
       {
-        worker: { ...worker, iban: 'NL02ABNA0123456789', vat_registration_number: 'NL123456782B01' },
+        worker: { ...worker, iban: 'NL02ABNA0123456789', vat_registration_number: '' },
         document_types: [{ documents: [{ ...document, custom_attributes }] }, null],
       },
       attributes,
     ),
   ).toEqual({
-    worker: { custom_size: 'M', company_name: 'Bakkerij', address: null },
-    document_types: [{ documents: [{ ...document, custom_attributes: { custom_size: 'M' } }] }, null],
+    data: {
+      worker: { custom_size: 'M', company_name: 'Bakkerij', address: null },
+      document_types: [{ documents: [{ ...document, custom_attributes: { custom_size: 'M' } }] }, null],
+    },
+    leftOut: [
+      ...['worker.custom_bsn', 'worker.iban'],
+      'document_types.0.documents.0.custom_attributes.custom_bsn',
+    ],
   })
 })

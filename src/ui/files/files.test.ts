@@ -55,6 +55,7 @@ test.each<
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2], ['PDF'] as const, undefined],
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2 + 1], ['PDF'] as const, 'too-large'],
   [['id.jpg', 'image/jpeg', 2 * 1024 ** 2 + 1], ['Image'] as const, 'too-large-photo'],
+  [['IMG_1.HEIC', '', 2 * 1024 ** 2 + 1], undefined, 'too-large-photo'],
 ])('%j among %j is refused as %s', (file, allowedFileTypes, refusal) => {
   expect(refuseFile(makeFile(file), { allowedFileTypes, maxFileSize: 2 })).toBe(refusal)
 })

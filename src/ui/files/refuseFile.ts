@@ -15,5 +15,5 @@ type Refusal = 'wrong-type' | 'too-large' | 'too-large-photo'
 export function refuseFile(file: File, { allowedFileTypes, maxFileSize }: FileLimits): Refusal | undefined {
   if (!isAllowedFile(file, allowedFileTypes)) return 'wrong-type'
   if (file.size <= maxFileSize * bytesPerMegabyte) return undefined
-  return file.type.startsWith('image/') ? 'too-large-photo' : 'too-large'
+  return isAllowedFile(file, ['Image']) ? 'too-large-photo' : 'too-large'
 }

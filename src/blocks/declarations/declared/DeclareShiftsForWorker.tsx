@@ -1,7 +1,10 @@
+import { useRef } from 'react'
 import { useAuth } from '@/core/auth/context'
+import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
+import { useChange } from '@/core/util/useChange'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { useShiftEnds } from '@/domain/shifts/useEndedShifts'
@@ -18,6 +21,17 @@ import { UnreadShifts } from './UnreadShifts'
  */
 const readOnce = { gcTime: 0, refetchOnReconnect: false }
 
+/** The form tells of shifts that left its list, but it goes with the last of them. */
+function useTellOfLastShifts(count: number | undefined) {
+  const { t } = useI18n('components.declarations.declare-shifts')
+  const toast = useFeedback()?.toast
+  const listed = useRef(count ?? 0)
+  useChange(count, () => {
+    if (count === 0 && listed.current) toast?.warn(t('left-list', { count: listed.current }))
+    listed.current = count ?? 0
+  })
+}
+
 /** The shifts of a worker that wait to be declared. */
 export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> }) {
   const { t, word } = useI18n('components.declarations.declare-shifts')
@@ -28,6 +42,7 @@ export function DeclareShiftsForWorker({ worker }: { worker: Pick<Worker, 'id'> 
     [],
     { ...readOnce, moment: useShiftEnds(worker) },
   )
+  useTellOfLastShifts(records?.length)
   if (!records) return <UnreadShifts {...query} message={t('loading')} />
   if (!records.length) {
     return (
