@@ -1,6 +1,6 @@
 import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
-import { getLocationName } from '@/domain/labels/locationName'
+import { getLocationTitle } from '@/core/titles/recordTitle'
 import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -37,7 +37,7 @@ export function describeEngagement(
 /** Which of many shifts a message is about: after "de". */
 export function describeShift({ database }: ActionContext, shift: Shift): string {
   const location = database.find('locations', shift.location_id)
-  const place = getLocationName(
+  const place = getLocationTitle(
     location && { ...location, client: database.find('clients', location.client_id) },
   )
   const day = formatDate(shift.date, 'nl', dateFormats.dayAndMonth)

@@ -12,6 +12,9 @@ const listMembers = () => platform.database.all('poolMembers').map(({ id, worker
 test('a pool is made, changed and deleted with its members', async () => {
   expect((await act('create_pool', fields, 'wim')).status).toBe(403)
   expect((await act('create_pool', { ...fields, title: ' ' })).body.errors).toHaveProperty('title')
+  expect((await act('create_pool', { ...fields, worker_ids: [1, 99] })).body.errors.worker_ids[0]).toContain(
+    '#99',
+  )
   expect((await act('create_pool', fields)).body.data.id).toBeTruthy()
   expect(platform.database.find('pools', 1)).toMatchObject({
     title: 'Nacht',
@@ -25,10 +28,14 @@ test('a pool is made, changed and deleted with its members', async () => {
   // who stays is the same member as before
   expect([first?.[1], listMembers()]).toEqual([1, [second]])
 
-  const offered = { ...plainShift, ...shiftOn('2024-06-20'), audience: 'Pool', audience_pool_id: 1 } as const
-  const shift = platform.database.insert('shifts', offered)
-  expect((await act('delete_pool', { id: 1 })).status).toBe(422)
-  platform.database.remove('shifts', shift.id)
+  const offered = { ...plainShift, audience: 'Pool', audience_pool_id: 1 } as const
+  const [, shift] = ['2024-06-07', '2024-06-20'].map((date) =>
+    platform.database.insert('shifts', { ...offered, ...shiftOn(date) }),
+  )
+  const refusal = await act('delete_pool', { id: 1 })
+  expect([refusal.status, refusal.body.message]).toEqual([422, expect.stringContaining('20 juni')])
+  // one that was never filled is past
+  platform.database.remove('shifts', shift!.id)
   expect((await act('delete_pool', { id: 1 })).status).toBe(200)
   expect([platform.database.all('pools'), listMembers()]).toEqual([[], []])
 })

@@ -5,12 +5,15 @@ import type { ClientPoolType } from '@/domain/actions/pools'
 import { PoolType } from '@/domain/enums/people'
 import { poolTypeKeys } from '@/domain/records/enumKeys'
 import type { Pool } from '@/domain/records/planning'
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
-import { isOpenShift } from '@/domain/shifts/rules'
+import { needsWorkers } from '@/domain/shifts/alertableShifts'
+import { getAudiencePoolId } from '@/domain/shifts/rules'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { answerRecord } from '../server/records/documents'
 import { sourceOf } from '../server/records/resources'
 import { type ActionContext, type ActionTable, defineAction, requireRecord } from './action'
+import { describeShift } from './bookingRules'
 
 const ids = z.array(z.number())
 
@@ -25,7 +28,19 @@ const poolFields = z.object({
 
 type PoolFields = z.infer<typeof poolFields>
 
-function readPool({ pool_type, title, worker_ids: _, ...validity }: PoolFields, context: ActionContext) {
+/** Refuses what was deleted after it was chosen: the form shows it by its number. */
+function requireExisting(
+  { database }: ActionContext,
+  table: 'clients' | 'locations' | 'roles' | 'workers',
+  chosen: { readonly [field: string]: readonly RecordId[] | null },
+): void {
+  for (const [field, ids] of Object.entries(chosen)) {
+    const gone = ids?.find((id) => !database.find(table, id))
+    if (gone) throw invalidFields({ [field]: `#${gone} is intussen verwijderd. Haal #${gone} weg.` })
+  }
+}
+
+function readPool({ pool_type, title, worker_ids, ...validity }: PoolFields, context: ActionContext) {
   const { requiresTitle, canHaveFilter } = PoolType.enum[pool_type]
   if (requiresTitle && !title?.trim()) throw invalidFields({ title: 'Vul een titel in.' })
   const limits = (list: RecordId[] | null | undefined) => (canHaveFilter && list) || null
@@ -36,9 +51,11 @@ function readPool({ pool_type, title, worker_ids: _, ...validity }: PoolFields, 
     location_ids: limits(validity.location_ids),
     role_ids: limits(validity.role_ids),
   }
-  for (const id of pool.client_ids ?? []) requireRecord(context, 'clients', id)
-  for (const id of pool.location_ids ?? []) requireRecord(context, 'locations', id)
-  for (const id of pool.role_ids ?? []) requireRecord(context, 'roles', id)
+  const { client_ids, location_ids, role_ids } = pool
+  requireExisting(context, 'clients', { client_ids })
+  requireExisting(context, 'locations', { location_ids })
+  requireExisting(context, 'roles', { role_ids })
+  requireExisting(context, 'workers', { worker_ids })
   return pool
 }
 
@@ -82,6 +99,20 @@ function setMembers(context: ActionContext, pool: Pool, workerIds: readonly Reco
   }
 }
 
+/** Refuses while shifts are offered to the pool only: nobody could find them any more. */
+function requireNoOwnShifts(context: ActionContext, pool: Pool): void {
+  const isOwn = (shift: Shift) => shift.flow_preset !== 'Planner' && getAudiencePoolId(shift) === pool.id
+  const [next, ...others] = context.database
+    .all('shifts')
+    .filter((shift) => isOwn(shift) && needsWorkers(shift, context.now))
+    .sort((one, other) => one.starts_at.localeCompare(other.starts_at))
+  if (!next) return
+  const rest = others.length ? ` en nog ${others.length} andere` : ''
+  const shifts = `${describeShift(context, next)}${rest}`
+  const text = `Alleen deze pool ziet de ${shifts}. Kies daar eerst iets anders bij ‘Zichtbaar voor’.`
+  throw refuse(422, text)
+}
+
 const clientPoolTypes: readonly ClientPoolType[] = ['Favorites', 'Blacklist']
 
 export const poolActions: ActionTable = {
@@ -98,11 +129,7 @@ export const poolActions: ActionTable = {
   delete_pool: defineAction(['Staff'], z.object({ id: z.number() }), ({ id }, context) => {
     const { database } = context
     const pool = requireRecord(context, 'pools', id)
-    const isOfferedHere = database
-      .all('shifts')
-      .some((shift) => isOpenShift(shift) && shift.audience === 'Pool' && shift.audience_pool_id === pool.id)
-    // nobody could find them any more
-    if (isOfferedHere) throw refuse(422, 'Er staan nog diensten open die alleen deze pool ziet.')
+    requireNoOwnShifts(context, pool)
     for (const member of listMembers(context, pool)) database.remove('poolMembers', member.id)
     database.remove('pools', pool.id)
   }),
