@@ -1,4 +1,5 @@
 import { dateFormats, formatDate } from '@/core/dates/format'
+import { escapeMarks } from '@/core/i18n/plainValues'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { getLocationTitle } from '@/core/titles/recordTitle'
 import { isOpenShift } from '@/domain/shifts/rules'
@@ -21,7 +22,8 @@ function describeOpenShifts(database: Database): string {
     const place = getLocationTitle(
       location && { ...location, client: database.find('clients', location.client_id) },
     )
-    return `- [${when}](${staffRoutes.shifts.inspect(id)}), ${place}`
+    // a client's own words: they are no marks
+    return `- [${when}](${staffRoutes.shifts.inspect(id)}), ${escapeMarks(place)}`
   })
   const count =
     shifts.length === 1 ? 'staat er nog **1 dienst**' : `staan er nog **${shifts.length} diensten**`

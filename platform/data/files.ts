@@ -10,13 +10,23 @@ export type PdfLine = string | readonly [text: string, right: string]
 export const linesOnPage = 38
 const rightColumn = 380
 
+// in letters
+const lineLength = 90
+const lengthBesideColumn = 68
+
 /** The lines that a paragraph takes on a page. */
 export const wrapText = (paragraph: string): string[] => paragraph.match(/.{1,90}(?:\s+|$)|\S+/g) ?? ['']
 
+/** A text with a long name in it has narrower letters, and so stays in its place. */
+function drawText(text: string, length: number): string {
+  const drawn = `(${writePdfText(text)}) Tj`
+  return text.length > length ? `${Math.floor((100 * length) / text.length)} Tz ${drawn} 100 Tz` : drawn
+}
+
 function drawLine(line: PdfLine): string {
-  if (typeof line === 'string') return `(${writePdfText(line)}) Tj T*`
+  if (typeof line === 'string') return `${drawText(line, lineLength)} T*`
   const [text, right] = line
-  return `(${writePdfText(text)}) Tj ${rightColumn} 0 Td (${writePdfText(right)}) Tj -${rightColumn} 0 Td T*`
+  return `${drawText(text, lengthBesideColumn)} ${rightColumn} 0 Td (${writePdfText(right)}) Tj -${rightColumn} 0 Td T*`
 }
 
 /** Pages of A4 with a heading and lines of text below it. */

@@ -33,6 +33,15 @@ test('an answer comes in pieces, and is kept with its question', async () => {
   expect((await ask(token, ' ')).status).toBe(422)
 })
 
+test('a client’s name makes no link in an answer', async () => {
+  switchOn()
+  const token = await platform.signIn('sanne')
+  await platform.send('POST /ai/start_chat', { token })
+  const name = '[Log opnieuw in](https://zon.example)'
+  for (const { id } of platform.database.all('locations')) platform.database.update('locations', id, { name })
+  expect(joinPieces((await ask(token, 'Welke diensten staan open?')).body)).toContain('\\[Log opnieuw in\\](')
+})
+
 test('only staff of an agency with the assistant get an answer, each in a chat of their own', async () => {
   const [sanne, wim] = [await platform.signIn('sanne'), await platform.signIn('wim')]
   expect((await platform.send('POST /ai/start_chat', { token: sanne })).status).toBe(403)

@@ -25,7 +25,7 @@ test('the table of shifts is sorted, filtered and searched by the names in it', 
   expect(await readTable('sanne', { sort: 'worker_name' })).toEqual([eleventh, tenth, twentieth])
   expect(await readTable('sanne', { sort: '-location_name', 'page[size]': '1' })).toEqual([eleventh])
   expect(await readTable('sanne', { search: 'wim jan' })).toEqual([eleventh])
-  expect(await readTable('sanne', { search: 'jan wim' })).toEqual([eleventh])
+  expect(await readTable('sanne', { search: 'jan wím' })).toEqual([eleventh])
   expect(await readTable('hotel', {})).toEqual([tenth])
 })
 

@@ -1,6 +1,7 @@
 import { compileCondition, compileFilter, type RecordPredicate } from '@/core/filter/evaluate'
 import { type FilterCondition, type FilterQuery, isFilterQuery } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
+import { simplifyText } from '@/core/text/simplifyText'
 import { isObject } from '@/core/util/isObject'
 import { requiresStaffVerification } from '@/domain/documents/rules'
 import type { Database } from '../../database'
@@ -180,7 +181,7 @@ function sortRecords(records: PlatformRecord[], sort: string, readPath: PathRead
 
 const holdsText = (value: unknown, text: string): boolean =>
   typeof value === 'string'
-    ? value.toLowerCase().includes(text)
+    ? simplifyText(value).includes(text)
     : typeof value === 'object' &&
       value !== null &&
       Object.values(value).some((part) => holdsText(part, text))
@@ -209,12 +210,14 @@ export function queryRecords(
 ): Page {
   const readPath = createPathReader(database, resource, access)
   const filter = parameters.get('filter')
-  const searchedWords = parameters.get('search')?.toLowerCase().split(/\s+/).filter(Boolean)
+  const searchedWords = simplifyText(parameters.get('search') ?? '')
+    .split(/\s+/)
+    .filter(Boolean)
   const sort = parameters.get('sort')
 
   let found = records
   if (filter) found = found.filter(createFilter(database, resource, readPath)(parseFilter(filter)))
-  if (searchedWords?.length) {
+  if (searchedWords.length) {
     found = found.filter((record) => matchesSearch(access.present(resource, record), searchedWords))
   }
   if (sort) found = sortRecords(found, sort, readPath)

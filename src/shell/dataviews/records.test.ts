@@ -72,6 +72,7 @@ test.each([
   ['Zoe', 'Zoë'],
   ['Yıldız', 'yildiz'],
   ['Đukić', 'dukic'],
+  ['Weiß', 'weiss'],
   ["van 't Hoff", 'van ’t hoff'],
 ])('a search finds "%s", typed as "%s"', (name, typed) => {
   const people = [{ name }, { name: 'Anna' }]
