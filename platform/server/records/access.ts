@@ -19,6 +19,7 @@ export interface Access {
 
 /** Fields that no answer holds, and those that only staff get. */
 const secretFields: { [Name in TableName]?: readonly string[] } = {
+  bookings: ['offered_terms'],
   contractInvitations: ['secret', 'fields', 'field_values'],
   users: ['pin_code'],
 }

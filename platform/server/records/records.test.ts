@@ -108,7 +108,11 @@ test('workers and clients only get what concerns them', async () => {
 test.each(['placements', 'bookings'] as const)(
   'of the notes at %s, each party gets its own',
   async (kind) => {
-    const notes = { notes_for_client: 'Voor de klant', notes_for_worker: 'Voor Wim' }
+    const notes = {
+      ...{ notes_for_client: 'Voor de klant', notes_for_worker: 'Voor Wim' },
+      // at the price for the client and for the worker
+      ...(kind === 'bookings' && { offered_terms: {} }),
+    }
     const ids = { client_id: 1, worker_id: 1, location_id: 1, location_ids: [1] }
     platform.databases[0]!.insert(kind, { ...ids, ...notes, mode: 'Manual' } as never)
     const read = async (name: string) => {

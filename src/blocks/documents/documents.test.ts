@@ -65,7 +65,7 @@ test('the own fields of a document read as people write them', () => {
     currency: 12.5,
     date: '1998-06-01',
     phoneNumber: '+31612345678',
-    enumMultiple: ['B', 'C'],
+    enumMultiple: '["B","C"]',
   }
   const filled: Document = {
     ...document,

@@ -21,6 +21,7 @@ import { TextLink } from '@/ui/primitives/text/TextLink'
 import { YesNoLabel } from '@/ui/primitives/YesNoLabel'
 import { colorAlpha, space } from '@/ui/theme/styles'
 import { isValidUrl } from '@/ui/validators/url'
+import { readChoices } from './definitions'
 
 interface AttributeValueProps {
   attribute: Pick<AttributeDefinition, 'type' | 'resource' | 'options'>
@@ -93,17 +94,6 @@ function HostLink({ url }: { url: string }) {
       <span>{new URL(url).host.replace(/^www\./, '')}</span>
     </TextLink>
   )
-}
-
-/** Several choices may have been stored as one text. */
-function readChoices(value: unknown): unknown[] {
-  if (typeof value !== 'string') return Array.isArray(value) ? value : [value]
-  try {
-    const parsed: unknown = JSON.parse(value)
-    return Array.isArray(parsed) ? parsed : [parsed]
-  } catch {
-    return [value]
-  }
 }
 
 const Choices = ({ texts }: { texts: readonly unknown[] }) =>

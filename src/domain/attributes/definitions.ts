@@ -28,6 +28,17 @@ export function flattenAttributes(
 export const pointsToRecords = ({ type }: Pick<AttributeDefinition, 'type'>): boolean =>
   type === 'modelId' || type === 'modelIdMultiple'
 
+/** Several choices may have been stored as one text. */
+export function readChoices(value: unknown): unknown[] {
+  if (typeof value !== 'string') return Array.isArray(value) ? value : [value]
+  try {
+    const parsed: unknown = JSON.parse(value)
+    return Array.isArray(parsed) ? parsed : [parsed]
+  } catch {
+    return [value]
+  }
+}
+
 /** A value with its choices as they are called; all others as they are. */
 export function nameChosen(
   { type, options }: Pick<AttributeDefinition, 'type' | 'options'>,
@@ -35,7 +46,7 @@ export function nameChosen(
   locale: Locale,
 ): unknown {
   if (type === 'enum') return nameChoice(options, value, locale)
-  return type === 'enumMultiple' && Array.isArray(value) ? nameChoices(options, value, locale) : value
+  return type === 'enumMultiple' && value ? nameChoices(options, readChoices(value), locale) : value
 }
 
 /** An attribute that a form asks for; it is optional unless it says otherwise. */

@@ -1,5 +1,6 @@
 import { sortBy } from 'es-toolkit/array'
 import Fuse, { type FuseResult } from 'fuse.js'
+import { simplifyText } from '@/core/text/simplifyText'
 import type { SelectOption } from './option'
 import { listMetaTexts, readText } from './textSearch'
 
@@ -69,9 +70,9 @@ export function createFuzzySearch(options: readonly SelectOption[]): OptionSearc
     yield
     const matches = options.flatMap((option, refIndex) => matchOption(option, refIndex, found))
     // a name that is typed out, or a later word of it, goes before others that have the text among their facts
-    const wanted = text.toLowerCase()
+    const wanted = simplifyText(text)
     const rank = ({ label }: SelectOption) => {
-      const name = readText(label).toLowerCase()
+      const name = simplifyText(readText(label))
       if (name.startsWith(wanted)) return 0
       return name.includes(` ${wanted}`) ? 1 : 2
     }

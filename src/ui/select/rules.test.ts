@@ -96,6 +96,12 @@ test('a fuzzy search tells what it found, also in the facts of an option', () =>
   expect(find('holland')[0]?.match?.matches).toMatchObject([{ key: 'meta.label', refIndex: 1 }])
 })
 
+test('a name comes first for who types it without its letters', () => {
+  const options = ['Duk', 'Đukić'].map((label) => ({ value: label, label }))
+  expect(createFuzzySearch(options).find('dukic')[0]?.label).toBe('Đukić')
+  expect(findLiteralMatches(options, 'dukic')).toEqual([options[1]])
+})
+
 test.each(['zorgcentrum de linde', 'linde'])(
   'a fuzzy search for "%s" puts the name before others that mention it',
   (text) => {

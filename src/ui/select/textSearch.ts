@@ -1,3 +1,4 @@
+import { simplifyText } from '@/core/text/simplifyText'
 import { compact } from '@/core/util/lists'
 import type { SelectOption } from './option'
 
@@ -10,14 +11,14 @@ export const listMetaTexts = ({ meta = [] }: SelectOption): string[] =>
 
 /** The options that hold the text as it is; those whose label begins with it first. */
 export function findLiteralMatches(options: readonly SelectOption[], text: string): SelectOption[] {
-  const wanted = text.toLowerCase()
+  const wanted = simplifyText(text)
   const begins: SelectOption[] = []
   const holds: SelectOption[] = []
   for (const option of options) {
-    const label = readText(option.label).toLowerCase()
+    const label = simplifyText(readText(option.label))
     const others = compact([option.labelForSearch, ...listMetaTexts(option)])
     if (label.startsWith(wanted)) begins.push(option)
-    else if ([label, ...others].some((each) => each.toLowerCase().includes(wanted))) holds.push(option)
+    else if ([label, ...others].some((each) => simplifyText(each).includes(wanted))) holds.push(option)
   }
   return [...begins, ...holds]
 }

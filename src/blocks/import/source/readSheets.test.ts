@@ -64,20 +64,30 @@ test('a day that is merged over several rows holds for each of them; an amount i
   ])
 })
 
+const timeOnly = (time: string) => new Date(`1899-12-30T${time}Z`)
+
 test.each([
-  ['4.1.2027', 2],
-  ['08:30', 2],
-  [new Date('1899-12-30T08:30:00Z'), 2],
-  [new Date('1899-12-30T00:30:00Z'), 1],
-  ['0:30', 1],
-  ['€ 7,50', 1],
-])('%s in a cell that is merged over two rows counts %i times', async (value, times) => {
-  const rows = [['Naam'], ['Anna', value], ['Jan']]
-  const merges = [{ startCol: 1, endCol: 1, startRow: 1, endRow: 2 }]
-  const bytes = await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] })
-  const [sheet] = await readSheets(toFile(bytes, 'r.xlsx'))
-  expect(sheet?.rows.filter((row) => row[1])).toHaveLength(times)
-})
+  [['4.1.2027'], 2],
+  [['08:30'], 2],
+  [[timeOnly('08:30')], 2],
+  [[timeOnly('00:30')], 1],
+  [['0:30'], 1],
+  [['€ 7,50'], 1],
+  // the end of a night, and the break after it
+  [[timeOnly('18:00'), timeOnly('02:00')], 2],
+  [['18:00', '02:00'], 2],
+  [['18:00', '02:00', '0:30'], 1],
+])(
+  'of %j in a row, the last in a cell that is merged over two rows, that counts %i times',
+  async (cells, times) => {
+    const column = cells.length
+    const rows = [['Naam'], ['Anna', ...cells], ['Jan']]
+    const merges = [{ startCol: column, endCol: column, startRow: 1, endRow: 2 }]
+    const bytes = await writeXlsx({ sheets: [{ name: 'Rooster', rows, merges }] })
+    const [sheet] = await readSheets(toFile(bytes, 'r.xlsx'))
+    expect(sheet?.rows.filter((row) => row[column])).toHaveLength(times)
+  },
+)
 
 const utf16 = (text: string) =>
   new Uint8Array(new Uint16Array([0xfeff, ...[...text].map((letter) => letter.charCodeAt(0))]).buffer)

@@ -29,11 +29,19 @@ const isAmount = (cell: ImportCell) =>
     ? isTimeOnly(cell) && cell.getUTCHours() < longestDuration
     : typeof cell !== 'string' || amountForm.test(cell)
 
+const isTime = (cell: ImportCell) =>
+  cell instanceof Date ? isTimeOnly(cell) : typeof cell === 'string' && /^\d\d?:\d\d$/.test(cell)
+
+/** "02:00" beside "18:00" ends a night; beside both of them it is an amount. */
+const isEndTime = (row: readonly ImportCell[], column: number) =>
+  isTime(row[column]) && isTime(row[column - 1]) && !isTime(row[column - 2])
+
 /** A day, a time or a place that is merged over several rows holds for each; an amount is told once. */
 function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly MergeRange[]): void {
   for (const { startRow, startCol, endRow } of merges) {
-    const value = rows.get(startRow)?.[startCol]
-    if (isEmptyCell(value) || isAmount(value)) continue
+    const first = rows.get(startRow) ?? []
+    const value = first[startCol]
+    if (isEmptyCell(value) || (isAmount(value) && !isEndTime(first, startCol))) continue
     for (let index = startRow + 1; index <= endRow; index++) {
       const row = rows.get(index)
       if (row) row[startCol] = value

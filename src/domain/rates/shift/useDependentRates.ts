@@ -3,6 +3,7 @@ import { useChange } from '@/core/util/useChange'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { MarginFormula } from '@/domain/records/rates'
 import { findById } from '../worker/agreements'
+import { isPayoutRuledOut, noPayout } from './payoutOfRelation'
 import {
   isPricedAnew,
   type LinkedRates,
@@ -38,10 +39,7 @@ export function useClientRateOfFormula(
   })
 }
 
-/**
- * A payout method that another labour relation rules out would leave nobody to book: agreements on other pay don't
- * count. It comes back with its relation.
- */
+/** A payout method goes with the labour relation that rules it out, and comes back with its own. */
 export function usePayoutOfRelation(
   shiftData: ShiftRateFieldsData,
   { fields, write }: RateFieldValues,
@@ -50,18 +48,17 @@ export function usePayoutOfRelation(
   const [ruledOut, setRuledOut] = useState<Pick<RateFields, 'payout_method_id' | 'worker_vat_rate'>>()
   const { labor_relation } = shiftData
   const { payout_method_id, worker_vat_rate } = fields
-  const method = findById(payoutMethods, payout_method_id)
-  const isForOthers = Boolean(method && labor_relation && method.labor_relation !== labor_relation)
   // also in a row that is added later, and starts with what its flow says
-  const isRuledOut = isForOthers && isPricedAnew(shiftData)
+  const isRuledOut = isPricedAnew(shiftData) && isPayoutRuledOut(fields, labor_relation, payoutMethods)
   const letGo = useEffectEvent(() => {
-    write({ payout_method_id: null, worker_vat_rate: null })
+    write(noPayout)
     setRuledOut({ payout_method_id, worker_vat_rate })
   })
   useEffect(() => {
     if (isRuledOut) letGo()
   }, [isRuledOut])
   useChange(labor_relation, () => {
+    const method = findById(payoutMethods, payout_method_id)
     const earlierMethod = findById(payoutMethods, ruledOut?.payout_method_id)
     const isBack = !method && earlierMethod && earlierMethod.labor_relation === labor_relation
     if (isBack && isPricedAnew(shiftData)) write({ ...ruledOut })

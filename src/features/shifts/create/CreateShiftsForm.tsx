@@ -4,9 +4,10 @@ import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { useSyncModel } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncModel } from '@/core/store/readers'
 import type { ShiftBatchRequest } from '@/domain/actions/shifts'
 import { useNewShiftNotificationsEnabled } from '@/domain/messages/useMessageConfigurations'
+import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import { useCanCreateShifts, useClientContactLocations } from '@/domain/shifts/permissions'
 import type { ButtonProps } from '@/ui/buttons/Button'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -73,12 +74,14 @@ function useStart(canNotify: boolean) {
 function useCreateBatch() {
   const { t } = useI18n(namespace)
   const getDestination = useShiftBatchDestination()
+  const payoutMethods = useOptionalSyncResource('payoutMethods')
   return useServerAction({
     action: 'create_shift_batch',
     deserialize: true,
     prepareData: (batch: ShiftBatchRequest) => ({
       ...batch,
       shift_attributes: withoutUnusedJob(batch.shift_attributes),
+      shifts: withPayoutOfRelation(batch.shifts, batch.shift_attributes.labor_relation, payoutMethods),
       job_attributes: batch.shift_attributes.link_to_job === 'New' ? batch.job_attributes : null,
     }),
     toastMessage: ({ shifts }) => t('created', { count: shifts.length }),

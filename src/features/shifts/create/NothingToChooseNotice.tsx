@@ -1,8 +1,7 @@
+import { NothingYetNotice } from '@/blocks/settings/NothingYetNotice'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResource } from '@/core/store/readers'
-import { compact } from '@/core/util/lists'
-import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/notices/Callout'
 
 /** Where an agency that has only just begun adds what shifts are made of. */
@@ -12,17 +11,21 @@ export function NothingToChooseNotice() {
   const ofRoles = useBundleTranslator('settings.roles')
   const hasLocations = useSyncResource('locations').length > 0
   const hasRoles = useSyncResource('roles').some(({ is_archived }) => !is_archived)
-  const missing = compact([
-    !hasLocations && {
-      message: t('locations'),
-      add: { icon: modelIcons.client.icon, label: ofClients('add'), uri: staffRoutes.clients.create },
-    },
-    !hasRoles && {
-      message: ofRoles('none'),
-      add: { icon: modelIcons.role.icon, label: ofRoles('add'), uri: staffRoutes.settings('roles').create },
-    },
-  ])
-  return missing.map(({ message, add }) => (
-    <Callout key={message} message={message} actions={[{ ...add, openLinkInNewTab: true }]} />
-  ))
+  return (
+    <>
+      {!hasLocations && (
+        <Callout
+          message={t('locations')}
+          actions={[
+            {
+              ...{ key: 'create', icon: 'plus', label: ofClients('add') },
+              uri: staffRoutes.clients.create,
+              openLinkInNewTab: true,
+            },
+          ]}
+        />
+      )}
+      {!hasRoles && <NothingYetNotice resource="roles" message={ofRoles('none')} label={ofRoles('add')} />}
+    </>
+  )
 }

@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest'
+import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
+import type { LaborRelation } from '@/domain/records/enumKeys'
+import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Pool } from '@/domain/records/planning'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { ShiftBatch, WeekSchedule } from '@/domain/records/shifts'
@@ -59,6 +62,16 @@ test('a copied row keeps its rates, and is taxed and paid out as the row of a pi
     0,
     { value: { date: '2026-10-24', worker_rate: 20, worker_vat_rate: 'Low', payout_method_id: 3 } },
   ])
+})
+
+test('a row isn’t paid out as its flow says for another labour relation', () => {
+  const payoutMethods = [{ id: 3, labor_relation: 'SelfEmployed' }] as PayoutMethod[]
+  const sendFor = (relation: LaborRelation | null) =>
+    withPayoutOfRelation([createRow('2026-10-26', byDay, flow)], relation, payoutMethods)
+  expect(sendFor('Salaried')).toMatchObject([{ payout_method_id: null, worker_vat_rate: null }])
+  for (const relation of ['SelfEmployed', null] as const) {
+    expect(sendFor(relation)).toMatchObject([{ payout_method_id: 3, worker_vat_rate: 'Low' }])
+  }
 })
 
 test('rows follow the picked dates', () => {

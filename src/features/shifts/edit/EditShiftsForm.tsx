@@ -7,10 +7,11 @@ import { isStaffUser } from '@/core/auth/user'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncModel, useSyncResource } from '@/core/store/readers'
+import { useOptionalSyncResource, useSyncModel, useSyncResource } from '@/core/store/readers'
 import { mark } from '@/core/text/labelled'
 import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
+import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import { findById } from '@/domain/rates/worker/agreements'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift, isEditableShift, isOpenShift } from '@/domain/shifts/rules'
@@ -56,6 +57,7 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
   const hasCommon = Boolean(initialData.common_attributes)
   const [hadCommon] = useState(hasCommon)
   const flowConfigurations = useSyncResource('flowConfigurations')
+  const payoutMethods = useOptionalSyncResource('payoutMethods')
   /** Prices of other rules, which the form doesn't show any more. */
   const dropsRates = ({ flow_configuration_id: id }: CommonShiftAttributes) =>
     id !== shifts[0]?.flow_configuration_id && !hasRatesAtCreation(findById(flowConfigurations, id))
@@ -65,7 +67,9 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes: common, shifts: rows }: EditShiftsRequest) => {
       if (!hasCommon || !common) return { shifts: rows }
-      const priced = dropsRates(common) ? rows.map(withoutRates) : rows
+      const priced = dropsRates(common)
+        ? rows.map(withoutRates)
+        : withPayoutOfRelation(rows, common.labor_relation, payoutMethods)
       return {
         common_attributes: withoutUnusedJob(common),
         shifts: withoutOldInvoiceMethod(priced, initialData.common_attributes, common),
