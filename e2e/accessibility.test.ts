@@ -172,6 +172,26 @@ test('on a laptop at twice the size there is room for the rows of a table and of
   await expect.poll(() => cell.evaluate(isOnTop)).toBe(true)
 })
 
+test('on a laptop at twice the size one sees what the columns of an import become, and the day that the arrows reach', async () => {
+  const page = await app.openDesk('/diensten/importeren', 'beheer')
+  await page.setViewportSize({ width: 640, height: 400 })
+  const buffer = Buffer.from('Datum;Van\n04-01-2027;07:00')
+  await page.locator('input[type=file]').setInputFiles({ name: 'diensten.csv', mimeType: 'text/csv', buffer })
+  const column = page.getByRole('combobox', { name: 'Van' })
+  await column.focus()
+  await expect.poll(() => column.evaluate(isOnTop)).toBe(true)
+
+  await page.setViewportSize({ width: 1280, height: 480 })
+  await page.goto(app.address('/instellingen/tariefhuizen/1'))
+  const week = page.getByRole('application').first()
+  await week.press('ArrowDown')
+  for (const day of ['woensdag', 'donderdag', 'vrijdag', 'zaterdag', 'zondag']) {
+    await page.keyboard.press('ArrowDown')
+    const label = page.getByText(day, { exact: true }).first()
+    await expect.poll(() => label.evaluate(isOnTop)).toBe(true)
+  }
+})
+
 test('who deletes a condition of a filter by key goes on at what comes after it', async () => {
   const page = await app.openDesk('/instellingen/diensttype-sets/1', 'beheer')
   await page.getByRole('button', { name: 'Verwijder deze voorwaarde' }).first().press('Enter')
@@ -182,7 +202,7 @@ const isOnTop = (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
   const onTop = document.elementFromPoint(left + width / 2, top + height / 2)
   const part = element.matches('button') ? 'button' : '[role=grid]'
-  return onTop?.closest(part) === element.closest(part)
+  return onTop === element || (onTop !== null && onTop.closest(part) === element.closest(part))
 }
 
 /** Texts beside the screen, and controls of the bars that lie under another. */

@@ -9,6 +9,7 @@ import { useTenant } from '@/core/tenant/context'
 import { useLocalStorageAtom } from '@/core/util/useLocalStorageAtom'
 import { useTenantSettings } from '@/domain/store/tenantSettings'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { keepPlace } from '@/ui/overlays/focusable'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 
@@ -60,7 +61,7 @@ export function MobileAppAdvertCard() {
           icon: 'close',
           title: t('dismiss'),
           variant: 'muted',
-          onAction: () => setIsDismissed(true),
+          onAction: () => keepPlace(() => setIsDismissed(true)),
         },
       ]}
     />

@@ -52,7 +52,7 @@ function DetailsEditorNavList({ sections }: { sections: readonly DetailsSection[
 const Columns = styled.div`
   flex: 1 1 auto;
   display: grid;
-  grid-template-columns: 200px minmax(0, 1fr);
+  grid-template-columns: clamp(200px, 12.5rem, 30%) minmax(0, 1fr);
   gap: ${space(3)};
   min-height: 0;
   padding: ${space(2)};

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useMemo } from 'react'
+import { useId, useMemo } from 'react'
 import type { FilterCondition } from '@/core/filter/query'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
@@ -10,7 +10,7 @@ import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { handsOnFocus } from '@/ui/overlays/focusable'
+import { findControl, handsOnFocus } from '@/ui/overlays/focusable'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
@@ -28,6 +28,8 @@ interface FilterItemRowProps {
   /** Whether this or another condition waits for a second one to group with. */
   itemSelectedForGrouping?: 'this' | 'other'
   onSelectForGrouping: (condition: FilterCondition) => void
+  /** It was added just now: who did goes on here. */
+  isNew?: boolean
 }
 
 /** Milliseconds of rest after which an edit counts, so that typing changes the filter once. */
@@ -44,7 +46,9 @@ export function FilterItemRow({
   showGroupAction,
   itemSelectedForGrouping,
   onSelectForGrouping,
+  isNew,
 }: FilterItemRowProps) {
+  const fieldId = useId()
   const { t, attr } = useI18n('filters.builder')
   const { value: copy, type: change, settle } = useSettledValue({ stored: item, store: onChange, restTime })
   const option = useOptionOf(item)
@@ -54,8 +58,8 @@ export function FilterItemRow({
   useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
 
   return (
-    <Row onBlur={settle}>
-      <Field>
+    <Row ref={isNew ? focusControl : undefined} role="group" aria-labelledby={fieldId} onBlur={settle}>
+      <Field id={fieldId}>
         <IconGlyph icon={toIconName(option?.icon)} color="muted" fixedWidth />
         <span>
           {option?.groupLabel && <SmallText muted>{option.groupLabel}</SmallText>}
@@ -81,6 +85,10 @@ export function FilterItemRow({
       />
     </Row>
   )
+}
+
+const focusControl = (row: HTMLElement | null) => {
+  if (row) findControl(row)?.focus()
 }
 
 const lastNameOf = ({ key }: FilterCondition) => key.slice(key.lastIndexOf('.') + 1)

@@ -3,6 +3,7 @@ import { Fragment, useState } from 'react'
 import { defaultFilterCondition } from '@/core/filter/definitions'
 import { type FilterCondition, type FilterEntry, type FilterQuery, isNestedQuery } from '@/core/filter/query'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
+import type { LabeledFilterOption } from '@/shell/dataviews/filterContext'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { radius, space, subtleBorder, surfaceBackground } from '@/ui/theme/styles'
 import { AddFilterItem } from './AddFilterItem'
@@ -37,6 +38,7 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
   })
   const canGroup = entries.length > 2
   const [markedKey, setMarkedKey] = useState<string>()
+  const [newKey, setNewKey] = useState<string>()
   const marked = canGroup ? entries.find(({ key }) => key === markedKey) : undefined
 
   function handleSelectForGrouping(key: string, condition: FilterCondition) {
@@ -44,6 +46,12 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
     if (marked && marked.key !== key) {
       changeEntries((current) => groupEntries(current, marked.key, { key, condition }))
     }
+  }
+
+  function handleAdd(option: LabeledFilterOption) {
+    const added = withKeys([defaultFilterCondition(option)])
+    setNewKey(added[0]?.key)
+    changeEntries((current) => [...current, ...added])
   }
 
   function handleMoveIntoGroup(groupKey: string) {
@@ -77,15 +85,12 @@ export function FilterQueryEditor(props: FilterQueryEditorProps) {
               showGroupAction={canGroup}
               itemSelectedForGrouping={marked && (marked.key === key ? 'this' : 'other')}
               onSelectForGrouping={(condition) => handleSelectForGrouping(key, condition)}
+              isNew={key === newKey}
             />
           )}
         </Fragment>
       ))}
-      <AddFilterItem
-        onAdd={(option) =>
-          changeEntries((current) => [...current, ...withKeys([defaultFilterCondition(option)])])
-        }
-      />
+      <AddFilterItem onAdd={handleAdd} />
     </Entries>
   )
   if (!nestLevel) return level

@@ -183,6 +183,11 @@ const ButtonBox = styled('button', ownProps('size'))<ButtonLook>`
     transform: scale(0.97);
   }
 
+  /* backgrounds go then */
+  @media (forced-colors: active) {
+    border: 1px solid;
+  }
+
   &:disabled,
   &[aria-disabled] {
     opacity: 0.6;

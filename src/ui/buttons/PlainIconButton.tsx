@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import type { MouseEventHandler } from 'react'
+import type { MouseEventHandler, Ref } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { IconGlyph, type IconGlyphProps } from '../icons/IconGlyph'
 import { hoverMedia } from '../layout/breakpoints'
@@ -11,6 +11,7 @@ interface PlainIconButtonProps extends Omit<IconGlyphProps, 'onClick' | 'color'>
   /** Shows the colour all the time, not only under the pointer. */
   disableHoverEffect?: boolean
   onClick?: MouseEventHandler<HTMLButtonElement>
+  ref?: Ref<HTMLButtonElement>
   'aria-describedby'?: string
 }
 
@@ -20,10 +21,12 @@ export const PlainIconButton = ({
   disableHoverEffect = false,
   onClick,
   title,
+  ref,
   'aria-describedby': describedBy,
   ...icon
 }: PlainIconButtonProps) => (
   <BareButton
+    ref={ref}
     type="button"
     color={color}
     isAlwaysColored={disableHoverEffect}

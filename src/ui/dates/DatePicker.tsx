@@ -5,6 +5,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { DateBounds } from '../calendar/month/dayState'
 import { monthKeyOf } from '../calendar/month/monthGrid'
 import { type FormControlProps, useFormControl } from '../forms/engine/useFormControl'
+import { readLetterScale } from '../layout/letterScale'
 import { useElementSize } from '../layout/useElementSize'
 import { space } from '../theme/styles'
 import { DatePickerMonth } from './DatePickerMonth'
@@ -41,7 +42,9 @@ export function DatePicker({
   const { value, onChange, groupAttributes } = useFormControl<string | null>(controlProps)
   const day = readDay(value)
   const { ref, size } = useElementSize()
-  const count = numberOfMonths === 'auto' ? countPickerMonths(width ?? size?.width ?? 320) : numberOfMonths
+  const [letterScale] = useState(readLetterScale)
+  const room = (width ?? size?.width ?? 320) / letterScale
+  const count = numberOfMonths === 'auto' ? countPickerMonths(room) : numberOfMonths
   const [ownMonth, setOwnMonth] = useOwnMonth(day, openAtDate, count)
   const firstMonth = month ?? ownMonth
   const months = Array.from({ length: Math.max(1, count) }, (_, index) => addMonths(firstMonth, index))

@@ -138,14 +138,14 @@ function Navigation({ canStep, onNavigate }: NavigationProps) {
 
 const Month = styled.div`
   flex: 1 1 0;
-  min-width: 200px;
-  max-width: 320px;
+  min-width: min(12.5rem, 100%);
+  max-width: 20rem;
   /* that of six weeks: where it lies above its field, the arrows stay under the pointer */
-  min-height: 228px;
+  min-height: 14.25rem;
 
   th,
   td {
-    height: 28px;
+    height: 1.75rem;
     padding: 0;
     font-size: ${fontSize(1)};
     font-weight: ${fontWeight('body')};
@@ -167,7 +167,7 @@ const Month = styled.div`
 const Head = styled.div`
   display: flex;
   align-items: center;
-  min-height: 32px;
+  min-height: 2rem;
   padding-right: ${space(1)};
   color: ${readableColor('primary')};
   font-size: ${fontSize(2)};
@@ -188,8 +188,8 @@ const Grid = styled.table`
 const Cell = styled.td``
 
 const Day = styled.button`
-  width: 26px;
-  height: 26px;
+  width: 1.625rem;
+  height: 1.625rem;
   border-radius: ${radius('full')};
   font-size: inherit;
   cursor: pointer;

@@ -42,7 +42,7 @@ export function canStepMonth(month: Date, step: -1 | 1, { minDate, maxDate }: Da
   return step < 0 ? isWithinBounds(endOfMonth(next), { minDate }) : isWithinBounds(next, { maxDate })
 }
 
-/** Of one month in a picker, in pixels. */
+/** Of one month in a picker, in pixels, for letters of the usual size. */
 const datePickerMonthWidth = 220
 
 /** How many months fit beside each other. */

@@ -7,6 +7,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { tabBarHeight } from '@/core/routes/tabBar'
 import { PlainIconButton } from '../buttons/PlainIconButton'
 import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { handsOnFocus } from '../overlays/focusable'
 import {
   fontFamily,
   fontSize,
@@ -65,7 +66,15 @@ export default function ToastLayer({ requests, onShown }: ToastLayerProps) {
 
 function CloseButton({ closeToast }: CloseButtonProps) {
   const { word } = useI18n()
-  return <PlainIconButton icon="times" color="body" title={word('close')} onClick={() => closeToast(true)} />
+  return (
+    <PlainIconButton
+      ref={handsOnFocus}
+      icon="times"
+      color="body"
+      title={word('close')}
+      onClick={() => closeToast(true)}
+    />
+  )
 }
 
 /** How high buttons stand at the foot of a page. */
@@ -98,6 +107,7 @@ const mobilePlace = (bottomInset: number) => `
 
 const Look = styled('div', ownProps())<{ bottomInset?: number }>`
   .Toastify__toast-container {
+    --toastify-toast-width: min(20rem, 100vw - 2rem);
     z-index: 300;
     gap: ${space(1)};
     ${({ bottomInset }) => (bottomInset === undefined ? deskPlace : mobilePlace(bottomInset))}

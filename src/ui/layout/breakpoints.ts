@@ -86,6 +86,9 @@ export const mobileMedia = mediaBelow('md')
  */
 export const lowMedia = '@media (max-height: 30em)'
 
+/** Beside another rule: with letters twice as large a laptop has no more room than a phone. */
+export const orLargeLetters = ', (min-width: 1024px) and (max-width: 48em)'
+
 export const desktopMedia = (name: Breakpoint = 'md') => mediaFrom(name)
 
 /** Hover styles belong in here: a finger leaves them stuck. */

@@ -58,6 +58,7 @@ interface Progress {
 
 const Steps = styled.ol`
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(3)};
   margin: 0;
@@ -71,6 +72,7 @@ const Steps = styled.ol`
   /* the steps share the width, above the one label that shows */
   ${mobileMedia} {
     position: relative;
+    flex-wrap: nowrap;
     gap: ${space(2)};
     padding-bottom: 2em;
   }
@@ -78,17 +80,22 @@ const Steps = styled.ol`
 
 const Item = styled('li', ownProps())<Progress>`
   position: relative;
+  /* labels break before steps do */
+  flex: 1 1 min-content;
+  max-width: max-content;
   min-width: min(2rem, 10vw);
   opacity: ${({ isActive, isCompleted }) => (isActive || isCompleted ? 1 : 0.5)};
 
   ${mobileMedia} {
     position: static;
+    flex: none;
     display: flex;
     align-items: center;
     gap: ${space(2)};
 
     &:not(:last-of-type) {
       flex: 1 1 0;
+      max-width: none;
 
       &::after {
         content: '';

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import type { StoredFile } from '@/ui/files/storedFile'
-import { mediaBelow } from '@/ui/layout/breakpoints'
+import { mediaBelow, orLargeLetters } from '@/ui/layout/breakpoints'
 import { PdfViewer } from '@/ui/pdf/PdfViewer'
 import { usePdfZoomPlugin } from '@/ui/pdf/usePdfZoomPlugin'
 import type { PdfPageData } from '@/ui/pdf/viewerPlugin'
@@ -67,7 +67,7 @@ const Columns = styled.div`
   height: clamp(480px, 100dvh - 220px, 1200px);
 
   /* the kinds begin in sight, and are as high as they need: the editor itself scrolls */
-  ${mediaBelow('sm')} {
+  ${mediaBelow('sm')}${orLargeLetters} {
     grid-template: 45dvh max-content / minmax(0, 1fr);
     height: auto;
   }

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { mobileMedia } from '@/ui/layout/breakpoints'
+import { useIsLowWindow } from '@/ui/layout/useIsLowWindow'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Panel } from '@/ui/primitives/layout/Panel'
 import { BlockLoader } from '@/ui/primitives/loading/BlockLoader'
@@ -27,12 +28,13 @@ export function ColumnMappingTable() {
   const { connection, sourceColumns, sourceRows, updateConnectionSettings } = useImport()
   const [openWindow, setOpenWindow] = useState<'fixed-value' | 'settings'>()
   const closeWindow = () => setOpenWindow(undefined)
+  const footerScrolls = useIsLowWindow(600)
   if (!connection || !sourceColumns || !sourceRows) return <BlockLoader />
 
   const { SettingsComponent } = connection
   const settingsTitle = t(`edit-settings.${connection.key}`)
   return (
-    <Panel padding={[0, 2, 2]} gap={4} footer={<ColumnMappingActions />}>
+    <Panel padding={[0, 2, 2]} gap={4} footer={<ColumnMappingActions />} footerScrolls={footerScrolls}>
       <MappingTable fluid transparent>
         <thead>
           <tr>

@@ -5,6 +5,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { ErrorMessage } from '@/ui/errors/ErrorMessage'
 import { Toggle } from '@/ui/inputs/choices/Toggle'
+import { lowMedia } from '@/ui/layout/breakpoints'
 import { Box } from '@/ui/primitives/layout/Box'
 import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
 import { Grid } from '@/ui/primitives/layout/Grid'
@@ -92,44 +93,51 @@ export function ImportWizard() {
           <ErrorMessage error={error} />
         </Box>
       )}
-      {step === 1 && (
-        <Panel>
-          <Grid md={2} gap={4} padded inline>
-            <div>
-              <ExcelSourcePicker />
-              {lastMapping && (
-                <Box padding={3}>
-                  <Toggle
-                    label={t('use-last-importer')}
-                    labelIcon="history"
-                    isChecked={usesLastImporter}
-                    onChange={setUsesLastImporter}
-                  />
-                </Box>
-              )}
-            </div>
-            <ImportExplanation />
-          </Grid>
-        </Panel>
-      )}
-      {step === 2 && (
-        <ColumnMappingProvider
-          withImporter={usesLastImporter ? lastMapping : undefined}
-          mappingReader={mappingReader}
-        >
-          <ColumnMappingTable />
-        </ColumnMappingProvider>
-      )}
-      {step === 3 && <ImportDataGrid hasCorrections={hasCorrections} />}
-      {step === 4 && (
-        <CenteredContent>
-          <PlainHeading icon="check-circle" iconColor="success">
-            {t('done')}
-          </PlainHeading>
-        </CenteredContent>
-      )}
+      <Step key={step} ref={step > 1 ? takeFreeFocus : undefined} tabIndex={-1}>
+        {step === 1 && (
+          <Panel>
+            <Grid md={2} gap={4} padded inline>
+              <div>
+                <ExcelSourcePicker />
+                {lastMapping && (
+                  <Box padding={3}>
+                    <Toggle
+                      label={t('use-last-importer')}
+                      labelIcon="history"
+                      isChecked={usesLastImporter}
+                      onChange={setUsesLastImporter}
+                    />
+                  </Box>
+                )}
+              </div>
+              <ImportExplanation />
+            </Grid>
+          </Panel>
+        )}
+        {step === 2 && (
+          <ColumnMappingProvider
+            withImporter={usesLastImporter ? lastMapping : undefined}
+            mappingReader={mappingReader}
+          >
+            <ColumnMappingTable />
+          </ColumnMappingProvider>
+        )}
+        {step === 3 && <ImportDataGrid hasCorrections={hasCorrections} />}
+        {step === 4 && (
+          <CenteredContent>
+            <PlainHeading icon="check-circle" iconColor="success">
+              {t('done')}
+            </PlainHeading>
+          </CenteredContent>
+        )}
+      </Step>
     </Column>
   )
+}
+
+/** The button that led here went with its step: the keyboard goes on in the new one. */
+function takeFreeFocus(step: HTMLElement | null) {
+  if (document.activeElement === document.body) step?.focus({ preventScroll: true })
 }
 
 const Column = styled.div`
@@ -139,4 +147,21 @@ const Column = styled.div`
   height: 100%;
   min-width: 0;
   min-height: 0;
+
+  /* the bar with the steps scrolls away */
+  ${lowMedia} {
+    overflow-y: auto;
+  }
+`
+
+const Step = styled.div`
+  flex: 1 1 auto;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
+  outline: none;
+
+  ${lowMedia} {
+    min-height: min(18rem, 100%);
+  }
 `

@@ -200,18 +200,19 @@ const ScrollingValues = styled.div`
 
 const ValueRow = styled.div`
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
   gap: ${space(2)};
   padding: ${space(1, 0)};
 `
 
 const SourceValue = styled.div`
-  flex: 1 1 25%;
+  flex: 1 1 6rem;
   min-width: 0;
   overflow-wrap: anywhere;
 `
 
 const Choice = styled.div`
-  flex: 1 1 75%;
+  flex: 3 1 12rem;
   min-width: 0;
 `

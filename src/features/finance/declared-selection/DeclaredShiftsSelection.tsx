@@ -9,6 +9,7 @@ import type { SortBy } from '@/shell/dataviews/dataContext'
 import { SelectionFieldSync } from '@/shell/dataviews/selection/SelectionFieldSync'
 import { Button } from '@/ui/buttons/Button'
 import { FormSection } from '@/ui/forms/FormSection'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { ProposedIds } from './ProposedIds'
 import { ShiftSelectionSummary } from './ShiftSelectionSummary'
@@ -64,6 +65,7 @@ function Selection({ shifts, showClientRates, sub }: SelectionProps) {
           <ShiftSelectionSummary />
           <div>
             <Button
+              ref={handsOnFocus}
               plain
               variant="secondary"
               icon="list-check"

@@ -77,7 +77,9 @@ export function CardListItem(props: CardListItemProps) {
   const item = useSelectionItem(props.selectionKey ?? keyOfNone, { optional: true })
   const handleClick = useClickHandler({ onClick: props.onClick, linkTo, disabled: isDisabled })
 
-  const canSelect = Boolean(list?.enableSelection) && isInSelection && !withCheckbox
+  // the card with the totals has no key
+  const canSelect =
+    props.selectionKey !== undefined && Boolean(list?.enableSelection) && isInSelection && !withCheckbox
   const isSelected = canSelect && item.isSelected
   const opensByTitle = canSelect || withCheckbox
   const address = props.onClick ? undefined : linkTo

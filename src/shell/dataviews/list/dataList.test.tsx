@@ -95,7 +95,9 @@ test('where cards can be selected, only the title opens one', () => {
   const handleSelect = vi.fn(() => '/klanten/1')
   const history = show(
     <SelectionProvider>
-      {inData(<DataList attributes={attributes} onSelectItem={handleSelect} />)}
+      {inData(
+        <DataList attributes={attributes} onSelectItem={handleSelect} totalsItem={{ title: 'Totaal' }} />,
+      )}
       <Selected />
     </SelectionProvider>,
   )
@@ -104,6 +106,8 @@ test('where cards can be selected, only the title opens one', () => {
   fireEvent.click(screen.getByRole('checkbox', { name: /Tweede/ }))
   expect(screen.getByRole('status').textContent).toBe('2')
   expect(handleSelect).not.toHaveBeenCalled()
+  // the totals are no record
+  expect(screen.getAllByRole('checkbox')).toHaveLength(rows.length)
 
   fireEvent.click(screen.getByRole('button', { name: 'Eerste' }))
   expect(history.location.pathname).toBe('/klanten/1')

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useVirtualizer } from '@tanstack/react-virtual'
 import { type ComponentType, type ReactNode, useState, type WheelEvent } from 'react'
 import { isObject } from '@/core/util/isObject'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { borderLine, fontSize, ownProps, space, surfaceBackground } from '@/ui/theme/styles'
 import { useSyncedScroll } from './useSyncedScroll'
@@ -14,7 +15,7 @@ interface ScrollableGridProps<Column, Row> {
   ColumnHeader: ComponentType<{ column: Column; columnIndex: number }>
   RowHeader: ComponentType<{ row: Row; rowIndex: number }>
   Cell: ComponentType<{ column: Column; row: Row; columnIndex: number; rowIndex: number }>
-  /** In pixels, as the other sizes. */
+  /** In pixels, for letters of the usual size, as the other sizes. */
   columnWidth: number
   rowHeight: number
   columnHeaderHeight?: number
@@ -42,13 +43,15 @@ export function ScrollableGrid<Column, Row>({
   ColumnHeader,
   RowHeader,
   Cell,
-  columnWidth,
-  rowHeight,
   columnHeaderHeight = 70,
   rowHeaderWidth = 200,
   virtualized = false,
   unpadded = false,
+  ...sizes
 }: ScrollableGridProps<Column, Row>) {
+  const [letterScale] = useState(readLetterScale)
+  const columnWidth = sizes.columnWidth * letterScale
+  const rowHeight = sizes.rowHeight * letterScale
   const [header, setHeader] = useState<HTMLElement | null>(null)
   const [side, setSide] = useState<HTMLElement | null>(null)
   const [cells, setCells] = useState<HTMLElement | null>(null)
@@ -73,7 +76,7 @@ export function ScrollableGrid<Column, Row>({
   return (
     <Frame
       style={{
-        gridTemplate: `${columnHeaderHeight}px minmax(0, 1fr) / ${rowHeaderWidth}px minmax(0, 1fr)`,
+        gridTemplate: `${columnHeaderHeight / 16}rem minmax(0, 1fr) / min(${rowHeaderWidth / 16}rem, 50%) minmax(0, 1fr)`,
       }}
     >
       <CellBox>{corner}</CellBox>
@@ -88,7 +91,7 @@ export function ScrollableGrid<Column, Row>({
       <SidePane ref={setSide} onWheel={scrollCells}>
         {rows.map((row, rowIndex) => (
           <Line key={getGridItemKey(row, rowIndex)} isOdd={rowIndex % 2 === 1} style={{ height: rowHeight }}>
-            <CellBox style={{ width: rowHeaderWidth }}>
+            <CellBox style={{ width: '100%' }}>
               <RowHeader row={row} rowIndex={rowIndex} />
             </CellBox>
           </Line>

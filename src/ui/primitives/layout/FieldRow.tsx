@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import { Children, type ReactNode } from 'react'
-import { mobileMedia } from '@/ui/layout/breakpoints'
+import { mobileMedia, orLargeLetters } from '@/ui/layout/breakpoints'
 import { ownProps, space } from '@/ui/theme/styles'
 
 interface FieldRowProps {
@@ -13,7 +13,7 @@ interface FieldRowProps {
 
 const mostColumns = 4
 
-/** Form fields side by side; on a phone they stand below each other. */
+/** Form fields side by side; on a phone, or with letters twice as large, they stand below each other. */
 export function FieldRow({ widths, fieldCount, children }: FieldRowProps) {
   const count = Math.min(fieldCount ?? Children.toArray(children).length, mostColumns)
   const isWide = widths && widths.length > mostColumns
@@ -45,7 +45,7 @@ const Fields = styled('div', ownProps())<{ widths: readonly number[] }>`
     ${clipStyle}
   }
 
-  ${mobileMedia} {
+  ${mobileMedia}${orLargeLetters} {
     grid-template-columns: minmax(0, 1fr);
   }
 `

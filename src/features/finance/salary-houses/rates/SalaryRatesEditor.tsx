@@ -33,8 +33,10 @@ import {
   syncSteps,
 } from './ratesTable'
 
-/** In pixels. */
-const sizes = { header: 48, rowHeader: 120, column: 110, row: 42, mostHeight: 500, scrollbar: 16 }
+/** In pixels, for letters of the usual size. */
+const sizes = { header: 48, rowHeader: 120, column: 110, row: 42, mostRows: 484 }
+/** With the bar to scroll with. */
+const toLength = (size: number) => `calc(${size / 16}rem + 16px)`
 
 interface RatesContextValue {
   rates: readonly SalaryScaleRate[]
@@ -103,8 +105,8 @@ export function SalaryRatesEditor({ scales, ...controlProps }: SalaryRatesEditor
         <Frame
           ref={frame}
           style={{
-            height: sizes.header + Math.min(rows.length * sizes.row + sizes.scrollbar, sizes.mostHeight),
-            maxWidth: sizes.rowHeader + columns.length * sizes.column + sizes.scrollbar,
+            height: toLength(sizes.header + Math.min(rows.length * sizes.row, sizes.mostRows)),
+            maxWidth: toLength(sizes.rowHeader + columns.length * sizes.column),
           }}
         >
           {wasSeen && (
@@ -203,7 +205,7 @@ const OneLine = styled.span`
 const Cell = styled.div`
   display: flex;
   flex: none;
-  height: ${sizes.row + 1}px;
+  height: calc(${sizes.row / 16}rem + 1px);
   margin: -1px 0 0 -1px;
 
   > * {

@@ -29,7 +29,6 @@ import {
   spanGridArea,
   surchargeWeekDays,
   toTimeOfDay,
-  weekGridDayLabelWidth,
   weekGridHeaderHeight,
   weekGridRowHeight,
 } from './weekGrid'
@@ -64,7 +63,7 @@ export function SurchargeWeekGrid({
       onAddSurcharge(toTimeOfDay(area.fromMinutes), toTimeOfDay(area.untilMinutes), listAreaDays(area)),
   })
   const markCount = isSmall ? numberOfHourMarks / 2 : numberOfHourMarks
-  const labelWidth = isSmall ? 40 : weekGridDayLabelWidth
+  const labelWidth = isSmall ? 2.5 : 7.5
 
   return (
     <Grid labelWidth={labelWidth} markCount={markCount} {...gridHandlers}>
@@ -75,7 +74,11 @@ export function SurchargeWeekGrid({
         })}
       </Header>
       {surchargeWeekDays.map((day) => (
-        <Day key={day} endsPartOfWeek={day === 5 || day === 7}>
+        <Day
+          key={day}
+          ref={cursor?.row === day - 1 ? scrollWithKeys : undefined}
+          endsPartOfWeek={day === 5 || day === 7}
+        >
           {getWeekDayName(day, isSmall)}
         </Day>
       ))}
@@ -104,12 +107,17 @@ export function SurchargeWeekGrid({
   )
 }
 
+/** The arrow keys lead to days that are out of sight; the pointer doesn't. */
+function scrollWithKeys(day: HTMLElement | null) {
+  if (day?.parentElement?.querySelector(':focus-visible')) day.scrollIntoView({ block: 'nearest' })
+}
+
 /** Where the pointer or the arrow keys are, and what they have selected. */
 function Marker({ cursor, selection }: { cursor: GridPoint; selection: GridArea | undefined }) {
   const t = useBundleTranslator('components.salary.surcharges.week-grid')
   const { getWeekDayName } = useLocale()
   /** Whole, also at the end of the day. */
-  const keepInSight = (left: string, width: number) => `min(${left}, 100% - ${width}px)`
+  const keepInSight = (left: string, width: string) => `min(${left}, 100% - ${width})`
   const writeTime = (minutes: number) => formatClock(toTimeOfDay(minutes))
   const writeDays = ([first = 1, ...others]: readonly number[]) => {
     const last = others.at(-1)
@@ -137,7 +145,7 @@ function Marker({ cursor, selection }: { cursor: GridPoint; selection: GridArea 
 }
 
 const Grid = styled('div', ownProps())<{ labelWidth: number; markCount: number }>`
-  --label-width: ${({ labelWidth }) => labelWidth}px;
+  --label-width: ${({ labelWidth }) => labelWidth}rem;
   --mark-width: calc(100% / ${({ markCount }) => markCount});
   position: relative;
   flex: 1 1 auto;
@@ -204,9 +212,9 @@ const Surface = styled.div`
   }
 `
 
-/** In pixels: they hold their texts. */
-const leastSelectionWidth = 120
-const cursorWidth = 64
+/** They hold their texts. */
+const leastSelectionWidth = '7.5rem'
+const cursorWidth = '4rem'
 
 const markerStyle = `
   position: absolute;
@@ -228,7 +236,10 @@ const Selection = styled.div`
   flex-direction: column;
   align-items: center;
   justify-content: center;
-  min-width: ${leastSelectionWidth}px;
+  min-width: ${leastSelectionWidth};
+  /* seen where the system leaves no colours */
+  outline: 2px solid transparent;
+  outline-offset: -2px;
   border-radius: ${radius('small')};
   background: ${solidColor('primary')};
   color: ${contrastColor('primary')};

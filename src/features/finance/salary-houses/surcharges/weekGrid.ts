@@ -5,15 +5,14 @@ import type { ApiTime } from '@/domain/records/values'
 /** From top to bottom: Monday is 1, Sunday 7. */
 export const surchargeWeekDays = [1, 2, 3, 4, 5, 6, 7] as const
 
-/** In pixels, as the next two; a row ends in a line of one more. */
+/** In pixels, as the next one; a row ends in a line of one more. */
 export const weekGridRowHeight = 60
-export const weekGridDayLabelWidth = 120
 export const weekGridHeaderHeight = 40
 
 const minutesOfDay = 24 * 60
 
 /** How far beside the days the pointer still counts, in pixels. */
-const reach = { left: weekGridDayLabelWidth, top: weekGridHeaderHeight, right: 50, bottom: 50 }
+const reach = { left: 120, top: weekGridHeaderHeight, right: 50, bottom: 50 }
 
 export interface GridPoint {
   /** Since midnight. */
