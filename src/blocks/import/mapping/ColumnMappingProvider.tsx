@@ -9,6 +9,8 @@ import type { ImportColumnMapping, ImportMapping, ImportSourceColumn } from '../
 import { useImport } from '../state/useImport'
 import { useImportTemplateColumns } from '../state/useImportTemplateColumns'
 import { autoMapImportColumns } from './autoMapImportColumns'
+import { canTakeValues } from './canTakeValues'
+import { distinctSourceValues } from './distinctSourceValues'
 import { leaveFormerChoices } from './leaveFormerChoices'
 import { type ColumnMappingAtoms, createMappingAtoms } from './mappingAtoms'
 import { takeOverMappings } from './takeOverMappings'
@@ -66,11 +68,11 @@ function useAutoMapping(
   { column }: ColumnMappingAtoms,
   earlier: readonly ImportColumnMapping[] = noMappings,
 ): void {
-  const { sourceColumns } = useImport()
+  const { sourceColumns, sourceRows } = useImport()
   const store = useStore()
   // a sync that brings other records to choose from leaves what the user has mapped
   const targetColumns = useSteadyValue(
-    useImportTemplateColumns().map(({ name, label, expectedHeaders }) => ({ name, label, expectedHeaders })),
+    useImportTemplateColumns().map(({ options, formerOptions, ...column }) => column),
   )
   useLayoutEffect(() => {
     if (!sourceColumns) return
@@ -81,7 +83,13 @@ function useAutoMapping(
       // later on it is the user's
       if (!store.get(column(mapping.index)).label) store.set(column(mapping.index), mapping)
     }
+    const fits = (index: number, name: string) =>
+      targetColumns.some(
+        (target) =>
+          target.name === name && canTakeValues(target, distinctSourceValues(sourceRows ?? [], index)),
+      )
     const proposals = autoMapImportColumns({
+      fits,
       sourceColumns: sourceColumns.filter(({ index }) => !known.some((mapping) => mapping.index === index)),
       targetColumns: targetColumns.filter(({ name }) => !known.some(({ mapTo }) => mapTo === name)),
     })
@@ -90,7 +98,7 @@ function useAutoMapping(
       // the values that were mapped to the same column stay
       if (proposal.mapTo && proposal.mapTo !== store.get(mapping).mapTo) store.set(mapping, proposal)
     }
-  }, [earlier, sourceColumns, targetColumns, store, column])
+  }, [earlier, sourceColumns, sourceRows, targetColumns, store, column])
 }
 
 const noMappings: readonly ImportColumnMapping[] = []

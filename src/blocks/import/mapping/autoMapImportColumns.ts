@@ -6,6 +6,8 @@ type TargetColumn = Pick<ResolvedImportColumn, 'name' | 'label' | 'expectedHeade
 interface AutoMapInput {
   sourceColumns: readonly Pick<ImportSourceColumn, 'index' | 'label'>[]
   targetColumns: readonly TargetColumn[]
+  /** Whether a column's cells say something that the template's column can take. */
+  fits?: (index: number, name: string) => boolean
 }
 
 export const simplifyHeader = (header: string) => header.trim().toLowerCase()
@@ -17,7 +19,11 @@ function isInsideWord(text: string, header: string): boolean {
 }
 
 /** Proposes for each source column the template column that its header means, if any. */
-export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapInput): ImportColumnMapping[] {
+export function autoMapImportColumns({
+  sourceColumns,
+  targetColumns,
+  fits = () => true,
+}: AutoMapInput): ImportColumnMapping[] {
   const headers = targetColumns.flatMap(({ name, label, expectedHeaders }) =>
     [label, ...expectedHeaders].map((header) => ({ name, header: simplifyHeader(header) })),
   )
@@ -25,18 +31,21 @@ export function autoMapImportColumns({ sourceColumns, targetColumns }: AutoMapIn
   const findSame = (label: string) => headers.find(({ header }) => header === simplifyHeader(label))?.name
   const named = new Set(sourceColumns.map(({ label }) => findSame(label)))
 
-  /** "Datum" is the column of that name, also when "Datum tot" comes first; what is only like it is another one. */
-  function findTarget(label: string): string | undefined {
+  /**
+   * "Datum" is the column of that name, also when "Datum tot" comes first; what is only like it is another one. Names
+   * below "Worker" are no "Number of workers".
+   */
+  function findTarget({ index, label }: AutoMapInput['sourceColumns'][number]): string | undefined {
     const wanted = simplifyHeader(label)
     const isAlike = ({ name, header }: (typeof headers)[number]) =>
-      !named.has(name) && !isInsideWord(wanted, header)
+      !named.has(name) && !isInsideWord(wanted, header) && fits(index, name)
     return findSame(label) ?? search.search(wanted).find(({ item }) => isAlike(item))?.item.name
   }
 
-  return sourceColumns.map(({ index, label }) => ({
-    index,
-    label,
-    mapTo: findTarget(label),
+  return sourceColumns.map((column) => ({
+    index: column.index,
+    label: column.label,
+    mapTo: findTarget(column),
     autoMappedBy: 'fuzzy-match',
   }))
 }

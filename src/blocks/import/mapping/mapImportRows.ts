@@ -1,6 +1,13 @@
-import { compact, uniq } from 'es-toolkit'
+import { compact, isEqual, uniq } from 'es-toolkit'
 import { isObject } from '@/core/util/isObject'
-import type { ImportMapping, ImportRow, ImportSourceRow, ImportTemplateColumn } from '../importTypes'
+import {
+  type ImportMapping,
+  type ImportRow,
+  type ImportSourceRow,
+  type ImportTemplateColumn,
+  isUnreadCell,
+  type UnreadCell,
+} from '../importTypes'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
 import { findDateOrder, readNumberCell } from './readCell'
@@ -60,6 +67,11 @@ function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRo
   })
 }
 
+/** A day that was worked in two parts is none that begins with the second: someone has to make two rows of it. */
+const joinTimes = (...times: unknown[]): UnreadCell => ({
+  unread: times.map((time) => (isUnreadCell(time) ? time.unread : time)).join(' + '),
+})
+
 /** The rows that an import makes of those of its source. */
 export function mapImportRows(
   sourceRows: readonly ImportSourceRow[],
@@ -81,6 +93,13 @@ export function mapImportRows(
       const [owner, key] = findPlace(row, column.name)
       const hasCell = mapping.index < cells.length
       const value = hasCell ? castImportValue(cells[mapping.index], mapping, column) : column.defaultValue
+      const earlier = owner[key]
+      // of two columns for the same field an empty one says nothing: "Van" of the morning, and "Van" of the evening
+      if (earlier !== undefined && (value ?? '') === '') continue
+      if (column.type === 'time' && earlier !== undefined && !isEqual(value, earlier)) {
+        owner[key] = joinTimes(earlier, value)
+        continue
+      }
       // an empty cell leaves room for the fixed value, unless the user chose to leave it empty
       const hasFixedValue = Object.hasOwn(defaultValues, column.name) && !mapping.valueMap
       owner[key] = hasFixedValue ? (value ?? undefined) : value

@@ -3,6 +3,7 @@ import { registerEnum } from '@/core/enums/registry'
 import { breaktimeColumn } from '../breaktimeColumn'
 import type { ImportCell, ImportMapping, ImportTemplateColumn, ResolvedImportColumn } from '../importTypes'
 import { autoMapImportColumns } from './autoMapImportColumns'
+import { canTakeValues } from './canTakeValues'
 import { castImportValue } from './castImportValue'
 import { distinctSourceValues } from './distinctSourceValues'
 import { mapImportRows } from './mapImportRows'
@@ -41,6 +42,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', 30, 30, breaktimeColumn],
   ['number', '30 min.', 30, breaktimeColumn],
   ['number', '0:30', 30, breaktimeColumn],
+  ['number', '0u30', 30, breaktimeColumn],
   ['number', clock('00:30'), 30, breaktimeColumn],
   ['number', new Date('1904-01-01T00:30Z'), 30, breaktimeColumn],
   ['number', '1 uur', 60, breaktimeColumn],
@@ -54,8 +56,12 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['time', 0.25, '06:00'],
   ['time', 8.5 / 24, '08:30'],
   ['time', 46_391.75, '18:00'],
+  ['date', '46391', '2027-01-04'],
+  ['time', '0,354166667', '08:30'],
   ['date', '20270104', '2027-01-04'],
   ['date', "4 jan. '27", '2027-01-04'],
+  ['date', '2027/01/04', '2027-01-04'],
+  ['date', 'Monday, March 1, 2027', '2027-03-01'],
   ['date', '07/03/2024 10:00', '2024-03-07'],
   ['date', 'do 07-03-2024', '2024-03-07'],
   ['date', '7-3-2024', '2024-03-07'],
@@ -160,6 +166,21 @@ test('a header that is like a name leaves the column to the one that has it', ()
   ])
 })
 
+test.each([
+  ['Worker', ['Anna', null], undefined],
+  ['Worker', ['2', 'Anna'], 'number_of_workers'],
+  ['Worker', [null], 'number_of_workers'],
+  ['Number of workers', ['Anna'], 'number_of_workers'],
+])('%s above %j is proposed as %s', (label, cells, mapTo) => {
+  const column = { ...target('number_of_workers', 'Number of workers'), type: 'number' as const }
+  const [mapped] = autoMapImportColumns({
+    sourceColumns: [{ index: 0, label }],
+    targetColumns: [column],
+    fits: () => canTakeValues(column, cells),
+  })
+  expect(mapped?.mapTo).toBe(mapTo)
+})
+
 const mapping = (columns: ImportMapping['columns'], defaultValues = {}): ImportMapping => ({
   templateKey: 'Shift',
   connectionKey: 'excel',
@@ -182,7 +203,7 @@ test('makes rows of what is mapped, and fills what stays absent with the fixed v
     { name: 'expenses.component_2', type: 'number' },
     { name: 'expenses.component_3', type: 'number' },
   ]
-  const source = [['07-03-2024', 2, 10, '7,5', 'x'], [null]]
+  const source = [['07-03-2024', 2, 10, '7,5', 'x'], [null, 3, 12, null], [null]]
   const fixed = { date: '2024-06-10', 'expenses.component_3': 9 }
   expect(mapImportRows(source, mapping(columns, fixed), template)).toEqual([
     {
@@ -192,7 +213,14 @@ test('makes rows of what is mapped, and fills what stays absent with the fixed v
       number_of_workers: 2,
       expenses: { component_2: 7.5, component_3: 9 },
     },
-    { _skip: false, row_number: 2, date: '2024-06-10', number_of_workers: 1, expenses: { component_3: 9 } },
+    {
+      _skip: false,
+      row_number: 2,
+      date: '2024-06-10',
+      number_of_workers: 3,
+      expenses: { component_2: 12, component_3: 9 },
+    },
+    { _skip: false, row_number: 3, date: '2024-06-10', number_of_workers: 1, expenses: { component_3: 9 } },
   ])
 })
 
@@ -250,6 +278,22 @@ test.each([
   const template = columns.map(({ mapTo }) => ({ name: mapTo, type: 'date' as const }))
   expect(mapImportRows([['12/1/2027', end]], mapping(columns), template)).toMatchObject([
     { from, end: '2027-12-31' },
+  ])
+})
+
+test('of a day in two parts neither is imported as the whole', () => {
+  const names = ['start_time', 'end_time', 'start_time', 'end_time']
+  const columns = names.map((mapTo, index) => ({ index, label: mapTo, mapTo }))
+  const template = ['start_time', 'end_time'].map((name) => ({ name, type: 'time' as const }))
+  const source = [
+    ['07:00', '11:00', '17:00', '21:00'],
+    ['07:00', '11:00', null, null],
+    [null, null, '17:00', '21:00'],
+  ]
+  expect(mapImportRows(source, mapping(columns), template)).toMatchObject([
+    { start_time: { unread: '07:00 + 17:00' }, end_time: { unread: '11:00 + 21:00' } },
+    { start_time: '07:00', end_time: '11:00' },
+    { start_time: '17:00', end_time: '21:00' },
   ])
 })
 

@@ -19,13 +19,22 @@ const startsOfSheets = [Date.UTC(1904, 0, 1), Date.UTC(1899, 11, 31)]
 /** The days since the start of sheets that are in this century. */
 const isDayNumber = (number: number) => number >= 36_526 && number < 73_051
 
+/** "46391" and "0,354166667" are such numbers too, "0.30" is a time. */
+const momentForm = /^\s*(\d{5}(?:[.,]\d+)?|0[.,]\d{3,})\s*$/
+
+const readMomentText = (cell: ImportCell) => {
+  const [, number] = (typeof cell === 'string' && momentForm.exec(cell)) || []
+  return number ? Number(number.replace(',', '.')) : cell
+}
+
 /**
  * The moment that a number stands for, in a cell that has lost its format: sheets count days, and a time is a part of
  * one.
  */
 function readMoment(cell: ImportCell): ImportCell {
-  if (typeof cell !== 'number' || !(isDayNumber(cell) || (cell > 0 && cell < 1))) return cell
-  return new Date(Date.UTC(1899, 11, 30) + Math.round(cell * 24 * 3600) * second)
+  const number = readMomentText(cell)
+  if (typeof number !== 'number' || !(isDayNumber(number) || (number > 0 && number < 1))) return cell
+  return new Date(Date.UTC(1899, 11, 30) + Math.round(number * 24 * 3600) * second)
 }
 
 const writeDay = (day: string) => day.split('-').reverse().join('-')
@@ -47,7 +56,7 @@ interface Amount {
 }
 
 function readAmount(text: string): Amount | undefined {
-  const [, hours, minutes] = /^(\d+):([0-5]\d)(?::[0-5]\d)?(?:\s*\p{L}+\.?)?$/u.exec(text) ?? []
+  const [, hours, minutes] = /^(\d+)[:uh]([0-5]\d)(?::[0-5]\d)?(?:\s*\p{L}+\.?)?$/u.exec(text) ?? []
   if (hours) return { number: Number(hours) + Number(minutes) / 60, isInHours: true }
 
   // "€ 7,-" is a price too
@@ -92,6 +101,9 @@ function toExistingDay(day: string): string | undefined {
 /** "4 januari 2027", "ma. 4 jan. 2027", "4-jan-27", "4 jan. '27"; in "4 januari 08:30" there is no year. */
 const monthNameForm = /(?<!\d)(\d{1,2})[.\s-]+(\p{L}+)[.\s-]+['’]?(\d{4}|\d\d(?![\d:.u]))/u
 
+/** "January 4, 2027" */
+const englishForm = /(\p{L}+)\.? (\d{1,2}),? (\d{4})/u
+
 /** "04-01-2027", "4/1/27" */
 const numbersForm = /(?<!\d)(\d{1,2})[-/.](\d{1,2})[-/.](\d\d(?:\d\d)?)(?!\d)/
 
@@ -114,10 +126,10 @@ function readDay(text: string, isMonthFirst = false): string | undefined {
     const [day, month] = isMonthFirst ? [second, first] : [first, second]
     return toExistingDay(`${year.padStart(4, '20')}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`)
   }
-  const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text) ?? []
+  const [, dayOfMonth, monthName, year = ''] = monthNameForm.exec(text.replace(englishForm, '$2 $1 $3')) ?? []
   if (monthName) return readTypedDate(`${dayOfMonth} ${monthName} ${year.padStart(4, '20')}`, 'nl')
-  // payrolls write "20270104"
-  const written = text.trim().replace(/^(20\d\d)(\d\d)(\d\d)$/, '$1-$2-$3')
+  // payrolls write "20270104" or "2027/01/04"
+  const written = text.trim().replace(/^(20\d\d)([/.]?)(\d\d)\2(\d\d)$/, '$1-$3-$4')
   const [, isoDay, zone] = /^(\d{4}-\d\d-\d\d)(?:[T ][\d:.]+(Z|[+-]\d\d:?\d\d)?)?$/.exec(written) ?? []
   if (!isoDay) return undefined
   // only a moment with a zone may be another day in Amsterdam

@@ -35,4 +35,5 @@ export const ImportRowHeaderCell = styled.div`
   justify-content: center;
   gap: ${space(1)};
   font-size: ${fontSize(1)};
+  white-space: nowrap;
 `

@@ -112,7 +112,7 @@ function findShownColumns(
 
 const rowHeaderColumn: TableColumn<ImportRow> = {
   key: 'row',
-  fixedWidth: 90,
+  fixedWidth: 104,
   inputCell: true,
   render: RowHeader,
 }

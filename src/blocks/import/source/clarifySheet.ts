@@ -45,10 +45,16 @@ function joinNames(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
     : rows
 }
 
-const timesForm = /^\s*(\d{1,2}[:.]\d\d)\s*[-–]\s*(\d{1,2}[:.]\d\d)\s*$/
+const clock = String.raw`(\d{1,2}(?:[:.uh]\d\d)?(?:\s?(?:[ap]\.?m\.?|uur|uhr|u|h))?)`
 
-const readTimes = (cell: ImportCell) =>
-  typeof cell === 'string' ? timesForm.exec(cell)?.slice(1) : undefined
+/** "08:30 - 17:00", "8u30–17u", "8.30 tot 17 uur", "8:30 AM to 5 PM" */
+const timesForm = new RegExp(String.raw`^\s*${clock}\s*(?:[-–—]|tot|bis|to|à)\s*${clock}\s*$`, 'i')
+
+function readTimes(cell: ImportCell): string[] | undefined {
+  const times = typeof cell === 'string' ? timesForm.exec(cell)?.slice(1) : undefined
+  // "4-1" is a day
+  return times?.some((time) => /\D/.test(time)) ? times : undefined
+}
 
 /** The first column with "08:30 - 17:00" in most of its cells; -1 for none. */
 function findTimesColumn([header = [], ...rows]: readonly ImportSourceRow[]): number {
@@ -62,26 +68,28 @@ function findTimesColumn([header = [], ...rows]: readonly ImportSourceRow[]): nu
   return counts.findIndex((count) => count > 0)
 }
 
-/** A column of begin and end times becomes one of each, where there are none yet. */
-function splitTimes(rows: readonly ImportSourceRow[], { attribute }: SheetTexts): readonly ImportSourceRow[] {
-  const [header = []] = rows
-  const names = [attribute('start_time'), attribute('end_time')]
-  const column = findTimesColumn(rows)
-  if (column < 0 || names.some((each) => header.includes(each))) return rows
-  return rows.map((row) => {
-    const cell = row[column]
-    // a header may come back further down
-    const isHeader = row === header || (!isEmptyCell(cell) && cell === header[column])
-    return row.toSpliced(column, 1, ...(isHeader ? names : (readTimes(cell) ?? [cell, cell])))
-  })
-}
-
 /** The column of an attribute, by the first of its names that is in the header; -1 for none. */
 function findColumn(header: ImportSourceRow, name: string, { attribute, otherNames }: SheetTexts): number {
   const headers = header.map((cell) => simplifyHeader(String(cell ?? '')))
   const names = [attribute(name), ...otherNames(name).split(', ')].map(simplifyHeader)
   const known = names.find((each) => headers.includes(each))
   return known === undefined ? -1 : headers.indexOf(known)
+}
+
+/** A column of begin and end times becomes one of each, where there are none yet. */
+function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
+  const [header = []] = rows
+  const attributes = ['start_time', 'end_time']
+  const column = findTimesColumn(rows)
+  // beside "Van" and "Tot" they are those of the break
+  if (column < 0 || attributes.some((name) => findColumn(header, name, texts) >= 0)) return rows
+  const names = attributes.map(texts.attribute)
+  return rows.map((row) => {
+    const cell = row[column]
+    // a header may come back further down
+    const isHeader = row === header || (!isEmptyCell(cell) && cell === header[column])
+    return row.toSpliced(column, 1, ...(isHeader ? names : (readTimes(cell) ?? [cell, cell])))
+  })
 }
 
 /** Also where the row ends before the cell. */

@@ -2,12 +2,17 @@ import { expect, test, vi } from 'vitest'
 import type { ExcelSourceSettings, ImportSourceRow } from '../importTypes'
 import { createExcelSource, spreadsheetColumnLetters } from './createExcelSource'
 
+const otherNames: Record<string, string> = {
+  client: 'opdrachtgever, bedrijf',
+  first_name: 'roepnaam',
+  location: 'vestiging',
+  start_time: 'van',
+}
 const texts = {
   locale: 'nl',
   column: 'Kolom',
   attribute: (name: string) => name,
-  otherNames: (name: string) =>
-    ({ client: 'opdrachtgever, bedrijf', location: 'vestiging', first_name: 'roepnaam' })[name] ?? name,
+  otherNames: (name: string) => otherNames[name] ?? name,
 } as const
 
 const createSource = (rows: ImportSourceRow[], settings: ExcelSourceSettings = {}) =>
@@ -83,6 +88,24 @@ test('times and places say in their own cells what a sheet tells in others', asy
     ['03-06', 'vrij', 'vrij', 'Bos', 'Bos'],
     ['04-06', '08:00', '09:00', 'Bos', 'Bos'],
   ])
+})
+
+test.each([
+  ['7:00 - 15:30', ['7:00', '15:30']],
+  ['8u30 – 17u', ['8u30', '17u']],
+  ['7.00 tot 15.30 uur', ['7.00', '15.30 uur']],
+  ['7:00 bis 15:30 Uhr', ['7:00', '15:30 Uhr']],
+  ['8:30 AM to 5 PM', ['8:30 AM', '5 PM']],
+  ['4-1', ['4-1']],
+  ['4-1-2027', ['4-1-2027']],
+  ['2027-01-04 08:30', ['2027-01-04 08:30']],
+])('the times in "%s" are %j', (cell, times) => {
+  expect([...createSource([['Werktijd'], [cell]]).rows()]).toEqual([times])
+})
+
+test('times beside those of the work are left as they are', () => {
+  const row = ['7:00', '15:30', '12:00 - 12:30']
+  expect([...createSource([['Van', 'Tot', 'Pauze'], row]).rows()]).toEqual([row])
 })
 
 test('a title above the names of the columns is no row, and places have their clients by other names too', async () => {

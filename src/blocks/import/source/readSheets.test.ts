@@ -154,6 +154,14 @@ test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
     ],
   ],
   [
+    'the character set of a Mac',
+    latin('Naam;Loon\rZo\x91;12\r'),
+    [
+      ['Naam', 'Loon'],
+      ['Zoë', '12'],
+    ],
+  ],
+  [
     'two bytes a letter',
     utf16('Naam\tUren\nZoë\t8'),
     [

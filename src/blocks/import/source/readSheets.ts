@@ -12,6 +12,12 @@ interface NumberedRow {
   values: ImportSourceRow
 }
 
+interface SheetContent {
+  lastRow: number
+  /** By their place in the sheet. */
+  rows: Map<number, ImportCell[]>
+}
+
 const second = 1000
 
 /** Sheets keep a time as a fraction of a day, which makes 08:30 a few thousandths of a second earlier. */
@@ -37,7 +43,7 @@ const isEndTime = (row: readonly ImportCell[], column: number) =>
   isTime(row[column]) && isTime(row[column - 1]) && !isTime(row[column - 2])
 
 /** A day, a time or a place that is merged over several rows holds for each; an amount is told once. */
-function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly MergeRange[]): void {
+function spreadMerged({ rows }: SheetContent, merges: readonly MergeRange[]): void {
   for (const { startRow, startCol, endRow } of merges) {
     const first = rows.get(startRow) ?? []
     const value = first[startCol]
@@ -50,12 +56,8 @@ function spreadMerged(rows: ReadonlyMap<number, ImportCell[]>, merges: readonly 
 }
 
 /** Stops at a sheet that is too long or too wide, before it fills the memory. */
-async function collectRows(
-  name: string,
-  rows: AsyncIterable<NumberedRow>,
-  readMerges?: () => Promise<readonly MergeRange[]>,
-): Promise<Worksheet> {
-  const collected = new Map<number, ImportCell[]>([[0, []]])
+async function collectRows(rows: AsyncIterable<NumberedRow>): Promise<SheetContent> {
+  const collected: SheetContent['rows'] = new Map([[0, []]])
   let lastRow = 0
   for await (const { index, values } of rows) {
     const width = values.findLastIndex((cell) => !isEmptyCell(cell)) + 1
@@ -65,9 +67,13 @@ async function collectRows(
     if (collected.size > maxSheetRows) throw new WorkbookError('too-long')
     lastRow = index + 1
   }
-  if (readMerges) spreadMerged(collected, await readMerges())
-  return { name, lastRow, rows: [...collected.values()] }
+  return { lastRow, rows: collected }
 }
+
+const toWorksheet = (name: string, { lastRow, rows }: SheetContent): Worksheet => ({
+  ...{ name, lastRow },
+  rows: [...rows.values()],
+})
 
 /** An apostrophe keeps a text from running as a formula: it is no part of the text. */
 const withoutMark = (cell: ImportCell) =>
@@ -92,9 +98,13 @@ async function readSheetNames(bytes: Uint8Array): Promise<string[]> {
   return names
 }
 
-async function readMergedCells(bytes: Uint8Array, sheet: number): Promise<readonly MergeRange[]> {
-  const { sheets } = await readXlsx(bytes, { sheets: [sheet], range: 'A1:A1' })
-  return sheets[0]?.merges ?? []
+/** Of several sheets at once: each reading goes through all texts of the workbook. */
+async function readMergedCells(
+  bytes: Uint8Array,
+  contents: ReadonlyMap<number, SheetContent>,
+): Promise<(readonly MergeRange[])[]> {
+  const { sheets } = await readXlsx(bytes, { sheets: (_, sheet) => contents.has(sheet), range: 'A1:A1' })
+  return sheets.map(({ merges = [] }) => merges)
 }
 
 /** A sheet that is a chart is listed too, but has no cells to read. */
@@ -103,16 +113,20 @@ const isChartSheet = (error: unknown) =>
 
 async function readWorksheets(bytes: Uint8Array): Promise<Worksheet[]> {
   try {
-    const sheets: Worksheet[] = []
-    for (const [sheet, name] of (await readSheetNames(bytes)).entries()) {
+    const names = await readSheetNames(bytes)
+    const contents = new Map<number, SheetContent>()
+    for (const sheet of names.keys()) {
       try {
-        const rows = streamXlsxRows(bytes, { sheet })
-        sheets.push(await collectRows(name, rows, () => readMergedCells(bytes, sheet)))
+        contents.set(sheet, await collectRows(streamXlsxRows(bytes, { sheet })))
       } catch (error) {
         if (!isChartSheet(error)) throw error
       }
     }
-    return sheets
+    const merges = await readMergedCells(bytes, contents)
+    return [...contents].map(([sheet, content], place) => {
+      spreadMerged(content, merges[place] ?? [])
+      return toWorksheet(names[sheet] ?? '', content)
+    })
   } catch (error) {
     if (error instanceof WorkbookError) throw error
     console.warn(error)
@@ -125,7 +139,7 @@ export async function readSheets(file: File): Promise<Worksheet[]> {
   const bytes = new Uint8Array(await file.arrayBuffer())
   const isText = findWorkbookKind(bytes, file.name) === 'text'
   const sheets = isText
-    ? [await collectRows(file.name.replace(/\.\w+$/, ''), numberCsvRows(readText(bytes)))]
+    ? [toWorksheet(file.name.replace(/\.\w+$/, ''), await collectRows(numberCsvRows(readText(bytes))))]
     : await readWorksheets(bytes)
   if (sheets.length > 0 && sheets.every(({ lastRow }) => lastRow === 0)) throw new WorkbookError('empty')
   return sheets

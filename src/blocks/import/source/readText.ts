@@ -1,3 +1,6 @@
+const returnSign = 13
+const newLine = 10
+
 /** Spreadsheet programs save texts as UTF-8, or else in the old character set of the device. */
 export function readText(bytes: Uint8Array): string {
   if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes)
@@ -5,7 +8,9 @@ export function readText(bytes: Uint8Array): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
   } catch {
-    return new TextDecoder('windows-1252').decode(bytes)
+    // only a Mac's own text files have a return alone at the end of a line
+    const isOfMac = bytes.includes(returnSign) && !bytes.includes(newLine)
+    return new TextDecoder(isOfMac ? 'macintosh' : 'windows-1252').decode(bytes)
   }
 }
 
