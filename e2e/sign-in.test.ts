@@ -134,6 +134,10 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
 
   const mail = await readLastMail()
   expect(mail?.to).toBe('klant@vlot.example')
+  // somebody else works in this browser
+  await page.goto(app.address('/'))
+  await signIn(page, 'werker')
+  await waitForSignIn(page)
   await page.goto(app.address(mail?.link))
   await page.getByLabel('Wachtwoord', { exact: true }).fill(password)
   const repeated = page.getByLabel('Herhaal je wachtwoord')
@@ -149,9 +153,11 @@ test.each([false, true])('a forgotten password (phone: %s)', async (phone) => {
   await page.keyboard.press('Escape')
   await page.getByRole('button', { name: 'Wachtwoord opslaan' }).click()
   await page.getByText('Je nieuwe wachtwoord is opgeslagen.').waitFor()
+  await page.getByRole('button', { name: 'Inloggen' }).click()
+  await page.getByRole('heading', { name: 'Inloggen' }).waitFor()
 
   await app.control('fail_next', { status: 500, path: '/actions/validate_password_reset' })
-  await page.reload()
+  await page.goto(app.address(mail?.link))
   await page.getByRole('button', { name: 'Probeer opnieuw' }).click()
   await page.getByText('Deze link is verlopen of al gebruikt.').waitFor()
   await page.getByRole('button', { name: 'Vraag een nieuwe link aan' }).click()

@@ -12,6 +12,8 @@ export interface HttpRequest {
   signal?: AbortSignal
   /** Who sends it tells by itself when no answer comes, or nobody needs to hear of it. */
   isToldBySender?: boolean
+  /** The file that is asked for is a web page itself. */
+  isForPage?: boolean
 }
 
 export interface HttpResponse {
@@ -62,7 +64,12 @@ const retryLater = 'Probeer het straks opnieuw.'
 const strangeAnswer = `Er kwam een antwoord dat niet van de server lijkt te zijn. ${retryLater}`
 
 /** Something between the device and the platform may answer in its place, such as the login of a network. */
-const isPage = (data: unknown): boolean => typeof data === 'string' && /^\s*</.test(data)
+function isStrangePage({ data, headers }: HttpResponse, { responseType, isForPage }: HttpRequest): boolean {
+  if (responseType === 'json') return typeof data === 'string' && /^\s*</.test(data)
+  // the platform names the files that it keeps
+  const isWanted = isForPage || headers.has('Content-Disposition')
+  return !isWanted && /^text\/html\b/i.test(headers.get('Content-Type') ?? '')
+}
 
 function buildBody({ data, headers }: HttpRequest): BodyInit | undefined {
   if (data === undefined) return undefined
@@ -128,7 +135,7 @@ class HttpClient {
       throw new RequestFailure('Network Error', request)
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
-    if (answer.ok && !isPage(data)) return response
+    if (answer.ok && !isStrangePage(response, request)) return response
     const message = answer.ok
       ? strangeAnswer
       : `De server gaf een foutmelding (${answer.status}). ${retryLater}`

@@ -29,7 +29,7 @@ interface Received {
 
 const booking = { data: { type: 'shifts', id: 4, attributes: { status: 'Booked' } } }
 let received: Received[] = []
-let answer: { status: number; body: string }
+let answer: { status: number; body: string; type?: string }
 
 const server = createServer(async (request, response) => {
   const { 'content-type': contentType, authorization } = request.headers
@@ -42,7 +42,7 @@ const server = createServer(async (request, response) => {
   })
   // some never get one
   if (answer.status)
-    response.writeHead(answer.status, { 'Content-Type': 'application/json' }).end(answer.body)
+    response.writeHead(answer.status, { 'Content-Type': answer.type ?? 'application/json' }).end(answer.body)
 })
 
 beforeAll(async () => {
@@ -161,6 +161,12 @@ test('no answer at all is a failure without a response', async () => {
 test('a page in place of an answer is a failure, whatever its status', async () => {
   answer = { status: 200, body: '\n<!doctype html><title>Log in to this network</title>' }
   await expect(apiPost('/actions/edit_job', { deserialize: false })).rejects.toThrow('niet van de server')
+
+  answer.type = 'text/html; charset=utf-8'
+  vi.mocked(saveFile).mockClear()
+  await expect(apiPost('/report', { downloadAs: 'uren.xlsx' })).rejects.toThrow('niet van de server')
+  await apiPost('/report', { downloadAs: 'uren.html' })
+  expect(saveFile).toHaveBeenCalledOnce()
 })
 
 test('handlers work until they are removed', async () => {

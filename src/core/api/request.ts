@@ -96,7 +96,11 @@ async function request<Raw>(
   const { data, isToldBySender, downloadAs } = options
   const responseType = downloadAs ? 'bytes' : 'json'
   const timeLimit = options.timeLimit ?? (method === 'GET' ? undefined : findWriteTimeLimit(data))
-  const response = await exchange({ url, method, headers, data, responseType, timeLimit, isToldBySender })
+  const isForPage = downloadAs?.endsWith('.html')
+  const response = await exchange({
+    ...{ url, method, headers, data, responseType },
+    ...{ timeLimit, isToldBySender, isForPage },
+  })
   if (downloadAs) {
     const type = response.headers.get('Content-Type')
     await saveFile(response.data as Uint8Array<ArrayBuffer>, downloadAs, type)

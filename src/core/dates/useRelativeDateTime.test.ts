@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { renderHook } from '@testing-library/react'
+import { act, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { useRelativeDateTime } from './useRelativeDateTime'
 
@@ -23,4 +23,12 @@ test.each([
   vi.useFakeTimers({ now: new Date('2024-05-01T01:00:00+02:00') })
   const { result } = renderHook(useRelativeDateTime)
   expect(result.current(value, mode)).toBe(expected)
+})
+
+test('"today" is "yesterday" once it is', () => {
+  vi.useFakeTimers({ now: new Date('2024-05-01T23:59:00+02:00') })
+  const { result } = renderHook(useRelativeDateTime)
+  expect(result.current('2024-05-01 08:30:00')).toBe('[today-at]')
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(result.current('2024-05-01 08:30:00')).toBe('[yesterday-at]')
 })

@@ -1,13 +1,11 @@
-import { isThisWeek } from 'date-fns/isThisWeek'
-import { isToday } from 'date-fns/isToday'
-import { isTomorrow } from 'date-fns/isTomorrow'
-import { isYesterday } from 'date-fns/isYesterday'
 import { useCallback } from 'react'
 import { useLocale } from '../i18n/locale'
 import { useBundleTranslator } from '../i18n/useI18n'
-import { AmsterdamDate } from './amsterdamDate'
+import { isSameISOWeek } from './calendar'
+import { daysBetween } from './days'
 import { dateFormats, formatTime } from './format'
-import { type DateValue, parseDate } from './parse'
+import { type DateValue, toApiDate } from './parse'
+import { useToday } from './useToday'
 
 const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1).toLowerCase()
 
@@ -18,19 +16,20 @@ export function useRelativeDateTime(): (
 ) => string {
   const word = useBundleTranslator('words')
   const { formatDate, formatDateTime } = useLocale()
+  const today = useToday()
   return useCallback(
-    (value, mode = 'both') => {
-      if (!value) return '-'
-      const date = new AmsterdamDate(parseDate(value))
+    (date, mode = 'both') => {
+      if (!date) return '-'
+      const days = daysBetween(today, toApiDate(date))
       const time = formatTime(date)
-      if (isToday(date)) return word('today-at', { time })
-      if (isYesterday(date)) return word('yesterday-at', { time })
-      if (isTomorrow(date)) return word('tomorrow-at', { time })
-      if (mode !== 'both' && isThisWeek(date, { weekStartsOn: 1 })) {
+      if (days === 0) return word('today-at', { time })
+      if (days === -1) return word('yesterday-at', { time })
+      if (days === 1) return word('tomorrow-at', { time })
+      if (mode !== 'both' && isSameISOWeek(date, today)) {
         return word('weekday-at', { day: capitalize(formatDate(date, dateFormats.weekDay)), time })
       }
       return formatDateTime(date)
     },
-    [word, formatDate, formatDateTime],
+    [word, formatDate, formatDateTime, today],
   )
 }

@@ -2,7 +2,8 @@ import styled from '@emotion/styled'
 import { uniq } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
-import { toApiDate } from '@/core/dates/parse'
+import { daysFrom } from '@/core/dates/days'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
@@ -33,13 +34,14 @@ const isText = (value: unknown): value is string => typeof value === 'string'
 
 /** From which day on reactions show; this device remembers it. */
 function useSinceDate() {
-  const [since, setSince] = useState(() => readStored(sinceKey, isText) ?? toApiDate('Yesterday'))
+  const today = useToday()
+  const [chosen, setChosen] = useState(() => readStored(sinceKey, isText))
   const changeSince = (date: string | null) => {
-    const chosen = date || toApiDate(new Date())
-    setSince(chosen)
-    writeStored(sinceKey, chosen)
+    const since = date || today
+    setChosen(since)
+    writeStored(sinceKey, since)
   }
-  return [since, changeSince] as const
+  return [chosen ?? daysFrom(today, -1), changeSince] as const
 }
 
 /** What workers have lately wanted to work, by the place where it is planned. */

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
 import { DataContextProvider, type PassedFields } from './DataContextProvider'
@@ -23,7 +24,9 @@ export function DataProvider({ records, defaultSortBy, disableFilters, ...contex
   const pageFilter = useFilterContext()?.filter
   const filter = disableFilters ? undefined : pageFilter
   const [sortBy, setSortBy] = useStoredSortBy(`${usePageStateKey('data-view')}:sortBy`, defaultSortBy)
-  const filtered = useMemo(() => filterRecords(records, filter), [records, filter])
+  const today = useToday()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a filter may say "today"
+  const filtered = useMemo(() => filterRecords(records, filter), [records, filter, today])
   const getName = useNamesOfIds(sortBy?.attribute)
   const { locale } = useLocale()
   const sorted = useMemo(

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import type { FilterQuery } from '@/core/filter/query'
 import { useLocale } from '@/core/i18n/locale'
 import { usePageStateKey } from '@/core/query/usePageStateKey'
@@ -38,12 +39,15 @@ export function ResourceViewProvider<Name extends SyncedResourceName>({
     `${usePageStateKey('sync-resource-view')}:sortBy`,
     defaultSortBy,
   )
+  const today = useToday()
   // apart, so that typing in a filter doesn't enrich the records again
-  const filtered = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a filter may say "today"
+  const filtered = useMemo(() => filterRecords(all, baseFilter), [all, baseFilter, today])
   // most changes in the store are of other records
   const base = useSteadyValue(filtered, isSameValue)
   const enriched = useMemo((): readonly object[] => (enrich ? base.map(enrich) : base), [base, enrich])
-  const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a filter may say "today"
+  const records = useMemo(() => filterRecords(enriched, filter), [enriched, filter, today])
   const getName = useNamesOfIds(sortBy?.attribute)
   const { locale } = useLocale()
   const sortedRecords = useMemo(

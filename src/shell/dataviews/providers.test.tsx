@@ -92,6 +92,26 @@ test('records of the page are filtered, sorted as the user last chose, and searc
   expect(shownIds()).toEqual([3, 2, 1])
 })
 
+test('a filter that says "today" goes on with the days', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-03T22:59:30Z') })
+  const today = filterFromObject({ date: { type: 'Date', operator: '=', value: 'Today' } })
+  const records = [
+    { id: 1, date: '2026-03-03' },
+    { id: 2, date: '2026-03-04' },
+  ]
+  show(
+    <FilterProvider type="Worker" filter={today} filterOptions={[]}>
+      <DataProvider records={records}>
+        <Reader />
+      </DataProvider>
+    </FilterProvider>,
+  )
+  expect(shownIds()).toEqual([1])
+  act(() => vi.advanceTimersByTime(60_000))
+  expect(shownIds()).toEqual([2])
+  vi.useRealTimers()
+})
+
 test('taking away the order that a page begins with turns it around', () => {
   show(
     <DataProvider records={workers} defaultSortBy={{ attribute: 'name', direction: 'desc' }}>

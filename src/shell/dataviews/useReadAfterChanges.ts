@@ -1,6 +1,7 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query'
 import { type Atom, atom } from 'jotai'
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useToday } from '@/core/dates/useToday'
 import { useSyncContext } from '@/core/store/context'
 import { useStoreValue } from '@/core/store/storeValue'
 import { compact } from '@/core/util/lists'
@@ -29,11 +30,12 @@ interface SeenState {
   key: string
   records?: readonly unknown[]
   moment?: unknown
+  today: string
 }
 
 /**
- * Reads a cached answer again once a sync has changed what it shows, or, of what isn't synced, when it is
- * back on screen. Nobody notices but by what is new:
+ * Reads a cached answer again once a sync has changed what it shows, on each new day, or, of what isn't synced,
+ * when it is back on screen. Nobody notices but by what is new:
  * nothing spins, and a read that fails is tried again later. While it isn't on screen it waits.
  */
 export function useReadAfterChanges<Answer>({
@@ -47,12 +49,14 @@ export function useReadAfterChanges<Answer>({
   const isOnScreen = useIsOnScreen()
   const records = useStoredRecords(resources)
   const key = JSON.stringify(read.queryKey)
+  // filters may say "today"
+  const today = useToday()
   // another read is new by itself
-  const [seen, setSeen] = useState<SeenState>({ key, records, moment })
-  if (seen.key !== key) setSeen({ key, records, moment })
+  const [seen, setSeen] = useState<SeenState>({ key, records, moment, today })
+  if (seen.key !== key) setSeen({ key, records, moment, today })
   // nobody tells of what the store doesn't hold: it may be old when the page comes back
   const isToldOfAll = records.length === resources.length
-  if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined, moment })
+  if (!isOnScreen && !isToldOfAll && seen.records) setSeen({ key, records: undefined, moment, today })
   const [isReading, setIsReading] = useState(false)
   /** One that fails at once may begin and end between two drawings. */
   const [readCount, setReadCount] = useState(0)
@@ -64,7 +68,7 @@ export function useReadAfterChanges<Answer>({
       const answer = await read.queryFn()
       // nothing is kept any more for a user who has signed out
       cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
-      setSeen((current) => (current.key === key ? { key, records, moment } : current))
+      setSeen((current) => (current.key === key ? { key, records, moment, today } : current))
       rest.current.length = restTime
     } catch {
       rest.current.length = Math.min(rest.current.length * 2, longestRest)
@@ -74,7 +78,7 @@ export function useReadAfterChanges<Answer>({
     setIsReading(false)
   })
 
-  const isOld = seen.records !== records || seen.moment !== moment
+  const isOld = seen.records !== records || seen.moment !== moment || seen.today !== today
   const isDue = isOld && isOnScreen && !isReading && !isPaused
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each read the next one is planned
   useEffect(() => {

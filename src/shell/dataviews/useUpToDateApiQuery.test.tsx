@@ -20,8 +20,8 @@ function Page({ staleTime, moment }: { staleTime?: number; moment?: number }) {
   return null
 }
 
-test('an answer that does for a while is read again after it, if something changed; time may change it too', async () => {
-  vi.useFakeTimers()
+test('an answer that does for a while is read again after it, if something changed; a new day or time may change it too', async () => {
+  vi.useFakeTimers({ now: new Date('2026-03-03T12:00:00Z') })
   setTenantUrlPrefix(3)
   const answer = { status: 200, headers: new Headers(), data: { data: [] } }
   const send = vi.spyOn(httpClient, 'send').mockResolvedValue(answer)
@@ -41,6 +41,7 @@ test('an answer that does for a while is read again after it, if something chang
     [() => {}, 200, 3],
     [() => rerender(show(<Page moment={1} />)), 5, 3],
     [() => rerender(show(<Page moment={2} />)), 5, 4],
+    [() => vi.setSystemTime(new Date('2026-03-04T12:00:00Z')), 65, 5],
   ]
   for (const [index, [step, seconds, requests]] of steps.entries()) {
     act(step)

@@ -2,7 +2,8 @@ import { sortBy } from 'es-toolkit'
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { postAction } from '@/core/actions/postAction'
 import type { ServerActionName, ServerActionRequest } from '@/core/actions/serverActions'
-import { toApiDateTime } from '@/core/dates/parse'
+import { parseDate, toApiDateTime } from '@/core/dates/parse'
+import { useThisMinute } from '@/core/dates/useToday'
 import { messageTrackingParam } from '@/core/push/messageTracking'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useSync } from '@/core/store/context'
@@ -13,20 +14,20 @@ import type { RecordId } from '@/domain/records/values'
 
 type IsMarkedAsRead = (id: RecordId) => boolean
 
-function sortIntoInbox(stored: readonly Message[], isMarkedAsRead: IsMarkedAsRead) {
-  const readAt = toApiDateTime(new Date())
+function sortIntoInbox(stored: readonly Message[], isMarkedAsRead: IsMarkedAsRead, now: Date) {
+  const readAt = toApiDateTime(now)
   const shown = stored.filter((message) => !message.hide_from_inbox)
   const allMessages = sortBy(shown, ['created_at'])
     .reverse()
     .map((message) =>
       !message.read_at && isMarkedAsRead(message.id) ? { ...message, read_at: readAt } : message,
     )
-  const unarchivedMessages = allMessages.filter((message) => !isMessageExpired(message))
+  const unarchivedMessages = allMessages.filter((message) => !isMessageExpired(message, now))
   return {
     allMessages,
     unarchivedMessages,
     unreadMessages: unarchivedMessages.filter(({ read_at }) => !read_at),
-    archivedMessages: allMessages.filter((message) => isMessageExpired(message)),
+    archivedMessages: allMessages.filter((message) => isMessageExpired(message, now)),
   }
 }
 
@@ -90,7 +91,12 @@ export function MessagesProvider({ children }: { children: ReactNode }) {
   const stored = useSyncResource('messages')
   const runAction = useMessageAction()
   const { markWhile, isMarkedAsRead } = useReadMarks(stored)
-  const inbox = useMemo(() => sortIntoInbox(stored, isMarkedAsRead), [stored, isMarkedAsRead])
+  // messages expire while nothing changes
+  const minute = useThisMinute()
+  const inbox = useMemo(
+    () => sortIntoInbox(stored, isMarkedAsRead, parseDate(minute)),
+    [stored, isMarkedAsRead, minute],
+  )
   useCallToActionRegistration(runAction)
 
   const value = useMemo<MessagesContextValue>(

@@ -92,6 +92,15 @@ test('the inbox holds what is shown, current and unread, newest first', () => {
   ])
 })
 
+test('a message that expires leaves the unread ones by itself', () => {
+  vi.useFakeTimers({ now: new Date('2026-01-05T09:59:30+01:00') })
+  const { current } = renderInbox([{ created_at: '2026-01-03 10:00:00', expires_at: '2026-01-05 10:00:00' }])
+  expect(ids(current.inbox.unreadMessages)).toEqual([1])
+  act(() => vi.advanceTimersByTime(120_000))
+  expect(ids(current.inbox.unreadMessages)).toEqual([])
+  vi.useRealTimers()
+})
+
 test('a message shows as read while that is saved, after which the store decides', async () => {
   const { current } = renderInbox([{}, {}])
   let finish = () => {}

@@ -3,7 +3,9 @@ import { z } from 'zod/v3'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useApiQuery } from '@/core/actions/useApiQuery'
 import { apiPost } from '@/core/api/request'
+import { useAuth } from '@/core/auth/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useHistory } from '@/core/router/context'
 import { useCoreScreens } from '@/core/screens/context'
 import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
@@ -21,6 +23,7 @@ import { isRefusal } from './isRefusal'
 import { RetryScreen } from './RetryScreen'
 import { ShortForm } from './ShortForm'
 import { SignInWindow } from './SignInWindow'
+import { useLogout } from './useLogout'
 
 interface ResetPasswordProps {
   /** None when the link is damaged. */
@@ -46,7 +49,7 @@ export default function ResetPassword(link: ResetPasswordProps) {
       {isReset ? (
         <>
           <Markdown source={t('success.intro')} />
-          <Button icon="sign-in-alt" label={t('success.login')} linkTo={publicRoutes.home} />
+          <LoginButton email={link.email} />
         </>
       ) : error ? (
         <>
@@ -58,6 +61,19 @@ export default function ResetPassword(link: ResetPasswordProps) {
       )}
     </SignInWindow>
   )
+}
+
+/** Leads to the sign-in, and not into the account of somebody else who is signed in here. */
+function LoginButton({ email }: Pick<ResetPasswordProps, 'email'>) {
+  const { t } = useI18n('main.reset-password')
+  const { user } = useAuth()
+  const history = useHistory()
+  const logout = useLogout()
+  const isOther = user !== null && user.email.toLowerCase() !== email?.toLowerCase()
+  async function handleLogin() {
+    if (!isOther || (await logout())) history.push(publicRoutes.home)
+  }
+  return <Button icon="sign-in-alt" label={t('success.login')} onClick={handleLogin} />
 }
 
 /** Asks once: a later answer must not take away a password that is half typed. */

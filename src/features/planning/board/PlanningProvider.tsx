@@ -1,7 +1,7 @@
 import { groupBy, sortBy, uniq } from 'es-toolkit'
 import { type ReactNode, useEffect, useMemo } from 'react'
 import { useOwnerKey } from '@/core/auth/useOwnerKey'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -14,6 +14,7 @@ import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
+import { useShownDate } from '@/ui/calendar/useShownDate'
 import { readLetterScale } from '@/ui/layout/letterScale'
 import { indexColor } from '@/ui/theme/palettes'
 import { usePlanningWorkers } from '../candidates/usePlanningWorkers'
@@ -54,8 +55,7 @@ function useViewSettings({ planningPool, shiftsAreNotCreatedYet }: PlanningProvi
     if (!shiftsAreNotCreatedYet) rememberPeriod(viewPeriod)
   }, [shiftsAreNotCreatedYet, rememberPeriod, viewPeriod])
 
-  const [date, setViewDate] = useQueryParam({ name: 'datum', castAs: 'Date' })
-  const viewDate = useMemo(() => date ?? parseDate('Today'), [date])
+  const [viewDate, setViewDate] = useShownDate()
   const viewDateRange = useMemo(
     () => (viewPeriod ? getPeriodRange(PlanningViewPeriod.enum[viewPeriod], viewDate) : undefined),
     [viewPeriod, viewDate],

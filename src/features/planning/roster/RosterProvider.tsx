@@ -1,6 +1,6 @@
 import { groupBy, sortBy, uniq } from 'es-toolkit'
 import { type ReactNode, useEffect, useMemo } from 'react'
-import { parseDate, toApiDate } from '@/core/dates/parse'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocalStorageValue } from '@/core/device/useLocalStorageValue'
 import { useFilterFromObject } from '@/core/filter/useFilterFromObject'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -13,6 +13,7 @@ import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
+import { useShownDate } from '@/ui/calendar/useShownDate'
 import { datesInRange } from '@/ui/calendar/viewRange'
 import { readLetterScale } from '@/ui/layout/letterScale'
 import { getPeriodRange } from '../board/viewPeriod'
@@ -43,8 +44,7 @@ function useViewDates(kind: string) {
   const viewPeriod = period ?? 'Week'
   useEffect(() => rememberPeriod(viewPeriod), [rememberPeriod, viewPeriod])
 
-  const [date, setViewDate] = useQueryParam({ name: 'datum', castAs: 'Date' })
-  const viewDate = useMemo(() => date ?? parseDate('Today'), [date])
+  const [viewDate, setViewDate] = useShownDate()
   const viewDateRange = useMemo(
     () => getPeriodRange(RosterViewPeriod.enum[viewPeriod], viewDate),
     [viewPeriod, viewDate],

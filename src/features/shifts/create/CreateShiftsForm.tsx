@@ -1,7 +1,9 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
+import { parseDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useOptionalSyncResource, useSyncModel } from '@/core/store/readers'
@@ -57,7 +59,6 @@ function useStart(canNotify: boolean) {
   const isClient = useAuthContext()?.user?.type === 'Client'
   const ownLocations = useClientContactLocations('Edit')
   const [start] = useState(() => ({
-    openedAt: new Date(),
     clientId,
     jobId,
     initialData: buildInitialBatch({
@@ -93,7 +94,9 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
   const { t } = useI18n(namespace)
   const isStaff = isStaffUser(useAuthContext()?.user)
   const canNotify = useNewShiftNotificationsEnabled() && !disableNewShiftNotifications
-  const { openedAt, clientId, jobId, initialData } = useStart(canNotify)
+  const { clientId, jobId, initialData } = useStart(canNotify)
+  const today = useToday()
+  const firstDate = useMemo(() => minDate ?? parseDate(today), [minDate, today])
   const createBatch = useCreateBatch()
   const jobSchema = useJobSchema().omit({ can_have_shifts: true })
   const form = useForm<ShiftBatchRequest>({
@@ -116,7 +119,7 @@ function BatchForm({ onSubmit, minDate, submit, disableNewShiftNotifications }: 
       <ShiftBasicsSection clientId={clientId} />
       {isStaff && canNotify && <NotificationSection />}
       {isStaff && <ShiftJobSection />}
-      <ShiftDatesSections minDate={minDate ?? openedAt} jobId={jobId} />
+      <ShiftDatesSections minDate={firstDate} jobId={jobId} />
       <FormActions
         submit={{ icon: 'calendar-plus', label: t(isStaff ? 'submit' : 'submit-request'), ...submit }}
       />

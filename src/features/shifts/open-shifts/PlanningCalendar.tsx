@@ -3,8 +3,7 @@ import { type ComponentProps, useMemo } from 'react'
 import { type CalendarEventData, CalendarEventDataContext } from '@/blocks/shifts/calendar/eventData'
 import { groupShiftsForCalendar } from '@/blocks/shifts/calendar/groupShiftsForCalendar'
 import { CalendarView } from '@/blocks/shifts/calendar/views/calendarView'
-import { parseDate, toApiDate } from '@/core/dates/parse'
-import { useToday } from '@/core/dates/useToday'
+import { toApiDate } from '@/core/dates/parse'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
@@ -16,6 +15,7 @@ import { FiltersSidebar } from '@/shell/dataviews/filterEditors/FiltersSidebar'
 import { PeriodNavigator } from '@/shell/dataviews/timetable/PeriodNavigator'
 import { Toolbar } from '@/shell/page/Toolbar'
 import { useViewsContext } from '@/shell/views/viewsContext'
+import { useShownDate } from '@/ui/calendar/useShownDate'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { ShiftCalendarView } from './ShiftCalendarView'
@@ -89,9 +89,7 @@ export function PlanningCalendar({
 function useCalendarParams(defaultView: CalendarView) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const options = useViewsContext()?.view?.view_options
-  const todayKey = useToday()
-  const today = useMemo(() => parseDate(todayKey), [todayKey])
-  const [date, setDate] = useQueryParam({ name: 'datum', castAs: 'Date', defaultValue: today })
+  const [date, setDate] = useShownDate()
   const [hideWeekend] = useQueryParam({
     name: 'verberg-weekend',
     castAs: 'boolean',
@@ -106,9 +104,8 @@ function useCalendarParams(defaultView: CalendarView) {
     defaultValue: usualGrouping,
   })
   return {
-    date: date ?? today,
-    // today goes on with the days, also when it was chosen
-    setDate: (next: Date) => setDate(toApiDate(next) === todayKey ? undefined : next),
+    date,
+    setDate,
     view: isTouchOrSmall ? 'List' : (view ?? usualView),
     setView,
     grouping: isTouchOrSmall ? 'Location' : (grouping ?? usualGrouping),

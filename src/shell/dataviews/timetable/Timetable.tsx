@@ -1,8 +1,7 @@
 import styled from '@emotion/styled'
 import { sortBy } from 'es-toolkit/array'
 import { useMemo, useState } from 'react'
-import { parseDate, toApiDate } from '@/core/dates/parse'
-import { useToday } from '@/core/dates/useToday'
+import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
@@ -11,6 +10,7 @@ import type { Client, Location, Worker } from '@/domain/records/people'
 import type { Job, Shift } from '@/domain/records/shifts'
 import { isNotCancelledShift } from '@/domain/shifts/rules'
 import { useShiftSyncCutoffDate } from '@/ui/calendar/useShiftSyncCutoffDate'
+import { useShownDate } from '@/ui/calendar/useShownDate'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
@@ -61,12 +61,10 @@ const isSwimlaneType = (value: unknown): value is TimetableSwimlaneType =>
 
 /** The date and the grouping, which are kept in the address. */
 function useTimetableState(defaultSwimlaneType: TimetableSwimlaneType) {
-  const todayKey = useToday()
-  const today = useMemo(() => parseDate(todayKey), [todayKey])
-  const [date, setDate] = useQueryParam({ name: 'datum', castAs: 'Date', defaultValue: today })
+  const [date, setDate] = useShownDate()
   const [type, setType] = useQueryParam({ name: 'groeperen', defaultValue: defaultSwimlaneType })
   return {
-    date: date ?? today,
+    date,
     setDate,
     type: isSwimlaneType(type) ? type : ('None' as const),
     setType,

@@ -23,6 +23,12 @@ export function WorkerCalendarMonthView() {
   const today = useToday()
   const selectedDate = dateInAddress ? toApiDate(dateInAddress) : today
   const [viewDate, setViewDate] = useState(() => parseDate(selectedDate))
+  const [lastDay, setLastDay] = useState(today)
+  if (lastDay !== today) {
+    setLastDay(today)
+    // a calendar that was left open shows the month of the new day
+    if (!dateInAddress) setViewDate(parseDate(today))
+  }
   const { ref, size } = useElementSize()
   const dayStates = useMemo(
     () => buildWorkerDayStates({ bookedShifts, optatedShifts, availability }, selectedDate),
