@@ -6,7 +6,7 @@ import type { Placement, PlacementSettings, PlacementType } from '@/domain/recor
 import { notFound, refuse } from '../server/http/refusal'
 import { compileRule } from '../server/records/query'
 import { type ActionContext, requireRecord } from './action'
-import type { Engagement } from './bookingRules'
+import { describeEngagement, type Engagement } from './bookingRules'
 
 /** A placement that exists, or what a new one is to be. */
 export const placementRequest = z.union([
@@ -54,8 +54,15 @@ function listFittingTypes(
   )
 }
 
-function refuseWithoutType(): never {
-  throw refuse(422, 'Er is geen soort plaatsing die bij een van de diensten past.')
+/** Clients make no placements: where none comes by itself, the agency has to. */
+function refuseWithoutType(context: ActionContext, engagement: Engagement): never {
+  const { name, day } = describeEngagement(context, engagement)
+  throw refuse(
+    422,
+    context.user.type === 'Client'
+      ? `${name} heeft voor ${day} nog geen plaatsing. Neem contact op met het bureau.`
+      : 'Er is geen soort plaatsing die bij een van de diensten past.',
+  )
 }
 
 /** Goes on with the placement that the worker has in this role, or starts one. */
@@ -65,7 +72,9 @@ function choosePlacement(context: ActionContext, engagement: Engagement): Placem
   const { payout_method_id } = rates
   const known = findPlacement(context.database.all('placements'), types, { shift, worker, payout_method_id })
   if (known) return known
-  const type = types.find(({ allow_automatic_placement }) => allow_automatic_placement) ?? refuseWithoutType()
+  const type =
+    types.find(({ allow_automatic_placement }) => allow_automatic_placement) ??
+    refuseWithoutType(context, engagement)
   const settings = { ...type.default_placement_settings }
   return addPlacement(context, engagement, { placement_type_id: type.id, valid_from: shift.date, settings })
 }

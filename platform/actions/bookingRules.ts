@@ -1,6 +1,7 @@
 import { dateFormats, formatDate, formatShiftTimes } from '@/core/dates/format'
 import { getWorkerName } from '@/core/titles/personName'
 import { getLocationTitle } from '@/core/titles/recordTitle'
+import { isNewcomer } from '@/domain/find-work/rules'
 import type { RateFields } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -91,7 +92,14 @@ function checkWorkers(context: ActionContext, engagements: readonly Engagement[]
   const { database } = context
   const isClosed = ({ user_id }: Worker) => !isActiveUser({ user: database.find('users', user_id) })
   const closed = engagements.find(({ worker }) => isClosed(worker))
-  if (closed) throw refuse(422, `Het account van ${describeEngagement(context, closed).name} is niet actief.`)
+  if (closed) {
+    const { name } = describeEngagement(context, closed)
+    const isToBeApproved = isNewcomer(database.find('users', closed.worker.user_id))
+    const reason = isToBeApproved
+      ? `De inschrijving van ${name} is nog niet goedgekeurd.`
+      : `Het account van ${name} is niet actief.`
+    throw refuse(422, reason)
+  }
   const booked = database.all('shifts').filter(isBookedShift)
   const conflicts = engagements.flatMap(({ shift, worker }) => {
     const own = booked.filter(({ worker_id }) => worker_id === worker.id)

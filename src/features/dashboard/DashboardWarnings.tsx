@@ -14,6 +14,7 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { findLocationsWithoutBooker } from './bookableLocations'
 import { findEndingSalaryHouses } from './endingSalaryHouses'
+import { findUnpricedShifts } from './unpricedShifts'
 
 /** Milliseconds for which a warning may be late: what it is about are megabytes. */
 const warningTime = 300_000
@@ -27,19 +28,21 @@ export function DashboardWarnings() {
     'clients',
     'locations',
     'clientContacts',
+    'flowConfigurations',
     'salaryHouses',
     'workers',
   )
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
   const today = toApiDate(new Date())
   const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
+  const unpriced = useMemo(() => findUnpricedShifts(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
   const { records: approvable } = useLoadedApprovableShifts({ userType: 'Client' }, warningTime)
   const unattended = useMemo(
     () => findLocationsWithoutApprover(approvable ?? [], resources),
     [approvable, resources],
   )
-  if (![unattended, clients, documents, houses].some(({ length }) => length)) return null
+  if (![unattended, unpriced, clients, documents, houses].some(({ length }) => length)) return null
   return (
     <DashboardGridItem title={t('title')} icon="exclamation-square" color="danger" unpadded>
       <CardList
@@ -51,6 +54,14 @@ export function DashboardWarnings() {
             title: t('approvable-shifts-without-client-contacts.title'),
             body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
             linkTo: staffRoutes.administration.approvableDeclarations,
+          },
+          unpriced.length > 0 && {
+            key: 'rates',
+            color: 'danger' as const,
+            icon: modelIcons.workerRate.icon,
+            title: t('open-shifts-without-rates.title'),
+            body: t('open-shifts-without-rates.message', { count: unpriced.length }),
+            linkTo: staffRoutes.shifts.edit(unpriced),
           },
           ...houses.map(({ house, lastDay, isReturn }) => ({
             key: `house-${house.id}`,

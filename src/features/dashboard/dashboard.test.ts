@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest'
 import { buildSalaryHouse } from '@/domain/rates/fixtures'
 import type { Client, ClientContact, Location, Optation, Worker } from '@/domain/records/people'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Shift } from '@/domain/records/shifts'
 import { findLocationsWithoutBooker } from './bookableLocations'
 import { findEndingSalaryHouses } from './endingSalaryHouses'
 import { groupRecentOptations } from './recentOptations'
 import { summarizeToday } from './todayFigures'
+import { findUnpricedShifts } from './unpricedShifts'
 
 const shift = (id: number, fields: Partial<Shift>) =>
   ({ id, status: 'Open', date: '2026-12-31', location_id: 1, role_id: 1, ...fields }) as Shift
@@ -92,4 +94,21 @@ test('a salary house tells in time that it ends, and goes on while shifts need i
   expect(tell('2026-06-01')).toEqual([])
   expect(tell('2026-12-01')).toEqual([1, 3, 7])
   expect(tell('2027-01-02')).toEqual([1, 6])
+})
+
+test('open shifts that should have brought their rates along are named until someone fills these in', () => {
+  const flow = (id: number, momentOfRateCalculation?: 'Booking' | 'ShiftCreation') =>
+    ({ id, settings: momentOfRateCalculation && { momentOfRateCalculation } }) as FlowConfiguration
+  const requests = [
+    shift(1, { flow_configuration_id: 1, client_rate: null }),
+    shift(2, { flow_configuration_id: 1, client_rate: 30 }),
+    shift(3, { flow_configuration_id: 1, worker_rate: 0, client_rate: 30 }),
+    shift(4, { flow_configuration_id: 1, date: '2026-12-30' }),
+    shift(5, { flow_configuration_id: 1, status: 'Cancelled' }),
+    shift(6, { flow_configuration_id: 2 }),
+    shift(7, { flow_configuration_id: 3 }),
+  ]
+  const flowConfigurations = [flow(1, 'ShiftCreation'), flow(2, 'Booking'), flow(3)]
+  const found = findUnpricedShifts({ shifts: requests, flowConfigurations }, '2026-12-31')
+  expect(found.map(({ id }) => id)).toEqual([1, 2])
 })

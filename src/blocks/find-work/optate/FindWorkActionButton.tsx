@@ -2,16 +2,22 @@ import { isEqual } from 'es-toolkit'
 import { useAtomValue } from 'jotai'
 import { useLayoutEffect, useRef } from 'react'
 import { useServerAction } from '@/core/actions/useServerAction'
+import { useAuthContext } from '@/core/auth/context'
+import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
+import { encodeBookingSelection } from '@/core/routes/bookingSelection'
+import { staffRoutes } from '@/core/routes/staffRoutes'
 import { compact } from '@/core/util/lists'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import type { ShiftAlert } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { Callout } from '@/ui/primitives/notices/Callout'
 import type { SelectionContextValue } from '@/ui/selection/context'
 import { type OptateMode, type OptationPlan, planOptation } from './optation'
 
@@ -28,10 +34,9 @@ interface FindWorkActionButtonProps {
   setIsBusy: (isBusy: boolean) => void
 }
 
-const modeIcons: Record<OptateMode, IconName> = {
+const modeIcons: Record<Exclude<OptateMode, 'Book'>, IconName> = {
   Optate: modelIcons.optation.icon,
   EditOptation: 'edit',
-  Book: 'calendar-check',
 }
 
 const namespace = 'components.find-work.shift-selection.action-button'
@@ -44,6 +49,23 @@ export function FindWorkActionButton({ onBack, ...props }: FindWorkActionButtonP
       {onBack && <Button size="large" plain muted icon="arrow-left" label={t('back')} onClick={onBack} />}
       <AnswerButton {...props} />
     </Flex>
+  )
+}
+
+/** The platform has no way yet for workers to book themselves: staff do it for them. */
+function BookingAnswer({ workerId, shiftIds }: { workerId: RecordId; shiftIds: readonly RecordId[] }) {
+  const { t } = useI18n(namespace)
+  if (!isStaffUser(useAuthContext()?.user)) return <Callout icon="phone" message={t('Book.unavailable')} />
+  const cells = shiftIds.map((shiftId) => ({ workerId, shiftId }))
+  return (
+    <Button
+      size="large"
+      icon="calendar-check"
+      label={cells.length ? t('Book.button', { count: cells.length }) : t('Book.select-shifts-first')}
+      plain={!cells.length}
+      disabled={!cells.length}
+      linkTo={staffRoutes.shifts.book(encodeBookingSelection({ all: cells }))}
+    />
   )
 }
 
@@ -75,6 +97,8 @@ function AnswerButton({
       <Button size="large" outline variant="warning" icon="exclamation-triangle" label={label} disabled />
     )
   }
+
+  if (mode === 'Book') return <BookingAnswer workerId={worker.id} shiftIds={plan.add_shift_ids} />
 
   const hasNothingToDo = changesNothing(plan) && !plan.hasChangedShifts
   /** With their number where shifts are selected. */
@@ -114,8 +138,6 @@ function AnswerButton({
     }
     setIsBusy(true)
     try {
-      // the platform has no way yet for workers to book themselves
-      if (mode === 'Book') throw new Error(t('Book.unavailable'))
       const { add_shift_ids, delete_shift_ids, confirm_shift_ids } = plan
       await optate({
         ...{ add_shift_ids, delete_shift_ids, confirm_shift_ids },

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
-import type { UserSignupState } from '@/core/auth/user'
+import type { UserSignupState, UserType } from '@/core/auth/user'
 import { FindWorkContext, type FindWorkContextValue, type FindWorkShift } from '@/domain/find-work/context'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { ShiftAlert } from '@/domain/records/shifts'
@@ -87,9 +87,11 @@ function openDetails(
   {
     shiftAlert,
     signup_state,
+    userType = 'Worker',
   }: {
     shiftAlert?: ShiftAlert
     signup_state?: UserSignupState
+    userType?: UserType
   } = {},
 ) {
   const findWork = {
@@ -98,10 +100,11 @@ function openDetails(
     registerViewedShifts: () => {},
   } as unknown as FindWorkContextValue
   const rateResources = ['costComponents', 'payoutMethods', 'salaryHouses', 'shiftTypes', 'shiftTypeSets']
-  const { wrapper: Store } = createTestStore({
+  const records = {
     ...Object.fromEntries(rateResources.map((name) => [name, []])),
     ...{ attributeConfigurations: [], tenantSettings: [], workerRateAgreements: [] },
-  })
+  }
+  const { wrapper: Store } = createTestStore(records, { type: userType })
   return renderInTheme(
     <Store>
       <FeedbackProvider>
@@ -136,6 +139,18 @@ test('a worker answers a call-up, and goes on to more work', async () => {
     ],
   ])
   await waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
+})
+
+test('nobody is offered a booking of their own that can’t be made: staff book what workers ask for', async () => {
+  const { unmount } = openDetails([build(1, bookable)])
+  screen.getByText(/Book.unavailable/)
+  expect(screen.queryByRole('button', { name: /Book\./ })).toBeNull()
+  unmount()
+  openDetails([build(1, bookable)], { userType: 'Staff' })
+  const next = () => screen.getByRole<HTMLButtonElement>('button', { name: /Book\./ })
+  expect(next().disabled).toBe(true)
+  fireEvent.click(screen.getByRole('checkbox'))
+  expect(next().disabled).toBe(false)
 })
 
 test('whoever is refused keeps the selection, and reads why', async () => {
@@ -186,15 +201,6 @@ test('an answer beside a booking can still be taken back', async () => {
   expect(other?.disabled).toBe(true)
   fireEvent.click(own!)
   await screen.findByRole('button', { name: /EditOptation.button_none/ })
-})
-
-test('what workers can book themselves can only be asked for, and sends nothing', async () => {
-  openDetails([build(1, bookable)])
-  fireEvent.click(screen.getByRole('checkbox'))
-  await press('Book.button')
-  await press('Book.confirm.button')
-  await screen.findByText(/Book.unavailable/)
-  expect(sent).not.toHaveBeenCalled()
 })
 
 test('a newcomer may look, and only respond where newcomers may', () => {

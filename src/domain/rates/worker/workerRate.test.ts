@@ -336,6 +336,21 @@ test.each([
   expect(new Set(effectiveRates.map(({ rate }) => rate.withoutVat)).size).toBe(rates)
 })
 
+test.each([
+  ['Salaried', 1],
+  ['SelfEmployed', 2],
+] as const)('a rate that was set for the relation %s is paid out that way', (labor_relation, id) => {
+  const payoutMethods = [payoutMethod, { ...payoutMethod, id: 2, labor_relation: 'SelfEmployed' as const }]
+  const workerRateAgreements = payoutMethods.map((payout_method) =>
+    buildWorkerAgreement({ type: 'Empty' }, { payout_method_id: payout_method.id, payout_method }),
+  )
+  const pay = calculate({
+    shift: buildShift({ flow_configuration: atCreation, worker_rate: 25, labor_relation }),
+    resources: buildResources({ payoutMethods, workerRateAgreements }),
+  })
+  expect(pay.payoutMethod.id).toBe(id)
+})
+
 test('a booked shift is paid as it was booked, whatever its agreement becomes', () => {
   const otherMethod = { ...payoutMethod, id: 2, labor_relation: 'SelfEmployed' as const }
   const shift = { worker_rate: 20, worker_vat_rate: 'None', salary_house_id: 1, payout_method_id: 1 } as const
@@ -378,6 +393,10 @@ const withEndedHouse = buildResources({
 
 const failures: [reason: string, input: Partial<WorkerRateInput>][] = [
   ['WorkerRateWasNotSetAtShiftCreation', { shiftIsAlreadyBooked: true }],
+  [
+    'WorkerRateWasNotSetAtShiftCreation',
+    { shift: buildShift({ flow_configuration: atCreation, worker_rate: null }) },
+  ],
   ['MissingRateInformation', { shiftIsAlreadyBooked: true, shift: buildShift({ worker_rate: null }) }],
   ['MissingRateInformation', { resources: buildResources({ workerRateAgreements: [] }) }],
   // the form hides the rate that was filled in before

@@ -99,9 +99,11 @@ function findAgreement({
   if (shiftIsAlreadyBooked) return findById(resources.workerRateAgreements, shift.worker_rate_agreement_id)
   if (!worker) return undefined
   const agreements = findWorkerRateAgreements({ shift, worker, resources })
-  return getMomentOfRateCalculation(shift) === 'ShiftCreation'
-    ? agreements.find(({ rate }) => rate.type === 'Empty')
-    : agreements[0]
+  if (getMomentOfRateCalculation(shift) !== 'ShiftCreation') return agreements[0]
+  const withoutRate = agreements.filter(({ rate }) => rate.type === 'Empty')
+  // the shift's rate was set for its labour relation: a freelancer's price is no wage
+  const { labor_relation } = shift
+  return withoutRate.find((one) => one.payout_method?.labor_relation === labor_relation) ?? withoutRate[0]
 }
 
 const findOnlyMethod = ({ payoutMethods }: WorkerRateResources): PayoutMethod | undefined =>
@@ -231,7 +233,11 @@ export function calculateWorkerRate(input: WorkerRateInput): WorkerRate {
         salaryHouseVersion: version,
         fail,
       })
-  if (pay.baseRate === undefined) fail('MissingRateInformation')
+  if (pay.baseRate === undefined) {
+    const isShiftToBlame = usesStoredRate && !shiftIsAlreadyBooked
+    // the worker's agreements have no say in it
+    fail(isShiftToBlame ? 'WorkerRateWasNotSetAtShiftCreation' : 'MissingRateInformation')
+  }
   const payoutMethod = knownMethod ?? fail(findReasonForNoMethod(input))
 
   const baseRate = pay.baseRate ?? 0

@@ -14,9 +14,10 @@ test.each([
   ['ClientRate:MarginFormulaMissingWorkerRateComponents', '/instellingen/margeberekeningen'],
   ['WorkerRate:CouldNotDeterminePayoutMethod', '/instellingen/uitbetalingsmethodes'],
   ['NoPlacementTypeFound', '/instellingen/plaatingstypes'],
+  ['WorkerRate:WorkerRateWasNotSetAtShiftCreation', '/diensten/wijzigen/4-5'],
   ['WorkerRate:MissingRateInformation', undefined],
 ])('the problem %s is mended at %s', (code, path) => {
-  expect(readInStore(() => useSettingsLink(code), { payoutMethods: [] })?.linkTo).toBe(path)
+  expect(readInStore(() => useSettingsLink(code, [4, 5]), { payoutMethods: [] })?.linkTo).toBe(path)
 })
 
 const records = {

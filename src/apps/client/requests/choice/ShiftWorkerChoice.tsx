@@ -41,10 +41,7 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
         </Flex>
       }
       meta={[places > 1 && { key: 'number-of-workers', icon: 'users', label: String(places) }]}
-      body={
-        !shift.workersWithActiveOptations.length &&
-        t(shift.optations.length ? 'reactions-expired' : 'no-workers-available')
-      }
+      body={!shift.workersWithActiveOptations.length && t(explainNoWorkers(shift))}
     >
       {shift.workersWithActiveOptations.length > 0 && (
         <FullWidth>
@@ -53,6 +50,12 @@ export function ShiftWorkerChoice({ shift }: ShiftWorkerChoiceProps) {
       )}
     </CardListItem>
   )
+}
+
+/** Newcomers may respond before the agency has let them in. */
+function explainNoWorkers({ activeOptations, optations }: ClientOpenShift): string {
+  if (activeOptations.length) return 'workers-not-validated'
+  return optations.length ? 'reactions-expired' : 'no-workers-available'
 }
 
 const FullWidth = styled.div`

@@ -44,7 +44,7 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
   const { t, word } = useI18n(namespace)
   const worker = useSyncModel('workers', error.workerId)
   const client = useSyncModel('clients', error.clientId)
-  const settingsLink = useSettingsLink(error.code)
+  const settingsLink = useSettingsLink(error.code, error.shiftIds)
   const { manualPlacementsEnabled } = useManualPlacementTypes()
   return (
     <Callout

@@ -1,0 +1,29 @@
+import { getMomentOfRateCalculation } from '@/domain/rates/rules/ruleChoice'
+import type { FlowConfiguration } from '@/domain/records/settings'
+import type { Shift } from '@/domain/records/shifts'
+import type { ApiDate } from '@/domain/records/values'
+import { isOpenShift } from '@/domain/shifts/rules'
+
+interface Resources {
+  shifts: readonly Shift[]
+  flowConfigurations: readonly FlowConfiguration[]
+}
+
+/**
+ * Shifts to come that should bring their rates along and have none, such as those that clients ask for: until staff
+ * fill them in, nobody can be booked.
+ */
+export function findUnpricedShifts({ shifts, flowConfigurations }: Resources, today: ApiDate): Shift[] {
+  const pricedAtCreation = new Set(
+    flowConfigurations
+      .filter((flow) => getMomentOfRateCalculation({ flow_configuration: flow }) === 'ShiftCreation')
+      .map(({ id }) => id),
+  )
+  return shifts.filter(
+    (shift) =>
+      isOpenShift(shift) &&
+      shift.date >= today &&
+      pricedAtCreation.has(shift.flow_configuration_id) &&
+      [shift.worker_rate, shift.client_rate].some((rate) => typeof rate !== 'number'),
+  )
+}
