@@ -87,8 +87,14 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await atStep(page, 'Over jou')
   expect(await page.getByLabel('Geboortedatum').inputValue()).toBe('1998-04-12')
   expect(await page.getByLabel('Postcode').inputValue()).toBe('3531 AB')
-  // what isn't kept is asked for again
-  await page.getByText('we bewaren het niet op je apparaat').first().waitFor()
+  // what isn't kept is asked for again, until it is there
+  const notice = page.getByText('we bewaren het niet op je apparaat').first()
+  await notice.waitFor()
+  await press(page, 'Verder')
+  await page.getByText('Vul dit in.').first().waitFor()
+  await notice.waitFor()
+  await page.getByLabel('IBAN').fill('NL02ABNA0123456789')
+  await notice.waitFor({ state: 'detached' })
   await choose(page, 'Zzp of loondienst', 'Ik werk in loondienst')
   await choose(page, 'Kledingmaat', 'M')
   await page.getByRole('textbox', { name: 'Telefoonnummer' }).fill('0612345678')

@@ -26,7 +26,8 @@ function showFlow({ agency, parameters, token }: AgencyContext): Answer {
     .all('signupFlows')
     .find(({ id, slug }) => slug === parameters.flow || String(id) === parameters.flow)
   // who has begun may finish
-  const isOfUser = flow && token && agency.database.find('users', token.userId)?.signup_flow_id === flow.id
+  const user = token?.agency === agency ? agency.database.find('users', token.userId) : undefined
+  const isOfUser = flow && user?.signup_flow_id === flow.id
   if (!flow?.is_enabled && !isOfUser) throw notFound('Dit inschrijfformulier bestaat niet (meer).')
   // what new clients will be allowed to do is for staff only
   const { id, security_settings: _, ...attributes } = flow

@@ -10,7 +10,8 @@ interface SignupDraft<Data> {
   restored: Data | undefined
   /** The paths of what was typed then, but isn't kept. */
   leftOut: readonly string[]
-  save: (data: Data) => void
+  /** With the paths of what was left out before and hasn't been filled in again. */
+  save: (data: Data, missing: readonly string[]) => void
   forget: () => void
 }
 
@@ -36,10 +37,10 @@ export function useSignupDraft<Data extends object>(step: string): SignupDraft<D
   return {
     restored,
     leftOut,
-    save(data) {
+    save(data, missing) {
       const attributes = [...configurations, ...documentTypes].flatMap((one) => one.model_attributes ?? [])
       const cleaned = leaveOutDraftSecrets(data, attributes)
-      draft.save({ step, data: cleaned.data, leftOut: union(leftOut, cleaned.leftOut) })
+      draft.save({ step, data: cleaned.data, leftOut: union(missing, cleaned.leftOut) })
     },
     forget: () => draft.save(undefined),
   }

@@ -1,13 +1,11 @@
-import { useStore } from 'jotai'
 import { useRef } from 'react'
 import { apiPost } from '@/core/api/request'
-import { useI18n } from '@/core/i18n/useI18n'
 import { useSync } from '@/core/store/context'
-import { useOnOpen } from '@/core/util/useOnOpen'
 import type { FormApi, FormOptions, FormValues } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { useFollowFormData } from '@/ui/forms/useFormData'
 import { useSignupFlowContext } from './signupFlowContext'
+import { useLeftOutNotices } from './useLeftOutNotices'
 import { useSignupDraft } from './useSignupDraft'
 
 interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, 'initialData'> {
@@ -27,14 +25,15 @@ interface StepFormOptions<Data extends object> extends Pick<FormOptions<Data>, '
 export function useStepForm<Data extends object = FormValues>(options: StepFormOptions<Data>): FormApi<Data> {
   const { request, initialData, validate, prepareData = (data) => data, placeErrors } = options
   const { readFlow } = useSignupFlowContext()
-  const { t } = useI18n('signup.layout')
-  const store = useStore()
   const sync = useSync()
   const draft = useSignupDraft<Data>(request)
   const isSent = useRef(false)
-  const form = useForm<Data>({
+  const form: FormApi<Data> = useForm<Data>({
     initialData: draft.restored ?? initialData,
-    customValidateCallback: validate,
+    customValidateCallback(data) {
+      const result = validate(data)
+      return result.success ? result : { ...result, errors: { ...readNotices(), ...result.errors } }
+    },
     async onSubmit(data) {
       try {
         await apiPost(`/signup/${request}`, {
@@ -54,15 +53,9 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
       await sync()
     },
   })
+  const readNotices = useLeftOutNotices(form, draft.leftOut)
   useFollowFormData(form, (data) => {
-    if (!isSent.current) draft.save(data)
-  })
-  useOnOpen(() => {
-    // it may be optional: nobody would miss it before the agency does
-    for (const path of draft.leftOut) {
-      const field = form.getFieldAtom(path)
-      store.set(field, { ...store.get(field), errors: [{ message: t('left-out') }] })
-    }
+    if (!isSent.current) draft.save(data, Object.keys(readNotices()))
   })
   return form
 }
