@@ -127,7 +127,7 @@ export function addPaymentMethods({ database, name, mailDomain }: Demo): DemoMet
     payout_fees: [],
   })
   const selfEmployed = database.insert('payoutMethods', {
-    title: 'Self-billing voor zzp',
+    title: 'Selfbilling voor zzp',
     labor_relation: 'SelfEmployed',
     adapter: 'SelfBilling',
     tenant_is_cashier: true,

@@ -37,14 +37,14 @@ export function WorkerInvoicesTable(
         key: 'type',
         header: attr('type'),
         listRole: 'meta',
-        fixedWidth: 175,
+        fixedWidth: 160,
         render: ({ row }) => <WorkerInvoiceTypeTag invoice={row} />,
         list: { header: false },
       },
       {
         accessor: 'invoice_number',
         listRole: 'title',
-        fixedWidth: 165,
+        fixedWidth: 180,
         render: ({ row }) => <strong>{row.invoice_number}</strong>,
       },
       {

@@ -54,7 +54,7 @@ export function useDeclaredShiftAttributes() {
         table: {
           minWidth: 135,
           render: ({ row: { location } }) => (
-            <LocationLabel location={location} showClient={isSharedName(location)} />
+            <LocationLabel hideIcon location={location} showClient={isSharedName(location)} />
           ),
         },
       },

@@ -53,6 +53,16 @@ test.each<[lines: [CostComponentType, number?][], compact: boolean, text: string
     '( SalaryBase <plus> € 2,00 ) <times> 1,125',
   ],
   [[['SalaryBase'], ['MediationPercentage', 30], ['CostsAmount', -1]], true, '<times> 1,3 <minus> € 1,00'],
+  [
+    [
+      ['CostsPercentage', 28],
+      ['MediationPercentage', 12],
+      ['CostsAmount', 2],
+      ['MediationPercentage', 5],
+    ],
+    true,
+    '( <times> 1,28 <times> 1,12 <plus> € 2,00 ) <times> 1,05',
+  ],
   [[['MediationAmount', -2]], false, '<minus> € 2,00'],
   [[['MediationPercentage', 10]], false, '<0> <times> 1,1'],
 ])('the formula %j reads as a sum', (lines, compact, text) => {

@@ -26,6 +26,10 @@ const operator = (icon: IconName, color?: ThemeColorName): ExpressionToken => ({
 const openingBracket: ExpressionToken = { kind: 'bracket', text: '(' }
 const closingBracket: ExpressionToken = { kind: 'bracket', text: ')' }
 
+/** Factors alone, "× 1,28": what comes after them is clear without brackets. */
+const isProduct = (tokens: readonly ExpressionToken[]) =>
+  tokens.every((token) => token.kind === 'value' || (token.kind === 'operator' && token.icon === 'times'))
+
 const typeIcon = (type: CostComponentType) => toIconName(CostComponentType.enum[type].icon)
 
 const isCost = ({ type }: CostComponent) => type === 'CostsAmount' || type === 'CostsPercentage'
@@ -50,7 +54,9 @@ function addEntry(
     case 'MediationPercentage':
     case 'CostsPercentage':
       return [
-        ...(tokens.length > 1 ? [openingBracket, ...tokens, closingBracket] : tokens),
+        ...(tokens.length > 1 && !(compact && isProduct(tokens))
+          ? [openingBracket, ...tokens, closingBracket]
+          : tokens),
         ...(follows ? [] : [operator('0', 'danger')]),
         operator('times'),
         {

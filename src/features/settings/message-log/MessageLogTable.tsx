@@ -1,6 +1,4 @@
 import styled from '@emotion/styled'
-import { formatTime } from '@/core/dates/format'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -29,15 +27,9 @@ export const MessageLogTable = () => (
 
 function useAttributes() {
   const { attr } = useI18n()
-  const { formatDate } = useLocale()
   return useColumns<DataViewAttribute<Message>>(
     () => [
-      {
-        accessor: 'created_at',
-        listRole: 'label',
-        table: { fixedWidth: 180 },
-        render: ({ row }) => `${formatDate(row.created_at, { short: true })} ${formatTime(row.created_at)}`,
-      },
+      { accessor: 'created_at', dataType: 'dateTime', listRole: 'label', table: { fixedWidth: 215 } },
       {
         accessor: 'recipient',
         listRole: 'label',
@@ -74,7 +66,7 @@ function useAttributes() {
         render: ({ row }) => <Subject message={row} />,
       },
     ],
-    [attr, formatDate],
+    [attr],
   )
 }
 

@@ -1,4 +1,5 @@
 import { useServerAction } from '@/core/actions/useServerAction'
+import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
@@ -49,7 +50,7 @@ export function WorkerPoolsCard({ worker }: { worker: Worker }) {
           key: 'added',
           icon: 'plus-circle',
           label: compact([
-            t('added', { date: formatDate(membership.created_at, { short: true }) }),
+            t('added', { date: formatDate(membership.created_at, dateFormats.shortFriendly) }),
             author && word('by-user', { name: formatPersonName(author) }),
           ]).join(' '),
         },
