@@ -10,7 +10,7 @@ import { useFieldName } from '@/ui/forms/engine/fieldName'
 import { useFieldProblem } from '@/ui/forms/engine/useFieldHold'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
 import { toIconName } from '@/ui/icons/toIconName'
-import { findControl, handsOnFocus } from '@/ui/overlays/focusable'
+import { findControl, focusCalmly, handsOnFocus } from '@/ui/overlays/focusable'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { space } from '@/ui/theme/styles'
 import { filterEditorsByType } from './editors/filterEditorsByType'
@@ -58,7 +58,7 @@ export function FilterItemRow({
   useFieldProblem(useFieldName(), isUnanswered ? t('unanswered', { field: option.label }) : undefined)
 
   return (
-    <Row ref={isNew ? focusControl : undefined} role="group" aria-labelledby={fieldId} onBlur={settle}>
+    <Row role="group" aria-labelledby={fieldId} onBlur={settle}>
       <Field id={fieldId}>
         <IconGlyph icon={toIconName(option?.icon)} color="muted" fixedWidth />
         <span>
@@ -66,7 +66,7 @@ export function FilterItemRow({
           {option ? option.label : attr(lastNameOf(item), { defaultValue: t('gone-field') })}
         </span>
       </Field>
-      <Value>
+      <Value ref={isNew ? focusControl : undefined}>
         {ValueEditor && <ValueEditor option={option} item={copy} onChange={change} />}
         {option ? <UnfitNotice option={option} item={copy} /> : <GoneNotice item={item} />}
       </Value>
@@ -87,8 +87,10 @@ export function FilterItemRow({
   )
 }
 
-const focusControl = (row: HTMLElement | null) => {
-  if (row) findControl(row)?.focus()
+/** Some conditions ask for nothing more: the focus stays where the next one is added. */
+const focusControl = (value: HTMLElement | null) => {
+  const control = value && findControl(value)
+  if (control) focusCalmly(control)
 }
 
 const lastNameOf = ({ key }: FilterCondition) => key.slice(key.lastIndexOf('.') + 1)

@@ -80,6 +80,17 @@ test('two conditions become a group, which goes when one is left', () => {
   expect(filter?.q).toEqual([b, c])
 })
 
+test('who adds a condition goes on at what it asks for, and never at the button that deletes it', () => {
+  render(<Example offered={[...options, { key: 'contract', type: 'Contract', label: 'Contract' }]} />)
+  const hasFocusAfterAdding = (name: string) => {
+    press(screen.getByRole('combobox', { name: '[placeholder]' }))
+    press(screen.getByRole('option', { name }))
+    return screen.getByRole('group', { name }).contains(document.activeElement)
+  }
+  expect(hasFocusAfterAdding('Naam')).toBe(true)
+  expect(hasFocusAfterAdding('Contract')).toBe(false)
+})
+
 test('a marked condition can join a group beside it, and a group can be undone', () => {
   const group = { logic: 'Or' as const, q: [b, c] }
   render(<Example initial={{ q: [a, group, text('d')] }} />)

@@ -76,7 +76,7 @@ export function SurchargeWeekGrid({
       {surchargeWeekDays.map((day) => (
         <Day
           key={day}
-          ref={cursor?.row === day - 1 ? scrollWithKeys : undefined}
+          ref={cursor?.byKey && cursor.row === day - 1 ? scrollIntoSight : undefined}
           endsPartOfWeek={day === 5 || day === 7}
         >
           {getWeekDayName(day, isSmall)}
@@ -108,9 +108,7 @@ export function SurchargeWeekGrid({
 }
 
 /** The arrow keys lead to days that are out of sight; the pointer doesn't. */
-function scrollWithKeys(day: HTMLElement | null) {
-  if (day?.parentElement?.querySelector(':focus-visible')) day.scrollIntoView({ block: 'nearest' })
-}
+const scrollIntoSight = (day: HTMLElement | null) => day?.scrollIntoView({ block: 'nearest' })
 
 /** Where the pointer or the arrow keys are, and what they have selected. */
 function Marker({ cursor, selection }: { cursor: GridPoint; selection: GridArea | undefined }) {

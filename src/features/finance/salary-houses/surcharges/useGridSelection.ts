@@ -24,7 +24,7 @@ const isOverBlock = ({ target }: { target: EventTarget }) =>
 
 /** Selects days and hours: by dragging, or with the arrows between two presses of Enter. */
 export function useGridSelection({ days, stepMinutes, onSelect }: GridSelectionOptions) {
-  const [cursor, setCursor] = useState<GridPoint>()
+  const [cursor, setCursor] = useState<GridPoint & { byKey?: boolean }>()
   const [start, setStart] = useState<GridPoint>()
   const isSelecting = start !== undefined
 
@@ -65,7 +65,7 @@ export function useGridSelection({ days, stepMinutes, onSelect }: GridSelectionO
   function handleKeyDown(event: KeyboardEvent) {
     const point = cursor ?? firstPoint
     const next = moveGridPoint(point, event.key, stepMinutes)
-    if (next) setCursor(next)
+    if (next) setCursor({ ...next, byKey: true })
     else if (event.key === 'Escape' && isSelecting) setStart(undefined)
     else if (event.key !== 'Enter' && event.key !== ' ') return
     else if (isSelecting) selectTo(point)
