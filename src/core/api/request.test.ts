@@ -166,7 +166,10 @@ test('a page in place of an answer is a failure, whatever its status', async () 
   vi.mocked(saveFile).mockClear()
   await expect(apiPost('/report', { downloadAs: 'uren.xlsx' })).rejects.toThrow('niet van de server')
   await apiPost('/report', { downloadAs: 'uren.html' })
-  expect(saveFile).toHaveBeenCalledOnce()
+  // a server may not know what it sends
+  answer.body = 'Naam;Uren'
+  await apiPost('/report', { downloadAs: 'uren.csv' })
+  expect(saveFile).toHaveBeenCalledTimes(2)
 })
 
 test('handlers work until they are removed', async () => {

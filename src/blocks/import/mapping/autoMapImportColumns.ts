@@ -31,6 +31,11 @@ export function autoMapImportColumns({
   const findSame = (label: string) => headers.find(({ header }) => header === simplifyHeader(label))?.name
   const named = new Set(sourceColumns.map(({ label }) => findSame(label)))
 
+  /** Where "Van" and "Tot" are days, and other columns of that name hold times, those are the times. */
+  const isNamesake = (index: number, name: string) =>
+    fits(index, name) ||
+    !sourceColumns.some((other) => findSame(other.label) === name && fits(other.index, name))
+
   /**
    * "Datum" is the column of that name, also when "Datum tot" comes first; what is only like it is another one. Names
    * below "Worker" are no "Number of workers".
@@ -39,7 +44,9 @@ export function autoMapImportColumns({
     const wanted = simplifyHeader(label)
     const isAlike = ({ name, header }: (typeof headers)[number]) =>
       !named.has(name) && !isInsideWord(wanted, header) && fits(index, name)
-    return findSame(label) ?? search.search(wanted).find(({ item }) => isAlike(item))?.item.name
+    const same = findSame(label)
+    if (same) return isNamesake(index, same) ? same : undefined
+    return search.search(wanted).find(({ item }) => isAlike(item))?.item.name
   }
 
   return sourceColumns.map((column) => ({

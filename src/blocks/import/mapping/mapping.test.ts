@@ -51,6 +51,7 @@ test.each<[ImportTemplateColumn['type'], ImportCell, unknown, Partial<ImportTemp
   ['number', 3, 3, { unit: 'minutes' }],
   // a cell that has lost its format holds days
   ['number', 0.5 / 24, 30, breaktimeColumn],
+  ['number', '0,020833333', 30, breaktimeColumn],
   ['date', 46_391, '2027-01-04'],
   ['date', 46_391.75, '2027-01-04'],
   ['time', 0.25, '06:00'],
@@ -179,6 +180,23 @@ test.each([
     fits: () => canTakeValues(column, cells),
   })
   expect(mapped?.mapTo).toBe(mapTo)
+})
+
+test.each<[ImportTemplateColumn['type'], ImportCell[], boolean]>([
+  ['time', [at('00:00'), null], false],
+  ['time', [at('00:00'), at('08:30')], true],
+  ['date', ['12/30/2026', '12/31/2026'], true],
+])('a column of type %s can take %j: %s', (type, cells, expected) => {
+  expect(canTakeValues({ name: 'any', type }, cells)).toBe(expected)
+})
+
+test('of two columns for the same one that holds something else is left out', () => {
+  const [from, start] = autoMapImportColumns({
+    sourceColumns: ['Van', 'Begintijd'].map((label, index) => ({ index, label })),
+    targetColumns: [target('start_time', 'Begintijd', 'van')],
+    fits: (index) => index === 1,
+  })
+  expect([from?.mapTo, start?.mapTo]).toEqual([undefined, 'start_time'])
 })
 
 const mapping = (columns: ImportMapping['columns'], defaultValues = {}): ImportMapping => ({

@@ -37,6 +37,12 @@ function readMoment(cell: ImportCell): ImportCell {
   return new Date(Date.UTC(1899, 11, 30) + Math.round(number * 24 * 3600) * second)
 }
 
+/** A day that sheets keep without a time. */
+export function isDayOnly(cell: ImportCell): boolean {
+  const moment = readMoment(cell)
+  return isDate(moment) && !isTimeOnly(moment) && moment.getTime() % (24 * hour) === 0
+}
+
 const writeDay = (day: string) => day.split('-').reverse().join('-')
 
 /** A cell as a text: "08:30", "04-01-2027" or "04-01-2027 08:30" for a moment. */
@@ -87,7 +93,8 @@ const isPartOfDay = (cell: ImportCell): cell is number => typeof cell === 'numbe
 export function readNumberCell(cell: ImportCell, column: ImportColumnRules): number | undefined {
   const amount = readAmountCell(cell)
   if (!amount || column.unit !== 'minutes') return amount?.number
-  if (isPartOfDay(cell)) return Math.round(cell * 24 * 60)
+  const number = readMomentText(cell)
+  if (isPartOfDay(number)) return Math.round(number * 24 * 60)
   const isInHours = amount.isInHours || isHourUnit(amount.unit) || isFewerThan(amount, column.hoursBelow)
   return isInHours ? Math.round(amount.number * 60) : amount.number
 }

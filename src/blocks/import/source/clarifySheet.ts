@@ -1,5 +1,6 @@
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
+import { canTakeValues } from '../mapping/canTakeValues'
 import { isEmptyCell, type Worksheet } from './worksheet'
 
 /** How the attributes of records are called in a sheet. */
@@ -78,11 +79,16 @@ function findColumn(header: ImportSourceRow, name: string, { attribute, otherNam
 
 /** A column of begin and end times becomes one of each, where there are none yet. */
 function splitTimes(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
-  const [header = []] = rows
+  const [header = [], ...others] = rows
   const attributes = ['start_time', 'end_time']
   const column = findTimesColumn(rows)
-  // beside "Van" and "Tot" they are those of the break
-  if (column < 0 || attributes.some((name) => findColumn(header, name, texts) >= 0)) return rows
+  const isThere = (name: string) => {
+    const known = findColumn(header, name, texts)
+    const cells = others.map((row) => row[known])
+    return known >= 0 && canTakeValues({ name, type: 'time' }, cells)
+  }
+  // beside "Van" and "Tot" they are those of the break, unless those are days or places
+  if (column < 0 || attributes.some(isThere)) return rows
   const names = attributes.map(texts.attribute)
   return rows.map((row) => {
     const cell = row[column]

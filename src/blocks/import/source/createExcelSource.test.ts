@@ -108,6 +108,26 @@ test('times beside those of the work are left as they are', () => {
   expect([...createSource([['Van', 'Tot', 'Pauze'], row]).rows()]).toEqual([row])
 })
 
+test.each<[ImportSourceRow, ImportSourceRow, ImportSourceRow]>([
+  [
+    ['Van', 'Werktijd'],
+    [new Date('2027-01-04'), '7:00 - 15:30'],
+    [new Date('2027-01-04'), '7:00', '15:30'],
+  ],
+  [
+    ['Van', 'Werktijd'],
+    ['Utrecht', '7:00 - 15:30'],
+    ['Utrecht', '7:00', '15:30'],
+  ],
+  [
+    ['Datum', 'Van'],
+    ['4-1-2027', '7:00 - 15:30'],
+    ['4-1-2027', '7:00', '15:30'],
+  ],
+])('below %j, %j holds the times of the work', (header, row, read) => {
+  expect([...createSource([header, row]).rows()]).toEqual([read])
+})
+
 test('a title above the names of the columns is no row, and places have their clients by other names too', async () => {
   const source = createSource([
     ['Rooster januari 2027'],

@@ -22,8 +22,8 @@ export function ColumnMappingRow({ column }: { column: ImportSourceColumn }) {
   const [mapping, setMapping] = useAtom(atoms.column(column.index))
   const target = useImportTemplateColumns().find(({ name }) => name === mapping.mapTo)
   const available = useAvailableTemplateColumns()
-  // of two that were matched to the same, the last one is imported
-  const overruling = useColumnMappingResult().findLast(({ mapTo }) => target && mapTo === target.name)
+  // where two were matched to the same, someone may want only one of them
+  const namesake = useColumnMappingResult().findLast(({ mapTo }) => target && mapTo === target.name)
   const options = useMemo(
     (): SelectOption[] => [
       { value: null, label: t('ignore-column'), icon: 'ban', color: 'muted' },
@@ -46,10 +46,10 @@ export function ColumnMappingRow({ column }: { column: ImportSourceColumn }) {
       />
       <Details>
         {mapping.autoMappedBy && <Remark>{t(`auto-mapped.${mapping.autoMappedBy}`)}</Remark>}
-        {overruling && overruling.index > column.index && (
+        {namesake && namesake.index > column.index && (
           <Notice>
             <IconGlyph icon="exclamation-triangle" color="attention" />
-            {t('overruled', { label: overruling.label })}
+            {t('shared', { label: namesake.label })}
           </Notice>
         )}
         {target && <ValueMapTable key={target.name} column={column} target={target} />}

@@ -26,8 +26,9 @@ export function WorkerCalendarMonthView() {
   const [lastDay, setLastDay] = useState(today)
   if (lastDay !== today) {
     setLastDay(today)
-    // a calendar that was left open shows the month of the new day
-    if (!dateInAddress) setViewDate(parseDate(today))
+    // a calendar that was left open at today's month goes on to that of the new day
+    const isAtToday = toApiDate(viewDate).slice(0, 7) === lastDay.slice(0, 7)
+    if (!dateInAddress && isAtToday) setViewDate(parseDate(today))
   }
   const { ref, size } = useElementSize()
   const dayStates = useMemo(
