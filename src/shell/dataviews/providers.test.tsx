@@ -15,6 +15,7 @@ import { useLocation } from '@/core/router/context'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { SelectionProvider } from '@/ui/selection/SelectionProvider'
 import { useKeptState } from '../routes/useKeptState'
 import { TabContext, type TabContextValue, TabsContext, type TabsContextValue } from '../tabs/context'
 import { ApiResourceViewProvider } from './ApiResourceViewProvider'
@@ -380,6 +381,29 @@ test('a list of the API is read again, unseen, once the store has changes of wha
   }
   expect(send).toHaveBeenCalledTimes(5)
   vi.useRealTimers()
+})
+
+test('of several lists under one selection, each selects its own records as a whole', async () => {
+  const onChangeSelection = vi.fn()
+  show(
+    <SelectionProvider allowedKeys={[1, 2, 3]} onChangeSelection={onChangeSelection}>
+      {[workers.slice(0, 2), workers.slice(2)].map((records) => (
+        <DataProvider key={records.length} records={records} disableFilters>
+          <DataView attributes={attributes} alwaysAs="List" />
+        </DataProvider>
+      ))}
+    </SelectionProvider>,
+  )
+  const user = userEvent.setup()
+  const clicks: [name: string, selection: number[]][] = [
+    ['[select-all]', [1, 2]],
+    ['[select-all]', [1, 2, 3]],
+    ['[deselect-all]', [3]],
+  ]
+  for (const [name, selection] of clicks) {
+    await user.click(screen.getAllByRole('button', { name })[0]!)
+    expect(onChangeSelection).toHaveBeenLastCalledWith(selection)
+  }
 })
 
 test('records of before can’t be selected as a whole, and never stand for an answer that failed to come', async () => {

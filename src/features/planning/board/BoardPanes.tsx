@@ -36,9 +36,7 @@ export function BoardPanes({
   const [cells, setCells] = useState<HTMLElement | null>(null)
   useSyncedScroll(cells, { horizontal: [header], vertical: [workers], scrollPositionAtom })
   const scrollCells = ({ deltaX, deltaY }: WheelEvent) => cells?.scrollBy(deltaX, deltaY)
-  /** The keyboard can reach a column or a worker that is out of view, which the browser then shows. */
-  const followFocus = () =>
-    requestAnimationFrame(() => cells?.scrollTo(header?.scrollLeft ?? 0, workers?.scrollTop ?? 0))
+  const scrollSideways = ({ deltaX }: WheelEvent) => cells?.scrollBy(deltaX, 0)
 
   return (
     <BoardScrollContext value={scrollPositionAtom}>
@@ -48,20 +46,11 @@ export function BoardPanes({
         <CellsPane ref={setCells} style={{ left: width, top: height }}>
           {renderCells(cells)}
         </CellsPane>
-        <HeaderPane
-          ref={setHeader}
-          style={{ left: width, height }}
-          onWheel={scrollCells}
-          onFocus={followFocus}
-        >
+        <HeaderPane ref={setHeader} style={{ left: width, height }} onWheel={scrollCells}>
           {renderHeader(cells)}
         </HeaderPane>
-        <WorkersPane
-          ref={setWorkers}
-          style={{ top: height, width }}
-          onWheel={scrollCells}
-          onFocus={followFocus}
-        >
+        {/* a finger scrolls it too; without an index it would be a stop of the Tab key */}
+        <WorkersPane ref={setWorkers} tabIndex={-1} style={{ top: height, width }} onWheel={scrollSideways}>
           {renderWorkers(cells)}
         </WorkersPane>
       </Area>
@@ -109,6 +98,8 @@ const HeaderPane = styled.div`
 const WorkersPane = styled.div`
   left: 0;
   bottom: 0;
+  overflow: hidden auto;
+  scrollbar-width: none;
   border-right: ${borderLine};
   ${planningTransition('top', 'width')}
 `

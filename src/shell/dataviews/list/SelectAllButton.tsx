@@ -1,23 +1,21 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { useSelectionContext } from '@/ui/selection/context'
-import { useSelection } from '../table/useSelection'
+import { useSelectAll } from '../table/useSelectAll'
 
-/** Selects all that may be selected, or nothing. */
+/** Selects all records of its list, or none of them, where the selection is about a known set. */
 export function SelectAllButton() {
   const { allowedKeys, mode } = useSelectionContext() ?? {}
-  const { selection, setSelection } = useSelection({ optional: true })
+  const { allSelected, noneSelected, toggleSelectAll } = useSelectAll()
   const { word } = useI18n()
   if (!allowedKeys || mode === 'Single') return null
-  const selected = new Set(selection)
-  const hasAll = allowedKeys.length > 0 && allowedKeys.every((key) => selected.has(key))
   return (
     <Button
       size="small"
       plain
-      icon={hasAll ? 'check-square' : selection.length ? 'square-minus' : 'check-double'}
-      label={word(hasAll ? 'deselect-all' : 'select-all')}
-      onClick={() => setSelection(hasAll ? [] : [...allowedKeys])}
+      icon={allSelected ? 'check-square' : noneSelected ? 'check-double' : 'square-minus'}
+      label={word(allSelected ? 'deselect-all' : 'select-all')}
+      onClick={toggleSelectAll}
     />
   )
 }

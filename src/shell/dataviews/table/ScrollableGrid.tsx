@@ -56,9 +56,8 @@ export function ScrollableGrid<Column, Row>({
   const [side, setSide] = useState<HTMLElement | null>(null)
   const [cells, setCells] = useState<HTMLElement | null>(null)
   useSyncedScroll(cells, { horizontal: [header], vertical: [side] })
-  // the keyboard can reach a row that is out of view
-  useSyncedScroll(side, { vertical: [cells] })
   const scrollCells = ({ deltaX, deltaY }: WheelEvent) => cells?.scrollBy(deltaX, deltaY)
+  const scrollSideways = ({ deltaX }: WheelEvent) => cells?.scrollBy(deltaX, 0)
 
   const inView = {
     getScrollElement: () => cells,
@@ -88,7 +87,8 @@ export function ScrollableGrid<Column, Row>({
         ))}
         <ScrollbarRoom />
       </HeaderPane>
-      <SidePane ref={setSide} onWheel={scrollCells}>
+      {/* a finger scrolls it too; without an index it would be a stop of the Tab key */}
+      <SidePane ref={setSide} tabIndex={-1} onWheel={scrollSideways}>
         {rows.map((row, rowIndex) => (
           <Line key={getGridItemKey(row, rowIndex)} isOdd={rowIndex % 2 === 1} style={{ height: rowHeight }}>
             <CellBox style={{ width: '100%' }}>
@@ -143,7 +143,9 @@ const HeaderPane = styled.div`
 `
 
 const SidePane = styled.div`
-  overflow: hidden;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
+  scrollbar-width: none;
   border-right: ${borderLine};
 `
 

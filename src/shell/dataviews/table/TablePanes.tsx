@@ -29,8 +29,6 @@ export function TablePanes({ isBusy }: { isBusy: boolean }) {
   const [body, setBody] = useState<HTMLElement | null>(null)
   const [totals, setTotals] = useState<HTMLElement | null>(null)
   useSyncedScroll(body, { horizontal: [header, totals] })
-  // the keyboard can reach a header that is out of view
-  useSyncedScroll(header, { horizontal: [body] })
   useTopOfNewPage(body, header)
 
   const width = useElementWidth(body)

@@ -26,9 +26,16 @@ export function CreateShiftAlertProvider({ shifts: given, children }: CreateShif
     default: given.length === 1 ? given.map(({ id }) => id) : [],
   })
   const selectedWorkerIds = useLocalAtom<RecordId[]>({ key: 'shift-alert:selected-worker-ids', default: [] })
+  const hiddenCount = given.length - shifts.length
   const wizard = useMemo(
-    () => ({ shifts, currentStep, setCurrentStep, atoms: { selectedShiftIds, selectedWorkerIds } }),
-    [shifts, currentStep, selectedShiftIds, selectedWorkerIds],
+    () => ({
+      shifts,
+      hiddenCount,
+      currentStep,
+      setCurrentStep,
+      atoms: { selectedShiftIds, selectedWorkerIds },
+    }),
+    [shifts, hiddenCount, currentStep, selectedShiftIds, selectedWorkerIds],
   )
   if (!shifts.length) {
     const problem = given.length ? 'shift-not-visible-for-worker' : 'shift-not-found'

@@ -42,7 +42,9 @@ test.each([
 ])('a call that was %s keeps what was typed when other shifts are chosen, and no old dates', (...given) => {
   const [, write, expected] = given
   renderForUser(
-    <ShiftAlertWizardContext value={{ shifts, atoms, currentStep: 'message', setCurrentStep: () => {} }}>
+    <ShiftAlertWizardContext
+      value={{ shifts, hiddenCount: 0, atoms, currentStep: 'message', setCurrentStep: () => {} }}
+    >
       <ShiftAlertCandidatesContext value={{ workers: [] } as unknown as ShiftAlertCandidates}>
         <ShiftAlertMessageProvider>
           <Message />

@@ -9,6 +9,8 @@ export type ShiftAlertWizardStep =
 interface ShiftAlertWizard {
   /** Those that workers can be called for. */
   shifts: readonly Shift[]
+  /** How many of the given shifts aren't among them. */
+  hiddenCount: number
   currentStep: ShiftAlertWizardStep
   setCurrentStep: (step: ShiftAlertWizardStep) => void
   atoms: {

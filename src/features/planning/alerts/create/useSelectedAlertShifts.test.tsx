@@ -18,6 +18,7 @@ test.each<[Partial<Shift>[], { pool: number | undefined; isUniform: boolean }]>(
   const { wrapper: Store } = createTestStore({ pools: [{ id: 4 }], locations: [], clients: [] })
   const wizard = {
     shifts,
+    hiddenCount: 0,
     currentStep: 'shifts' as const,
     setCurrentStep: () => {},
     atoms: { selectedShiftIds: atom(shifts.map(({ id }) => id)), selectedWorkerIds: atom<number[]>([]) },
