@@ -9,6 +9,7 @@ import { useSyncResources } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { findLocationsWithoutApprover } from '@/domain/declarations/approvableShifts'
 import { getLocationName } from '@/domain/labels/locationName'
+import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -19,10 +20,14 @@ import { findUnpricedShifts } from './unpricedShifts'
 /** Milliseconds for which a warning may be late: what it is about are megabytes. */
 const warningTime = 300_000
 
+/** Kinds of work without rates: once these are done, the next ones show. */
+const maxUnpriced = 5
+
 /** What goes wrong unless staff do something about it. */
 export function DashboardWarnings() {
   const { t } = useI18n('staff.dashboard.warnings')
   const { formatDate } = useLocale()
+  const nameRole = useRoleTitle()
   const resources = useSyncResources(
     'shifts',
     'clients',
@@ -55,14 +60,18 @@ export function DashboardWarnings() {
             body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
             linkTo: staffRoutes.administration.approvableDeclarations,
           },
-          unpriced.length > 0 && {
-            key: 'rates',
+          ...unpriced.slice(0, maxUnpriced).map((shifts) => ({
+            key: `rates-${shifts[0]?.client_id}-${shifts[0]?.role_id}`,
             color: 'danger' as const,
             icon: modelIcons.workerRate.icon,
             title: t('open-shifts-without-rates.title'),
-            body: t('open-shifts-without-rates.message', { count: unpriced.length }),
-            linkTo: staffRoutes.shifts.edit(unpriced),
-          },
+            body: t('open-shifts-without-rates.message', { count: shifts.length }),
+            meta: [
+              { key: 'client', icon: modelIcons.client.icon, label: shifts[0]?.client?.name },
+              { key: 'role', icon: modelIcons.role.icon, label: nameRole({ role_id: shifts[0]?.role_id }) },
+            ],
+            linkTo: staffRoutes.shifts.edit(shifts),
+          })),
           ...houses.map(({ house, lastDay, isReturn }) => ({
             key: `house-${house.id}`,
             color: 'danger' as const,
