@@ -68,9 +68,15 @@ test('a type that shifts still have goes after a question only', async () => {
   const types = [5, 6].map((id) => ({ ...night, key: `key-${id}`, id, shift_type_set_id: 3 }))
   const shift = { id: 1, shift_type_id: 5, status: 'Open' } as const
   const done = { id: 2, shift_type_id: 6, status: 'Declared' } as const
-  const showDialog = show({ id: 3, title: 'Zorg', sort_order: 1, shift_types: types }, [shift, done])
+  // filled in before the rate became a fixed one
+  const rate = { type: 'Fixed', fixed_rate: 30, shift_type_rates: { 'key-5': { rate: 25 } } }
+  const showDialog = show({ id: 3, title: 'Zorg', sort_order: 1, shift_types: types }, [shift, done], {
+    clientRateAgreements: [{ id: 1, rate }],
+  } as never)
   await press('Verwijderen: Diensttype 1')
-  expect(showDialog).toHaveBeenCalledOnce()
+  expect(showDialog).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ message: expect.not.stringContaining('geen tarief meer') }),
+  )
   await press('Verwijderen: Diensttype 2')
   expect(showDialog).toHaveBeenCalledOnce()
   await press('[submit]')

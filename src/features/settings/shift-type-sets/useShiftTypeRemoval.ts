@@ -4,7 +4,7 @@ import { useRemovalQuestion } from '@/blocks/settings/useRemovalQuestion'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncContext } from '@/core/store/context'
 import { compact } from '@/core/util/lists'
-import type { ShiftTypeSet } from '@/domain/records/rates'
+import type { RateAgreement, ShiftTypeSet } from '@/domain/records/rates'
 import { isEditableShift, isOpenShift } from '@/domain/shifts/rules'
 
 /** Gives what asks before a type is taken out of a set while shifts that are still to come have it. */
@@ -20,9 +20,10 @@ export function useShiftTypeRemoval(set: ShiftTypeSet | undefined) {
     const holders = (shifts && type ? store.get(shifts.state.all) : []).filter(
       (shift) => shift.shift_type_id === type?.id && isEditableShift(shift),
     )
-    const losesRate =
-      holders.some(isOpenShift) &&
-      agreed.some((rates) => rates.some((rate) => type && rate.shift_type_rates?.[type.key]))
+    // rates that were filled in before another kind was chosen are stored too, but out of sight
+    const isByType = (rate: RateAgreement) =>
+      rate.type === 'ShiftTypeSet' && type && rate.shift_type_rates?.[type.key]
+    const losesRate = holders.some(isOpenShift) && agreed.some((rates) => rates.some(isByType))
     return confirm(
       type?.title,
       compact([holders.length > 0 && t('shifts', { count: holders.length }), losesRate && t('rates')]),

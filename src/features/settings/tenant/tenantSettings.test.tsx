@@ -111,10 +111,9 @@ test.each<[type: TenantSettingType, settings: object]>([
 
 test('an extra rate that prices reckon with doesn’t get another key, or go, unnoticed', async () => {
   const surcharge = { title: 'Zondag', additional_rate_key: 'sunday' }
-  const agreement = (id: number, fields: object) => ({
-    ...{ id, client_id: 1, rate: { type: 'Fixed', fixed_additional_rates: { sunday: 31 } } },
-    ...fields,
-  })
+  const unseen = { shift_type_rates: { day: { rate: 20, additional_rates: { night: 25 } } } }
+  const rate = { type: 'Fixed', fixed_additional_rates: { sunday: 31 }, ...unseen }
+  const agreement = (id: number, fields: object) => ({ id, client_id: 1, rate, ...fields })
   open(
     'Salary',
     { additional_rate_agreement_types: ['sunday', 'night'].map((key) => ({ key, label: key })) },
@@ -123,7 +122,7 @@ test('an extra rate that prices reckon with doesn’t get another key, or go, un
       salaryHouses: [{ id: 3, versions: [{ surcharges: [surcharge] }], holiday_surcharges: [] }],
     } as never,
   )
-  const hasNotice = () => screen.queryByText('[in-use_plural]') !== null
+  const hasNotice = () => screen.queryByText(/^\[in-use/) !== null
   const [sunday, , night] = screen.getAllByRole('textbox')
   const change = (input: HTMLElement | undefined, value: string) =>
     fireEvent.change(input!, { target: { value } })

@@ -1,14 +1,21 @@
 import { useAgreedRates } from '@/blocks/rates/useAgreedRates'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
+import { getRateOfHouse } from '@/domain/rates/worker/agreedRate'
 import type { RateAgreement, SurchargeValue } from '@/domain/records/rates'
+
+/** What was filled in before another kind of rate was chosen is stored too, but out of sight. */
+function listAdditionalRates(rate: RateAgreement | null | undefined) {
+  if (rate?.type === 'Fixed') return [rate.fixed_additional_rates]
+  if (rate?.type !== 'ShiftTypeSet') return []
+  return Object.values(rate.shift_type_rates ?? {}).map(({ additional_rates }) => additional_rates)
+}
 
 /** The keys of the additional rates that an agreement has an amount for. */
 const listAgreedKeys = (rate: RateAgreement | null | undefined): string[] =>
-  [
-    rate?.fixed_additional_rates,
-    ...Object.values(rate?.shift_type_rates ?? {}).map(({ additional_rates }) => additional_rates),
-  ].flatMap((rates) => Object.entries(rates ?? {}).flatMap(([key, amount]) => (amount ? key : [])))
+  listAdditionalRates(rate).flatMap((rates) =>
+    Object.entries(rates ?? {}).flatMap(([key, amount]) => (amount ? key : [])),
+  )
 
 const listSurchargedKeys = (surcharges: readonly SurchargeValue[] | null | undefined): string[] =>
   (surcharges ?? []).flatMap((one) => compact([one.additional_rate_key, one.on_call_additional_rate_key]))
@@ -19,11 +26,11 @@ export function useRateTypeUses(isAsked: boolean): (key: string) => number {
   const salaryHouses = useOptionalSyncResource(isAsked ? 'salaryHouses' : null)
   const users = [
     ...agreed.map((rates) => rates.flatMap(listAgreedKeys)),
-    ...salaryHouses.map(({ versions, holiday_surcharges }) => [
-      ...listSurchargedKeys(holiday_surcharges),
-      ...versions.flatMap(({ rate_agreement, surcharges }) => [
-        ...listAgreedKeys(rate_agreement),
-        ...listSurchargedKeys(surcharges),
+    ...salaryHouses.map((house) => [
+      ...listSurchargedKeys(house.holiday_surcharges),
+      ...house.versions.flatMap((version) => [
+        ...listAgreedKeys(getRateOfHouse(house, version)),
+        ...listSurchargedKeys(version.surcharges),
       ]),
     ]),
   ]
