@@ -10,6 +10,8 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 const atStep = (page: Page, title: string) => page.getByRole('heading', { name: title, level: 1 }).waitFor()
 
 async function choose(page: Page, label: string, option: string) {
+  // nobody taps this soon after the last choice: at the same place it would be the second half of a double tap
+  await page.waitForTimeout(300)
   await page.getByLabel(label).click()
   await page.getByRole('option', { name: option, exact: true }).click()
 }

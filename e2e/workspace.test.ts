@@ -186,11 +186,10 @@ test('trouble with the platform is told, passes by itself, and no failed save co
   const saved = page.getByText('Opgeslagen')
   const readSavedTitle = () => app.platform.databases[0]?.find('jobs', 5)?.internal_title
 
-  // any request can bring the dialog up before a button is reached: the Enter key is there first
-  await page.route(`${app.platform.url}/**`, (route) => route.abort())
+  await page.route('**/actions/edit_job', (route) => route.abort())
   await internalTitle(page).press('Enter')
   await dialog.getByText('Misschien is het toch gelukt').waitFor()
-  await page.unroute(`${app.platform.url}/**`)
+  await page.unroute('**/actions/edit_job')
   await dialog.getByRole('button', { name: 'Oké' }).click()
   await dialog.waitFor({ state: 'detached' })
 
