@@ -88,11 +88,8 @@ function WorkerRowHighlight() {
   )
 }
 
-/** The cells lose some room to their scrollbar, the list doesn't. */
 const Sheet = styled.div`
   position: relative;
-  box-sizing: content-box;
-  padding-bottom: 40px;
 `
 
 const Highlight = styled.div`

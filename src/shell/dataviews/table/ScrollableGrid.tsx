@@ -96,7 +96,6 @@ export function ScrollableGrid<Column, Row>({
             </CellBox>
           </Line>
         ))}
-        <ScrollbarRoom />
       </SidePane>
       <CellsPane ref={setCells} onKeyDown={handleRowKeys}>
         <Sheet style={{ width: columns.length * columnWidth, height: rows.length * rowHeight }}>
@@ -144,14 +143,13 @@ const HeaderPane = styled.div`
 
 const SidePane = styled.div`
   overflow: hidden auto;
-  overscroll-behavior: contain;
   scrollbar-width: none;
   border-right: ${borderLine};
 `
 
 const CellsPane = styled.div`
   overflow: auto;
-  overscroll-behavior: contain;
+  overscroll-behavior-x: contain;
 `
 
 const Sheet = styled.div`
@@ -167,7 +165,6 @@ const Sheet = styled.div`
 const ScrollbarRoom = styled.div`
   flex: none;
   width: 40px;
-  height: 40px;
 `
 
 const Line = styled('div', ownProps())<{ isOdd: boolean }>`

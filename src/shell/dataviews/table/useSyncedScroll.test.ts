@@ -1,9 +1,18 @@
 // @vitest-environment jsdom
 import { renderHook } from '@testing-library/react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { useSyncedScroll } from './useSyncedScroll'
 
 test('either pane takes the other along, and isn’t thrown back by what the other tells late', () => {
+  let tellSize = () => {}
+  class Observer {
+    constructor(callback: () => void) {
+      tellSize = callback
+    }
+    observe() {}
+    disconnect() {}
+  }
+  vi.stubGlobal('ResizeObserver', Observer)
   const [cells, names] = [document.createElement('div'), document.createElement('div')]
   renderHook(() => useSyncedScroll(cells, { vertical: [names] }))
   const tellScroll = (pane: HTMLElement) => pane.dispatchEvent(new Event('scroll'))
@@ -25,9 +34,15 @@ test('either pane takes the other along, and isn’t thrown back by what the oth
     expect(positions()).toEqual([scrollTop, scrollTop])
     tellScroll(other)
   }
+  // a finger that goes askew moves the names, and sideways the cells, which tell first
+  names.scrollTop += 30
+  const { scrollTop } = names
+  tellScroll(cells)
+  tellScroll(names)
+  expect(positions()).toEqual([scrollTop, scrollTop])
   // what was hidden is back at its top, and is put where it was
-  const { scrollTop } = cells
   for (const pane of [cells, names]) pane.scrollTop = 0
+  tellSize()
   cells.scrollTop = scrollTop
   tellScroll(cells)
   expect(positions()).toEqual([scrollTop, scrollTop])

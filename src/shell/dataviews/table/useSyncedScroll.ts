@@ -2,7 +2,6 @@ import { type PrimitiveAtom, useStore } from 'jotai'
 import { useLayoutEffect } from 'react'
 import { compact } from '@/core/util/lists'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
-import { whenLaidOut } from '@/ui/layout/whenLaidOut'
 
 type Pane = HTMLElement | null
 
@@ -24,34 +23,27 @@ const noPanes: readonly Pane[] = []
 
 type Side = 'scrollLeft' | 'scrollTop'
 
-/** Gives the position of which the pane will tell; none where it was there already. */
-function scrollPane(pane: HTMLElement, side: Side, position: number): number | undefined {
-  const before = pane[side]
-  pane[side] = position
-  return pane[side] === before ? undefined : pane[side]
-}
-
 /**
- * Two panes that take each other along one way: a finger or the focus may move either. What one tells of where the
- * other has put it doesn't go back, for by then that one has moved on.
+ * Two panes that take each other along one way: a finger or the focus may move either. A pane that tells of a scroll
+ * but is where it was known to be only answers, or went the other way: by then the other pane may have moved on.
  */
 function linkPanes(source: HTMLElement, pane: HTMLElement, side: Side) {
-  let ledTo: number | undefined
-  let followedTo: number | undefined
+  let known = { source: Number.NaN, pane: Number.NaN }
   return {
     pane,
     follow() {
-      const isAnswer = source[side] === ledTo
-      ledTo = undefined
-      if (!isAnswer) followedTo = scrollPane(pane, side, source[side])
+      const position = source[side]
+      // a pane that had too little room before gets there now
+      if (known.source === position && known.pane === position) return
+      pane[side] = position
+      known = { source: position, pane: pane[side] }
     },
     lead() {
-      const isAnswer = pane[side] === followedTo
-      followedTo = undefined
-      if (isAnswer) return
-      ledTo = scrollPane(source, side, pane[side])
+      if (pane[side] === known.pane) return
+      source[side] = pane[side]
       // some have more room at their end
       if (pane[side] > source[side]) pane[side] = source[side]
+      known = { source: source[side], pane: pane[side] }
     },
   }
 }
@@ -77,12 +69,21 @@ export function useSyncedScroll(source: Pane, options: SyncedScrollOptions): voi
       for (const link of links) link.follow()
       if (scrollPositionAtom) store.set(scrollPositionAtom, { left, top })
     }
-    const callOff = whenLaidOut(source, follow)
+    function handleSize() {
+      // they lose as much room as the source does to its scrollbar, so that all end at the same row
+      const scrollbar = source!.offsetHeight - source!.clientHeight
+      for (const pane of compact(vertical)) pane.style.borderBottom = `${scrollbar}px solid transparent`
+      // some browsers show at its top what was hidden, and don't tell of it
+      follow()
+    }
+    const observer = globalThis.ResizeObserver && new ResizeObserver(handleSize)
+    if (observer) observer.observe(source)
+    else handleSize()
     // before others draw what comes into view: positions are dear to read after that
     source.addEventListener('scroll', follow, { capture: true, passive: true })
     for (const { pane, lead } of links) pane.addEventListener('scroll', lead, { passive: true })
     return () => {
-      callOff()
+      observer?.disconnect()
       source.removeEventListener('scroll', follow, { capture: true })
       for (const { pane, lead } of links) pane.removeEventListener('scroll', lead)
     }

@@ -52,11 +52,8 @@ export function RosterWorkersColumn({ scroller }: RosterWorkersColumnProps) {
   )
 }
 
-/** The cells lose some room to their scrollbar, the names don't. */
 const Sheet = styled.div`
   position: relative;
-  box-sizing: content-box;
-  padding-bottom: 40px;
 `
 
 const OpenShifts = styled.div`
