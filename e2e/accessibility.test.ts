@@ -95,6 +95,18 @@ test.each([
   expect(cut.length).toBe(0)
 })
 
+test('with letters twice as large a phone has room for both buttons of a window', async () => {
+  const page = await app.openPage('/dashboard', { phone: true })
+  await signIn(page, 'werker')
+  await page.getByRole('main').waitFor()
+  await doubleLetters(page)
+  await page.goto(app.address('/uren/declareren'))
+  await page.getByLabel('Werktijden, Van').first().fill('06:00')
+  await page.getByRole('button', { name: 'Declareren', exact: true }).click()
+  const save = page.getByRole('dialog').getByRole('button', { name: 'Opslaan' })
+  expect((await save.boundingBox())?.x).toBeGreaterThan(0)
+})
+
 test('with letters twice as large no column of the planning board runs into the next', async () => {
   const page = await app.openDesk('/dashboard')
   await page.getByRole('main').waitFor()

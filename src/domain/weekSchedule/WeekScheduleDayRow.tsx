@@ -181,4 +181,9 @@ const Pair = styled.div`
   display: flex;
   align-items: center;
   gap: ${space(1)};
+
+  /* where each day is a card, large letters may need a line for each time */
+  @container (max-width: 38.75rem) {
+    flex-wrap: wrap;
+  }
 `

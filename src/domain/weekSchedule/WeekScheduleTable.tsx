@@ -85,7 +85,7 @@ const Table = styled(StyledTable)`
   }
 
   /* where the columns don't fit, each day is a card */
-  @container (max-width: 620px) {
+  @container (max-width: 38.75rem) {
     display: block;
     width: 100%;
 

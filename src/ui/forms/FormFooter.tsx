@@ -38,6 +38,8 @@ type BarLook = Pick<FormFooterProps, 'fullWidth' | 'spaced' | 'noGap' | 'padding
 const Bar = styled('div', ownProps())<BarLook>`
   flex: none;
   display: flex;
+  /* in large letters a phone has no room for two buttons beside each other */
+  flex-wrap: wrap;
   align-items: center;
   justify-content: ${({ spaced }) => (spaced ? 'space-between' : 'flex-end')};
   gap: ${({ noGap, theme }) => (noGap ? 0 : space(2)({ theme }))};

@@ -67,7 +67,9 @@ const StartIcon = styled(IconGlyph)`
 
 /** A width in pixels is meant for letters of the usual size, and grows with them. */
 const cssWidth = ({ width }: BoxProps) =>
-  width === undefined ? '' : `flex: none; width: ${typeof width === 'number' ? `${width / 16}rem` : width};`
+  width === undefined
+    ? ''
+    : `flex: none; width: ${typeof width === 'number' ? `${width / 16}rem` : width}; max-width: 100%;`
 
 const focusStyle = (color: string) => `
   border-color: ${color};

@@ -86,6 +86,8 @@ const pageStyles = css`
     border: none;
     background: none;
     color: inherit;
+    /* the browser's own size, which would stay the same for who reads large letters */
+    font-size: 0.8333rem;
   }
 
   :focus-visible {

@@ -2,7 +2,7 @@ import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
 import { formatNumber } from '@/core/numbers/format'
 import { IconGlyph } from '../icons/IconGlyph'
-import { hoverMedia } from '../layout/breakpoints'
+import { hoverMedia, mobileMedia, orLargeLetters } from '../layout/breakpoints'
 import type { MetaItem } from '../lists/MetaList'
 import { Avatar } from '../primitives/Avatar'
 import {
@@ -143,6 +143,15 @@ const Line = styled.div`
   overflow: hidden;
   text-overflow: ellipsis;
   white-space: nowrap;
+
+  /* a row has room for two lines, and a phone no hover that shows the rest */
+  ${mobileMedia}${orLargeLetters} {
+    display: -webkit-box;
+    -webkit-box-orient: vertical;
+    -webkit-line-clamp: 2;
+    white-space: normal;
+    overflow-wrap: anywhere;
+  }
 `
 
 const Info = styled.span`

@@ -6,7 +6,7 @@ import { Text } from '@/ui/primitives/text/Text'
 import { IconGlyph } from '../icons/IconGlyph'
 import { ChevronButton } from '../inputs/ChevronButton'
 import { controlHeight, InputWrapper } from '../inputs/InputWrapper'
-import { mobileMedia, touchMedia } from '../layout/breakpoints'
+import { mobileMedia, orLargeLetters, touchMedia } from '../layout/breakpoints'
 import { AnchoredLayer } from '../overlays/AnchoredLayer'
 import { useAnchor } from '../overlays/useAnchor'
 import { fontSize, ownProps, space } from '../theme/styles'
@@ -133,13 +133,28 @@ const Frame = styled('div', ownProps())<{ isSmall: boolean; isReadOnly?: boolean
     &&&&& input { font-size: ${fontSize(1)({ theme })}; }`}
 
   /* in large letters there is no room for both: the value stays readable */
-  ${mobileMedia} {
+  ${mobileMedia}${orLargeLetters} {
     && > div > span:not(.icon) {
       flex: 0 9999 auto;
       min-width: 0;
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
+    }
+
+    /* nor for the value and the buttons after it, which then stand below */
+    && > div:not(:has(> span:not(.icon))) {
+      flex-wrap: wrap;
+      justify-content: flex-end;
+
+      > div {
+        flex-basis: 2.5em;
+      }
+
+      /* chips have a button of their own */
+      > div:has(span button) {
+        flex-basis: 5em;
+      }
     }
   }
 `

@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { MouseEvent } from 'react'
 import { IconGlyph } from '../icons/IconGlyph'
-import { mobileMedia } from '../layout/breakpoints'
+import { mobileMedia, orLargeLetters } from '../layout/breakpoints'
 import { Tag } from '../primitives/Tag'
 import { ownProps, space } from '../theme/styles'
 import { OptionLabel } from './OptionLabel'
@@ -70,7 +70,7 @@ const Label = styled.span`
   white-space: nowrap;
 
   /* a phone has no hover that shows the rest */
-  ${mobileMedia} {
+  ${mobileMedia}${orLargeLetters} {
     white-space: normal;
     overflow-wrap: anywhere;
   }
@@ -82,5 +82,10 @@ const Chips = styled('span', ownProps())<Look>`
   > span {
     margin: ${space(1, 0)};
     ${fade}
+
+    ${mobileMedia}${orLargeLetters} {
+      white-space: normal;
+      overflow-wrap: anywhere;
+    }
   }
 `

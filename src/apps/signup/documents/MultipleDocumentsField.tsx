@@ -7,6 +7,7 @@ import { Button } from '@/ui/buttons/Button'
 import { IconButton } from '@/ui/buttons/IconButton'
 import { useFieldArray } from '@/ui/forms/engine/useFieldArray'
 import { mobileMedia } from '@/ui/layout/breakpoints'
+import { handsOnFocus } from '@/ui/overlays/focusable'
 import { fontWeight, radius, space, surfaceBackground } from '@/ui/theme/styles'
 import { type DocumentTypeFieldsProps, DocumentTypeHeader } from './DocumentTypeHeader'
 
@@ -27,7 +28,7 @@ export function MultipleDocumentsField({ name, documentType, info, required }: M
   return (
     <>
       <DocumentTypeHeader documentType={documentType} info={info} isActive={itemIds.length > 0}>
-        {!itemIds.length && <Button plain icon="plus" label={word('add')} onClick={add} />}
+        {!itemIds.length && <Button ref={handsOnFocus} plain icon="plus" label={word('add')} onClick={add} />}
       </DocumentTypeHeader>
       {itemIds.map((id, position) => (
         <Item key={id}>

@@ -101,7 +101,7 @@ function Period() {
   const { t } = useI18n(texts)
   const period = useFormData<number>('period_value')
   return (
-    <Flex fill gap={2}>
+    <Flex fill wrap gap={2}>
       <NumberStepper width={140} min={1} max={mostDaysBetween} transformValue={periodCount} />
       <EnumSelect
         name="period_type"
@@ -177,16 +177,25 @@ function RepeatDates({ date }: { date: ApiDate }) {
 const Options = styled.div`
   display: flex;
   flex-direction: column;
+  min-width: 0;
   gap: ${space(2)};
 `
 
 const Option = styled.div`
-  display: grid;
-  grid-template-columns: 100px auto;
+  display: flex;
+  flex-wrap: wrap;
   align-items: center;
+
+  > :first-child {
+    flex: none;
+    min-width: 100px;
+  }
 `
 
 const OptionInput = styled('div', ownProps())<{ isChosen: boolean }>`
+  /* in large letters below its option */
+  flex: 1 1 7.5rem;
   display: flex;
+  min-width: 0;
   opacity: ${({ isChosen }) => (isChosen ? 1 : 0.5)};
 `

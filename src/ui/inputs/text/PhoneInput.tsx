@@ -1,7 +1,8 @@
 import styled from '@emotion/styled'
-import { type ComponentProps, Suspense } from 'react'
+import { type ComponentProps, Suspense, useState } from 'react'
 import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
+import { readLetterScale } from '@/ui/layout/letterScale'
 import { space, themeColor } from '@/ui/theme/styles'
 import { InputWrapper } from '../InputWrapper'
 import { type InputWrapperProps, splitInputProps } from '../inputWrapperProps'
@@ -26,8 +27,10 @@ export function PhoneInput(props: PhoneInputProps) {
     name: control.name,
     readOnly: wrapper.readOnly,
   }
+  // in large letters the number needs the room
+  const [hasRoom] = useState(() => readLetterScale() < 1.5)
   return (
-    <InputWrapper icon="phone" {...wrapper}>
+    <InputWrapper icon={hasRoom ? 'phone' : undefined} {...wrapper}>
       <Suspense fallback={<input {...inputProps} type="tel" value={control.value ?? ''} readOnly />}>
         <PhoneBox>
           <LoadedPhoneInput {...inputProps} value={control.value} onChange={control.onChange} />
@@ -45,8 +48,18 @@ const PhoneBox = styled.div`
   flex: 1 1 auto;
   min-width: 0;
 
+  /* nor is there any beside the flag then */
+  > .PhoneInput {
+    flex-wrap: wrap;
+  }
+
   .PhoneInputCountry {
     margin-right: ${space(2)};
+  }
+
+  &&& .PhoneInputInput {
+    flex-basis: 7.5em;
+    width: auto;
   }
 
   /* the list of countries opens with the colours of the page */

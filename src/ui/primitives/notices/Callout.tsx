@@ -108,6 +108,7 @@ interface Variant {
 const Card = styled('div', ownProps())<Variant & SpaceProps>`
   position: relative;
   display: flex;
+  flex-wrap: wrap;
   align-items: flex-start;
   gap: ${space(2)};
   margin: ${spaceProp('margin')};
@@ -128,7 +129,8 @@ const Mark = styled(IconSquare)`
 `
 
 const Texts = styled.div`
-  flex: 1 1 0;
+  /* below the icon where there is no room for words beside it */
+  flex: 1 1 min(6rem, 100%);
   min-width: 0;
   display: flex;
   flex-direction: column;

@@ -1,3 +1,4 @@
+import styled from '@emotion/styled'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
@@ -27,19 +28,21 @@ export function AvailabilityDateStrip() {
   return (
     <Flex vertical gap={2}>
       <ProgressBar indefinite={false} max={dates.length} value={position} />
-      <Flex gap={2}>
-        <Select<string>
-          transparent
-          disableSearch
-          aria-label={attr('date')}
-          value={currentDate}
-          onChange={setCurrentDate}
-          options={dates.map((date) => ({
-            value: date,
-            label: `${formatDate(date, dateFormats.weekDay)} ${formatDate(date)}`,
-            ...markOf(date, answers[date]),
-          }))}
-        />
+      <Flex wrap gap={2}>
+        <Choice>
+          <Select<string>
+            transparent
+            disableSearch
+            aria-label={attr('date')}
+            value={currentDate}
+            onChange={setCurrentDate}
+            options={dates.map((date) => ({
+              value: date,
+              label: `${formatDate(date, dateFormats.weekDay)} ${formatDate(date)}`,
+              ...markOf(date, answers[date]),
+            }))}
+          />
+        </Choice>
         <Text muted style={{ fontVariantNumeric: 'tabular-nums', whiteSpace: 'nowrap' }}>
           {String(position).padStart(String(dates.length).length, '0')} / {dates.length}
         </Text>
@@ -47,3 +50,10 @@ export function AvailabilityDateStrip() {
     </Flex>
   )
 }
+
+/** In large letters it takes the whole line. */
+const Choice = styled.div`
+  flex: 1 1 11rem;
+  display: flex;
+  min-width: 0;
+`

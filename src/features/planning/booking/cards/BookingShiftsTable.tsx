@@ -71,7 +71,7 @@ export function BookingShiftsTable({ lostLines = [] }: BookingShiftsTableProps) 
             <thead>
               <tr>
                 {columns.map(({ key, title, note, width }) => (
-                  <th key={key} style={{ width, minWidth: width && 120 }}>
+                  <th key={key} style={{ width, minWidth: width && '7.5rem' }}>
                     {title || <br />}
                     {note && <SmallText muted>{note}</SmallText>}
                   </th>
@@ -170,7 +170,7 @@ const Table = styled(StyledTable)`
   }
 
   /* where the columns don't fit, each shift is a card */
-  @container (max-width: 620px) {
+  @container (max-width: 38.75rem) {
     display: block;
 
     thead {
