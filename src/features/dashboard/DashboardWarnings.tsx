@@ -21,7 +21,7 @@ import { findUnpricedShifts } from './unpricedShifts'
 const warningTime = 300_000
 
 /** Kinds of work without rates: once these are done, the next ones show. */
-const maxUnpriced = 5
+const maxUnpriced = 2
 
 /** What goes wrong unless staff do something about it. */
 export function DashboardWarnings() {
