@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useLoadedApprovableShifts } from '@/blocks/declarations/audit/useShiftsWithApprovableDeclarations'
 import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
-import { toApiDate } from '@/core/dates/parse'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -38,7 +38,7 @@ export function DashboardWarnings() {
     'workers',
   )
   const clients = useMemo(() => findLocationsWithoutBooker(resources), [resources])
-  const today = toApiDate(new Date())
+  const today = useToday()
   const houses = useMemo(() => findEndingSalaryHouses(resources, today), [resources, today])
   const unpriced = useMemo(() => findUnpricedShifts(resources, today), [resources, today])
   const documents = useModelDocuments({ modelType: 'Worker', unverified: true, exceptExpired: true })
@@ -60,18 +60,21 @@ export function DashboardWarnings() {
             body: t('approvable-shifts-without-client-contacts.message', { count: unattended.length }),
             linkTo: staffRoutes.administration.approvableDeclarations,
           },
-          ...unpriced.slice(0, maxUnpriced).map((shifts) => ({
-            key: `rates-${shifts[0]?.client_id}-${shifts[0]?.role_id}`,
-            color: 'danger' as const,
-            icon: modelIcons.workerRate.icon,
-            title: t('open-shifts-without-rates.title'),
-            body: t('open-shifts-without-rates.message', { count: shifts.length }),
-            meta: [
-              { key: 'client', icon: modelIcons.client.icon, label: shifts[0]?.client?.name },
-              { key: 'role', icon: modelIcons.role.icon, label: nameRole({ role_id: shifts[0]?.role_id }) },
-            ],
-            linkTo: staffRoutes.shifts.edit(shifts),
-          })),
+          ...unpriced.slice(0, maxUnpriced).map((shifts) => {
+            const [first] = shifts
+            return {
+              key: `rates-${first?.id}`,
+              color: 'danger' as const,
+              icon: modelIcons.workerRate.icon,
+              title: t('open-shifts-without-rates.title'),
+              body: t('open-shifts-without-rates.message', { count: shifts.length }),
+              meta: [
+                { key: 'client', icon: modelIcons.client.icon, label: first?.client?.name },
+                { key: 'role', icon: modelIcons.role.icon, label: nameRole({ role_id: first?.role_id }) },
+              ],
+              linkTo: staffRoutes.shifts.edit(shifts),
+            }
+          }),
           ...houses.map(({ house, lastDay, isReturn }) => ({
             key: `house-${house.id}`,
             color: 'danger' as const,
