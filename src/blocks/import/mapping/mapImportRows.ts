@@ -67,7 +67,10 @@ function settleColumns(targets: readonly Target[], rows: readonly ImportSourceRo
   })
 }
 
-/** A day that was worked in two parts is none that begins with the second: someone has to make two rows of it. */
+/**
+ * A day that was worked in two parts is none that begins with the second, or has only the break of it: someone has to
+ * make two rows of it.
+ */
 const joinTimes = (...times: unknown[]): UnreadCell => ({
   unread: times.map((time) => (isUnreadCell(time) ? time.unread : time)).join(' + '),
 })
@@ -96,7 +99,8 @@ export function mapImportRows(
       const earlier = owner[key]
       // of two columns for the same field an empty one says nothing: "Van" of the morning, and "Van" of the evening
       if (earlier !== undefined && (value ?? '') === '') continue
-      if (column.type === 'time' && earlier !== undefined && !isEqual(value, earlier)) {
+      const isTime = column.type === 'time' || column.unit === 'minutes'
+      if (isTime && (earlier ?? '') !== '' && !isEqual(value, earlier)) {
         owner[key] = joinTimes(earlier, value)
         continue
       }

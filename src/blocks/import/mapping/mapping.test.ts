@@ -300,18 +300,22 @@ test.each([
 })
 
 test('of a day in two parts neither is imported as the whole', () => {
-  const names = ['start_time', 'end_time', 'start_time', 'end_time']
-  const columns = names.map((mapTo, index) => ({ index, label: mapTo, mapTo }))
-  const template = ['start_time', 'end_time'].map((name) => ({ name, type: 'time' as const }))
+  const part = ['start_time', 'end_time', 'minutes_breaktime']
+  const columns = [...part, ...part].map((mapTo, index) => ({ index, label: mapTo, mapTo }))
+  const times = ['start_time', 'end_time'].map((name) => ({ name, type: 'time' as const }))
   const source = [
-    ['07:00', '11:00', '17:00', '21:00'],
-    ['07:00', '11:00', null, null],
-    [null, null, '17:00', '21:00'],
+    ['07:00', '11:00', 15, '17:00', '21:00', 30],
+    ['07:00', '11:00', 15, null, null, null],
+    [null, null, null, '17:00', '21:00', 30],
   ]
-  expect(mapImportRows(source, mapping(columns), template)).toMatchObject([
-    { start_time: { unread: '07:00 + 17:00' }, end_time: { unread: '11:00 + 21:00' } },
-    { start_time: '07:00', end_time: '11:00' },
-    { start_time: '17:00', end_time: '21:00' },
+  expect(mapImportRows(source, mapping(columns), [...times, breaktimeColumn])).toMatchObject([
+    {
+      start_time: { unread: '07:00 + 17:00' },
+      end_time: { unread: '11:00 + 21:00' },
+      minutes_breaktime: { unread: '15 + 30' },
+    },
+    { start_time: '07:00', end_time: '11:00', minutes_breaktime: 15 },
+    { start_time: '17:00', end_time: '21:00', minutes_breaktime: 30 },
   ])
 })
 
