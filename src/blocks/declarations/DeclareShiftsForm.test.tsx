@@ -362,9 +362,9 @@ test.each<[string, Partial<Shift>]>([
   expect(sent[0]?.shifts.map(({ shift_id }) => shift_id)).toEqual([2])
 })
 
-test('a shift that is gone leaves the list, and the others can be declared', async () => {
+test.each([404, 422])('a shift that is refused with %i leaves the list once it is gone', async (status) => {
   const shifts = [shiftOn(2), shiftOn(3)]
-  const gone = new Response(JSON.stringify({ message: 'Weg' }), { status: 404 })
+  const gone = new Response(JSON.stringify({ message: 'Weg' }), { status })
   const sent = show({ shifts, onOutdated: () => change({ shifts: shifts.slice(1) }) }, 'Worker', gone)
   await press('[submit]')
   await vi.waitFor(() => expect(screen.getAllByRole('textbox', { name: 'Kilometers' })).toHaveLength(1))

@@ -9,7 +9,7 @@ import { useQueryParam } from '@/core/query/useQueryParam'
 import { useHistory } from '@/core/router/context'
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { clientRoutes } from '@/core/routes/clientRoutes'
-import { useIsStoreOutdated } from '@/core/store/context'
+import { useIsStoreOutdated, useSync } from '@/core/store/context'
 import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts, useLocationContacts } from '@/domain/clients/currentClient'
@@ -167,6 +167,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     }),
     [bookings, primaryContacts],
   )
+  const sync = useSync()
   const book = useServerAction({
     action: 'book_shifts',
     deserialize: true,
@@ -179,7 +180,18 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     redirectTo: ({ records }) => clientRoutes.requests.bookingConfirmation(records),
     onSuccess: () => setChoice((choice) => withoutChosen(choice, listChosen(bookings))),
   })
-  const form = useForm<ClientBookingData>({ initialData, onSubmit: book })
+  const form = useForm<ClientBookingData>({
+    initialData,
+    onSubmit: async (data) => {
+      try {
+        await book(data)
+      } catch (error) {
+        // the page then shows who can't be booked any more
+        void sync()
+        throw error
+      }
+    },
+  })
   const lines = bookings.flatMap(({ worker, shifts }) =>
     shifts.map((shift) => ({ ...shift, worker, worker_id: worker.id })),
   )

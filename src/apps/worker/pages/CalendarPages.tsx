@@ -5,15 +5,19 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useGoBack } from '@/core/routes/useGoBack'
+import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import { isBookedShift } from '@/domain/shifts/rules'
+import { getOverlappingShifts } from '@/domain/shifts/times'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { Page } from '@/shell/page/Page'
 import { NotFoundPage } from '@/shell/routes/NotFoundPage'
 import { Button } from '@/ui/buttons/Button'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { Redirect } from '../../Redirect'
 import { WorkerCalendar } from '../calendar/WorkerCalendar'
 import { BookedShiftDetails } from '../shift-details/BookedShiftDetails'
 
@@ -33,11 +37,17 @@ export function WorkerCalendarShiftPage() {
   const planned = current && isBookedShift(current) && current.worker_id === worker.id ? current : undefined
   const [lastPlanned, setLastPlanned] = useState<Shift>()
   if (planned && planned !== lastPlanned) setLastPlanned(planned)
+  const ownShifts = useSyncFilteredModels('shifts', { worker_id: worker.id }).filter(isBookedShift)
   const goBack = useGoBack()
   // it may also be gone altogether
   const shift = current ?? (lastPlanned?.id === id ? lastPlanned : undefined)
   const wasPlanned = shift?.status === 'Cancelled' || lastPlanned?.id === id
   if (!shift || !wasPlanned) return <NotFoundPage />
+  // who was booked anew at the same place and time isn't free after all
+  const renewed = planned
+    ? undefined
+    : getOverlappingShifts(ownShifts, [shift]).find(({ location_id }) => location_id === shift.location_id)
+  if (renewed) return <Redirect to={workerAppRoutes.calendar.shift(renewed.id)} />
   const back = { key: 'back', icon: 'arrow-left', label: word('back') } as const
   return (
     <Page

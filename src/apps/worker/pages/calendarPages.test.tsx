@@ -6,7 +6,24 @@ import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift } from '@/domain/rates/fixtures'
 import type { ShiftStatus } from '@/domain/records/enumKeys'
+import type { Shift } from '@/domain/records/shifts'
 import { WorkerCalendarShiftPage } from './CalendarPages'
+
+function openShift(shifts: Shift[]) {
+  const route = { key: 'shift', path: '/', component: () => null }
+  const match = { path: '/', url: '/', params: { shift: '11' } }
+  const history = createMemoryHistory('/')
+  const { container } = renderForUser(
+    <Router history={history}>
+      <PageRouteProvider route={route} match={match} resources={{}} refetch={async () => ({})}>
+        <WorkerCalendarShiftPage />
+      </PageRouteProvider>
+    </Router>,
+    { shifts, workers: [{ id: 5, user_id: 1 }] },
+    { id: 1, type: 'Worker' },
+  )
+  return { container, history }
+}
 
 test.each<[ShiftStatus, string]>([
   ['Cancelled', '[cancelled]'],
@@ -14,16 +31,23 @@ test.each<[ShiftStatus, string]>([
   // by somebody else
   ['Booked', 'not-found'],
 ])('the page of a shift that is %s says so', (status, text) => {
-  const route = { key: 'shift', path: '/', component: () => null }
-  const match = { path: '/', url: '/', params: { shift: '11' } }
-  const { container } = renderForUser(
-    <Router history={createMemoryHistory('/')}>
-      <PageRouteProvider route={route} match={match} resources={{}} refetch={async () => ({})}>
-        <WorkerCalendarShiftPage />
-      </PageRouteProvider>
-    </Router>,
-    { shifts: [buildShift({ status, worker_id: 6 })], workers: [{ id: 5, user_id: 1 }] },
-    { id: 1, type: 'Worker' },
-  )
+  const { container } = openShift([buildShift({ status, worker_id: 6 })])
   expect(readText(container)).toContain(text)
+})
+
+test.each([
+  ['leads to the new booking of the same work', {}, '/agenda/dienst/12'],
+  ['says so to who works elsewhere at that time', { location_id: 4 }, '/'],
+  [
+    'says so to who works there on another day',
+    { starts_at: '2026-03-07 18:00:00', ends_at: '2026-03-08 02:00:00' },
+    '/',
+  ],
+])('a cancelled booking %s', (_, fields, path) => {
+  const cancelled = buildShift({ status: 'Cancelled', worker_id: 5 })
+  const { history } = openShift([
+    cancelled,
+    buildShift({ id: 12, status: 'Booked', worker_id: 5, ...fields }),
+  ])
+  expect(history.location.pathname).toBe(path)
 })

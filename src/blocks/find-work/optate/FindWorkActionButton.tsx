@@ -8,6 +8,7 @@ import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { encodeBookingSelection } from '@/core/routes/bookingSelection'
 import { staffRoutes } from '@/core/routes/staffRoutes'
+import { useSync } from '@/core/store/context'
 import { compact } from '@/core/util/lists'
 import { type FindWorkShift, useFindWork } from '@/domain/find-work/context'
 import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
@@ -84,6 +85,7 @@ function AnswerButton({
   const feedback = useFeedback()
   const { worker } = useFindWork()
   const isTold = useWorkersHearOfBookings()
+  const sync = useSync()
   const optate = useServerAction({ action: 'optate', redirectTo: null, toastMessage: false })
   const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
   const latestPlan = useRef(plan)
@@ -144,6 +146,8 @@ function AnswerButton({
         ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
       })
     } catch (error) {
+      // the list then shows what is gone
+      void sync()
       return void feedback?.showError(error)
     } finally {
       setIsBusy(false)

@@ -263,7 +263,9 @@ test('only the shifts whose own rules fix prices beforehand ask for them', async
   expect(screen.queryAllByRole('textbox', { name: '[worker_rate]' })).toHaveLength(1)
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 15 }, { worker_rate: null }])
+  expect(sent[0]?.shifts).toMatchObject([{ worker_rate: 15 }, { id: 2 }])
+  // a colleague may have booked someone at a price just now
+  expect(sent[0]?.shifts[1]).not.toHaveProperty('worker_rate')
 })
 
 test.each([

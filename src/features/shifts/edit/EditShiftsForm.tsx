@@ -36,7 +36,13 @@ import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
-import { buildEditRequest, countChangedShifts, withoutOldInvoiceMethod, withoutRates } from './editRequest'
+import {
+  buildEditRequest,
+  countChangedShifts,
+  withoutOldInvoiceMethod,
+  withoutRates,
+  withoutUnsetRates,
+} from './editRequest'
 import { OtherDayNotice } from './OtherDayNotice'
 import { RecalculateRates } from './RecalculateRates'
 import { weekScheduleFromShifts } from './weekScheduleFromShifts'
@@ -66,7 +72,7 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
     deserialize: true,
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes: common, shifts: rows }: EditShiftsRequest) => {
-      if (!hasCommon || !common) return { shifts: rows }
+      if (!hasCommon || !common) return { shifts: rows.map(withoutUnsetRates) }
       const priced = dropsRates(common)
         ? rows.map(withoutRates)
         : withPayoutOfRelation(rows, common.labor_relation, payoutMethods)

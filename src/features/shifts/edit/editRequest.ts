@@ -1,4 +1,4 @@
-import { isEqual, pick } from 'es-toolkit'
+import { isEqual, omit, pick } from 'es-toolkit'
 import { toApiTime } from '@/core/dates/parse'
 import {
   type CommonShiftAttributes,
@@ -50,6 +50,10 @@ export function findCommonAttributes(shifts: readonly Shift[]): CommonShiftAttri
 }
 
 const noRates = Object.fromEntries(rateFieldNames.map((field) => [field, null]))
+
+/** A shift without prices may get them from a booking at this very moment: those stay. */
+export const withoutUnsetRates = (shift: EditedShift): EditedShift =>
+  rateFieldNames.some((field) => shift[field] != null) ? shift : omit(shift, rateFieldNames)
 
 /** For rules by which prices are made at booking. */
 export const withoutRates = (shift: EditedShift): EditedShift => ({ ...shift, ...noRates })
