@@ -95,6 +95,11 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await press(page, 'Verder')
   await page.getByText('Vul dit in.').first().waitFor()
   await notice.waitFor()
+  // nobody is asked for what has no field
+  await choose(page, 'Zzp of loondienst', 'Ik werk in loondienst')
+  await notice.waitFor({ state: 'detached' })
+  await choose(page, 'Zzp of loondienst', 'Ik werk als zzp’er')
+  await notice.waitFor()
   await page.getByLabel('IBAN').fill('NL02ABNA0123456789')
   await notice.waitFor({ state: 'detached' })
   await choose(page, 'Zzp of loondienst', 'Ik werk in loondienst')

@@ -13,12 +13,12 @@ export function useLeftOutNotices(form: FormApi, leftOut: readonly string[]): ()
   const store = useStore()
   const readNotices = () => {
     const errors = Object.entries(store.get(form.atoms.validationErrorsSelector))
-    return Object.fromEntries(errors.filter(([, [error]]) => error?.isLeftOut))
+    return Object.fromEntries(errors.filter(([, [error]]) => error?.isNotice))
   }
   useOnOpen(() => {
     for (const path of leftOut) {
       const field = form.getFieldAtom(path)
-      store.set(field, { ...store.get(field), errors: [{ message: t('left-out'), isLeftOut: true }] })
+      store.set(field, { ...store.get(field), errors: [{ message: t('left-out'), isNotice: true }] })
     }
   })
   useFollowFormData(form, () => {

@@ -65,10 +65,10 @@ const strangeAnswer = `Er kwam een antwoord dat niet van de server lijkt te zijn
 
 /** Something between the device and the platform may answer in its place, such as the login of a network. */
 function isStrangePage({ data, headers }: HttpResponse, { responseType, isForPage }: HttpRequest): boolean {
-  const isMarkup = (text: string) => /^\s*</.test(text)
-  if (responseType === 'json') return typeof data === 'string' && isMarkup(data)
-  // servers send any file under the type of a page when nobody told them another one
-  if (data instanceof Uint8Array && !isMarkup(new TextDecoder().decode(data.subarray(0, 100)))) return false
+  if (responseType === 'json') return typeof data === 'string' && /^\s*</.test(data)
+  // servers send any file under the type of a page when nobody told them another one, also those for a bank
+  const isPage = (file: Uint8Array) => /^\s*<(?!\?xml)/.test(new TextDecoder().decode(file.subarray(0, 100)))
+  if (data instanceof Uint8Array && !isPage(data)) return false
   // the platform names the files that it keeps
   const isWanted = isForPage || headers.has('Content-Disposition')
   return !isWanted && /^text\/html\b/i.test(headers.get('Content-Type') ?? '')

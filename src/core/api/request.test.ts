@@ -167,9 +167,11 @@ test('a page in place of an answer is a failure, whatever its status', async () 
   await expect(apiPost('/report', { downloadAs: 'uren.xlsx' })).rejects.toThrow('niet van de server')
   await apiPost('/report', { downloadAs: 'uren.html' })
   // a server may not know what it sends
-  answer.body = 'Naam;Uren'
-  await apiPost('/report', { downloadAs: 'uren.csv' })
-  expect(saveFile).toHaveBeenCalledTimes(2)
+  for (const body of ['Naam;Uren', '<?xml version="1.0"?><Document/>']) {
+    answer.body = body
+    await apiPost('/report', { downloadAs: 'uren' })
+  }
+  expect(saveFile).toHaveBeenCalledTimes(3)
 })
 
 test('handlers work until they are removed', async () => {

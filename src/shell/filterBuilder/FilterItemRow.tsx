@@ -90,7 +90,9 @@ export function FilterItemRow({
 /** Some conditions ask for nothing more: the focus stays where the next one is added. */
 const focusControl = (value: HTMLElement | null) => {
   const control = value && findControl(value)
-  if (control) focusCalmly(control)
+  if (!control) return
+  focusCalmly(control)
+  control.scrollIntoView?.({ block: 'nearest' })
 }
 
 const lastNameOf = ({ key }: FilterCondition) => key.slice(key.lastIndexOf('.') + 1)

@@ -22,7 +22,9 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
   const isSubmitting = useAtomValue(atoms.isSubmittingAtom)
   const submitError = useAtomValue(atoms.submitErrorAtom)
   const laterChanges = useAtomValue(atoms.laterChangesAtom)
-  const fieldErrors = useAtomValue(atoms.validationErrorsSelector)
+  const fieldErrors: FieldErrors = Object.fromEntries(
+    Object.entries(useAtomValue(atoms.validationErrorsSelector)).filter(([, [error]]) => !error?.isNotice),
+  )
   const otherErrors = useAtomValue(atoms.otherErrorsAtom)
   // those of no field too: without them a refused submit would say nothing
   const problems = { ...fieldErrors, ...otherErrors }

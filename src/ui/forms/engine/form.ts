@@ -14,6 +14,8 @@ export interface FieldError {
   part?: string
   /** The rows of lists that it is in, from the outside in: by name, or else by number. */
   rows?: readonly (string | number)[]
+  /** Nothing is wrong: it only asks for attention at its field, as long as that shows. */
+  isNotice?: boolean
   /** Details of the problem, for its text. */
   [detail: string]: unknown
 }
