@@ -12,6 +12,7 @@ test.each([
   ['ClientRate:MissingMediationAmountComponent', '/instellingen/kostencomponenten'],
   ['ClientRate:MissingMarginFormula', '/instellingen/margeberekeningen'],
   ['ClientRate:MarginFormulaMissingWorkerRateComponents', '/instellingen/margeberekeningen'],
+  ['WorkerRate:NoSalaryHouseVersionForShift', '/instellingen/tariefhuizen'],
   ['WorkerRate:CouldNotDeterminePayoutMethod', '/instellingen/uitbetalingsmethodes'],
   ['NoPlacementTypeFound', '/instellingen/plaatingstypes'],
   ['WorkerRate:WorkerRateWasNotSetAtShiftCreation', '/diensten/wijzigen/4-5'],

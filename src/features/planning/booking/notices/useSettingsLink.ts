@@ -16,6 +16,9 @@ export function useSettingsLink(
   if (/:(NoSalary\w+|MissingMediationAmount)Component$/.test(errorCode)) {
     return { linkTo: staffRoutes.settings('costComponents').index, label: t('view-cost-components') }
   }
+  if (errorCode.endsWith(':NoSalaryHouseVersionForShift')) {
+    return { linkTo: staffRoutes.settings('salaryHouses').index, label: t('view-salary-houses') }
+  }
   if (errorCode.startsWith('NoPlacement')) {
     return { linkTo: staffRoutes.settings('placementTypes').index, label: t('view-placement-types') }
   }
