@@ -4,15 +4,18 @@ import { useModelDocuments } from '@/blocks/documents/useModelDocuments'
 import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncResources } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { findLocationsWithoutApprover } from '@/domain/declarations/approvableShifts'
+import { LaborRelation } from '@/domain/enums/people'
 import { getLocationName } from '@/domain/labels/locationName'
 import { useRoleTitle } from '@/domain/labels/roleTitle'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { toIconName } from '@/ui/icons/toIconName'
 import { findLocationsWithoutBooker } from './bookableLocations'
 import { findEndingSalaryHouses } from './endingSalaryHouses'
 import { findUnpricedShifts } from './unpricedShifts'
@@ -28,6 +31,7 @@ export function DashboardWarnings() {
   const { t } = useI18n('staff.dashboard.warnings')
   const { formatDate } = useLocale()
   const nameRole = useRoleTitle()
+  const nameRelation = useEnumLabel(LaborRelation)
   const resources = useSyncResources(
     'shifts',
     'clients',
@@ -71,6 +75,11 @@ export function DashboardWarnings() {
               meta: [
                 { key: 'client', icon: modelIcons.client.icon, label: first?.client?.name },
                 { key: 'role', icon: modelIcons.role.icon, label: nameRole({ role_id: first?.role_id }) },
+                first?.labor_relation && {
+                  key: 'labor-relation',
+                  icon: toIconName(LaborRelation.enum[first.labor_relation].icon),
+                  label: nameRelation(first.labor_relation),
+                },
               ],
               linkTo: staffRoutes.shifts.edit(shifts),
             }

@@ -108,9 +108,10 @@ test('open shifts that should have brought their rates along are named until som
     shift(6, { flow_configuration_id: 2 }),
     shift(7, { flow_configuration_id: 3 }),
     shift(8, { flow_configuration_id: 1, role_id: 2, starts_at: '2026-12-31T07:00:00' }),
+    shift(9, { flow_configuration_id: 1, labor_relation: 'SelfEmployed' }),
   ]
   const flowConfigurations = [flow(1, 'ShiftCreation'), flow(2, 'Booking'), flow(3)]
   const found = findUnpricedShifts({ shifts: requests, flowConfigurations }, '2026-12-31')
   // filled in at once, so apart for each kind of work
-  expect(found.map((alike) => alike.map(({ id }) => id))).toEqual([[8], [1, 2]])
+  expect(found.map((alike) => alike.map(({ id }) => id))).toEqual([[8], [1, 2], [9]])
 })

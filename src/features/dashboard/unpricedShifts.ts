@@ -12,8 +12,8 @@ interface Resources {
 
 /**
  * Shifts to come that should bring their rates along and have none, such as those that clients ask for: until staff
- * fill them in, nobody can be booked. Those of one client and role are together, the soonest first: they often have
- * the same rates, and a form is only saved when all of its shifts have theirs.
+ * fill them in, nobody can be booked. Those of one client, role and labour relation are together, the soonest first:
+ * they often have the same rates, and a form is only saved when all of its shifts have theirs.
  */
 export function findUnpricedShifts({ shifts, flowConfigurations }: Resources, today: ApiDate): Shift[][] {
   const pricedAtCreation = new Set(
@@ -29,6 +29,10 @@ export function findUnpricedShifts({ shifts, flowConfigurations }: Resources, to
       [shift.worker_rate, shift.client_rate].some((rate) => typeof rate !== 'number'),
   )
   return Object.values(
-    groupBy(sortBy(unpriced, ['starts_at']), ({ client_id, role_id }) => `${client_id}-${role_id}`),
+    groupBy(
+      sortBy(unpriced, ['starts_at']),
+      // a freelancer's price is no wage
+      ({ client_id, role_id, labor_relation }) => `${client_id}-${role_id}-${labor_relation ?? ''}`,
+    ),
   )
 }

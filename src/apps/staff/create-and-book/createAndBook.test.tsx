@@ -46,13 +46,14 @@ function build(
 }
 
 test('the shifts of a batch as they will be', () => {
-  const shifts = build([{ minutes_breaktime: 45, day_of_week: 6, number_of_workers: 2 }, {}, {}])
+  const days = [{ minutes_breaktime: 45, day_of_week: 6, number_of_workers: 2 }, {}, {}]
+  const shifts = build(days, { labor_relation: 'SelfEmployed' })
   expect(shifts.map(({ id }) => id)).toEqual([1_000_000_000_000, 1_000_000_000_001, 1_000_000_000_002])
   expect(shifts[0]).toMatchObject({
     ...{ status: 'Open', worker_ids_in_concept: [5], number_of_workers: 2, hours_breaktime: 0.75 },
     ...{ location_id: 3, client_id: 7, role_id: 2, job_id: 8, created_by_user_id: 1, shift_batch_id: -1 },
     ...{ location_city: 'Utrecht', location_geo_location: { lat: 52, lng: 5 } },
-    created_at: '2026-03-01 13:00:00',
+    ...{ created_at: '2026-03-01 13:00:00', labor_relation: 'SelfEmployed' },
   })
   expect(shifts[0]).not.toHaveProperty('minutes_breaktime')
   expect(shifts[0]).not.toHaveProperty('day_of_week')

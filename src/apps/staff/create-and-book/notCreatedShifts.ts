@@ -47,6 +47,7 @@ export function buildNotCreatedShifts({
         audience === 'Pool' ? (day.audience_pool_id ?? shift_attributes.audience_pool_id) : undefined,
       flow_configuration_id: shift_attributes.flow_configuration_id,
       flow_preset: shift_attributes.flow_preset,
+      labor_relation: shift_attributes.labor_relation,
       location_id: location.id,
       client_id: location.client_id,
       role_id: role.id,
