@@ -349,6 +349,26 @@ test('a question on a template asks for its settings, and is gone when they are 
   await page.getByRole('button', { name: 'Schoenmaat Kandidaat' }).waitFor()
 })
 
+test('signatures that are placed by a tap lie apart, and can be deleted on a phone', async () => {
+  const page = await openTemplateEditor(true)
+  for (const source of await page.getByRole('button', { name: 'Handtekening', exact: true }).all()) {
+    await source.press('Enter')
+  }
+  const placed = page.getByRole('button', { name: /^Handtekening ./ })
+  const tops = await placed.evaluateAll((fields) => fields.map((field) => field.getBoundingClientRect().top))
+  expect(tops.length).toBeGreaterThan(1)
+  expect(new Set(tops).size).toBe(tops.length)
+
+  await placed.last().press('Enter')
+  const { right } = await page
+    .getByRole('region', { name: 'Document' })
+    .evaluate((element) => element.getBoundingClientRect().toJSON())
+  const bin = (await page.getByRole('button', { name: 'Verwijderen', exact: true }).boundingBox())!
+  expect(bin.x + bin.width).toBeLessThan(right)
+  await page.touchscreen.tap(bin.x + bin.width / 2, bin.y + bin.height / 2)
+  await expect.poll(() => placed.count()).toBe(tops.length - 1)
+})
+
 test('a template is filled in by keys alone', async () => {
   const page = await openTemplateEditor()
   await workerSignatureSource(page).press('Enter')

@@ -16,6 +16,19 @@ export const renameChoice = (choice: Choice, texts: TranslationValue): Choice =>
   value: getChoiceValue(choice),
 })
 
+/** Adds a choice. One that is called as another was before gets a value of its own: records hold that of the other. */
+export function addChoice(choices: readonly Choice[], added: Choice): Choice[] {
+  const value = getChoiceValue(added)
+  const isTaken = (candidate: string) => choices.some((choice) => getChoiceValue(choice) === candidate)
+  if (!isTaken(value) || choices.some((choice) => translateValue(choice, 'nl') === value)) {
+    return [...choices, added]
+  }
+  let number = 2
+  while (isTaken(`${value} (${number})`)) number += 1
+  const texts = typeof added === 'string' ? { nl: added } : added
+  return [...choices, { ...texts, value: `${value} (${number})` }]
+}
+
 /** Records may also hold a text in the language of who made the choice. */
 const findChoice = (choices: readonly Choice[], value: unknown): Choice | undefined =>
   choices.find((choice) => getChoiceValue(choice) === value) ??

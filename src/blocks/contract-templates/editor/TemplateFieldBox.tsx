@@ -87,6 +87,7 @@ export function TemplateFieldBox({ field, scale, page, others }: TemplateFieldBo
             <ResizeHandles scale={scale} onPress={handlePress} />
             <TemplateFieldToolbar
               box={shape ?? getFieldBox(field)}
+              page={page}
               scale={scale}
               typeLabel={typeLabel}
               partyLabel={partyLabel}

@@ -2,6 +2,7 @@ import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { useI18n } from '@/core/i18n/useI18n'
 import { IconButton } from '@/ui/buttons/IconButton'
+import type { FieldSize } from '@/ui/pdf/signing/signingEnums'
 import { Tag } from '@/ui/primitives/Tag'
 import { fontSize, radius, shadow, space, themeColor } from '@/ui/theme/styles'
 import type { FieldBox } from './fieldGeometry'
@@ -9,10 +10,10 @@ import type { FieldBox } from './fieldGeometry'
 /** In pixels, at every zoom; the gap is that between the toolbar and its field. */
 const toolbarHeight = 28
 const toolbarGap = 8
-const roomForToolbar = 340
 
 interface TemplateFieldToolbarProps {
   box: FieldBox
+  page: FieldSize
   scale: number
   typeLabel: string
   partyLabel: string
@@ -24,6 +25,7 @@ interface TemplateFieldToolbarProps {
 /** Says what the selected field is, and what can be done with it. */
 export function TemplateFieldToolbar({
   box,
+  page,
   scale,
   typeLabel,
   partyLabel,
@@ -33,14 +35,14 @@ export function TemplateFieldToolbar({
   const { word } = useI18n()
   // near the page's edge it would be out of reach
   const isBelow = box.y * scale < toolbarHeight + toolbarGap
-  const isLeft = (box.x + box.width) * scale < roomForToolbar
-  const [side, start] = [isLeft ? 'left' : 'right', isBelow ? 'top' : 'bottom']
+  const start = isBelow ? 'top' : 'bottom'
   return (
     <Place
       style={{
-        [side]: 0,
+        left: -box.x,
+        width: page.width * scale,
         [start]: '100%',
-        transformOrigin: `${start} ${side}`,
+        transformOrigin: `${start} left`,
         transform: `scale(${1 / scale})`,
       }}
     >
@@ -50,6 +52,7 @@ export function TemplateFieldToolbar({
         {onEdit && <IconButton icon="pencil" size="small" title={word('edit')} onClick={onEdit} />}
         <IconButton icon="trash" size="small" variant="danger" title={word('delete')} onClick={onDelete} />
       </Bar>
+      <RightOfField style={{ flexBasis: (page.width - box.x - box.width) * scale }} />
     </Place>
   )
 }
@@ -61,15 +64,23 @@ const slideIn = keyframes`
   }
 `
 
-/* the gap leaves the field's handles free */
+/* as wide as the page; the gap leaves the field's handles free */
 const Place = styled.div`
   position: absolute;
+  display: flex;
+  justify-content: flex-end;
   pointer-events: none;
   padding: ${toolbarGap}px 0;
 `
 
+/* gives way where the toolbar wouldn't fit on the page */
+const RightOfField = styled.span`
+  flex: 0 1 auto;
+`
+
 const Bar = styled.div`
   pointer-events: auto;
+  flex: none;
   display: flex;
   align-items: center;
   gap: ${space(1)};

@@ -21,7 +21,8 @@ export function usePlaceInSight(): (kind: FieldKind) => void {
       moveBox({ ...corner, ...size }, by, { page: pageSize, others: [], snapDistance: 0 })
     const isTaken = ({ x, y }: Point) =>
       fields.some((other) => other.page === page && Math.hypot(other.x - x, other.y - y) < apart)
-    const shifts = fields.map((_, index) => ({ x: 0, y: index * apart }))
+    // a field may be in the way of two
+    const shifts = Array.from({ length: fields.length * 2 + 1 }, (_, index) => ({ x: 0, y: index * apart }))
     const { x, y } = shifts.map(place).find((box) => !isTaken(box)) ?? place({ x: 0, y: 0 })
     const field: SigningTemplateField = { page, key: crypto.randomUUID(), ...kind, x, y }
     flushSync(() => setFields([...fields, field]))

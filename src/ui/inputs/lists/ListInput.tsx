@@ -1,6 +1,7 @@
 import { DragDropProvider, type DragEndEvent } from '@dnd-kit/react'
 import styled from '@emotion/styled'
 import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import { addChoice } from '@/core/enums/choices'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTenantLocales } from '@/core/tenant/useTenantLocales'
 import { Button } from '@/ui/buttons/Button'
@@ -66,7 +67,7 @@ export function ListInput(props: ListInputProps) {
         path={control.path}
         placeholder={placeholder}
         isTranslated={Boolean(translatable) && locales.length > 1}
-        onAdd={(entry) => control.onChange([...items, entry])}
+        onAdd={(entry) => control.onChange(addChoice(items, entry))}
       />
     </Frame>
   )
