@@ -16,6 +16,8 @@ export interface AppUnderTest {
    * what the device remembers.
    */
   openDesk: (path: string, name?: string) => Promise<Page>
+  /** Keeps a device on, with what it remembers, until the end of the file: only its pages close after each test. */
+  keepDevice: (device: BrowserContext) => Promise<BrowserContext>
   /** Turns a switch of the platform: maintenance, failures, delays. */
   control: (name: string, body?: unknown) => Promise<unknown>
 }
@@ -64,6 +66,10 @@ const disabledFeatures = [
 
 const launchArguments = [
   `--disable-features=${disabledFeatures}`,
+  // what pages load needn't pass through one more process
+  '--enable-features=NetworkServiceInProcess2',
+  // maps are drawn without their tiles, which come from elsewhere
+  '--host-resolver-rules=MAP *.openstreetmap.org ~NOTFOUND',
   '--disable-quic',
   '--no-first-run',
   '--disable-background-networking',
@@ -119,8 +125,8 @@ export function setUpApp({
   const breaches: string[] = []
   /** By name of the employee. */
   const desks = new Map<string, BrowserContext>()
-  /** One without the app at each desk: it keeps the process alive between the tests. */
-  const idlePages = new Set<Page>()
+  /** Each with a page without the app, which keeps the process alive between the tests. */
+  const keptDevices = new Map<BrowserContext, Page>()
   vi.setConfig({ testTimeout: patience.test, hookTimeout: patience.test })
 
   beforeAll(async () => {
@@ -154,12 +160,19 @@ export function setUpApp({
       await page.goto(address(path))
       return page
     }
+    const keepDevice: AppUnderTest['keepDevice'] = async (device) => {
+      const idlePage = await device.newPage()
+      await idlePage.goto(address('/favicon.svg'))
+      keptDevices.set(device, idlePage)
+      return device
+    }
     Object.assign(app, {
       platform,
       browser,
       address,
       openDevice,
       openPage,
+      keepDevice,
       openDesk: async (path, name = 'staff') => {
         const known = desks.get(name)
         const page = known ? await known.newPage() : await openPage(path)
@@ -169,11 +182,8 @@ export function setUpApp({
           await page.goto(address(path))
         } else {
           await signIn(page, name)
-          const idlePage = await page.context().newPage()
-          await idlePage.goto(address('/favicon.svg'))
-          idlePages.add(idlePage)
+          desks.set(name, await keepDevice(page.context()))
         }
-        desks.set(name, page.context())
         return page
       },
       control: async (name: string, body: unknown = {}) => {
@@ -189,18 +199,17 @@ export function setUpApp({
 
   afterEach(async () => {
     // pages that stay open go on working
-    const kept = new Set(desks.values())
-    const used = app.browser.contexts()
     await Promise.all(
-      used.flatMap((device) =>
-        kept.has(device) ? device.pages().map((page) => idlePages.has(page) || page.close()) : device.close(),
-      ),
+      app.browser.contexts().flatMap((device) => {
+        const idlePage = keptDevices.get(device)
+        return idlePage ? device.pages().map((page) => page === idlePage || page.close()) : device.close()
+      }),
     )
     expect(breaches.splice(0)).toEqual([])
   })
 
   afterAll(async () => {
-    await Promise.all([...desks.values()].map((device) => device.close()))
+    await Promise.all([...keptDevices.keys()].map((device) => device.close()))
     for (const end of ending) await end()
   })
 

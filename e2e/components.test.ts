@@ -1,5 +1,5 @@
 import { median } from 'es-toolkit'
-import type { Locator, Page } from 'playwright-core'
+import type { BrowserContext, Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
 import { setUpApp } from './app'
@@ -18,10 +18,12 @@ beforeAll(async () => {
   vi.unstubAllEnvs()
 })
 
+let desk: BrowserContext | undefined
+
 /** The component gallery, or one exhibit of it. */
 async function openGallery(exhibit = '', phone = false): Promise<Page> {
-  const device = await app.openDevice({ phone })
-  await device.route(/openstreetmap/, (route) => route.abort())
+  if (!phone) desk ??= await app.keepDevice(await app.openDevice())
+  const device = (!phone && desk) || (await app.openDevice({ phone }))
   const page = await device.newPage()
   await page.goto(app.address(`/gallery.html#${encodeURIComponent(exhibit)}`))
   await page.locator('main > section').first().waitFor()

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { setUpApp } from './app'
 
-const app = setUpApp()
+const app = setUpApp({ scale: 0.2 })
 
 const allJobs = () => app.platform.databases[0]?.all('jobs') ?? []
 

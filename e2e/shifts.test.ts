@@ -8,7 +8,7 @@ import { compressFilter } from '@/core/query/compressedFilter'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { setUpApp, signIn } from './app'
 
-const app = setUpApp()
+const app = setUpApp({ scale: 0.2 })
 
 const table = staffRoutes.shifts.overview
 

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { allDrawings } from './allDrawings'
 import { chooseIcon } from './iconChoice'
@@ -5,15 +6,14 @@ import { Icon } from './iconEnum'
 import { iconNames } from './iconNames'
 import { modelIcons } from './modelIcons'
 
-const sources = import.meta.glob<string>(['/src/**/*.{ts,tsx}', '!/src/**/*.test.*'], {
-  query: '?raw',
-  import: 'default',
-  eager: true,
-})
+const sourceFiles = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
+  (file) => /\.tsx?$/.test(file) && !file.includes('.test.'),
+)
 
 /** The texts given as an icon: `icon: 'key'`, `rightIcon="key"`, `icon={done ? 'check' : 'key'}`. */
 function* iconsInSource() {
-  for (const [file, source] of Object.entries(sources)) {
+  for (const file of sourceFiles) {
+    const source = readFileSync(`src/${file}`, 'utf8')
     const values = /(?<=\b(?:icon|\w+Icon)(?:=|\??: ))(?:"[^"]*"|\{[^}\n]*\}|[^\n,;]*)/g
     for (const [value] of source.matchAll(values)) {
       // what follows "=" or "(" is compared or passed on
