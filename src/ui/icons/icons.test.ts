@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { allDrawings } from './allDrawings'
 import { chooseIcon } from './iconChoice'
@@ -6,14 +6,12 @@ import { Icon } from './iconEnum'
 import { iconNames } from './iconNames'
 import { modelIcons } from './modelIcons'
 
-const sourceFiles = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter(
-  (file) => /\.tsx?$/.test(file) && !file.includes('.test.'),
-)
+const sourceFiles = Object.keys(import.meta.glob(['/src/**/*.{ts,tsx}', '!/src/**/*.test.*']))
 
 /** The texts given as an icon: `icon: 'key'`, `rightIcon="key"`, `icon={done ? 'check' : 'key'}`. */
 function* iconsInSource() {
   for (const file of sourceFiles) {
-    const source = readFileSync(`src/${file}`, 'utf8')
+    const source = readFileSync(`.${file}`, 'utf8')
     const values = /(?<=\b(?:icon|\w+Icon)(?:=|\??: ))(?:"[^"]*"|\{[^}\n]*\}|[^\n,;]*)/g
     for (const [value] of source.matchAll(values)) {
       // what follows "=" or "(" is compared or passed on
