@@ -83,11 +83,20 @@ function toHtml(node: RichTextDocument, data: MessageData): string {
   }
 }
 
+/** What holds paragraphs and the like, each of which begins on a line of its own. */
+const holdsLines = ['doc', 'bulletList', 'orderedList', 'listItem', 'blockquote']
+
 function toText(node: RichTextDocument, data: MessageData): string {
   if (node.type === 'dataField') return readField(data, node.attrs?.fieldName)
   if (node.type === 'hardBreak') return '\n'
   const parts = (node.content ?? []).map((child) => toText(child, data))
-  return node.text ?? parts.join(node.type === 'doc' ? '\n' : '')
+  return node.text ?? parts.join(holdsLines.includes(node.type) ? '\n' : '')
+}
+
+/** The words of a text, without their looks. */
+export function writeWords(texts: TranslatedRichText): string {
+  const text = chooseText(texts)
+  return text ? toText(text, { fields: {} }) : ''
 }
 
 /** Whether a button of a text has no address yet. */

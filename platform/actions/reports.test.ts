@@ -72,6 +72,17 @@ test('texts in a csv file or a page stay texts', async () => {
   expect(page.match(/<tr>/g)).toHaveLength(1 + 3)
 })
 
+test('a text with a layout is reported by its words', async () => {
+  const write = (text: string) => ({ type: 'paragraph', content: [{ type: 'text', text }] })
+  const list = { type: 'bulletList', content: [{ type: 'listItem', content: [write('Vast team')] }] }
+  const { id } = platform.database.insert('jobs', {
+    ...{ title: { nl: 'Kok' }, can_have_shifts: true, settings: {} },
+    description: { nl: { type: 'doc', content: [write('Kom koken:'), list, write('Bel ons')] } },
+  })
+  const report = configure({ base_model: 'Job', columns: { $: ['id', 'title', 'description'] } })
+  expect(await readText(report, 'csv')).toContain(`${id};Kok;"Kom koken:\nVast team\nBel ons"`)
+})
+
 test('a report is for staff, of what there is, and filters by what it offers only', async () => {
   const id = configure(shiftReport)
   const secret: FilterQuery = {

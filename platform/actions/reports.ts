@@ -7,14 +7,18 @@ import {
   serializeFilter,
 } from '@/core/filter/query'
 import type { PlatformRecord } from '@/core/store/record'
+import { isObject } from '@/core/util/isObject'
 import { ReportExtension } from '@/domain/enums/reports'
 import type { ReportConfiguration } from '@/domain/records/settings'
+import type { TranslatedRichText } from '@/domain/records/templates'
 import { buildReportFilterOptions } from '@/domain/reports/filterOptions'
 import { getReportColumns } from '@/domain/reports/reportColumns'
 import { type ReportColumn, reportModelSchema } from '@/domain/reports/schema'
+import { isTranslation } from '@/domain/store/translationValue'
 import { type ExportColumn, excelNumberFormats } from '@/shell/dataviews/export/exportColumn'
 import { buildSheet } from '@/shell/dataviews/export/sheet'
 import { groups } from '../../locales/nl/filters.json'
+import { writeWords } from '../messageTemplates'
 import { invalidFields, notFound } from '../server/http/refusal'
 import { createPathReader, isRelatedRecord, queryRecords } from '../server/records/query'
 import {
@@ -72,6 +76,9 @@ function listColumns({ database }: ActionContext, configuration: ReportConfigura
 
 type Source = Pick<ActionContext, 'access' | 'database'>
 
+const isRichText = (value: unknown): value is TranslatedRichText =>
+  isTranslation(value) && Object.values(value).some(isObject)
+
 function createCellReader({ access, database }: Source, base: ResourceName) {
   const readPath = createPathReader(database, base, access)
   const aliases: { [model: string]: { [name: string]: ((record: never) => unknown) | undefined } } =
@@ -83,7 +90,9 @@ function createCellReader({ access, database }: Source, base: ResourceName) {
       const owner = path ? readPath(row, path) : { resource: base, record: row }
       if (!isRelatedRecord(owner)) return null
       const record = access.present(owner.resource, owner.record)
-      return isAlias ? aliases[modelOf(owner.resource)]?.[field]?.(record as never) : readField(record, field)
+      if (isAlias) return aliases[modelOf(owner.resource)]?.[field]?.(record as never)
+      const value = readField(record, field)
+      return isRichText(value) ? writeWords(value) : value
     }
   }
 }
