@@ -154,6 +154,7 @@ test('shifts are selected on several pages and cancelled together', async () => 
   await press(page, 'Volgende')
   await page.getByText('101 t/m 103 van 103').waitFor()
   await page.getByRole('checkbox', { name: 'Alles selecteren' }).click()
+  await page.getByText('1 niet op deze pagina').waitFor()
   await page.getByRole('columnheader', { name: 'Datum' }).getByRole('button').click()
   await page.getByText('1 t/m 100 van 103').waitFor()
   await press(page, /^Diensten annuleren.*4/)

@@ -14,6 +14,7 @@ import { useElementSize } from '@/ui/layout/useElementSize'
 import { findControl } from '@/ui/overlays/focusable'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { FlexSpacer } from '@/ui/primitives/layout/FlexSpacer'
+import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Select } from '@/ui/select/Select'
 import { useSelectionContext } from '@/ui/selection/context'
 import { borderLine, fontWeight, ownProps, popoverBackground, radius, shadow, space } from '@/ui/theme/styles'
@@ -48,13 +49,17 @@ export function SelectionActions<Model extends object>({
   refetchDataContextAfterAction,
   isDone,
 }: SelectionActionsProps<Model>) {
-  const { word } = useI18n()
+  const { t, word } = useI18n('modules.selection.actions')
   const feedback = useFeedback()
   const { selection, setSelection } = useSelection({ optional: true })
-  const setActionBar = useSetAtom(useSelectionContext()?.actionBarAtom ?? noBarAtom)
+  const context = useSelectionContext()
+  const setActionBar = useSetAtom(context?.actionBarAtom ?? noBarAtom)
   const selected = useSelectedModels(selectedModelsOptions)
   useLeavingModels(selected, isDone)
-  const refetch = useDataContextOptional()?.refetch
+  const data = useDataContextOptional<Model>()
+  const refetch = data?.refetch
+  const shownKeys = new Set(data?.records.map(selected.getKey))
+  const elsewhereCount = !data || data.isLoading ? 0 : selection.filter((key) => !shownKeys.has(key)).length
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const { ref, size } = useElementSize()
   const { onAction, currentlyExecutingAction } = useActionHandler()
@@ -107,9 +112,12 @@ export function SelectionActions<Model extends object>({
             {!isTouchOrSmall && !hideSelectionCount && (
               <Count>
                 <IconLabel icon="check-square" color="secondary" label={selection.length} />
+                {elsewhereCount > 0 && (
+                  <SmallText muted>{t('elsewhere', { count: elsewhereCount })}</SmallText>
+                )}
               </Count>
             )}
-            {!isTouchOrSmall && <FlexSpacer />}
+            {!isTouchOrSmall && hideSelectionCount && <FlexSpacer />}
             {buttons.map((item) => {
               const { label, icon, variant } = resolveActionDisplay(item.action, item.models)
               return (
@@ -119,7 +127,8 @@ export function SelectionActions<Model extends object>({
                   label={label ?? item.action.key}
                   icon={toIconNameOnly(icon)}
                   variant={variant}
-                  count={item.models.length}
+                  // of a single record, which may stand for many
+                  count={context?.mode === 'Single' ? undefined : item.models.length}
                   isLoading={[preparedKey, currentlyExecutingAction?.key].includes(item.action.key)}
                   onClick={() => void handleChoose(item)}
                 />
@@ -177,7 +186,7 @@ function ActionMenu<Model extends object>({ items, count, onChoose }: ActionMenu
             label: label ?? action.key,
             icon: toIconNameOnly(icon),
             color: variant,
-            count: models.length,
+            count: isSingle ? undefined : models.length,
           }
         })}
       />
@@ -222,9 +231,18 @@ const Bar = styled('div', ownProps())<{ isShown: boolean }>`
   }
 `
 
+/** Gets the room that the buttons leave. */
 const Count = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  align-items: center;
+  gap: ${space(2)};
   font-weight: ${fontWeight('bold')};
   font-variant-numeric: tabular-nums;
+
+  small {
+    font-weight: ${fontWeight('body')};
+  }
 `
 
 /** Its own room is enough on both sides: a phone has little for the menu. */
