@@ -31,3 +31,25 @@ test.each([
   })
   expect(container.textContent).toContain(`Eigen veld${text}`)
 })
+
+test.each([
+  ['Client', 'Introduced', false],
+  ['Client', 'Stale', true],
+  ['Staff', 'Introduced', true],
+] as const)(
+  'a field for who knows the worker, for %s with a relationship that is %s',
+  (type, status, isShown) => {
+    const attribute = { type: 'text', name: 'custom_field', policyClient: 'ReadOnlyWithRelationship' }
+    const { container } = renderForUser(
+      <WorkerInfo
+        worker={{ ...worker, custom_field: 'BIG 123', relationships: [{ status }] } as unknown as Worker}
+      />,
+      {
+        ...{ payoutMethods: [], roles: [], tenantSettings: [] },
+        attributeConfigurations: [{ id: 1, model: 'Worker', model_attributes: [attribute] }],
+      },
+      { type },
+    )
+    expect(container.textContent?.includes('BIG 123')).toBe(isShown)
+  },
+)

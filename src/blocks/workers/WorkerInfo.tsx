@@ -47,6 +47,8 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
       worker.is_self_employed && company,
       Boolean(worker.rateAgreements?.length) && payout,
     ]),
+    // who only responded to a client's shifts is still a stranger there
+    hideAttributesOnlyWithRelationship: !worker.relationships?.some(({ status }) => status !== 'Introduced'),
   })
   return <PropertySections groups={groups} />
 }
