@@ -64,6 +64,34 @@ test('a newer build waits until the user is ready for it', async () => {
   await page.locator('body[data-build=last]').waitFor()
 })
 
+test('the page of a network that asks for a login, or of an older build, never takes the place of the app’s', async () => {
+  const page = await app.openPage('/', { serviceWorker: true })
+  await page.getByLabel('E-mailadres').waitFor()
+  await waitForServiceWorker(page)
+  /** How the installation of the newest service worker ends. */
+  const update = () =>
+    page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready
+      return new Promise((resolve) => {
+        const handleFound = () => {
+          const { installing } = registration
+          installing?.addEventListener('statechange', () => resolve(installing.state))
+        }
+        registration.addEventListener('updatefound', handleFound, { once: true })
+        registration.update().catch(resolve)
+      })
+    })
+  deployBuild('late')
+  const ownPage = readFileSync(join(folder, 'index.html'), 'utf8')
+  const olderPage = ownPage.replace(/assets\/index-/, 'assets/index-of-before-')
+  for (const otherPage of ['<html><body>Log in op dit netwerk</body></html>', olderPage]) {
+    writeFileSync(join(folder, 'index.html'), otherPage)
+    expect(await update()).toBe('redundant')
+  }
+  writeFileSync(join(folder, 'index.html'), ownPage)
+  expect(await update()).toBe('installed')
+})
+
 /** Takes a script of the build away, as while a release is being copied; gives what brings it. */
 function removeScript(name: RegExp) {
   const file = readdirSync(join(folder, 'assets')).find((each) => name.test(each)) ?? ''

@@ -115,3 +115,12 @@ test('a first sync that fails shows why', async () => {
   render(app(1, <Roles />))
   expect((await screen.findByRole('alert')).textContent).toBe('Even geduld')
 })
+
+test('a browser that keeps its storage closed shows the records too', async () => {
+  vi.stubGlobal('BroadcastChannel', function refuse() {
+    throw new DOMException('The operation is insecure.', 'SecurityError')
+  })
+  server.mockResolvedValueOnce(answer({ roles: [{ id: 1 }] }, null, 't1'))
+  render(app(1, <Roles />))
+  await screen.findByText('role 1')
+})

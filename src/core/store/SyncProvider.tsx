@@ -14,6 +14,16 @@ import { useSyncingState } from './syncingState'
 
 const loadingMessage = 'De gegevens worden ingeladen...'
 
+/** None where the browser keeps its storage closed: each window then only asks the platform. */
+function openChannel(name: string): BroadcastChannel | undefined {
+  try {
+    return new BroadcastChannel(name)
+  } catch (error) {
+    console.warn(`Failed opening the channel "${name}"`, error)
+    return undefined
+  }
+}
+
 /** A store that runs for as long as the key and the component stay; none before the first effect. */
 function useSyncEngine(key: string): SyncEngine | undefined {
   const store = useStore()
@@ -24,7 +34,7 @@ function useSyncEngine(key: string): SyncEngine | undefined {
       store,
       isSyncingAtom,
       ...takeStoreSources(key),
-      channel: new BroadcastChannel(key),
+      channel: openChannel(key),
     })
     setEngine(created)
     void created.start()

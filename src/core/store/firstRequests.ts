@@ -13,8 +13,10 @@ export interface StoreOwner {
   storageKey?: string
 }
 
-export const getStoreKey = ({ tenantId, userId, storageKey = 'app' }: StoreOwner): string =>
-  `${storageKey}:sync:${tenantId}:${userId}:${syncDataVersion}`
+export const getStoreKey = (
+  { tenantId, userId, storageKey = 'app' }: StoreOwner,
+  version = syncDataVersion,
+): string => `${storageKey}:sync:${tenantId}:${userId}:${version}`
 
 /** Milliseconds for an answer. After failures there is more time: the connection may just be slow. */
 const timeLimits = { changes: 30_000, everything: 180_000 }

@@ -14,10 +14,13 @@ const isStoredDraft = (value: unknown): value is StoredDraft =>
 /** Who hasn't gone on after a week won't, or may have left the device to somebody else. */
 const keptFor = 7 * 24 * 60 * 60 * 1000
 
+/** Not that of the records: a release that saves those in another form must not cost anyone what they typed. */
+const draftVersion = '1.8.0-5'
+
 const ending = ':draft'
 
 /** Where the device keeps what was filled in but not sent: with the user's records. */
-export const getDraftKey = (owner: StoreOwner): string => `${getStoreKey(owner)}${ending}`
+export const getDraftKey = (owner: StoreOwner): string => `${getStoreKey(owner, draftVersion)}${ending}`
 
 export function readDraft(key: string): object | undefined {
   const stored = readStored(key, isStoredDraft)

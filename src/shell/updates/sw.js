@@ -24,8 +24,21 @@ async function fetchFile(address, cache) {
   throw new Error(`${address} is not there: ${response.status}`)
 }
 
+/**
+ * Whether an answer is the page that starts this build. A network may send one of its own, and a web server that is
+ * late the one of the build before: kept, it would be all that the device opens from then on.
+ */
+async function startsThisBuild(response) {
+  const files = (await response.text()).match(/\/assets\/[\w.-]+/g)
+  return files?.every((path) => keys.has(toAddress(path)))
+}
+
 async function download(cache, entry) {
-  const response = await fetchFile(toAddress(entry.url), entry.revision ? 'reload' : 'default')
+  const address = toAddress(entry.url)
+  const response = await fetchFile(address, entry.revision ? 'reload' : 'default')
+  if (address === page && !(await startsThisBuild(response.clone()))) {
+    throw new Error(`${address} starts something else`)
+  }
   // a page may not be answered with a response that was redirected
   const { headers } = response
   await cache.put(toKey(entry), response.redirected ? new Response(response.body, { headers }) : response)
