@@ -107,6 +107,23 @@ test('with letters twice as large a phone has room for both buttons of a window'
   expect((await save.boundingBox())?.x).toBeGreaterThan(0)
 })
 
+test('with letters twice as large a keyboard leaves the correction of hours open', async () => {
+  const page = await app.openPage('/dashboard', { phone: true })
+  await signIn(page, 'klant')
+  await page.getByRole('main').waitFor()
+  await doubleLetters(page)
+  await page.setViewportSize({ width: 320, height: 640 })
+  await page.goto(app.address('/uren/goedkeuren?groep=alle'))
+  await page.getByRole('button', { name: 'Corrigeren' }).first().click()
+  const correction = page.getByRole('dialog', { name: 'Corrigeren' })
+  const pause = correction.getByRole('textbox', { name: 'Pauze' })
+  await pause.focus()
+  await page.setViewportSize({ width: 320, height: 300 })
+  await pause.fill('45')
+  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+  await page.getByRole('button', { name: /^1 corrigeren/ }).waitFor()
+})
+
 test('with letters twice as large no column of the planning board runs into the next', async () => {
   const page = await app.openDesk('/dashboard')
   await page.getByRole('main').waitFor()

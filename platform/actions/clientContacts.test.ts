@@ -36,10 +36,15 @@ test('a new contact signs in, and sees the locations where it has a role', async
   expect(await readIds('locations')).toEqual([])
 
   platform.database.update('clients', 1, { contract_signer_contact_id: saved.id })
+  const placement = platform.database.insert('placements', {
+    ...{ mode: 'Manual', worker_id: 1, client_id: 1, role_id: 1, placement_type_id: 1, settings: {} },
+    ...{ valid_from: '2024-06-10', client_contact_user_ids: [saved.user_id, 2] },
+  })
   await platform.send(`DELETE /resources/client_contacts/${saved.id}`, {
     token: await platform.signIn('sanne'),
   })
   expect(platform.database.find('clients', 1)?.contract_signer_contact_id).toBeNull()
+  expect(platform.database.find('placements', placement.id)?.client_contact_user_ids).toEqual([2])
   expect((await platform.send('GET /me', { token })).status).toBe(401)
 })
 

@@ -1,3 +1,4 @@
+import { without } from 'es-toolkit/array'
 import { type User, type UserType, userTypeKeys } from '@/core/auth/user'
 import type { PlatformRecord } from '@/core/store/record'
 import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
@@ -72,7 +73,7 @@ const viewRule: WriteRule = {
   },
 }
 
-/** Who is no contact any more signs for nothing, and can't sign in. */
+/** Who is no contact any more signs for nothing, hears of no placement, and can't sign in. */
 const contactRule: WriteRule = {
   remove: staff,
   removeWith: ({ id }, { accounts, database }) => {
@@ -84,6 +85,10 @@ const contactRule: WriteRule = {
       }
     }
     if (!userId) return
+    for (const { id: placementId, client_contact_user_ids: userIds } of database.all('placements')) {
+      if (!userIds?.includes(userId)) continue
+      database.update('placements', placementId, { client_contact_user_ids: without(userIds, userId) })
+    }
     database.remove('users', userId)
     accounts.delete(userId)
   },

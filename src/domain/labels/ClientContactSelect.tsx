@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useCallback, useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncResource } from '@/core/store/readers'
@@ -69,8 +69,18 @@ export function ClientContactSelect<Value = unknown>({
       ),
     )
   }, [contacts, client, locationId, locations, valueAttribute, translateEnum])
+
+  // who was chosen before may have left since, and can only be taken away when seen
+  const getDisplayValue = useCallback(
+    (value: unknown) => {
+      const user = contacts.find((one) => one[valueAttribute] === value)?.user
+      return user ? formatPersonName(user) : `#${value}`
+    },
+    [contacts, valueAttribute],
+  )
   return (
     <Select
+      getDisplayValue={getDisplayValue}
       placeholder={t('placeholder')}
       noOptionsPlaceholder={t('no-options')}
       {...select}

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, renderHook, screen } from '@testing-library/react'
+import { fireEvent, renderHook, screen, within } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { expect, test, vi } from 'vitest'
 import type { UserType } from '@/core/auth/user'
@@ -124,6 +124,15 @@ test('the contacts of a location, with what they may do there', () => {
   expect(screen.getAllByRole('option').map(({ textContent }) => textContent)).toEqual([
     expect.stringMatching(/^Bram Smit.*bram@linde\.example$/),
   ])
+})
+
+test('a chosen contact who has left, or has no role there any more, can be taken away', () => {
+  const onChange = vi.fn()
+  const select = { locationId: 12, valueAttribute: 'user_id', multiple: true } as const
+  show(<ClientContactSelect {...select} value={[5, 6, 99]} onChange={onChange} />)
+  screen.getByText('Chris Vos')
+  fireEvent.click(within(screen.getByText('#99').parentElement!).getByRole('button'))
+  expect(onChange.mock.lastCall?.[0]).toEqual([5, 6])
 })
 
 test('the shift types of a Sunday, the earliest first', () => {

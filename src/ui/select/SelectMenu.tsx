@@ -123,7 +123,7 @@ const edge = 20
 
 const Box = styled('div', ownProps())<{ coveredHeight: number }>`
   box-sizing: border-box;
-  width: max(200px, var(--anchor-width, 200px));
+  width: max(12.5rem, var(--anchor-width, 12.5rem));
   max-width: 100%;
   min-height: 45px;
   max-height: max(100px, calc(var(--available-height, ${firstHeight + 12}px) - ${({ coveredHeight }) => coveredHeight + edge - 8}px));

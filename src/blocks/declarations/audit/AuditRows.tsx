@@ -26,7 +26,8 @@ export function AuditRows({ rows }: { rows: readonly AuditRow[] }) {
 
 const Scroller = styled.div`
   flex: 1 1 0;
-  min-height: 0;
+  /* a keyboard may leave no room: without any, the rows would go, and the window that one has opened */
+  min-height: 1px;
   overflow: hidden auto;
 `
 
