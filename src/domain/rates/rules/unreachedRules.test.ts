@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { FilterQuery } from '@/core/filter/query'
 import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
+import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
 import { buildClientAgreement, buildMarginFormula, buildSalaryHouse, buildWorkerAgreement } from '../fixtures'
 import {
@@ -40,9 +41,11 @@ test('the first rule that goes before another is named', () => {
 
 test('a salary house that can be reached in another way is not hidden', () => {
   const house = (rate_type: 'Scales' | 'Fixed' | 'OnlySurcharges') => buildSalaryHouse([], { rate_type })
-  expect(hidesSalaryHouse(house('OnlySurcharges'), house('Fixed'))).toBe(true)
-  expect(hidesSalaryHouse(house('Fixed'), house('OnlySurcharges'))).toBe(false)
-  expect(hidesSalaryHouse(house('Scales'), house('Scales'))).toBe(false)
+  const atCreation = { settings: { momentOfRateCalculation: 'ShiftCreation' } } as FlowConfiguration
+  expect(hidesSalaryHouse([atCreation])(house('OnlySurcharges'), house('Fixed'))).toBe(true)
+  expect(hidesSalaryHouse([atCreation])(house('Fixed'), house('OnlySurcharges'))).toBe(false)
+  expect(hidesSalaryHouse([])(house('Fixed'), house('OnlySurcharges'))).toBe(true)
+  expect(hidesSalaryHouse([])(house('Scales'), house('Scales'))).toBe(false)
 })
 
 test('a placement type that staff can choose is not hidden', () => {

@@ -5,6 +5,7 @@ import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { coversPeriod } from '@/domain/validity'
+import { getMomentOfRateCalculation } from './ruleChoice'
 
 /**
  * Whether a rule always takes the place of another that comes after it. Only what is certain counts: rules
@@ -34,14 +35,18 @@ export const hidesMarginFormula: HidesRule<MarginFormula> = (earlier, later) =>
   (!earlier.labor_relation || earlier.labor_relation === later.labor_relation) &&
   acceptsAllOf(earlier.shift_filter, later.shift_filter)
 
-/** Agreements name a house with scales themselves; rates that a shift was created with take surcharges only. */
-export const hidesSalaryHouse: HidesRule<SalaryHouse> = (earlier, later) =>
-  earlier.target === later.target &&
-  earlier.labor_relation === later.labor_relation &&
-  earlier.rate_type !== 'Scales' &&
-  later.rate_type !== 'Scales' &&
-  (earlier.rate_type === 'OnlySurcharges' || later.rate_type !== 'OnlySurcharges') &&
-  acceptsAllOf(earlier.shift_filter, later.shift_filter)
+/** Agreements name a house with scales themselves; shifts that are priced when they are created take surcharges only. */
+export const hidesSalaryHouse =
+  (flows: readonly FlowConfiguration[]): HidesRule<SalaryHouse> =>
+  (earlier, later) =>
+    earlier.target === later.target &&
+    earlier.labor_relation === later.labor_relation &&
+    earlier.rate_type !== 'Scales' &&
+    later.rate_type !== 'Scales' &&
+    (earlier.rate_type === 'OnlySurcharges' ||
+      later.rate_type !== 'OnlySurcharges' ||
+      !flows.some((flow) => getMomentOfRateCalculation({ flow_configuration: flow }) === 'ShiftCreation')) &&
+    acceptsAllOf(earlier.shift_filter, later.shift_filter)
 
 /** Staff choose among the types for manual placements. */
 export const hidesPlacementType: HidesRule<PlacementType> = (earlier, later) =>

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import { RuleListPage } from '@/blocks/settings/ordered-list/RuleListPage'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useOptionalSyncResource } from '@/core/store/readers'
 import { SalaryHouseRateType, SalaryHouseTarget } from '@/domain/finance/enums'
 import { hidesSalaryHouse } from '@/domain/rates/rules/unreachedRules'
 import { getActiveVersion } from '@/domain/rates/rules/versions'
@@ -11,6 +12,8 @@ import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 /** The salary houses, in the order in which shifts try them. */
 export function SalaryHousesListPage() {
   const { t, attr } = useI18n('settings.salary-houses')
+  const flows = useOptionalSyncResource('flowConfigurations')
+  const hides = useMemo(() => hidesSalaryHouse(flows), [flows])
   const attributes = useMemo(
     (): DataViewAttribute<SalaryHouse>[] => [
       { accessor: 'title', header: attr('title'), listRole: 'title' },
@@ -42,7 +45,7 @@ export function SalaryHousesListPage() {
       resource="salaryHouses"
       addLabel={t('new-salary-house')}
       modelName="SalaryHouse"
-      hides={hidesSalaryHouse}
+      hides={hides}
       attributes={attributes}
     />
   )
