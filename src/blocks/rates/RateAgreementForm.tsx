@@ -60,8 +60,9 @@ export function RateAgreementForm({
     prepareData: ({ rate, ...fields }) => ({ ...fields, rate: withoutEmptyRestrictions(rate) }),
     onSuccess: () => onSuccess?.(),
   })
+  const initialData = useInitialAgreement(modelType, model, context)
   const form = useForm<AgreementFields>({
-    initialData: useInitialAgreement(modelType, model, context),
+    initialData,
     validation: buildRateAgreementSchema(modelType),
     onSubmit: saveAgreement,
   })
@@ -75,7 +76,13 @@ export function RateAgreementForm({
       <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} />
       {!isOfWorker && (
         <FormSection title={t('declaration-settings.title')} icon="car-building">
-          <OptionalField name="declaration_settings" toggleLabel={t('declaration-settings.toggle')} hideLabel>
+          <OptionalField
+            name="declaration_settings"
+            toggleLabel={t('declaration-settings.toggle')}
+            // with nothing, what the margin formula allows could be declared
+            initialValue={initialData.declaration_settings ?? { declarable_expenses: [] }}
+            hideLabel
+          >
             <DeclarableExpensesField name="declaration_settings" context="ClientRateAgreement" />
           </OptionalField>
         </FormSection>

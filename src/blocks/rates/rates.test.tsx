@@ -8,7 +8,7 @@ import { setTenantUrlPrefix } from '@/core/api/url'
 import { keyRecords } from '@/core/store/resource'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
-import type { Client, Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { Client, ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { RateAgreement } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -177,6 +177,23 @@ test.each([
   await waitFor(() => expect(sent).toHaveLength(1))
   expect(sent).toMatchObject([[path, expected]])
   expect(sent).toMatchObject([[path, { rate: { type: 'Fixed', fixed_rate: 23.47 } }]])
+})
+
+test.each([
+  ['that there are none', null, 1, []],
+  ['switched off and on again', [{ cost_component_id: 3, settings: { max_value: 120 } }], 2, undefined],
+])('own agreements on expenses can be %s', async (_, declarable_expenses, presses, expected) => {
+  const declaration_settings = declarable_expenses && { declarable_expenses }
+  const rate = { type: 'Fixed', fixed_rate: 30 }
+  show(
+    <RateAgreementForm model={{ id: 8, client_id: 7, rate, declaration_settings } as ClientRateAgreement} />,
+  )
+  const own = screen.getByRole('switch', { name: '[declaration-settings.toggle]' })
+  for (let press = 0; press < presses; press++) fireEvent.click(own)
+  fireEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  const saved = { declarable_expenses: expected ?? declarable_expenses }
+  expect(sent[0]?.[1]).toMatchObject({ declaration_settings: saved })
 })
 
 test.each([true, false])(

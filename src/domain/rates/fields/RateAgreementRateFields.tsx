@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
@@ -79,9 +80,11 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFields
     if (modelType !== 'SalaryHouse' && type && !types.includes(type)) setType(null)
   })
   const [vatRate, setVatRate] = useFieldValue<VatRate | null>('vat_rate')
-  // wages have no VAT, and the self-employed do
+  const [agreed] = useState({ laborRelation, vatRate })
+  // wages have no VAT, and the self-employed do; what was agreed is back with the way of paying that it was for
   useChange(laborRelation, () => {
-    if (vatRate) setVatRate(null)
+    const next = (laborRelation === agreed.laborRelation && agreed.vatRate) || null
+    if (next !== (vatRate ?? null)) setVatRate(next)
   })
   // its own fields see to it while they show
   useOfferedHouse(type === 'SalaryHouse' ? undefined : salaryHouses)

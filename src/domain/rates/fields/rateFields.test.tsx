@@ -148,6 +148,9 @@ test('what the way of paying makes impossible goes: the VAT, and a scale, for wh
   const agreed = show(rate, { payoutMethod })
   agreed.change(selfEmployed)
   expect(agreed.read()).toMatchObject({ type: null, ...nothing })
+  // nobody would see that the usual VAT counts again
+  agreed.change({ payoutMethod })
+  expect(agreed.read()).toMatchObject({ vat_rate: 'None' })
 
   const houses = [2, 3].map((id) => house(id, { labor_relation: 'SelfEmployed' }))
   const other = show(rate, { payoutMethod }, [house(1), ...houses])
