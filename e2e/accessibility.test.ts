@@ -251,3 +251,17 @@ const findLost = (page: Page) =>
     const controls = [...document.querySelectorAll(':is(header, nav):not([inert] *) :is(button, a)')]
     return [...texts.filter(isBeside), ...controls.filter(isCovered)].map(name)
   })
+
+test('on a laptop at four times the size a client reads and corrects hours between the bars', async () => {
+  const page = await app.openDesk('/uren/goedkeuren?groep=alle', 'klant')
+  await page.setViewportSize({ width: 320, height: 170 })
+  // a click waits until nothing covers the button
+  await page.getByRole('button', { name: 'Corrigeren' }).first().click()
+  const correction = page.getByRole('dialog')
+  await correction.getByLabel('Werktijden, Van').click()
+  await correction.getByLabel('Werktijden, Van').fill('06:00')
+  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
+  await correction.waitFor({ state: 'detached' })
+  await page.getByRole('link', { name: 'Aanvragen', exact: true }).click()
+  await page.getByRole('heading', { level: 1, name: 'Aanvragen' }).hover()
+})

@@ -4,7 +4,7 @@ import { getErrorMessage } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { IconName } from '@/ui/icons/iconNames'
-import { lowMedia } from '@/ui/layout/breakpoints'
+import { flatMedia, lowMedia } from '@/ui/layout/breakpoints'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { fontSize, ownProps, themeColor } from '@/ui/theme/styles'
 import { watchPull } from './pullGesture'
@@ -154,5 +154,9 @@ const Content = styled('div', ownProps())<{ scrolls: boolean }>`
 
   ${lowMedia} {
     overflow-y: auto;
+  }
+
+  ${flatMedia} {
+    overscroll-behavior-y: auto;
   }
 `

@@ -1,6 +1,7 @@
 import styled from '@emotion/styled'
-import type { ReactNode } from 'react'
-import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
+import { type ReactNode, useEffect, useRef } from 'react'
+import { useLocation } from '@/core/router/context'
+import { flatMedia, useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
 import { BottomBar } from '../navigation/BottomBar'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
@@ -13,9 +14,15 @@ import { useStatusBarStyle } from './useStatusBarStyle'
 /** What stands around the pages of every role's app. */
 export function AppFrame({ children }: { children: ReactNode }) {
   const isTouchOrSmall = useIsTouchOrSmallScreen()
+  const { pathname } = useLocation()
+  const frame = useRef<HTMLDivElement>(null)
   useStatusBarStyle()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page begins at its top
+  useEffect(() => {
+    if (frame.current) frame.current.scrollTop = 0
+  }, [pathname])
   return (
-    <Frame>
+    <Frame ref={frame}>
       <SkipToContent />
       <BreadcrumbProvider>
         {/* the first is the title of the page that shows */}
@@ -37,6 +44,10 @@ const Frame = styled.div`
   flex-direction: column;
   height: 100%;
   overflow: hidden;
+
+  ${flatMedia} {
+    overflow-y: auto;
+  }
 `
 
 const Content = styled.div`
@@ -45,4 +56,9 @@ const Content = styled.div`
   flex-direction: column;
   min-height: 0;
   overflow: hidden;
+
+  ${flatMedia} {
+    flex-basis: 360px;
+    flex-shrink: 0;
+  }
 `

@@ -17,7 +17,7 @@ import {
   tabBarTabWidthNarrow,
 } from '@/core/routes/tabBar'
 import { toIconName } from '@/ui/icons/toIconName'
-import { useWindowSize } from '@/ui/layout/breakpoints'
+import { flatMedia, useWindowSize } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { contrastColor, ownProps, radius, themeColor } from '@/ui/theme/styles'
 import { toPageTitleKey, useAppTranslator } from '../routes/usePageTitle'
@@ -114,6 +114,13 @@ const Bar = styled('nav', ownProps())<{ isHidden: boolean }>`
   transform: ${({ isHidden }) => (isHidden ? 'translateY(100%)' : 'none')};
   transition: transform ${drawerTransition};
   animation: ${slideUp} ${drawerTransition};
+
+  /* over the room that the page leaves for it */
+  ${flatMedia} {
+    position: relative;
+    flex: none;
+    margin-top: -${tabBarHeight}px;
+  }
 `
 
 const Items = styled.ul`

@@ -6,7 +6,7 @@ import type { ToastType } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { tabBarHeight } from '@/core/routes/tabBar'
 import { PlainIconButton } from '../buttons/PlainIconButton'
-import { useIsTouchOrSmallScreen } from '../layout/breakpoints'
+import { flatMedia, useIsTouchOrSmallScreen } from '../layout/breakpoints'
 import { handsOnFocus } from '../overlays/focusable'
 import {
   fontFamily,
@@ -102,6 +102,12 @@ const mobilePlace = (bottomInset: number) => `
 
   body:has(#layers > [aria-modal]:not([inert])) & {
     padding-bottom: calc(${bottomInset}px + 12rem);
+  }
+
+  /* so far up it would be out of sight */
+  ${flatMedia} {
+    top: 0;
+    bottom: auto;
   }
 `
 

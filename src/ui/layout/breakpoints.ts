@@ -86,6 +86,9 @@ export const mobileMedia = mediaBelow('md')
  */
 export const lowMedia = '@media (max-height: 30em)'
 
+/** A window lower than the bars around a page, as a laptop's is at four times the size: there they scroll along. */
+export const flatMedia = '@media (max-height: 300px) and (any-hover: hover)'
+
 /** Beside another rule: with letters twice as large a laptop has no more room than a phone. */
 export const orLargeLetters = ', (min-width: 1024px) and (max-width: 48em)'
 

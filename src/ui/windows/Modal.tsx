@@ -7,7 +7,7 @@ import { HeadingLevelContext } from '@/ui/primitives/text/headingLevel'
 import { PlainIconButton } from '../buttons/PlainIconButton'
 import { KeyLayerContext, useKeyLayer } from '../keyboard/keyLayers'
 import { useKeyboardShortcut } from '../keyboard/useKeyboardShortcut'
-import { desktopMedia, mobileMedia } from '../layout/breakpoints'
+import { desktopMedia, flatMedia, mobileMedia } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import { useIsHidden } from '../overlays/Hideable'
 import { getLayerRoot, layerLevel } from '../overlays/layerRoot'
@@ -138,6 +138,10 @@ const Overlay = styled.div`
   ${mobileMedia} {
     align-items: flex-start;
   }
+
+  ${flatMedia} {
+    overflow-y: auto;
+  }
 `
 
 const Dimmer = styled.div`
@@ -157,6 +161,11 @@ const Content = styled.div`
     width: 100%;
     height: 100dvh;
     max-height: none;
+
+    ${flatMedia} {
+      flex: none;
+      height: 420px;
+    }
   }
 `
 

@@ -8,7 +8,7 @@ import type { ThemeColorName } from '@/core/theme/themeInput'
 import { BelowHeading } from '@/ui/primitives/text/headingLevel'
 import type { Action } from '../actions/action'
 import type { IconName } from '../icons/iconNames'
-import { mobileMedia, useBreakpoint } from '../layout/breakpoints'
+import { flatMedia, mobileMedia, useBreakpoint } from '../layout/breakpoints'
 import { leavesTo } from '../layout/leaveAnimation'
 import {
   fontFamily,
@@ -172,4 +172,8 @@ const Body = styled('div', ownProps())<{ hasOwnWidth: boolean }>`
   overflow: auto;
   overscroll-behavior: contain;
   color: ${themeColor('body')};
+
+  ${flatMedia} {
+    overscroll-behavior: auto;
+  }
 `

@@ -102,6 +102,7 @@ export function OnCallTimesDialog(props: OnCallTimesDialogProps) {
                   key={index}
                   icon="alarm-clock"
                   color={color}
+                  wraps
                   label={t('active-times', {
                     start_time: formatTime(period.starts_at),
                     end_time: formatTime(period.ends_at),
