@@ -87,7 +87,7 @@ test.each<[Viewer, string[]]>([
   [{ type: 'Staff' }, ['Financiën', 'Berekende tarieven', 'Declaraties', 'Geschiedenis']],
   [{ type: 'Client' }, ['Declaraties']],
   [{ type: 'Client', hide_rates: true }, []],
-  [{ type: 'Worker' }, ['Wat je verdient']],
+  [{ type: 'Worker' }, ['Wat je per uur verdient']],
 ])('what %j sees of a booked shift', (viewer, expected) => {
   expect(listParts(viewer, { status: 'Booked', worker_id: 4 }).sections).toEqual(expected)
 })
