@@ -9,10 +9,12 @@ const text = (text: string, type?: string): RichTextDocument => ({
 })
 const field = (fieldName: string): RichTextDocument => ({ type: 'dataField', attrs: { fieldName } })
 const paragraph = (...content: RichTextDocument[]): RichTextDocument => ({ type: 'paragraph', content })
+const channels = ['Email' as const, 'SMS' as const]
 const doc = (...content: RichTextDocument[]) => ({ nl: { type: 'doc', content } })
 
 test('a message is written out of its templates and the data of the event', () => {
   const configuration = {
+    channels,
     subject_templates: doc(paragraph(text('Hoi '), field('recipient.name'))),
     short_message_templates: {
       nl: { type: 'doc', content: [paragraph()] },
@@ -56,7 +58,7 @@ test.each([
 ])('a message whose button leads to %s opens %s in the app', (value, page) => {
   const button = { type: 'callToAction', attrs: { url: { type: 'Custom', value } }, content: [text('Kijk')] }
   const written = writeMessage(
-    { subject_templates: {}, short_message_templates: {}, full_message_templates: doc(button) },
+    { channels, subject_templates: {}, short_message_templates: {}, full_message_templates: doc(button) },
     { fields: {} },
   )
   expect(written.call_to_action_uri).toBe(page)

@@ -1,4 +1,5 @@
 import { get } from 'es-toolkit/compat'
+import { listRequiredTemplates } from '@/domain/messages/requiredTemplates'
 import type {
   CallToActionAttributes,
   MessageConfiguration,
@@ -107,17 +108,22 @@ export const hasDeadButton = (node: RichTextDocument | null | undefined): boolea
 const findCallToAction = (node: RichTextDocument): RichTextDocument | undefined =>
   node.type === 'callToAction' ? node : node.content?.map(findCallToAction).find(Boolean)
 
-/** The texts of a message, filled in; those that aren't written are absent. */
+type TemplateName = Extract<keyof MessageConfiguration, `${string}_templates`>
+
+/**
+ * The texts of a message, filled in; those that aren't written are absent, as are those of channels that it has no
+ * longer.
+ */
 export function writeMessage(
-  configuration: Pick<
-    MessageConfiguration,
-    'subject_templates' | 'short_message_templates' | 'full_message_templates'
-  >,
+  configuration: Pick<MessageConfiguration, TemplateName | 'channels'> &
+    Partial<Pick<MessageConfiguration, 'hide_from_inbox'>>,
   data: MessageData,
 ) {
-  const subject = chooseText(configuration.subject_templates)
-  const short = chooseText(configuration.short_message_templates)
-  const full = chooseText(configuration.full_message_templates)
+  const used: readonly TemplateName[] = listRequiredTemplates(configuration)
+  const choose = (name: TemplateName) => (used.includes(name) ? chooseText(configuration[name]) : undefined)
+  const subject = choose('subject_templates')
+  const short = choose('short_message_templates')
+  const full = choose('full_message_templates')
   const button = full && findCallToAction(full)
   const address = button && readAddress(button, data)
   return {

@@ -103,6 +103,18 @@ test('people choose how a message comes for as long as the agency lets them', as
   expect(await ask()).toEqual(['Email'])
 })
 
+test('a message without e-mail leaves out the texts that it had for e-mails', async () => {
+  for (const { id } of database.all('messageConfigurations')) {
+    database.update('messageConfigurations', id, { channels: ['SMS'] })
+  }
+  const request = { worker_ids: [worker.id], from_date: '2024-06-11', through_date: '2024-06-16' }
+  const [told] = await listTold('staff', '/actions/create_availability_request', request)
+  expect(told?.[1]).toMatch(/^\/beschikbaarheid/)
+  const { subject, short_message, full_message_html } = database.all('messages').at(-1)!
+  expect([subject, full_message_html]).toEqual([undefined, undefined])
+  expect(short_message).toBe('Vul je beschikbaarheid voor de komende weken in.')
+})
+
 test('planners who still work here hear of who has signed up, once', async () => {
   const told = await listTold('inschrijving-welkom', '/signup/complete_signup', {})
   const staff = database

@@ -64,11 +64,13 @@ function writeTexts(
   })
   const { short_message_templates: short, full_message_templates: full } = configuration
   if (!notes) return texts
+  const isLongOnly = texts.full_message_html && !texts.short_message
   return {
     ...texts,
-    short_message: usesField(short, 'notes')
-      ? texts.short_message
-      : compact([texts.short_message, notes]).join('\n'),
+    short_message:
+      isLongOnly || usesField(short, 'notes')
+        ? texts.short_message
+        : compact([texts.short_message, notes]).join('\n'),
     full_message_html:
       texts.full_message_html && !usesField(full, 'notes')
         ? `${texts.full_message_html}<p>${toLines(notes)}</p>`
@@ -96,9 +98,16 @@ export function tellOfEvent(context: MessageContext, { name, about, findTelling 
             .all('communicationPreferences')
             .find((one) => one.user_id === userId && one.message_configuration_id === configuration.id)
         : undefined
-      const channels = getMessageChannelsForUser({ messageConfiguration: configuration, preference, user })
+      // who once chose a channel that the message has no longer finds it in the inbox
+      const channels = getMessageChannelsForUser({
+        messageConfiguration: configuration,
+        preference,
+        user,
+      }).filter((channel) => configuration.channels.includes(channel))
       database.insert('messages', {
         ...texts,
+        // a short text has no button of its own
+        call_to_action_uri: texts.full_message_html ? texts.call_to_action_uri : telling.url,
         user_id: userId,
         recipient_type: modelClassOf(record[0]),
         recipient_id: record[1],
