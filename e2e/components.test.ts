@@ -353,10 +353,16 @@ test('a question on a template asks for its settings, and is gone when they are 
 
 test('signatures that are placed by a tap lie apart, and can be deleted on a phone', async () => {
   const page = await openTemplateEditor(true)
-  for (const source of await page.getByRole('button', { name: 'Handtekening', exact: true }).all()) {
-    await source.press('Enter')
-  }
+  const sources = await page.getByRole('button', { name: 'Handtekening', exact: true }).all()
   const placed = page.getByRole('button', { name: /^Handtekening ./ })
+  await sources[0]!.press('Enter')
+  // with the foot of a page in the middle of the sight, there is room above only
+  await placed.last().evaluate((field) => {
+    const { top, height } = field.getBoundingClientRect()
+    const { bottom } = field.closest('[data-page-index]')!.getBoundingClientRect()
+    field.closest('[role="region"]')!.scrollBy(0, bottom - top - height / 2 - 5)
+  })
+  for (const source of sources) await source.press('Enter')
   const tops = await placed.evaluateAll((fields) => fields.map((field) => field.getBoundingClientRect().top))
   expect(tops.length).toBeGreaterThan(1)
   expect(new Set(tops).size).toBe(tops.length)

@@ -33,19 +33,20 @@ test.each([
 })
 
 test.each([
-  ['Client', 'Introduced', false],
-  ['Client', 'Stale', true],
-  ['Staff', 'Introduced', true],
+  ['Client', 'Introduced', 6, false],
+  ['Client', 'Introduced', 5, true],
+  ['Client', 'Stale', 6, true],
+  ['Staff', 'Introduced', 6, true],
 ] as const)(
-  'a field for who knows the worker, for %s with a relationship that is %s',
-  (type, status, isShown) => {
+  'a field for who knows the worker, for %s with a relationship that is %s and a placement of worker %d',
+  (type, status, worker_id, isShown) => {
     const attribute = { type: 'text', name: 'custom_field', policyClient: 'ReadOnlyWithRelationship' }
     const { container } = renderForUser(
       <WorkerInfo
         worker={{ ...worker, custom_field: 'BIG 123', relationships: [{ status }] } as unknown as Worker}
       />,
       {
-        ...{ payoutMethods: [], roles: [], tenantSettings: [] },
+        ...{ payoutMethods: [], roles: [], tenantSettings: [], placements: [{ id: 1, worker_id }] },
         attributeConfigurations: [{ id: 1, model: 'Worker', model_attributes: [attribute] }],
       },
       { type },

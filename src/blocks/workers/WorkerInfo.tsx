@@ -38,6 +38,7 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
   const communication = useCommunicationGroup(worker)
   const company = useCompanyGroup(worker, isStaff)
   const payout = usePayoutGroup(worker)
+  const isKnown = useIsKnown(worker)
   const groups = useAttributeProperties({
     modelType: 'Worker',
     model: worker,
@@ -47,10 +48,18 @@ export function WorkerInfo({ worker }: WorkerInfoProps) {
       worker.is_self_employed && company,
       Boolean(worker.rateAgreements?.length) && payout,
     ]),
-    // who only responded to a client's shifts is still a stranger there
-    hideAttributesOnlyWithRelationship: !worker.relationships?.some(({ status }) => status !== 'Introduced'),
+    hideAttributesOnlyWithRelationship: !isKnown,
   })
   return <PropertySections groups={groups} />
+}
+
+/** Whoever only responded to a client's shifts is still a stranger there; who is placed may have no shifts yet. */
+function useIsKnown({ id, relationships = [] }: Worker): boolean {
+  const placements = useOptionalSyncResource('placements')
+  return (
+    relationships.some(({ status }) => status !== 'Introduced') ||
+    placements.some(({ worker_id }) => worker_id === id)
+  )
 }
 
 /** The same as a card of a dashboard. */

@@ -22,8 +22,10 @@ export function usePlaceInSight(): (kind: FieldKind) => void {
     const isTaken = ({ x, y }: Point) =>
       fields.some((other) => other.page === page && Math.hypot(other.x - x, other.y - y) < apart)
     // a field may be in the way of two
-    const shifts = Array.from({ length: fields.length * 2 + 1 }, (_, index) => ({ x: 0, y: index * apart }))
-    const { x, y } = shifts.map(place).find((box) => !isTaken(box)) ?? place({ x: 0, y: 0 })
+    const down = Array.from({ length: fields.length * 2 + 1 }, (_, index) => index * apart)
+    // at the foot of a page there is room above only
+    const places = [...down, ...down.map((distance) => -distance)].map((y) => place({ x: 0, y }))
+    const { x, y } = places.find((box) => !isTaken(box)) ?? place({ x: 0, y: 0 })
     const field: SigningTemplateField = { page, key: crypto.randomUUID(), ...kind, x, y }
     flushSync(() => setFields([...fields, field]))
     // one that isn't complete asks for its settings first

@@ -39,6 +39,9 @@ interface SelectionActionsProps<Model extends object> {
   isDone?: (model: Model) => boolean
 }
 
+/** In pixels, for its text on two lines. */
+const elsewhereWidth = 110
+
 const noBarAtom = atom<HTMLElement | null>(null)
 
 /** A bar over the foot of a table with what can be done with the selected records. */
@@ -59,7 +62,8 @@ export function SelectionActions<Model extends object>({
   const data = useDataContextOptional<Model>()
   const refetch = data?.refetch
   const shownKeys = new Set(data?.records.map(selected.getKey))
-  const elsewhereCount = !data || data.isLoading ? 0 : selection.filter((key) => !shownKeys.has(key)).length
+  const elsewhereCount =
+    hideSelectionCount || !data || data.isLoading ? 0 : selection.filter((key) => !shownKeys.has(key)).length
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const { ref, size } = useElementSize()
   const { onAction, currentlyExecutingAction } = useActionHandler()
@@ -81,7 +85,7 @@ export function SelectionActions<Model extends object>({
   }
 
   const { buttons, menu } = arrangeActions(selectApplicableActions(actions, selected.models), {
-    width: size?.width ?? 400,
+    width: size ? size.width - (elsewhereCount ? elsewhereWidth : 0) : 400,
     hideSelectionCount,
     isTouchOrSmall,
   })
