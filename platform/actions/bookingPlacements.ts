@@ -75,8 +75,9 @@ function choosePlacement(context: ActionContext, engagement: Engagement): Placem
   const type =
     types.find(({ allow_automatic_placement }) => allow_automatic_placement) ??
     refuseWithoutType(context, engagement)
-  const settings = { ...type.default_placement_settings }
-  return addPlacement(context, engagement, { placement_type_id: type.id, valid_from: shift.date, settings })
+  // the type's settings are for placements that are made by hand
+  const terms = { placement_type_id: type.id, valid_from: shift.date, settings: {} }
+  return addPlacement(context, engagement, terms)
 }
 
 /** Gives each shift of a booking its placement: as staff chose it, or else by the rules. */

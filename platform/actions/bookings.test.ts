@@ -76,6 +76,9 @@ test('a client books a worker at the price of the agency; the other place stays 
   const ownRate = { rate_agreement_for_worker: { type: 'Fixed', fixed_rate: 1 } }
   const terms = { placement_type_id: 1, valid_from: '2024-09-02', settings: ownRate, shift_ids: [shiftId] }
   const bookings = request.bookings.map((line) => ({ ...line, placements: [terms] }))
+  for (const { id, worker_id } of database.all('placements')) {
+    if (worker_id === workerIds[0]) database.remove('placements', id)
+  }
   const { body } = await act('klant', 'book_shifts', { ...request, bookings })
   expect(body.data).toMatchObject([{ type: 'bookings', attributes: { worker_id: workerIds[0] } }])
 
@@ -90,6 +93,7 @@ test('a client books a worker at the price of the agency; the other place stays 
     worker_id: workerIds[0],
     client_id: 1,
   })
+  expect(database.find('placements', copy.placement_id)?.settings).toEqual({})
   expect(database.find('shifts', shiftId)).toMatchObject({
     ...{ status: 'Open', number_of_workers: 1, worker_ids_in_concept: [workerIds[1]] },
   })

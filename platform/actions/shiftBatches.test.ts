@@ -102,6 +102,17 @@ test('clients make and change open shifts at the locations that they look after'
   expect((await edit()).status).toBe(200)
   expect(database.find('shifts', id)).toMatchObject({ worker_rate: 20, client_rate: 30 })
   expect((await edit(request([], { location_id: 2 }).shift_attributes)).status).toBe(403)
+
+  // the agency has to say what an employee gets in place of a freelancer
+  for (const [labor_relation, worker_rate] of [
+    ['SelfEmployed', 20],
+    ['SelfEmployed', 20],
+    ['Salaried', null],
+  ] as const) {
+    await edit(request([], { labor_relation }).shift_attributes)
+    expect(database.find('shifts', id)).toMatchObject({ labor_relation, worker_rate, client_rate: 30 })
+  }
+
   database.update('shifts', id, { status: 'Booked', worker_id: 1 })
   expect((await edit()).status).toBe(403)
 })

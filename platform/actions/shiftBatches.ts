@@ -87,6 +87,14 @@ function readPermittedDay({ user }: ActionContext, ...[date, day]: Parameters<ty
   return readShiftDay(date, user.type === 'Staff' ? day : omit(day, workerPrices))
 }
 
+/** A client who wants another labour relation keeps no price of the first: a freelancer's price is no wage. */
+function findOutdatedPrices({ user }: ActionContext, before: Shift, after: Shift): Partial<Shift> {
+  const isOther = before.labor_relation && before.labor_relation !== after.labor_relation
+  return user.type !== 'Staff' && isOther
+    ? Object.fromEntries(workerPrices.map((field) => [field, null]))
+    : {}
+}
+
 /** The location of a shift, with what the shift copies of it. */
 export function readPlace({ database }: ActionContext, locationId: RecordId | null | undefined) {
   const location = database.find('locations', locationId)
@@ -302,6 +310,7 @@ function editShifts(context: ActionContext, { common_attributes, shifts: days }:
     const after = database.update('shifts', before.id, {
       ...common,
       ...fields,
+      ...findOutdatedPrices(context, before, changed),
       ...(changed.invoice_method_id === null && {
         invoice_method_id: findInvoiceMethodId(database, changed),
       }),

@@ -337,15 +337,22 @@ test.each([
 })
 
 test.each([
-  ['Salaried', 1],
-  ['SelfEmployed', 2],
-] as const)('a rate that was set for the relation %s is paid out that way', (labor_relation, id) => {
+  ['Salaried', [], 1],
+  ['SelfEmployed', [], 2],
+  // of an imported shift only its flow says it
+  [null, ['SelfEmployed'], 2],
+  ['Salaried', ['SelfEmployed'], 1],
+] as const)('a rate that was set for %s, or else %j, is paid out that way', (labor_relation, ofFlow, id) => {
+  const settings = { ...atCreation.settings, allowedLaborRelations: [...ofFlow] }
   const payoutMethods = [payoutMethod, { ...payoutMethod, id: 2, labor_relation: 'SelfEmployed' as const }]
   const workerRateAgreements = payoutMethods.map((payout_method) =>
     buildWorkerAgreement({ type: 'Empty' }, { payout_method_id: payout_method.id, payout_method }),
   )
   const pay = calculate({
-    shift: buildShift({ flow_configuration: atCreation, worker_rate: 25, labor_relation }),
+    shift: buildShift({
+      flow_configuration: { ...atCreation, settings },
+      ...{ worker_rate: 25, labor_relation },
+    }),
     resources: buildResources({ payoutMethods, workerRateAgreements }),
   })
   expect(pay.payoutMethod.id).toBe(id)

@@ -102,8 +102,13 @@ function findAgreement({
   if (getMomentOfRateCalculation(shift) !== 'ShiftCreation') return agreements[0]
   const withoutRate = agreements.filter(({ rate }) => rate.type === 'Empty')
   // the shift's rate was set for its labour relation: a freelancer's price is no wage
-  const { labor_relation } = shift
-  return withoutRate.find((one) => one.payout_method?.labor_relation === labor_relation) ?? withoutRate[0]
+  const relations = shift.labor_relation
+    ? [shift.labor_relation]
+    : // imported shifts have none of their own
+      shift.flow_configuration?.settings?.allowedLaborRelations
+  const isMeant = ({ payout_method }: WorkerRateAgreement) =>
+    Boolean(payout_method && relations?.includes(payout_method.labor_relation))
+  return withoutRate.find(isMeant) ?? withoutRate[0]
 }
 
 const findOnlyMethod = ({ payoutMethods }: WorkerRateResources): PayoutMethod | undefined =>
