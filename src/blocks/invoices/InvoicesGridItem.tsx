@@ -13,6 +13,7 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import type { IconName } from '@/ui/icons/iconNames'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { UploadWorkerInvoiceModal } from '../worker-invoices/UploadWorkerInvoiceModal'
 import { ClientInvoicesList } from './ClientInvoicesList'
@@ -94,6 +95,12 @@ export function InvoicesGridItem(model: InvoicedModel) {
             />
           )}
         </InvoicesCard>
+      )}
+      {/* a client of an agency that invoices elsewhere would have an empty page */}
+      {!isStaff && !found.workerInvoicesEnabled && !found.invoicesEnabled && (
+        <DashboardGridItem>
+          <NoContent message={t('no-tenant-invoices')} />
+        </DashboardGridItem>
       )}
     </>
   )

@@ -69,6 +69,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     ['invoices'],
     [/payable_by_id.*7/],
   ],
+  ['a client of an agency that invoices elsewhere', 'Client', { client: { id: 7 } }, {}, [], []],
   [
     'a location',
     'Staff',
@@ -112,9 +113,10 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
       </QueryClientProvider>
     </TenantContext>,
   )
-  expect(screen.getAllByRole('region').map((card) => card.getAttribute('aria-label'))).toEqual(
+  expect(screen.queryAllByRole('region').map((card) => card.getAttribute('aria-label'))).toEqual(
     cards.map((card) => `[${card}.${type}]`),
   )
+  if (!cards.length) screen.getByText('[no-tenant-invoices]')
   await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
   expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
     type === 'Staff' && model.worker ? 1 : 0,
