@@ -56,6 +56,8 @@ export interface BookingPreparationError {
   shiftIds?: RecordId[]
   workerId?: RecordId
   clientId?: RecordId
+  /** The placement that agrees on a rate of its own. */
+  placementId?: RecordId
 }
 
 export type PrepareBookingsResult =

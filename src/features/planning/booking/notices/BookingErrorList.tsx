@@ -19,7 +19,7 @@ import { Code } from '@/ui/primitives/text/Code'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { type BookingPreparationError, useCreateBookings } from '../createBookings'
-import { mergeErrors } from './bookingErrors'
+import { getErrorKey, mergeErrors } from './bookingErrors'
 import { useSettingsLink } from './useSettingsLink'
 
 const namespace = 'modules.bookings.create-bookings.error'
@@ -34,7 +34,7 @@ export function BookingErrorList({ errors }: { errors: readonly BookingPreparati
     <Flex vertical gap={3}>
       <Markdown source={t(errors.length ? 'intro' : 'unknown')} />
       {mergeErrors(errors).map((error) => (
-        <ErrorCallout key={`${error.code} ${error.workerId} ${error.clientId}`} error={error} />
+        <ErrorCallout key={getErrorKey(error)} error={error} />
       ))}
     </Flex>
   )
@@ -75,6 +75,14 @@ function ErrorCallout({ error }: { error: BookingPreparationError }) {
           />
         )}
         {settingsLink && <LinkButton {...settingsLink} icon="cogs" openLinkInNewTab />}
+        {!settingsLink && error.placementId && (
+          <LinkButton
+            icon={modelIcons.placement.icon}
+            linkTo={staffRoutes.administration.placements.show(error.placementId).edit}
+            label={t('view-placement')}
+            openLinkInNewTab
+          />
+        )}
         {!settingsLink && error.type === 'WorkerRateCalculationError' && worker && (
           <LinkButton
             icon="coins"

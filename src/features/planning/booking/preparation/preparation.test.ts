@@ -107,6 +107,14 @@ test('a placement has its own rate, also for who has no other', async () => {
   ])
 })
 
+test('a rate that is missing in a placement is told of that placement', async () => {
+  const settings = { rate_agreement_for_worker: { type: 'ShiftTypeSet' as const } }
+  const placements = [buildPlacement({ ...withRates, settings, valid_from: '2026-03-02' })]
+  expect(await prepare([select(1, 2)], { placements })).toMatchObject({
+    errors: [{ type: 'WorkerRateCalculationError', shiftIds: [2], placementId: 50 }],
+  })
+})
+
 test('who has no placement, and of whose type none is made, is told apart', async () => {
   const placementTypes = [buildType({ allow_automatic_placement: false })]
   expect(await prepare([select(1, 2)], { placementTypes })).toMatchObject({

@@ -3,7 +3,9 @@ import { ClientRateCalculationError, CodedError, WorkerRateCalculationError } fr
 import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { compact, toArray } from '@/core/util/lists'
 import { uniqueId } from '@/core/util/uniqueId'
+import { findPlacementToBook } from '@/domain/planning/placements'
 import type { PlacementResources, RateResources, ResourceLists } from '@/domain/rates/types'
+import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { ClientContact, Location, Worker } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
@@ -89,7 +91,7 @@ function prepareCard(
 const toId = (value: unknown) => (typeof value === 'number' ? value : undefined)
 
 /** What a screen can explain; anything else is a fault. */
-function explain(error: unknown, pair: Pair): BookingPreparationError {
+function explain(error: unknown, pair: Pair, { resources }: Preparation): BookingPreparationError {
   if (error instanceof CodedError) {
     const { shift_ids, shift_id, worker_id } = error.data
     return {
@@ -102,6 +104,8 @@ function explain(error: unknown, pair: Pair): BookingPreparationError {
   const isWorkerRate = error instanceof WorkerRateCalculationError
   if (!isWorkerRate && !(error instanceof ClientRateCalculationError)) throw error
   const { shift, worker } = error.options ?? {}
+  const placement = findPlacementToBook({ ...pair, resources })
+  const ownRate = placement?.settings[`rate_agreement_for_${isWorkerRate ? 'worker' : 'client'}`]
   return {
     type: isWorkerRate ? 'WorkerRateCalculationError' : 'ClientRateCalculationError',
     code: error.code,
@@ -109,6 +113,7 @@ function explain(error: unknown, pair: Pair): BookingPreparationError {
     shiftIds: [shift?.id ?? pair.shift.id],
     workerId: worker?.id ?? pair.worker.id,
     clientId: shift?.client_id ?? pair.shift.client_id,
+    placementId: hasOwnRate(ownRate) ? placement?.id : undefined,
   }
 }
 
@@ -119,7 +124,7 @@ const explainAll = (pairs: readonly Pair[], preparation: Preparation): BookingPr
       prepareCard([pair], pair, preparation)
       return []
     } catch (error) {
-      return explain(error, pair)
+      return explain(error, pair, preparation)
     }
   })
 
@@ -168,7 +173,7 @@ export async function prepareBookings(
       bookings.push(prepareCard(group, first, ownPreparation))
     } catch (error) {
       const explained = explainAll(group, ownPreparation)
-      errors.push(...(explained.length ? explained : [explain(error, first)]))
+      errors.push(...(explained.length ? explained : [explain(error, first, ownPreparation)]))
     }
     await pause()
   }
