@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import { useState } from 'react'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { DeclarableExpense, DeclarableExpenseSettings, ExpenseSettings } from '@/domain/records/rates'
+import { useForm } from '@/ui/forms/engine/useForm'
+import { Form } from '@/ui/forms/Form'
 import { DeclarableExpensesEditor } from './DeclarableExpensesEditor'
+import { DeclarableExpensesField } from './DeclarableExpensesField'
 
 const buildComponent = (id: number, title: string, expense_settings: ExpenseSettings, type = 'Expenses') => ({
   ...{ id, title, type, expense_settings, payable_by: 'Client' as const },
@@ -32,6 +35,15 @@ function Editor({ initial }: { initial: DeclarableExpense[] }) {
   return <DeclarableExpensesEditor context="Placement" value={value} onChange={setValue} />
 }
 
+function Settings(options: { initialData: object; onSubmit: (data: object) => void }) {
+  return (
+    <Form form={useForm(options)}>
+      <DeclarableExpensesField name="declaration_settings" context="Placement" />
+      <button type="submit">Opslaan</button>
+    </Form>
+  )
+}
+
 const show = (initial: DeclarableExpense[], records: object = { costComponents }) =>
   renderForUser(<Editor initial={initial} />, records)
 
@@ -51,6 +63,19 @@ test('expenses stand in the order of the cost components, and get their settings
   expect(expenses.map(({ cost_component_id }) => cost_component_id)).toEqual([4])
   await press('switch', 'Reistijd')
   expect(expenses[1]).toEqual({ cost_component_id: 9, settings: { min_value: 15 } })
+})
+
+test.each([
+  ['nothing of its own', null, ['Parkeren', 'Parkeren'], null],
+  ['its own', { declarable_expenses: [{ cost_component_id: 4, settings: {} }] }, ['Parkeren'], []],
+])('a placement with %s, unticked', async (_, declaration_settings, presses, expected) => {
+  const onSubmit = vi.fn()
+  renderForUser(<Settings initialData={{ declaration_settings }} onSubmit={onSubmit} />, { costComponents })
+  for (const name of presses) await press('switch', name)
+  await press('button', 'Opslaan')
+  expect(onSubmit.mock.lastCall?.[0]).toEqual({
+    declaration_settings: expected && { declarable_expenses: expected },
+  })
 })
 
 test.each<[settings: DeclarableExpenseSettings, summary: string]>([
