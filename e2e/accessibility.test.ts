@@ -221,6 +221,19 @@ test('on a laptop at twice the size one sees what the columns of an import becom
   }
 })
 
+test('on a small laptop at 125 % there is room for the rows of a table, and payments keep their button', async () => {
+  const page = await app.openDesk('/diensten/tabel')
+  await page.setViewportSize({ width: 1093, height: 496 })
+  const rows = page.getByRole('table').getByRole('rowgroup').last()
+  await rows.getByRole('row').first().waitFor()
+  expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+
+  await page.goto(app.address('/administratie/banktransacties/maak-betaal-batch'))
+  const submit = page.getByRole('button', { name: 'Kies minstens één betaling' })
+  await submit.waitFor()
+  await expect.poll(() => submit.evaluate(isOnTop)).toBe(true)
+})
+
 test('who deletes a condition of a filter by key goes on at what comes after it', async () => {
   const page = await app.openDesk('/instellingen/diensttype-sets/1', 'beheer')
   await page.getByRole('button', { name: 'Verwijder deze voorwaarde' }).first().press('Enter')

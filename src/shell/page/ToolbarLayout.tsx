@@ -1,7 +1,7 @@
 import styled from '@emotion/styled'
 import type { ReactNode } from 'react'
-import { lowMedia } from '@/ui/layout/breakpoints'
-import { borderLine, space } from '@/ui/theme/styles'
+import { desktopMedia, lowMedia } from '@/ui/layout/breakpoints'
+import { borderLine, space, themeColor } from '@/ui/theme/styles'
 
 interface ToolbarLayoutProps {
   toolbar: ReactNode
@@ -12,7 +12,7 @@ interface ToolbarLayoutProps {
 
 /**
  * Fills the height there is with a toolbar, the content and a bar of actions. Only the content scrolls; in a low
- * window all of it does.
+ * window all of it does, and on a laptop the actions stay in sight.
  */
 export const ToolbarLayout = ({ toolbar, actions, children }: ToolbarLayoutProps) => (
   <Column>
@@ -44,4 +44,13 @@ const ActionBar = styled.div`
   margin-top: auto;
   padding: ${space(2, 3)};
   border-top: ${borderLine};
+
+  ${lowMedia} {
+    ${desktopMedia('lg')} {
+      position: sticky;
+      bottom: 0;
+      z-index: 1;
+      background: ${themeColor('pageBackground')};
+    }
+  }
 `

@@ -82,9 +82,9 @@ export const mobileMedia = mediaBelow('md')
 
 /**
  * A low window, as a laptop's is at twice the size, or one with large letters: what stands around a list there leaves
- * it no room.
+ * it no room. Beside the menu more stands around it.
  */
-export const lowMedia = '@media (max-height: 30em)'
+export const lowMedia = '@media (max-height: 30em), (min-width: 1024px) and (max-height: 34em)'
 
 /** A window lower than the bars around a page, as a laptop's is at four times the size: there they scroll along. */
 export const flatMedia = '@media (max-height: 300px) and (any-hover: hover)'
