@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel, useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useSyncModels, useSyncResource } from '@/core/store/readers'
@@ -80,11 +80,12 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFields
     if (modelType !== 'SalaryHouse' && type && !types.includes(type)) setType(null)
   })
   const [vatRate, setVatRate] = useFieldValue<VatRate | null>('vat_rate')
-  const [agreed] = useState({ laborRelation, vatRate })
-  // wages have no VAT, and the self-employed do; what was agreed is back with the way of paying that it was for
-  useChange(laborRelation, () => {
-    const next = (laborRelation === agreed.laborRelation && agreed.vatRate) || null
-    if (next !== (vatRate ?? null)) setVatRate(next)
+  const otherVatRate = useRef<VatRate | null>(null)
+  // wages have no VAT, and the self-employed do; on a change and back, each finds its own again
+  useChange(laborRelation === 'Salaried', () => {
+    const next = otherVatRate.current
+    otherVatRate.current = vatRate ?? null
+    if (next !== otherVatRate.current) setVatRate(next)
   })
   // its own fields see to it while they show
   useOfferedHouse(type === 'SalaryHouse' ? undefined : salaryHouses)

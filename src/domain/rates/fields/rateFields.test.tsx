@@ -158,6 +158,17 @@ test('what the way of paying makes impossible goes: the VAT, and a scale, for wh
   expect(other.read()).toMatchObject({ type: 'SalaryHouse', ...nothing })
 })
 
+test('the VAT that was chosen before the way of paying stays, but for wages', () => {
+  const salaried = { payoutMethod }
+  const selfEmployed = { payoutMethod: { labor_relation: 'SelfEmployed' } } as const
+  const { change, read } = show({ type: 'Fixed', vat_rate: 'None' }, {})
+  const seen = [selfEmployed, salaried, selfEmployed].map((props) => {
+    change(props)
+    return read().vat_rate
+  })
+  expect(seen).toEqual(['None', null, 'None'])
+})
+
 test('the type of rate of a salary house is that of the house', () => {
   const props = { modelType: 'SalaryHouse', salaryHouseRateType: 'ShiftTypeSet' } as const
   expect(show({ type: 'Fixed' }, props).read()).toMatchObject({ type: 'ShiftTypeSet' })
