@@ -1,8 +1,10 @@
 import type { ClientMerge } from '@/domain/actions/clients'
 import type { ClientContact } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
+import { isEditableShift } from '@/domain/shifts/rules'
 import { isSignupComplete } from '@/domain/store/userState'
 import type { Database } from '../database'
+import { findInvoiceMethodId } from '../invoicing'
 import { invalidFields, refuse } from '../server/http/refusal'
 import { modelClassOf, type TableName, tableNames } from '../tables'
 import { type ActionContext, requireRecord } from './action'
@@ -69,6 +71,7 @@ export function mergeClients(merge: ClientMerge, context: ActionContext) {
   if (users.length !== 1 || users.some(isSignupComplete)) {
     throw refuse(409, 'Deze klant is intussen goedgekeurd en kan niet meer worden samengevoegd.')
   }
+  const shifts = database.all('shifts').filter((one) => one.client_id === from.id && isEditableShift(one))
   if (merge.to_location_id) {
     const place = requireRecord(context, 'locations', merge.to_location_id)
     if (place.client_id !== to.id) throw invalidFields({ to_location_id: 'Kies een locatie van deze klant.' })
@@ -82,6 +85,10 @@ export function mergeClients(merge: ClientMerge, context: ActionContext) {
   moveBelongings(database, { table: 'clients', from: from.id, to: to.id })
   for (const table of ['clientInvoicePreferences', 'clientRateAgreements'] as const) {
     for (const { id, client_id } of database.all(table)) if (client_id === from.id) database.remove(table, id)
+  }
+  for (const { id } of shifts) {
+    const invoice_method_id = findInvoiceMethodId(database, requireRecord(context, 'shifts', id))
+    database.update('shifts', id, { invoice_method_id })
   }
   for (const { id } of users) database.update('users', id, { signup_state: 'Complete' })
   database.remove('clients', from.id)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { ClientInvoicePreference } from '@/domain/records/people'
 import { plainShift, setUpTestPlatform, shiftOn } from '../testPlatform'
 
 const platform = setUpTestPlatform()
@@ -55,13 +56,20 @@ test('a client that signed itself up goes up in the one that it was, with all th
   expect((await act('merge_similar_clients', { ...merge, to_location_id: elsewhere })).status).toBe(422)
   // a client that was accepted long ago never disappears
   expect((await act('merge_similar_clients', { from_client_id: 2, to_client_id: 1 })).status).toBe(409)
+  platform.database.insert('clientInvoicePreferences', {
+    ...{ client_id: 1, invoice_method_id: 4, sort_order: 1 },
+    preferences: {} as ClientInvoicePreference['preferences'],
+  })
   const { body } = await act('merge_similar_clients', { ...merge, to_location_id: known })
   expect(Number(body.data.id)).toBe(1)
   expect([
     platform.database.find('clients', client.id),
     platform.database.find('locations', location.id),
   ]).toEqual([undefined, undefined])
-  expect(platform.database.find('shifts', shift.id)).toMatchObject({ client_id: 1, location_id: known })
+  expect(platform.database.find('shifts', shift.id)).toMatchObject({
+    ...{ client_id: 1, location_id: known },
+    invoice_method_id: 4,
+  })
   expect(platform.database.find('clientContacts', contact.id)).toMatchObject({
     client_id: 1,
     location_roles: { [known!]: ['Edit'] },

@@ -3,11 +3,12 @@ import { type ComponentProps, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useTranslateEnum } from '@/core/i18n/useTranslateEnum'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useSyncResource } from '@/core/store/readers'
 import { joinFields } from '@/core/util/joinFields'
 import { compact } from '@/core/util/lists'
 import { useChange } from '@/core/util/useChange'
 import { RateAgreementType } from '@/domain/finance/enums'
-import { hidesRateAgreement } from '@/domain/rates/rules/unreachedRules'
+import { hidesRateAgreementAmong } from '@/domain/rates/rules/unreachedRules'
 import type { RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
@@ -77,6 +78,8 @@ export function RateAgreementsList({
   const agreements = useListedRateAgreements(fitting, modelType, context)
   const order = useMovedOrder(agreements)
   const competing = useCompetingAgreements(fitting, order.shown)
+  const workers = useSyncResource('workers')
+  const hides = useMemo(() => hidesRateAgreementAmong(competing, workers), [competing, workers])
   const getTitle = useAgreementTitle()
   const records = useSearchableAgreements(order.shown, showQuickSearch)
   const [opened, setOpened] = useLinkedWindow(modelType, agreements)
@@ -120,7 +123,7 @@ export function RateAgreementsList({
       <UnreachedRulesProvider
         rules={competing}
         listedIds={order.shown.map(({ id }) => id)}
-        hides={hidesRateAgreement}
+        hides={hides}
         getTitle={getTitle}
         onReorder={order.move}
       >

@@ -10,6 +10,7 @@ import {
   hidesMarginFormula,
   hidesPlacementType,
   hidesRateAgreement,
+  hidesRateAgreementAmong,
   hidesSalaryHouse,
 } from './unreachedRules'
 
@@ -97,4 +98,27 @@ test('what a client pays for everybody hides what it pays for one worker', () =>
     buildClientAgreement({ type: 'Fixed', ...rate })
   expect(hidesRateAgreement(agreeFor({}), agreeFor({ worker_ids: [5] }))).toBe(true)
   expect(hidesRateAgreement(agreeFor({ labor_relation: 'Salaried' }), agreeFor({}))).toBe(false)
+})
+
+test.each<[string, number[], Partial<RateAgreement>[], number[]]>([
+  ['with a role that has a price', [1], [{ role_ids: [1] }, { worker_ids: [5] }], [2]],
+  ['with roles that all have one', [1, 2], [{ role_ids: [1] }, { role_ids: [2] }, { worker_ids: [5] }], [3]],
+  ['with a role that has none', [1, 2], [{ role_ids: [1] }, { worker_ids: [5] }], []],
+  ['without roles yet', [], [{ role_ids: [1] }, { worker_ids: [5] }], []],
+])('what a client pays for a worker %s', (_, role_ids, rates, unreached) => {
+  const agreements = rates.map((rate, index) => ({
+    ...buildClientAgreement({ type: 'Fixed', ...rate }),
+    id: index + 1,
+  }))
+  const hides = hidesRateAgreementAmong(agreements, [{ id: 5, role_ids }])
+  expect([...findUnreachedRules(agreements, hides).keys()]).toEqual(unreached)
+})
+
+test('what a worker earns at one client is hidden by the rate for their only role, a rate for all other work is not', () => {
+  const [forRoleOnly, atClient, otherwise] = [{ role_ids: [1] }, { client_ids: [7] }, {}].map((rate, index) =>
+    agree({ id: index + 1, worker_id: 5, rate }),
+  )
+  const agreements = [forRoleOnly!, atClient!, otherwise!]
+  const hides = hidesRateAgreementAmong(agreements, [{ id: 5, role_ids: [1] }])
+  expect([...findUnreachedRules(agreements, hides).keys()]).toEqual([2])
 })

@@ -1,5 +1,6 @@
+import { uniq } from 'es-toolkit'
 import { type FilterQuery, isEmptyFilter, serializeFilter } from '@/core/filter/query'
-import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/people'
+import type { ClientRateAgreement, Worker, WorkerRateAgreement } from '@/domain/records/people'
 import type { MarginFormula, SalaryHouse } from '@/domain/records/rates'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { PlacementType } from '@/domain/records/shifts'
@@ -85,4 +86,33 @@ export const hidesRateAgreement: HidesRule<Agreement> = (earlier, later) => {
     // shifts that were created with their rates look for such an agreement alone
     (second.type !== 'Empty' || first.type === 'Empty')
   )
+}
+
+type RolesOfWorkers = ReadonlyMap<RecordId, Worker['role_ids']>
+
+/** What is agreed for certain workers, or with one for certain places, counts in the roles that they have. */
+function splitByRole(agreement: Agreement, rolesOfWorkers: RolesOfWorkers): Agreement[] {
+  const { rate } = agreement
+  const ofPlaces = 'worker_id' in agreement && (rate.client_ids || rate.location_ids)
+  const workerIds = ofPlaces ? [agreement.worker_id] : rate.worker_ids
+  if (rate.role_ids || !workerIds) return [agreement]
+  const roleIds = uniq(workerIds.flatMap((id) => rolesOfWorkers.get(id) ?? []))
+  if (!roleIds.length) return [agreement]
+  return roleIds.map((id) => ({ ...agreement, rate: { ...rate, role_ids: [id] } }))
+}
+
+/** Also tells of agreements that have others before them in each role of their workers. */
+export function hidesRateAgreementAmong(
+  /** In the order in which they are tried. */
+  agreements: readonly Agreement[],
+  workers: readonly Pick<Worker, 'id' | 'role_ids'>[],
+): HidesRule<Agreement> {
+  const rolesOfWorkers = new Map(workers.map(({ id, role_ids }) => [id, role_ids]))
+  const parts = new Map(agreements.map((each) => [each, splitByRole(each, rolesOfWorkers)]))
+  return (earlier, later) => {
+    const ownParts = parts.get(later) ?? [later]
+    if (!ownParts.some((part) => hidesRateAgreement(earlier, part))) return false
+    const before = agreements.slice(0, agreements.indexOf(later))
+    return ownParts.every((part) => before.some((each) => hidesRateAgreement(each, part)))
+  }
 }
