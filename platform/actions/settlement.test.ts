@@ -79,6 +79,17 @@ test('work that waits for an own invoice is not paid, until its worker changes t
   expect(database.all('payouts').map((payout) => payout.id)).toEqual([second])
 })
 
+test('an example no longer asks for the hours of a shift that is deleted', async () => {
+  addMethods()
+  const [kept, deleted] = [addWork(100), addWork(40)]
+  await settle('create_payout', { payout_method_id: 1, shift_ids: [kept.shift_id, deleted.shift_id] })
+  platform.agencies[0]!.accounts.get(1)!.isAdministrator = true
+  await platform.act('sanne', 'force_delete_shift', { id: deleted.shift_id })
+  expect(platform.database.all('workerInvoices')).toMatchObject([
+    { is_pro_forma_invoice: true, total_amount: 100, vat_amount: 21 },
+  ])
+})
+
 test('whoever was to pay for declared hours still pays, after the method has changed', async () => {
   addMethods()
   const { database } = platform

@@ -153,3 +153,15 @@ test('edited shifts keep their date, and tell those who responded', async () => 
   const refused = await act('staff', 'edit_shifts', { shifts: [late] })
   expect(refused.body.errors).toHaveProperty(['shifts.0.start_time'])
 })
+
+test('who responded to a night of work is asked again when most of it becomes sleep, not for a comment', async () => {
+  await act('staff', 'create_shift_batch', request([{}]))
+  const { id } = database.all('shifts').at(-1)!
+  const optation = database.insert('optations', { shift_id: id, worker_id: 1, status: 'Active' })
+  const edit = async (changes: object) => {
+    await act('staff', 'edit_shifts', { shifts: [{ id, ...night, ...changes }] })
+    return Boolean(database.find('optations', optation.id)?.shift_changed_after_optation)
+  }
+  expect(await edit({ comments: 'Sleutel halen' })).toBe(false)
+  expect(await edit({ on_call_shift_type: 'SleepAtLocation', on_call_start_time: '23:00' })).toBe(true)
+})

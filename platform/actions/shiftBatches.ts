@@ -277,10 +277,11 @@ function readCommonFields(
   return { ...fields, ...place, job_id: job?.id ?? null }
 }
 
-/** Who responded to a shift did so for its old time and place. */
+/** Who responded to a shift did so for its old time and place, and not for a duty that pays less. */
 function markOptations({ database }: ActionContext, before: Shift, after: Shift): void {
-  const telling = ['starts_at', 'ends_at', 'location_id', 'role_id'] as const
-  if (telling.every((field) => before[field] === after[field])) return
+  const work = ['starts_at', 'ends_at', 'location_id', 'role_id'] as const
+  const duty = ['on_call_shift_type', 'on_call_starts_at', 'on_call_ends_at'] as const
+  if ([...work, ...duty].every((field) => (before[field] ?? null) === (after[field] ?? null))) return
   for (const { id, shift_id, status } of database.all('optations')) {
     if (shift_id === after.id && status === 'Active') {
       database.update('optations', id, { shift_changed_after_optation: true })
