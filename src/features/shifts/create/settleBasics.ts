@@ -40,6 +40,8 @@ export interface BasicsRules {
 export interface SettledBasics {
   values: ShiftBasics
   matchingIds: readonly RecordId[]
+  /** The latest there was: a configuration that has none may be chosen and left again. */
+  laborRelation?: LaborRelation | null
 }
 
 const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>
@@ -101,12 +103,14 @@ function findLaborRelation(
   current: LaborRelation | null | undefined,
   choice: ShiftBasics,
   { isEditing, laborRelations }: BasicsRules,
+  earlier: LaborRelation | null | undefined,
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
   if (configuration.settings?.momentOfRateCalculation !== 'ShiftCreation') return null
-  const allowed = listLaborRelations(configuration, laborRelations, isEditing ? current : undefined)
-  return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
+  const kept = current ?? earlier
+  const allowed = listLaborRelations(configuration, laborRelations, isEditing ? kept : undefined)
+  return isEditing || choice.labor_relation ? keepAllowed(kept, allowed) : allowed[0]
 }
 
 function followConfiguration(
@@ -114,6 +118,7 @@ function followConfiguration(
   configuration: FlowConfiguration,
   choice: ShiftBasics,
   rules: BasicsRules,
+  earlier: LaborRelation | null | undefined,
 ): ShiftBasics {
   const presets = listFlowPresets(configuration)
   const canKeepPreset = rules.isStaff || rules.isEditing
@@ -126,7 +131,7 @@ function followConfiguration(
     // clients have no field for it
     ...(!rules.isStaff &&
       audience === 'Pool' && { audience_pool_id: values.audience_pool_id ?? rules.poolIds[0] ?? null }),
-    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules),
+    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules, earlier),
   }
 }
 
@@ -194,7 +199,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     if (configuration.id === followedId || followed.has(configuration.id)) break
     followed.add(configuration.id)
     followedId = configuration.id
-    values = followConfiguration(values, configuration, choice, rules)
+    values = followConfiguration(values, configuration, choice, rules, last?.laborRelation)
   }
-  return { values, matchingIds }
+  return { values, matchingIds, laborRelation: values.labor_relation ?? last?.laborRelation }
 }
