@@ -11,13 +11,16 @@ interface DeclarableExpensesFieldProps extends Pick<DeclarableExpensesEditorProp
 /** The expenses in the declaration settings of a form; what else these hold stays. */
 export function DeclarableExpensesField({ name, context }: DeclarableExpensesFieldProps) {
   const { value: settings, onChange } = useFormControl<Partial<DeclarationSettings> | null>({ name })
-  const [startedWithNone, setStartedWithNone] = useState(false)
+  /** What ticks have made of nothing; others may be set from elsewhere meanwhile. */
+  const [tickedOnly, setTickedOnly] = useState<Partial<DeclarationSettings>>()
 
   function handleChange(expenses: DeclarableExpense[] | null) {
+    const startedWithNone = !settings || settings === tickedOnly
     // an empty list rules out what is agreed elsewhere too, which nobody means by taking back a tick
     if (startedWithNone && !expenses?.length) return onChange(null)
-    if (!settings) setStartedWithNone(true)
-    onChange({ ...settings, declarable_expenses: expenses ?? [] })
+    const next = { ...settings, declarable_expenses: expenses ?? [] }
+    if (startedWithNone) setTickedOnly(next)
+    onChange(next)
   }
 
   return (

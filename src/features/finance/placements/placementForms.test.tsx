@@ -79,12 +79,16 @@ const marginFormulas = [
   buildMarginFormula('ClientRate', null, { id: 2, sort_order: 2 }),
 ]
 
+const costComponents = [
+  { id: 4, title: 'Parkeren', type: 'Expenses', expense_settings: { expense_type: 'Amount' } },
+]
+
 function show(form: ReactNode, placementTypes: PlacementType[], flowIds: number[] = []) {
   const flowConfigurations = flowIds.map((id) => ({ id, filter: null, sort_order: 1 }))
   const { wrapper: Store } = createTestStore(
     {
       ...{ workers: [worker], clients: [client], locations, placementTypes, roles: [{ id: 2, title: {} }] },
-      ...{ clientContacts: [], costComponents: [], payoutMethods: [], salaryHouses: [], shiftTypes: [] },
+      ...{ clientContacts: [], costComponents, payoutMethods: [], salaryHouses: [], shiftTypes: [] },
       ...{ shiftTypeSets: [], tenantSettings: [], users: [], marginFormulas },
       flowConfigurations,
     },
@@ -138,6 +142,22 @@ test('another type takes back what the first one brought, but not what was typed
   expect(sent[0]).toMatchObject({
     settings: { max_hours_per_week: null, max_hours_per_shift: 9, auto_extend_with_x_days: 30 },
   })
+})
+
+test('expenses that a type brought can be ruled out, whatever was ticked before', async () => {
+  const user = userEvent.setup()
+  const declaration_settings = { declarable_expenses: [{ cost_component_id: 4, settings: {} }] }
+  const types = [placementType(1), placementType(2, { default_placement_settings: { declaration_settings } })]
+  show(<CreatePlacementForm worker={worker} client={client} />, types)
+  const toggle = () => user.click(screen.getByRole('switch', { name: 'Parkeren' }))
+  await toggle()
+  await toggle()
+  await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
+  await user.click(screen.getByRole('option', { name: /Type 2/ }))
+  await toggle()
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({ settings: { declaration_settings: { declarable_expenses: [] } } })
 })
 
 test('a client rate is agreed only where it counts', () => {

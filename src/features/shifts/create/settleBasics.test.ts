@@ -180,6 +180,24 @@ test('a client who changes the role of shifts gets the rules of that role, as st
   expect(configurationAfter(false, { location_id: 6 })).toBe(1)
 })
 
+test('a client who looks at another role leaves the shifts to whom they were offered, and how', () => {
+  const flows = [
+    forRole(1, 1, {
+      allowedShiftFlowPresets: ['Default', 'WorkerCanBook'],
+      allowedShiftAudiences: ['Everyone', 'Pool'],
+    }),
+    forRole(2, 2),
+  ]
+  const given = rules(flows, { isEditing: true, isStaff: false })
+  const offered = { flow_preset: 'WorkerCanBook', audience: 'Pool', audience_pool_id: 4 } as const
+  let settled = settleBasics({ location_id: 5, role_id: 1, flow_configuration_id: 1, ...offered }, given)
+  const seen = [2, 1].map((role_id) => {
+    settled = settleBasics({ ...settled.values, role_id }, given, settled)
+    return settled.values
+  })
+  expect(seen).toMatchObject([{ flow_preset: 'Default', audience: 'Everyone' }, offered])
+})
+
 test('the shifts of a client are for the pool that comes with the role, and stay so', () => {
   const client = rules([poolFirst], { isStaff: false })
   const placed = settleBasics({ location_id: 5 }, client)

@@ -1,6 +1,6 @@
 // The basics of new shifts depend on each other: the place and role say which flow configurations match, and
 // the configuration which flows, audiences and labour relations there are. Its filter may ask for those again.
-import { isEqual } from 'es-toolkit'
+import { isEqual, pick } from 'es-toolkit'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Location } from '@/domain/records/people'
 import type { FlowConfiguration } from '@/domain/records/settings'
@@ -42,6 +42,8 @@ export interface SettledBasics {
   matchingIds: readonly RecordId[]
   /** The latest there was: a configuration that has none may be chosen and left again. */
   laborRelation?: LaborRelation | null
+  /** Of shifts that a client changes, what has no field there: it stays wherever it is allowed. */
+  unseen?: ShiftBasics
 }
 
 const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>
@@ -178,6 +180,8 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
       resources: { flowConfigurations },
       shift: { ...values, client_id: location?.client_id },
     })
+  const unseen =
+    isEditing && !isStaff ? pick({ ...(last?.unseen ?? given), ...choice }, ['flow_preset', 'audience']) : {}
   const followed = new Set<RecordId>()
   let followedId = 'flow_configuration_id' in choice ? undefined : last?.values.flow_configuration_id
   let matchingIds = last?.matchingIds ?? []
@@ -199,7 +203,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     if (configuration.id === followedId || followed.has(configuration.id)) break
     followed.add(configuration.id)
     followedId = configuration.id
-    values = followConfiguration(values, configuration, choice, rules, last?.laborRelation)
+    values = followConfiguration({ ...values, ...unseen }, configuration, choice, rules, last?.laborRelation)
   }
-  return { values, matchingIds, laborRelation: values.labor_relation ?? last?.laborRelation }
+  return { values, matchingIds, laborRelation: values.labor_relation ?? last?.laborRelation, unseen }
 }
