@@ -227,11 +227,19 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   const rows = page.getByRole('table').getByRole('rowgroup').last()
   await rows.getByRole('row').first().waitFor()
   expect((await rows.boundingBox())?.height).toBeGreaterThan(100)
+  // whoever selects by key sees what, above the bar that comes with it
+  const boxes = page.getByRole('table').getByRole('checkbox')
+  await boxes.nth(1).click()
+  await page.getByRole('button', { name: 'Niets selecteren' }).click({ trial: true })
+  await boxes.nth(2).focus()
+  await expect.poll(() => boxes.nth(2).evaluate(isOnTop)).toBe(true)
 
   await page.goto(app.address('/administratie/banktransacties/maak-betaal-batch'))
   const submit = page.getByRole('button', { name: 'Kies minstens één betaling' })
   await submit.waitFor()
   await expect.poll(() => submit.evaluate(isOnTop)).toBe(true)
+  await boxes.nth(3).focus()
+  await expect.poll(() => boxes.nth(3).evaluate(isOnTop)).toBe(true)
 })
 
 test('who deletes a condition of a filter by key goes on at what comes after it', async () => {

@@ -7,6 +7,7 @@ import type { IconName } from '@/ui/icons/iconNames'
 import { flatMedia, lowMedia } from '@/ui/layout/breakpoints'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { fontSize, ownProps, themeColor } from '@/ui/theme/styles'
+import { scrollAboveSelectionBar } from './dataviews/selection/selectionAction'
 import { watchPull } from './pullGesture'
 
 export interface PullSettings {
@@ -154,6 +155,7 @@ const Content = styled('div', ownProps())<{ scrolls: boolean }>`
 
   ${lowMedia} {
     overflow-y: auto;
+    ${scrollAboveSelectionBar}
   }
 
   ${flatMedia} {

@@ -32,6 +32,11 @@ const Column = styled.div`
 
   ${lowMedia} {
     overflow-y: auto;
+
+    /* what gets the focus isn't behind the actions */
+    ${desktopMedia('lg')} {
+      scroll-padding-bottom: 4.5rem;
+    }
   }
 `
 

@@ -5,6 +5,7 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { lowMedia } from '@/ui/layout/breakpoints'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import { ownProps } from '@/ui/theme/styles'
+import { scrollAboveSelectionBar } from '../dataviews/selection/selectionAction'
 import { usePageContext } from '../page/context'
 import { PageErrorBoundary } from '../routes/PageErrorBoundary'
 import { PageScreen } from '../routes/PageScreen'
@@ -45,5 +46,6 @@ const SubPageBox = styled('div', ownProps())<{ scrolls?: boolean }>`
 
   ${lowMedia} {
     overflow-y: auto;
+    ${scrollAboveSelectionBar}
   }
 `

@@ -3,4 +3,6 @@ import { selectionBarHeight } from './selectionAction'
 
 /** Keeps the foot of what stands above it in view while the bar of the selection shows. */
 export const SelectionBarRoom = () =>
-  useSelection().selection.length > 0 && <div style={{ flex: 'none', height: selectionBarHeight }} />
+  useSelection().selection.length > 0 && (
+    <div data-selection-room style={{ flex: 'none', height: selectionBarHeight }} />
+  )

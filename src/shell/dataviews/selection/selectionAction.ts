@@ -17,6 +17,13 @@ export const selectionBarHeight = 57
 export const selectionActionWidth = 260
 const selectionCountWidth = 70
 
+/** Styles for what scrolls behind the bar: a row that gets the focus isn't under it. */
+export const scrollAboveSelectionBar = `
+  &:has([data-selection-room]) {
+    scroll-padding-bottom: ${selectionBarHeight}px;
+  }
+`
+
 /** The actions that suit any of the selected records, each with those records. */
 export const selectApplicableActions = <Model extends object>(
   actions: readonly SelectionAction<Model>[],
