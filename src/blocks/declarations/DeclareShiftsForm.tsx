@@ -2,7 +2,6 @@ import styled from '@emotion/styled'
 import { differenceBy, mapKeys, mapValues, maxBy, uniqBy } from 'es-toolkit'
 import { useMemo, useRef, useState } from 'react'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
-import { isApiError } from '@/core/api/errors'
 import { useAuthContext } from '@/core/auth/context'
 import { isStaffUser } from '@/core/auth/user'
 import { useFeedback } from '@/core/feedback/context'
@@ -185,6 +184,8 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
     redirectTo: followUp.redirectTo,
     onSuccess: followUp.onSuccess,
     onOutdated,
+    // it may be about a shift that was cancelled meanwhile
+    isOutdatedWhenRefused: true,
   })
   return async (data: DeclareShiftsData, declared: ReturnType<typeof useStart>['declared']) => {
     const request = toDeclareRequest(data, shifts, declared)
@@ -197,8 +198,6 @@ function useDeclareShifts({ shifts, editMode, onOutdated, ...followUp }: Declare
     try {
       await declareShifts(request)
     } catch (error) {
-      // it may be about a shift that was cancelled meanwhile
-      if (isApiError(error)) void onOutdated?.()
       const sentIds = request.shifts.map(({ shift_id }) => shift_id)
       throw placeRowErrors(error, 'shifts', sentIds)
     }

@@ -1,4 +1,4 @@
-import { isOutdatedRefusal } from '../api/errors'
+import { isApiError, isOutdatedRefusal } from '../api/errors'
 import type { ApiResponse } from '../api/response'
 import { getSubmission } from './submission'
 import { useActionSteps } from './useActionSteps'
@@ -12,6 +12,8 @@ export interface WriteFollowUp<Data, Response = ApiResponse> {
   refetch?: boolean | (() => unknown)
   /** Reads again what someone else changed first, or what may have been saved; by default as `refetch`. */
   onOutdated?: () => unknown
+  /** Whether any refusal may be about what is gone, so that `onOutdated` follows it too. */
+  isOutdatedWhenRefused?: boolean
   /** Of the success toast; false shows none. */
   toastMessage?: string | false | ((data: Data) => string)
   /** By default the parent page, unless there is an `onSuccess`; null stays. */
@@ -31,6 +33,7 @@ export function useWrite<Data, Response>(
     sync = true,
     refetch = false,
     onOutdated,
+    isOutdatedWhenRefused = false,
     toastMessage,
     redirectTo,
     onSuccess,
@@ -54,7 +57,8 @@ export function useWrite<Data, Response>(
         makesRecords,
       }).catch((error: unknown) => {
         // a list offered what can't be done any more
-        if (refetch !== true && isOutdatedRefusal(error)) void readAgain?.()
+        const isOutdated = isOutdatedWhenRefused ? isApiError(error) : isOutdatedRefusal(error)
+        if (refetch !== true && isOutdated) void readAgain?.()
         throw error
       })
       const target = typeof redirect === 'function' ? redirect(response) : redirect

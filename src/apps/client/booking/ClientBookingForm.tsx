@@ -167,7 +167,6 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
     }),
     [bookings, primaryContacts],
   )
-  const sync = useSync()
   const book = useServerAction({
     action: 'book_shifts',
     deserialize: true,
@@ -179,19 +178,11 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
       ),
     redirectTo: ({ records }) => clientRoutes.requests.bookingConfirmation(records),
     onSuccess: () => setChoice((choice) => withoutChosen(choice, listChosen(bookings))),
+    // the page then shows who can't be booked any more
+    onOutdated: useSync(),
+    isOutdatedWhenRefused: true,
   })
-  const form = useForm<ClientBookingData>({
-    initialData,
-    onSubmit: async (data) => {
-      try {
-        await book(data)
-      } catch (error) {
-        // the page then shows who can't be booked any more
-        void sync()
-        throw error
-      }
-    },
-  })
+  const form = useForm<ClientBookingData>({ initialData, onSubmit: book })
   const lines = bookings.flatMap(({ worker, shifts }) =>
     shifts.map((shift) => ({ ...shift, worker, worker_id: worker.id })),
   )

@@ -85,8 +85,14 @@ function AnswerButton({
   const feedback = useFeedback()
   const { worker } = useFindWork()
   const isTold = useWorkersHearOfBookings()
-  const sync = useSync()
-  const optate = useServerAction({ action: 'optate', redirectTo: null, toastMessage: false })
+  const optate = useServerAction({
+    action: 'optate',
+    redirectTo: null,
+    toastMessage: false,
+    // the list then shows what is gone
+    onOutdated: useSync(),
+    isOutdatedWhenRefused: true,
+  })
   const plan = planOptation(shifts, useAtomValue(selection.selectionAtom))
   const latestPlan = useRef(plan)
   useLayoutEffect(() => {
@@ -146,8 +152,6 @@ function AnswerButton({
         ...{ worker_id: worker.id, shift_alert_id: shiftAlert?.id },
       })
     } catch (error) {
-      // the list then shows what is gone
-      void sync()
       return void feedback?.showError(error)
     } finally {
       setIsBusy(false)
