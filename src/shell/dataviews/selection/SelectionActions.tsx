@@ -61,9 +61,13 @@ export function SelectionActions<Model extends object>({
   useLeavingModels(selected, isDone)
   const data = useDataContextOptional<Model>()
   const refetch = data?.refetch
-  const shownKeys = new Set(data?.records.map(selected.getKey))
-  const elsewhereCount =
-    hideSelectionCount || !data || data.isLoading ? 0 : selection.filter((key) => !shownKeys.has(key)).length
+  const countElsewhere = () => {
+    // without a selection, a long list isn't gone through
+    if (hideSelectionCount || !selection.length || !data || data.isLoading) return 0
+    const shownKeys = new Set(data.records.map(selected.getKey))
+    return selection.filter((key) => !shownKeys.has(key)).length
+  }
+  const elsewhereCount = countElsewhere()
   const isTouchOrSmall = useIsTouchOrSmallScreen()
   const { ref, size } = useElementSize()
   const { onAction, currentlyExecutingAction } = useActionHandler()
