@@ -155,15 +155,15 @@ test('shifts that exist keep what they have, as far as it is allowed', () => {
   })
 })
 
-test('shifts that exist have their labour relation again after a look at a configuration without any', () => {
+test('shifts that exist have their labour relation again after a look at configurations without it', () => {
   const priced = flow(2, { momentOfRateCalculation: 'ShiftCreation' })
-  const given = rules([flow(1), priced], { isEditing: true })
-  let settled = settleBasics({ flow_configuration_id: 2, labor_relation: 'SelfEmployed' }, given)
-  const relations = [1, 2].map((flow_configuration_id) => {
+  const given = rules([flow(1), priced, flow(3, withRates.settings)], { isEditing: true })
+  let settled = settleBasics({ flow_configuration_id: 2, labor_relation: 'Salaried' }, given)
+  const relations = [1, 2, 3, 2].map((flow_configuration_id) => {
     settled = settleBasics({ ...settled.values, flow_configuration_id }, given, settled)
     return settled.values.labor_relation
   })
-  expect(relations).toEqual([null, 'SelfEmployed'])
+  expect(relations).toEqual([null, 'Salaried', 'SelfEmployed', 'Salaried'])
 })
 
 test('a client who changes the role of shifts gets the rules of that role, as staff can choose them', () => {

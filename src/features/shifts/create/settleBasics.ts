@@ -40,10 +40,8 @@ export interface BasicsRules {
 export interface SettledBasics {
   values: ShiftBasics
   matchingIds: readonly RecordId[]
-  /** The latest there was: a configuration that has none may be chosen and left again. */
-  laborRelation?: LaborRelation | null
-  /** Of shifts that a client changes, what has no field there: it stays wherever it is allowed. */
-  unseen?: ShiftBasics
+  /** What shifts that exist had, or someone chose: it is back after a look at a configuration that rules it out. */
+  wanted?: ShiftBasics
 }
 
 const keepAllowed = <Value>(current: Value | null | undefined, allowed: readonly Value[]) =>
@@ -105,14 +103,12 @@ function findLaborRelation(
   current: LaborRelation | null | undefined,
   choice: ShiftBasics,
   { isEditing, laborRelations }: BasicsRules,
-  earlier: LaborRelation | null | undefined,
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
   if (configuration.settings?.momentOfRateCalculation !== 'ShiftCreation') return null
-  const kept = current ?? earlier
-  const allowed = listLaborRelations(configuration, laborRelations, isEditing ? kept : undefined)
-  return isEditing || choice.labor_relation ? keepAllowed(kept, allowed) : allowed[0]
+  const allowed = listLaborRelations(configuration, laborRelations, isEditing ? current : undefined)
+  return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
 }
 
 function followConfiguration(
@@ -120,7 +116,6 @@ function followConfiguration(
   configuration: FlowConfiguration,
   choice: ShiftBasics,
   rules: BasicsRules,
-  earlier: LaborRelation | null | undefined,
 ): ShiftBasics {
   const presets = listFlowPresets(configuration)
   const canKeepPreset = rules.isStaff || rules.isEditing
@@ -133,7 +128,7 @@ function followConfiguration(
     // clients have no field for it
     ...(!rules.isStaff &&
       audience === 'Pool' && { audience_pool_id: values.audience_pool_id ?? rules.poolIds[0] ?? null }),
-    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules, earlier),
+    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules),
   }
 }
 
@@ -180,8 +175,9 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
       resources: { flowConfigurations },
       shift: { ...values, client_id: location?.client_id },
     })
-  const unseen =
-    isEditing && !isStaff ? pick({ ...(last?.unseen ?? given), ...choice }, ['flow_preset', 'audience']) : {}
+  const wanted = isEditing
+    ? pick({ ...(last?.wanted ?? given), ...choice }, ['flow_preset', 'audience', 'labor_relation'])
+    : {}
   const followed = new Set<RecordId>()
   let followedId = 'flow_configuration_id' in choice ? undefined : last?.values.flow_configuration_id
   let matchingIds = last?.matchingIds ?? []
@@ -203,7 +199,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     if (configuration.id === followedId || followed.has(configuration.id)) break
     followed.add(configuration.id)
     followedId = configuration.id
-    values = followConfiguration({ ...values, ...unseen }, configuration, choice, rules, last?.laborRelation)
+    values = followConfiguration({ ...values, ...wanted }, configuration, choice, rules)
   }
-  return { values, matchingIds, laborRelation: values.labor_relation ?? last?.laborRelation, unseen }
+  return { values, matchingIds, wanted }
 }
