@@ -70,6 +70,20 @@ function checkResponses(context: ActionContext, engagements: readonly Engagement
   throw refuse(422, `De reactie van ${name} op de dienst van ${day} is vervallen. Er is niets geboekt.`)
 }
 
+/** Who lost a role after responding, as with a certificate that ran out: clients don't see why. */
+function checkRoles(context: ActionContext, engagements: readonly Engagement[]): void {
+  const { database, user } = context
+  if (user.type === 'Staff') return
+  const unable = engagements.find(
+    ({ shift: { role_id }, worker }) =>
+      // an archived role is taken from everybody, and its shifts are still to be filled
+      !worker.role_ids.includes(role_id) && !database.find('roles', role_id)?.is_archived,
+  )
+  if (!unable) return
+  const { name, day } = describeEngagement(context, unable)
+  throw refuse(422, `${name} kan de dienst van ${day} niet meer werken. Er is niets geboekt.`)
+}
+
 function checkPlaces(context: ActionContext, engagements: readonly Engagement[]): void {
   for (const { shift, worker } of engagements) {
     const name = describeShift(context, shift)
@@ -121,5 +135,6 @@ export function checkEngagements(context: ActionContext, engagements: readonly E
   checkRights(context, engagements)
   checkPlaces(context, engagements)
   checkResponses(context, engagements)
+  checkRoles(context, engagements)
   checkWorkers(context, engagements)
 }

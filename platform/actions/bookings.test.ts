@@ -133,9 +133,11 @@ test("a worker's next shift at a client is priced by the placement", async () =>
 test.each([
   ['withdrew', { status: 'Cancelled' }],
   ['responded to other times', { shift_changed_after_optation: true }],
+  ['lost the role since', null],
 ] as const)('a client books nobody who %s; staff may ask anyone', async (_, fields) => {
   const [first] = database.all('optations').filter(({ shift_id }) => shift_id === shiftId)
-  database.update('optations', first!.id, fields)
+  if (fields) database.update('optations', first!.id, fields)
+  else database.update('workers', workerIds[0], { role_ids: [] })
   const refused = await act('klant', 'book_shifts', requestFor(workerIds))
   expect(refused).toMatchObject({ status: 422, body: { message: expect.stringContaining('2 september') } })
   expect(database.find('shifts', shiftId)?.status).toBe('Open')

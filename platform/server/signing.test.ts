@@ -101,3 +101,31 @@ test('a signature is kept for the next contract of the same person', async () =>
   expect((await verify('tweede-Worker', '2')).body.signer_signature_base64).toBe(drawing)
   expect((await verify('tweede-Client', '2')).body.signer_signature).toBeUndefined()
 })
+
+test.each([
+  [{ enable_tenant_self_sign: true, tenant_signature_id: 1 }, 'FullySigned'],
+  [{ enable_tenant_self_sign: true }, 'PartiallySigned'],
+  [{ enable_tenant_self_sign: false, tenant_signature_id: 1 }, 'PartiallySigned'],
+])('after the others the agency signs by itself with %j: %s', async (private_adapter_settings, status) => {
+  const { database } = platform.agencies[0]!
+  const image = { type: 'Signature', graphic_type: 'Drawing', trimmed_image_base64: drawing } as const
+  database.insert('signatures', image)
+  const method = database.insert('signingMethods', {
+    ...{ title: 'Digitaal', adapter: 'Dovrania', private_adapter_settings },
+  })
+  database.update('contracts', 1, { signing_method_id: method.id })
+  database.insert('contractInvitations', {
+    ...{ contract_id: 1, party: 'Tenant', email: 'sanne@vlot.example', user_id: 1, secret: 'bureau' },
+    fields: [{ key: 'agency', page: 0, type: 'Signature', party: 'Tenant', x: 10, y: 200 }],
+  })
+  const signed = []
+  for (const [secret, field_key] of [
+    ['eerste-Worker', 'worker'] as const,
+    ['eerste-Client', 'client'] as const,
+  ]) {
+    const party = await openLink(secret)
+    await party('field', { field_key, value: drawing })
+    signed.push((await party('sign')).body.data.attributes.signing_status)
+  }
+  expect(signed).toEqual(['PartiallySigned', status])
+})

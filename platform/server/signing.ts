@@ -5,9 +5,11 @@ import { formatDate } from '@/core/dates/format'
 import { commonRoutes } from '@/core/routes/commonRoutes'
 import type { Contract, Signature, SigningVerifyResponse } from '@/domain/records/contracts'
 import { signatureTypeKeys } from '@/domain/records/enumKeys'
+import type { RecordId } from '@/domain/records/values'
 import type { SigningField } from '@/ui/pdf/signing/field'
 import { findNextField } from '@/ui/pdf/signing/fieldRules'
 import { SigningTemplateFieldType } from '@/ui/pdf/signing/signingEnums'
+import type { Agency } from '../agency'
 import { stampPdf } from '../data/stampPdf'
 import type { TableRecords } from '../tables'
 import { storeFile } from './assets/files'
@@ -122,7 +124,7 @@ const valueSchema = (type: SigningTemplateFieldType, today: string): z.ZodType<s
     Signature: image,
     Initials: image,
     CurrentDate: z.literal(today),
-    TextInput: z.string().max(255),
+    TextInput: z.string().max(255, 'Maak dit korter: er passen 255 tekens in.'),
   })[type]
 
 function writeField(context: AgencyContext, key: string, party: SigningParty, value?: unknown): Answer {
@@ -177,6 +179,56 @@ function stampFields(party: SigningParty): Uint8Array {
   return stampPdf(party.pdf, stamps)
 }
 
+const listOpenInvitations = ({ database }: Agency, contract: Contract): Invitation[] =>
+  database.all('contractInvitations').filter((one) => one.contract_id === contract.id && !one.signed_at)
+
+/** Keeps the contract with the signature of a party under it. */
+function putSignature(party: SigningParty, agency: Agency, userAgent = ''): Contract {
+  const { contract, invitation, user } = party
+  const { database } = agency
+  database.update('contractInvitations', invitation.id, { signed_at: database.now() })
+  const status = listOpenInvitations(agency, contract).length ? 'PartiallySigned' : 'FullySigned'
+  const file = storeFile(
+    { agency, user },
+    { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes: stampFields(party) },
+  )
+  const versions = database.all('contractVersions').filter((one) => one.contract_id === contract.id)
+  database.insert('contractVersions', {
+    contract_id: contract.id,
+    type: status,
+    file_id: file.id,
+    order: Math.max(...versions.map(({ order }) => order)) + 1,
+  })
+  database.insert('contractActions', {
+    contract_id: contract.id,
+    party: invitation.party,
+    action: 'Signed',
+    description: 'Heeft het contract ondertekend',
+    ip_address: '127.0.0.1',
+    user_agent: userAgent,
+  })
+  return database.update('contracts', contract.id, { signing_status: status })
+}
+
+/** The agency with its stored signature, when all others have signed and no colleague is to do it. */
+function findSelfSigner(context: AgencyContext, contract: Contract): SigningParty | undefined {
+  const { database } = context.agency
+  const [open, ...others] = listOpenInvitations(context.agency, contract)
+  const settings = database.find('signingMethods', contract.signing_method_id)?.private_adapter_settings
+  if (open?.party !== 'Tenant' || others.length || !settings?.enable_tenant_self_sign) return undefined
+  const readImage = (id: RecordId | null | undefined) => imageOf(database.find('signatures', id) ?? {})
+  const values: { [type in SigningTemplateFieldType]?: string | null } = {
+    Signature: readImage(settings.tenant_signature_id),
+    Initials: readImage(settings.tenant_initials_signature_id),
+    CurrentDate: database.now().slice(0, 10),
+  }
+  const filled = open.fields.map((field) => ({ ...field, value: values[field.type] }))
+  if (findNextField(filled) || !database.find('users', open.user_id)) return undefined
+  const field_values = Object.fromEntries(filled.flatMap(({ key, value }) => (value ? [[key, value]] : [])))
+  database.update('contractInvitations', open.id, { field_values })
+  return requireParty(context, contract.id, open.secret)
+}
+
 function sign(context: AgencyContext): Answer {
   const { agency, body, headers, platform } = context
   const data = parseBody(ofText, body)
@@ -192,39 +244,15 @@ function sign(context: AgencyContext): Answer {
   if (findNextField(listFields(party))) {
     throw refuse(422, 'Nog niet alle velden zijn ingevuld.')
   }
-  const { contract, invitation, user } = party
-  const { database } = agency
   const write = () => {
-    database.update('contractInvitations', invitation.id, { signed_at: database.now() })
-    const isLast = database
-      .all('contractInvitations')
-      .every((one) => one.contract_id !== contract.id || one.signed_at)
-    const status = isLast ? 'FullySigned' : 'PartiallySigned'
-    const file = storeFile(
-      { agency, user },
-      { name: `contract-${contract.id}.pdf`, type: 'application/pdf', bytes: stampFields(party) },
-    )
-    const versions = database.all('contractVersions').filter((one) => one.contract_id === contract.id)
-    database.insert('contractVersions', {
-      contract_id: contract.id,
-      type: status,
-      file_id: file.id,
-      order: Math.max(...versions.map(({ order }) => order)) + 1,
-    })
-    database.insert('contractActions', {
-      contract_id: contract.id,
-      party: invitation.party,
-      action: 'Signed',
-      description: 'Heeft het contract ondertekend',
-      ip_address: '127.0.0.1',
-      user_agent: headers['user-agent'] ?? '',
-    })
-    return database.update('contracts', contract.id, { signing_status: status })
+    const signed = putSignature(party, agency, headers['user-agent'])
+    const selfSigner = findSelfSigner(context, signed)
+    return selfSigner ? putSignature(selfSigner, agency) : signed
   }
   return answer(
-    journalOf(platform, agency).write(user, write, {
+    journalOf(platform, agency).write(party.user, write, {
       name: 'sign_contract',
-      body: { contract_id: contract.id },
+      body: { contract_id: party.contract.id },
     }),
   )
 }

@@ -52,6 +52,7 @@ test.each<
   [['foto', 'image/heic'], ['PDF', 'Image'] as const, undefined],
   [['virus.exe', 'application/x-msdownload'], ['PDF', 'Image'] as const, 'wrong-type'],
   [['virus.exe'], undefined, undefined],
+  [['scan.pdf', 'application/pdf', 0], ['PDF'] as const, 'empty'],
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2], ['PDF'] as const, undefined],
   [['cv.pdf', 'application/pdf', 2 * 1024 ** 2 + 1], ['PDF'] as const, 'too-large'],
   [['id.jpg', 'image/jpeg', 2 * 1024 ** 2 + 1], ['Image'] as const, 'too-large-photo'],
