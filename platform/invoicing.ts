@@ -1,4 +1,5 @@
 import { groupBy, sortBy, sumBy } from 'es-toolkit'
+import { daysBetween } from '@/core/dates/days'
 import { dateFormats, formatDate, formatHours } from '@/core/dates/format'
 import { translateValue } from '@/core/i18n/translationValue'
 import { formatPersonName } from '@/core/titles/personName'
@@ -301,12 +302,13 @@ function describeVat({ invoice, components, fees = [], isForClient }: InvoiceTex
 
 /** How to pay, or what becomes of a credit, as the agency words it. */
 function writeInstructions({ invoice, from, settings }: InvoiceText): PdfLine[] {
-  const { invoice_instructions, invoice_instructions_credit, due_after_days } = { ...settings }
+  const { invoice_instructions, invoice_instructions_credit } = { ...settings }
   const text = isCredit(invoice) ? invoice_instructions_credit : invoice_instructions
   // nothing is paid on an example
   if (!text || invoice.is_pro_forma_invoice) return []
   const values: Record<string, unknown> = {
-    '[betaaltermijn]': due_after_days,
+    // as it was when the invoice was made
+    '[betaaltermijn]': daysBetween(invoice.invoice_date, invoice.due_date),
     '[iban]': from.iban,
     '[rekeninghouder]': from.iban_account_holder || from.name,
     '[factuurnummer]': invoice.invoice_number,

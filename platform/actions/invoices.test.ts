@@ -119,6 +119,8 @@ test('an invoice gets a new PDF, with the amounts that it asks for', async () =>
   const { database } = agency
   const invoice = database.all('invoices').find(({ file_status }) => file_status === 'Completed')!
   database.update('clients', invoice.payable_by_id, { billing_address: 'Postbus 12\n3500 AB Utrecht' })
+  const { id, private_adapter_settings: settings } = database.all('invoiceMethods')[0]!
+  database.update('invoiceMethods', id, { private_adapter_settings: { ...settings, due_after_days: 14 } })
   await run('generate_invoice_pdf', { invoice_id: invoice.id, regenerate: true })
   await vi.waitFor(() => expect(database.find('invoices', invoice.id)?.file_id).not.toBe(invoice.file_id))
   const { file_id, file_status } = database.find('invoices', invoice.id)!

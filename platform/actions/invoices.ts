@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { groupBy } from 'es-toolkit'
+import { groupBy, uniq } from 'es-toolkit'
 import { z } from 'zod'
 import { toModelClass } from '@/domain/documents/modelClass'
 import type { Fee, Invoice, InvoiceBatch, Payout, WorkerInvoice } from '@/domain/records/finance'
@@ -35,6 +35,10 @@ const isPaidToWorker = ({ payable_to_worker }: DeclarationComponent) => payable_
 /** The lines that their worker earns. */
 export const listPay = (declarations: readonly Declaration[]): DeclarationComponent[] =>
   declarations.flatMap(({ components }) => components.filter(isPaidToWorker))
+
+/** Whether its worker bills the client: as declared, since the method may have changed. */
+export const isBilledToClient = (declaration: Declaration): boolean =>
+  listPay([declaration]).some(({ invoiceable_by }) => invoiceable_by === 'Worker')
 
 function describeInvoice({ database, tenant }: Agency, table: InvoiceTable, id: number): PdfLine[] {
   const declarations = database.all('declarations')
@@ -290,6 +294,14 @@ const markPaid = (paid_at: string | null, ids: readonly number[], context: Actio
   return undefined
 }
 
+/** Who pays an invoice of a worker's own: the client, where all of it is billed to one, or else the agency. */
+function findPayer(database: Database, declarations: readonly Declaration[]) {
+  const [client_id, ...others] = uniq(declarations.map((one) => one.client_id))
+  if (others.length || !declarations.every(isBilledToClient)) return { payable_by: 'Tenant' as const }
+  const places = uniq(declarations.map(({ shift_id }) => database.find('shifts', shift_id)?.location_id))
+  return { payable_by: 'Client' as const, client_id, location_id: places.length > 1 ? null : places[0] }
+}
+
 /** The declarations can be paid again; a payout that has none left goes too. */
 function freeDeclarations(database: Database, invoice: WorkerInvoice): void {
   for (const { id, worker_invoice_id } of database.all('declarations')) {
@@ -416,8 +428,8 @@ export const invoiceActions: ActionTable = {
       })
       const invoice = database.insert('workerInvoices', {
         ...sent,
+        ...findPayer(database, declarations),
         payout_id: payout.id,
-        payable_by: 'Tenant',
         is_pro_forma_invoice: false,
         is_manual_upload: true,
         due_date: dueDateOf(database, payout, sent.invoice_date),

@@ -18,7 +18,7 @@ import type { UserContext } from '../server/http/routing'
 import { listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
-import { createWorkerInvoice, linkToWorkerInvoice, listPay } from './invoices'
+import { createWorkerInvoice, isBilledToClient, linkToWorkerInvoice, listPay } from './invoices'
 
 /** Whether a worker is paid on invoices of their own instead of those that are drawn up here. */
 const sendsOwnInvoices = (database: Database, method: PayoutMethod | undefined, workerId: number): boolean =>
@@ -78,6 +78,12 @@ const sumHours = (database: Database, declarations: readonly Declaration[]): num
     ({ quantity }) => quantity,
   )
 
+const listWages = (database: Database, declaration: Declaration): DeclarationComponent[] =>
+  listPay([declaration]).filter(({ cost_component_id }) => {
+    const cost = database.find('costComponents', cost_component_id)
+    return !cost || !isExpenseComponent(cost)
+  })
+
 /**
  * What the agency charges a worker for drawing up an invoice; it goes on the next invoice to the worker. On a
  * credit nothing is charged, but a share of what was earned is given back.
@@ -91,7 +97,12 @@ function chargeFee(
   if (!invoice_method_id) return
   const isShare = value_type === 'Percentage'
   const quantity = isShare || unit === 'Invoice' ? 1 : sumHours(database, declarations)
-  const amount_per_unit = isShare ? roundToCents((invoice.total_amount * value) / 100) : value
+  // what is charged for hours leaves the expenses out
+  const earned =
+    unit === 'Hour'
+      ? sumAmounts(declarations.flatMap((one) => listWages(database, one)))
+      : invoice.total_amount
+  const amount_per_unit = isShare ? roundToCents((earned * value) / 100) : value
   const amount = roundToCents(quantity * amount_per_unit)
   if (!amount || (amount > 0 && invoice.total_amount <= 0)) return
   database.insert('fees', {
@@ -127,8 +138,7 @@ function findInvoicePlace(database: Database, method: PayoutMethod, declaration:
   const { client_id, shift_id } = declaration
   const { default_preferences: preferences } = method
   const { location_id, role_id, date } = database.find('shifts', shift_id) ?? {}
-  // the method may have changed since: the agency bills its clients by what was declared
-  const isForClient = listPay([declaration]).some(({ invoiceable_by }) => invoiceable_by === 'Worker')
+  const isForClient = isBilledToClient(declaration)
   return {
     payable_by: isForClient ? ('Client' as const) : ('Tenant' as const),
     // each location pays its own
@@ -177,12 +187,6 @@ function billForWorkers(
   })
   return settled.length ? [...log, describeSettled(settled.length)] : log
 }
-
-const listWages = (database: Database, declaration: Declaration): DeclarationComponent[] =>
-  listPay([declaration]).filter(({ cost_component_id }) => {
-    const cost = database.find('costComponents', cost_component_id)
-    return !cost || !isExpenseComponent(cost)
-  })
 
 /** Wages are taxed, and expenses aren't: each kind that was declared has a column of its own. */
 function listExpenseColumns(

@@ -110,6 +110,49 @@ test('whoever was to pay for declared hours still pays, after the method has cha
   ])
 })
 
+test('what a client pays its workers itself is not up to the agency, also on an invoice of their own', async () => {
+  addMethods()
+  const { database } = platform
+  const work = [addWork(100), addWork(50), addWork(20)]
+  for (const { id, components } of work.slice(1)) {
+    const lines = components.map((line) => ({ ...line, invoiceable_by: 'Worker' as const }))
+    database.update('declarations', id, { components: lines })
+  }
+  const { id: file_id } = database.insert('files', { name: 'factuur.pdf' } as never)
+  const send = async (invoice_number: string, ...own: Declaration[]) => {
+    const amounts = { total_amount: 100, vat_amount: 21 }
+    const sent = { worker_id: 1, file_id, invoice_number, invoice_date: '2024-06-10', is_paid: false }
+    const declaration_ids = own.map(({ id }) => id)
+    const body = { ...sent, ...amounts, declaration_ids }
+    expect((await platform.act('sanne', 'create_payout_for_uploaded_worker_invoice', body)).status).toBe(200)
+    return database.all('workerInvoices').at(-1)
+  }
+  expect(await send('1', work[0]!)).toMatchObject({ payable_by: 'Tenant' })
+  const toClient = { payable_by: 'Client', client_id: 1, location_id: 1 }
+  expect(await send('2', ...work.slice(1))).toMatchObject(toClient)
+})
+
+test.each([
+  ['Hour', 2],
+  ['Invoice', 3],
+])('a share that is charged per %s comes to %d: expenses are no hours', async (unit, amount) => {
+  addMethods()
+  const { database } = platform
+  database.update('workers', 1, { self_billing_is_enabled: true })
+  const [fee] = database.find('payoutMethods', 1)!.payout_fees
+  const share = { ...fee!, unit, value_type: 'Percentage', value: 2 }
+  database.update('payoutMethods', 1, { payout_fees: [share as never] })
+  const { id: cost_component_id } = database.insert('costComponents', {
+    title: 'Trein',
+    type: 'Expenses',
+  } as never)
+  const { id, shift_id, components } = addWork(100)
+  const expense = { ...components[0]!, id: id + 1, cost_component_id, amount: 50 }
+  database.update('declarations', id, { components: [...components, expense] })
+  await settle('create_payout', { payout_method_id: 1, shift_ids: [shift_id] })
+  expect(database.all('fees')).toMatchObject([{ amount }])
+})
+
 test('an invoice that is deleted takes its fee along, but never while it is paid', async () => {
   addMethods()
   const { database } = platform

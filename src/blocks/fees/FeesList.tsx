@@ -13,6 +13,7 @@ import type { Fee } from '@/domain/records/finance'
 import type { Client, Worker } from '@/domain/records/people'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { useLatestRecord } from '@/shell/dataviews/useLatestRecord'
 import { DeleteModelModal } from '@/shell/deleteModel/DeleteModelModal'
 import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
 import type { Action } from '@/ui/actions/action'
@@ -86,15 +87,20 @@ export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: 
           <FeeForm worker={worker} client={client} isForWorker={isForWorkers} onSuccess={close} />
         </FeeWindow>
       )}
-      {opened?.kind === 'edit' && (
-        <FeeWindow title={t('edit-fee.title', { title: opened.fee.title })} icon="pencil" onClose={close}>
-          <FeeForm fee={opened.fee} onSuccess={close} />
-        </FeeWindow>
-      )}
+      {opened?.kind === 'edit' && <EditFeeWindow fee={opened.fee} onClose={close} />}
       {opened?.kind === 'delete' && (
         <DeleteModelModal model={opened.fee} resource="fees" modal={{ onClose: close }} />
       )}
     </>
+  )
+}
+
+function EditFeeWindow({ fee, onClose }: { fee: Fee; onClose: () => void }) {
+  const { t } = useI18n('modules.fees')
+  return (
+    <FeeWindow title={t('edit-fee.title', { title: fee.title })} icon="pencil" onClose={onClose}>
+      <FeeForm fee={useLatestRecord('fees', fee)} onSuccess={onClose} />
+    </FeeWindow>
   )
 }
 

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import type { ReactNode } from 'react'
@@ -131,4 +132,32 @@ test('a fee that is on its way to an invoice stays as it is', () => {
   ])
   expect(rows[0]?.textContent).toMatch(/1,25.*€ 0,1255/)
   expect(screen.getByRole('link', { name: 'F-6' }).getAttribute('href')).toBe('/administratie/facturen/6')
+})
+
+test('a fee keeps the price that a colleague gives it while its title is being changed', async () => {
+  const save = fetch
+  vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
+    const attributes = { ...clientFee, amount_per_unit: 20, amount: 40 }
+    return request.method === 'PUT'
+      ? save(url, request)
+      : Response.json({ data: { id: '1', type: 'fees', attributes } })
+  })
+  show(
+    <QueryClientProvider client={new QueryClient()}>
+      <DataContextProvider records={[clientFee]} sortedRecords={[clientFee]} recordCount={1}>
+        <FeesList inline />
+      </DataContextProvider>
+    </QueryClientProvider>,
+  )
+  await userEvent.click(screen.getByRole('button', { name: /edit/ }))
+  await screen.findByText('€ 40,00')
+  await userEvent.clear(screen.getByLabelText('[title]'))
+  await userEvent.type(screen.getByLabelText('[title]'), 'Kleding')
+  await userEvent.click(screen.getByRole('button', { name: '[submit]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(JSON.parse(String(sent[0]?.[2]))).toMatchObject({
+    title: 'Kleding',
+    amount_per_unit: 20,
+    amount: 40,
+  })
 })

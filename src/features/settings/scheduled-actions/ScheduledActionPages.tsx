@@ -1,8 +1,7 @@
 import type { ComponentProps } from 'react'
 import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
-import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { ScheduledAction } from '@/domain/records/messages'
-import { useIsOnScreen } from '@/shell/dataviews/useIsOnScreen'
+import { useLatestRecord } from '@/shell/dataviews/useLatestRecord'
 import { Page } from '@/shell/page/Page'
 import { ScheduledActionForm } from './ScheduledActionForm'
 
@@ -15,20 +14,8 @@ export const ScheduledActionCreatePage = ({ schedulableActions }: Props) => (
   </Page>
 )
 
-/** Milliseconds. */
-const readEvery = 10_000
-
-/** The store doesn't hold these, so no sync tells what a colleague saves: it is looked up now and then. */
-function useLatestAction(opened: ScheduledAction): ScheduledAction {
-  const enabled = useIsOnScreen()
-  const uri = `/resources/scheduled_actions/${opened.id}`
-  const options = { enabled, refetchInterval: readEvery, gcTime: 0 }
-  const { records } = useApiQuery<ScheduledAction>(uri, undefined, options, true)
-  return records?.[0] ?? opened
-}
-
 export function ScheduledActionEditPage({ scheduledAction, schedulableActions }: EditProps) {
-  const latest = useLatestAction(scheduledAction)
+  const latest = useLatestRecord('scheduled_actions', scheduledAction)
   return (
     <SettingsEditPage
       resource="scheduled_actions"
