@@ -11,6 +11,7 @@ import {
   useCurrentClientContact,
   useHasLocationRole,
 } from '@/domain/shifts/permissions'
+import { shiftViewerRoles } from '@/domain/shifts/rules'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { messagesRoute, useMyProfileRoutes } from '../account/routes'
 import { fetchListedBookings, fetchRecord, idListParameter, idParameter } from '../routeParameters'
@@ -247,14 +248,13 @@ export function clientPortalRoutes(facts: ClientAppFacts): PlannedPage[] {
   ]
 }
 
-const viewingRoles = ['View', 'PrimaryContact', 'Edit'] as const
 // as a list it means this very role; the role alone would count primary contacts too
 const editingRoles = ['Edit'] as const
 
 /** The client portal's route tree for the signed-in contact. */
 export function useClientRoutes(): PageDefinition[] {
   const contact = useCurrentClientContact()
-  const isViewer = useClientContactLocations(viewingRoles).length > 0
+  const isViewer = useClientContactLocations(shiftViewerRoles).length > 0
   const isEditor = useClientContactLocations(editingRoles).length > 0
   const isApprover = useHasLocationRole('DeclarationApproval')
   const isFinancialContact = useHasLocationRole('FinancialContact')

@@ -48,3 +48,6 @@ export function hasLocationRole(
 
 /** The roles that let a client contact create, change and cancel shifts. */
 export const shiftEditorRoles: readonly ClientContactLocationRole[] = ['Edit', 'PrimaryContact']
+
+/** The roles that let a client contact see which shifts there are, and who wants them. */
+export const shiftViewerRoles: readonly ClientContactLocationRole[] = ['View', 'PrimaryContact', 'Edit']

@@ -6,6 +6,8 @@ import { expect, test, vi } from 'vitest'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import type { RouteMatch } from '@/core/router/patterns'
+import { PageRouteProvider } from '@/core/routes/pageRoute'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
@@ -48,16 +50,27 @@ test('a shift that is booked in the meantime is not called off with the others',
   expect(submit.textContent).toContain('(2)')
 })
 
-test('whoever is led away from a request without open shifts reads why', () => {
+test.each([
+  ['without open shifts', '3', 'staan niet meer open'],
+  ['at a location of colleagues', '5', 'geen rechten op die locatie'],
+])('whoever is led away from a request %s reads why', (_, location, reason) => {
   const info = vi.fn()
+  const url = `/aanvragen/${location}/1/0/0`
   show(
     <FeedbackContext value={{ toast: { info } } as unknown as Feedback}>
-      <ClientRequestOfRoute render={() => null} />
+      <PageRouteProvider
+        route={{ key: 'show', path: url, component: () => null }}
+        match={{ url, params: { location } } as unknown as RouteMatch}
+        resources={{}}
+        refetch={async () => ({})}
+      >
+        <ClientRequestOfRoute render={() => null} />
+      </PageRouteProvider>
     </FeedbackContext>,
     { clients: [{ id: 2 }], clientContacts: [contact], optations: [], roles: [], jobs: [] },
-    '/aanvragen/3/1/0/0',
+    url,
   )
-  expect(info).toHaveBeenCalledWith(expect.stringContaining('staan niet meer open'))
+  expect(info).toHaveBeenCalledWith(expect.stringContaining(reason))
 })
 
 test('whoever comes from a shift to call it off finds that one chosen', () => {

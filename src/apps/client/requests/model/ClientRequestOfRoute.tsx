@@ -8,6 +8,8 @@ import { useIsStoreOutdated } from '@/core/store/context'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
 import type { RecordId } from '@/domain/records/values'
+import { useHasLocationRole } from '@/domain/shifts/permissions'
+import { shiftViewerRoles } from '@/domain/shifts/rules'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
 import type { ClientRequest } from './clientRequest'
 import { useClientRequest } from './useClientRequest'
@@ -24,6 +26,8 @@ export function ClientRequestOfRoute({ render }: ClientRequestOfRouteProps) {
   const request = useClientRequest()
   const isOutdated = useIsStoreOutdated()
   const changedUri = useChangedRequestUri(request)
+  // a colleague of another location may have sent the link
+  const mayView = useHasLocationRole(shiftViewerRoles, Number(usePageRoute()?.match.params.location))
   const { t } = useI18n('client')
   if (request) return render(request)
   // a new request is there after the next sync that succeeds
@@ -31,7 +35,10 @@ export function ClientRequestOfRoute({ render }: ClientRequestOfRouteProps) {
   return changedUri ? (
     <LeadOn to={changedUri} reason={t('requests.changed')} />
   ) : (
-    <LeadOn to={clientRoutes.requests.index} reason={t('create-bookings.no-longer-open.message')} />
+    <LeadOn
+      to={clientRoutes.requests.index}
+      reason={mayView ? t('create-bookings.no-longer-open.message') : t('requests.no-access')}
+    />
   )
 }
 
