@@ -39,6 +39,18 @@ test.each<[string, Partial<DocumentTypeSettings>, object, object]>([
     { valid_until: null },
     { 'docs.0.valid_until': '@invalid_type.date.undefined' },
   ],
+  [
+    'an end before its start',
+    { noFiles: true, hasValidFrom: true, hasValidUntil: true },
+    { valid_from: '2026-02-01', valid_until: '2026-01-31' },
+    { 'docs.0.valid_until': '@ends_before_start' },
+  ],
+  [
+    'a start that its type no longer asks for',
+    { noFiles: true, hasValidUntil: true },
+    { valid_from: '2026-02-01', valid_until: '2026-01-31' },
+    {},
+  ],
 ])('a document with %s is checked by the settings of its type', (_what, settings, values, errors) => {
   expect(check(typeWith(settings), values)).toEqual(errors)
 })

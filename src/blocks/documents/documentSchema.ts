@@ -7,6 +7,7 @@ import { applyAttributePolicies } from '@/domain/attributes/policies'
 import { buildAttributesSchema } from '@/domain/attributes/schema'
 import type { DocumentType, DocumentTypeSettings } from '@/domain/records/documents'
 import type { CustomAttributes } from '@/domain/records/values'
+import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 type FileCounts = Pick<DocumentTypeSettings, 'minNumberOfFiles' | 'maxNumberOfFiles'>
@@ -25,11 +26,8 @@ const dateSchema = z
   .string({ required_error: missingDate, invalid_type_error: missingDate })
   .min(10, '@invalid_date' satisfies ValidationMessageKey)
 
-/** The rules for one document of a type, as far as a user of the given kind fills it in. */
-export function getDocumentSchema(documentType: DocumentType | null | undefined, userType?: UserType) {
-  if (!documentType) return z.object({})
-  const { settings, model_attributes } = documentType
-  return z.object({
+function buildFieldSchemas({ settings, model_attributes }: DocumentType, userType?: UserType) {
+  return {
     ...(!settings.noFiles && { file_ids: fileIdsSchema(settings) }),
     ...(settings.hasValidFrom && { valid_from: dateSchema }),
     ...(settings.hasValidUntil && { valid_until: dateSchema }),
@@ -38,7 +36,21 @@ export function getDocumentSchema(documentType: DocumentType | null | undefined,
         attributes: applyAttributePolicies({ attributes: model_attributes, userType }),
       }),
     }),
-  })
+  }
+}
+
+const endsInTime = ({ valid_from, valid_until }: DocumentValues): boolean =>
+  endsAfterStart({ valid_from, valid_through: valid_until })
+
+/** The rules for one document of a type, as far as a user of the given kind fills it in. */
+export function getDocumentSchema(documentType: DocumentType | null | undefined, userType?: UserType) {
+  if (!documentType) return z.object({})
+  return z
+    .object(buildFieldSchemas(documentType, userType))
+    .refine((document) => endsInTime(document as DocumentValues), {
+      path: ['valid_until'],
+      message: '@ends_before_start' satisfies ValidationMessageKey,
+    })
 }
 
 /** What of a form's values a type asks for: the form also keeps those of types that were chosen before. */
@@ -48,7 +60,7 @@ export function pickDocumentValues(
 ): DocumentValues {
   const names = flattenAttributes(documentType.model_attributes).map(({ name }) => name)
   return {
-    ...pick(values, Object.keys(getDocumentSchema(documentType).shape) as (keyof typeof values)[]),
+    ...pick(values, Object.keys(buildFieldSchemas(documentType)) as (keyof typeof values)[]),
     custom_attributes: pick(custom_attributes ?? {}, names as (keyof CustomAttributes)[]),
     is_verified: Boolean(is_verified && documentType.settings.requiresStaffVerification),
   }

@@ -1,4 +1,5 @@
 import { omit } from 'es-toolkit'
+import { parseDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
@@ -37,10 +38,12 @@ export function DeclarableExpenseOptions({ value, costComponent, onChange }: Dec
         settings: next === null || next === '' ? omit(settings, [key]) : { ...settings, [key]: next },
       }),
   })
+  const firstDay = settings.valid_from ?? standard.valid_from
   const dateField = (key: 'valid_from' | 'valid_through') => (
     <FieldLayout label={attr(key)}>
       <DateInput
         {...bind(key)}
+        minDate={key === 'valid_through' && firstDay ? parseDate(firstDay) : undefined}
         nullable
         placeholder={standard[key] ? formatDate(standard[key]) : undefined}
       />

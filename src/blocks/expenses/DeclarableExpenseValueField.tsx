@@ -25,6 +25,8 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
   const standardValue = standard[attribute]
   const hasInfo = attribute === 'default_value' || attribute === 'fixed_value'
   const isLocked = Boolean(value.settings.fixed_value) && attribute !== 'fixed_value'
+  // with a highest value below the lowest, nothing could be declared
+  const lowest = attribute === 'max_value' && { ...standard, ...value.settings }.min_value
   return (
     <FieldLayout label={attr(attribute)} info={hasInfo ? t(`${attribute}.info`) : undefined}>
       {isLocked ? (
@@ -34,6 +36,7 @@ export function DeclarableExpenseValueField(props: DeclarableExpenseValueFieldPr
           expenseSettings={standard}
           nullable
           value={value.settings[attribute]}
+          {...(lowest && { min: lowest })}
           placeholder={
             typeof standardValue === 'number'
               ? formatNumber(standardValue, type === 'Amount' ? '0,0.00' : '0,0')

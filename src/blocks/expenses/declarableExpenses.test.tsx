@@ -103,3 +103,28 @@ test('an emptied bound is none, an emptied price is that of the cost component',
   await type('Vaste waarde', '0')
   expect(screen.queryByRole('textbox', { name: 'Minimum' })).not.toBeNull()
 })
+
+test('a highest value below the lowest, and an end before the start, keep the form from being sent', async () => {
+  const onSubmit = vi.fn()
+  const settings = { valid_from: '2026-02-01' }
+  const declaration_settings = { declarable_expenses: [{ cost_component_id: 7, settings }] }
+  renderForUser(<Settings initialData={{ declaration_settings }} onSubmit={onSubmit} />, { costComponents })
+  await press('button', 'Opties tonen')
+  await type('Maximum', '4')
+  await press('button', 'Opslaan')
+  await type('Maximum', '5')
+  const lastDay = screen.getByRole('combobox', { name: 'Geldig tot en met' })
+  const typeLastDay = (text: string) =>
+    act(async () => {
+      fireEvent.change(lastDay, { target: { value: text } })
+      fireEvent.blur(lastDay)
+    })
+  await typeLastDay('31-01-2026')
+  await press('button', 'Opslaan')
+  expect(onSubmit).not.toHaveBeenCalled()
+  await typeLastDay('01-02-2026')
+  await press('button', 'Opslaan')
+  expect(onSubmit.mock.lastCall?.[0].declaration_settings.declarable_expenses[0].settings).toEqual({
+    ...{ max_value: 5, valid_from: '2026-02-01', valid_through: '2026-02-01' },
+  })
+})

@@ -67,6 +67,8 @@ test('rates that are linked follow each other, and come back to what was calcula
   expect(row.current).toMatchObject({ workerRate: 10, clientRate: 13.2, workerRateIsDirty: false })
   act(() => row.current.setClientRate(26.4))
   expect(row.current).toMatchObject({ workerRate: 22, clientRate: 26.4 })
+  act(() => row.current.setWorkerRate(null))
+  expect(row.current).toMatchObject({ workerRate: null, clientRate: 26.4 })
 
   act(() => void row.current.recalculate?.())
   expect(row.current).toMatchObject({ workerRate: 15, workerVatRate: 'None', clientRateIsDirty: false })

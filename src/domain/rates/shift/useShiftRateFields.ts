@@ -139,9 +139,10 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     workerAdditionalRates: fields.worker_additional_rates,
     enabledAdditionalWorkerRateKeys: workerKeys,
     workerRateIsDirty: isRateDirty(fields.worker_rate, workerBase, shiftData.worker_rate),
-    /** Without a value it is the calculated or stored rate again, as for the client's. */
+    /** Without a value it is the calculated or stored rate again, if any, as for the client's. */
     setWorkerRate: (value?: Money | null) => {
-      const rate = value ?? workerBase ?? shiftData.worker_rate ?? 0
+      const rate = value ?? workerBase ?? shiftData.worker_rate
+      if (typeof rate !== 'number') return write({ worker_rate: null })
       attempt(() => write(linkWorkerRate(rate, { marginFormula, resources })))
     },
     setWorkerAdditionalRate: (key: string, value?: Money | null) => {
@@ -161,7 +162,8 @@ export function useShiftRateFields({ name, shiftData }: { name: string; shiftDat
     enabledAdditionalClientRateKeys: clientKeys,
     clientRateIsDirty: isRateDirty(fields.client_rate, clientBase, shiftData.client_rate),
     setClientRate: (value?: Money | null) => {
-      const rate = value ?? clientBase ?? shiftData.client_rate ?? 0
+      const rate = value ?? clientBase ?? shiftData.client_rate
+      if (typeof rate !== 'number') return write({ client_rate: null })
       attempt(() => write(linkClientRate(rate, { marginFormula, resources })))
     },
     setClientAdditionalRate: (key: string, value?: Money | null) => {
