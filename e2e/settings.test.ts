@@ -197,6 +197,18 @@ test('the form of a contract type follows what a colleague saves', async () => {
   await expect.poll(() => title.inputValue()).toBe('Van een collega')
 })
 
+test('a party of a contract type that is chosen again has its signing fields back', async () => {
+  const findFields = () => app.platform.databases[0]?.find('contractTypes', 1)?.template_fields
+  const fields = findFields()
+  expect(fields?.some(({ party }) => party === 'Worker')).toBe(true)
+  const page = await openPage('/instellingen/contract-types/1')
+  await press(page, 'Verwijderen Kandidaat')
+  await choose(page, 'Partijen', 'Kandidaat')
+  await press(page, 'Opslaan')
+  await page.waitForURL('**/instellingen/contract-types')
+  expect(findFields()).toEqual(fields)
+})
+
 test('staff make a contract type of a template, section by section', async () => {
   const page = await openPage('/instellingen/contract-types')
   await press(page, 'Contracttype toevoegen')

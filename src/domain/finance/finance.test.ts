@@ -30,6 +30,13 @@ test.each([
     { ...expense, expense_settings: { expense_type: 'Amount', min_value: 50, max_value: 10 } },
     ['expense_settings.max_value'],
   ],
+  [
+    {
+      ...expense,
+      expense_settings: { expense_type: 'Amount', valid_from: '2027-05-01', valid_through: '2027-01-01' },
+    },
+    ['expense_settings.valid_through'],
+  ],
   [{ ...expense, type: 'SalaryBase', expense_settings: {} }, []],
   [{ ...expense, title: 'R', type: 'Rent' }, ['title', 'type']],
 ])('the cost component %j has something wrong at %j', (component, problems) => {

@@ -1,11 +1,13 @@
 import { z } from 'zod/v3'
 import { CostComponentType, isExpenseComponent } from '@/domain/enums/costs'
+import { endsAfterStart } from '@/domain/validity'
 import type { ValidationMessageKey } from '@/ui/forms/validation/schemaValidator'
 
 const optionalNumber = z.number().nullish()
 const optionalText = z.string().nullish()
 
 const requiredText: ValidationMessageKey = '@too_small.string'
+const endsTooEarly: ValidationMessageKey = '@ends_before_start'
 
 /** The settings that an expense can't be declared without. */
 export const costComponentSchema = z
@@ -19,16 +21,20 @@ export const costComponentSchema = z
         min_value: optionalNumber,
         max_value: optionalNumber,
         amount_per_unit: optionalNumber,
+        valid_from: optionalText,
+        valid_through: optionalText,
       })
       .nullable(),
   })
   .superRefine(({ type, expense_settings }, context) => {
     if (!isExpenseComponent(type)) return
-    const require = (field: string) =>
-      context.addIssue({ code: 'custom', message: requiredText, path: ['expense_settings', field] })
+    const refuse = (field: string, message: ValidationMessageKey) =>
+      context.addIssue({ code: 'custom', message, path: ['expense_settings', field] })
+    const require = (field: string) => refuse(field, requiredText)
     const { expense_type, unit_label, amount_per_unit, min_value, max_value } = expense_settings ?? {}
     if (!expense_type) require('expense_type')
     // nobody could declare it
+    if (!endsAfterStart(expense_settings ?? {})) refuse('valid_through', endsTooEarly)
     if (min_value && typeof max_value === 'number' && min_value > max_value) {
       const path = ['expense_settings', 'max_value']
       context.addIssue({ code: 'too_small', type: 'number', minimum: min_value, inclusive: true, path })

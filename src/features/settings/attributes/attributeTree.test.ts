@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { Choice } from '@/core/enums/choices'
 import { isAttributeGroup } from '@/domain/attributes/definitions'
 import type { AttributeEntry } from '@/domain/records/attributes'
 import {
@@ -71,4 +72,15 @@ test('two people may each change a part of the same entry', () => {
     { ...group('g', field('c')), label: { nl: 'Kleding', en: 'Clothes' } },
     { ...field('a'), label: { nl: 'Kleding', en: 'Clothes' }, isRequired: true },
   ])
+})
+
+test('two people may each change the choices of an attribute', () => {
+  const withChoices = (...options: Choice[]) => [{ ...field('a'), options }]
+  const opened = withChoices('S', 'M', 'L', 'XL')
+  const mine = withChoices('XL', 'S', { nl: 'Medium', value: 'M' }, 'L', 'XS')
+  const theirs = withChoices('S', 'M', { nl: 'Large', value: 'L' }, 'XXL')
+  expect(keepChangesOfOthers(opened, mine, theirs)).toEqual(
+    withChoices('S', { nl: 'Medium', value: 'M' }, { nl: 'Large', value: 'L' }, 'XS', 'XXL'),
+  )
+  expect(keepChangesOfOthers(opened, opened, theirs)).toEqual(theirs)
 })

@@ -1,5 +1,6 @@
 import { isEqual, omit } from 'es-toolkit'
 import { moveAttribute } from '@/core/enums/attributeTree'
+import { type Choice, getChoiceValue } from '@/core/enums/choices'
 import { isAttributeGroup } from '@/domain/attributes/definitions'
 import type { AttributeDefinition, AttributeEntry, AttributeGroup } from '@/domain/records/attributes'
 
@@ -120,6 +121,21 @@ function mergeFields<Item extends object>(opened: Partial<Item>, edited: Item, s
   return merged
 }
 
+/** The choices of an attribute when two people have changed them: what either added, renamed or deleted counts. */
+function mergeChoices(
+  opened: readonly Choice[],
+  edited: readonly Choice[],
+  stored: readonly Choice[],
+): Choice[] {
+  const find = (choices: readonly Choice[], choice: Choice) =>
+    choices.find((each) => getChoiceValue(each) === getChoiceValue(choice))
+  const added = stored.filter((choice) => !find(opened, choice) && !find(edited, choice))
+  const kept = edited.flatMap((choice) =>
+    isEqual(choice, find(opened, choice)) ? (find(stored, choice) ?? []) : choice,
+  )
+  return [...kept, ...added]
+}
+
 /** Keeps what a colleague has added, changed or removed since the tree was opened, and wasn't changed here. */
 export function keepChangesOfOthers(opened: Entries, edited: Entries, stored: Entries): AttributeEntry[] {
   const merged = changeEntries(edited, (entry) => {
@@ -131,7 +147,10 @@ export function keepChangesOfOthers(opened: Entries, edited: Entries, stored: En
     const label = mergeFields(before.label, entry.label, now.label)
     if (isAttributeGroup(entry) || isAttributeGroup(before) || isAttributeGroup(now))
       return { ...entry, label }
-    return { ...mergeFields(before, entry, now), label }
+    const merged = { ...mergeFields(before, entry, now), label }
+    return entry.options && now.options && !isEqual(entry.options, before.options)
+      ? { ...merged, options: mergeChoices(before.options ?? [], entry.options, now.options) }
+      : merged
   })
   return listPlaces(stored)
     .filter(({ entry: { name } }) => !findEntry(opened, name) && !findEntry(edited, name))

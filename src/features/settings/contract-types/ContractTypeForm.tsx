@@ -1,4 +1,5 @@
-import { useMemo } from 'react'
+import { partition } from 'es-toolkit'
+import { useMemo, useRef } from 'react'
 import { z } from 'zod/v3'
 import { ContractTemplateEditor } from '@/blocks/contract-templates/editor/ContractTemplateEditor'
 import { ContractTypeSettingsFields } from '@/blocks/contract-templates/settings/ContractTypeSettingsFields'
@@ -115,14 +116,21 @@ function SigningMethodField() {
   )
 }
 
+type TemplateFields = NonNullable<ContractType['template_fields']>
+
 function PartiesField() {
   const [parties, setParties] = useFieldValue<ContractParty[] | null | undefined>('parties')
-  const [fields, setFields] = useFieldValue<ContractType['template_fields'] | undefined>('template_fields')
+  const [fields, setFields] = useFieldValue<TemplateFields | null | undefined>('template_fields')
+  const [fileId] = useFieldValue<RecordId | null | undefined>('template_file_id')
+  const removed = useRef<{ fileId?: RecordId | null; fields: TemplateFields }>({ fields: [] })
 
   function handleChange(next: ContractParty[]) {
     setParties(next)
-    const kept = fields?.filter(({ party }) => next.includes(party))
-    if (kept && kept.length < (fields?.length ?? 0)) setFields(kept)
+    // who is chosen again has them where they stood on the same template
+    const known = removed.current.fileId === fileId ? removed.current.fields : []
+    const [kept, others] = partition([...(fields ?? []), ...known], ({ party }) => next.includes(party))
+    removed.current = { fileId, fields: others }
+    if (kept.length !== (fields?.length ?? 0)) setFields(kept)
   }
 
   return (

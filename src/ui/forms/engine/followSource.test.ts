@@ -75,6 +75,36 @@ test.each<[what: string, typed: FormValues, first: FormValues, next: FormValues,
     },
   ],
   [
+    'fields that are known by their names, and the first rows of a list',
+    { fields: [{ name: 'a', options: ['x', 'y'] }, { name: 'mine' }], rows: [{ key: 'mine' }] },
+    { fields: [{ name: 'a', options: ['x'] }, { name: 'b' }] },
+    {
+      fields: [{ name: 'b', options: ['z'] }, { name: 'a', options: ['x'] }, { name: 'c' }],
+      rows: [{ key: 'd' }],
+    },
+    {
+      fields: [{ name: 'a', options: ['x', 'y'] }, { name: 'mine' }, { name: 'c' }],
+      rows: [{ key: 'mine' }, { key: 'd' }],
+    },
+  ],
+  [
+    'the group of a field',
+    {
+      fields: [
+        { name: 'a', label: 'mine' },
+        { name: 'g', fields: [] },
+      ],
+    },
+    { fields: [{ name: 'a' }, { name: 'g', fields: [] }] },
+    { fields: [{ name: 'g', fields: [{ name: 'a' }] }] },
+    {
+      fields: [
+        { name: 'a', label: 'mine' },
+        { name: 'g', fields: [] },
+      ],
+    },
+  ],
+  [
     'another paragraph of a text',
     { text: { content: [{ content: ['mine'] }, { content: [] }] } },
     { text: { content: [{ content: [] }, { content: [] }] } },

@@ -78,14 +78,22 @@ function readReference(row: unknown): unknown {
   return ids.length === 1 ? getAtPath(row as object, ids[0]!) : undefined
 }
 
-/** Rows without keys that are each about another record are known by that. */
+/** In a tree the name doesn't tell: someone may have moved the row into another one. */
+function readName(row: unknown): unknown {
+  if (!isContainer(row)) return undefined
+  const holdsRows = Object.values(row).some((value) => Array.isArray(value) && value.some(readName))
+  return holdsRows ? undefined : getAtPath(row, 'name')
+}
+
+/** Rows without keys that are each about another record are known by that, and others by a name of their own. */
 function findKey(lists: readonly (readonly unknown[])[]): ReadKey {
-  const isTold = (list: readonly unknown[]) => {
-    const references = list.map(readReference)
-    return !references.includes(undefined) && new Set(references).size === references.length
-  }
+  const tellsApart = (keyOf: ReadKey) =>
+    lists.every((list) => {
+      const keys = list.map(keyOf)
+      return !keys.includes(undefined) && new Set(keys).size === keys.length
+    })
   const hasKeys = lists.flat().some((row) => readKey(row) !== undefined)
-  return !hasKeys && lists.every(isTold) ? readReference : readKey
+  return (!hasKeys && [readReference, readName].find(tellsApart)) || readKey
 }
 
 /** A row by its position before, a new one by its key, or by itself when it has none. */
@@ -154,7 +162,7 @@ function mergeValues(path: string, before: unknown, mine: unknown, theirs: unkno
   if (!Array.isArray(mine)) return mergeListsWithin(before, mine, theirs)
   return holdsChosenRecords(path) && Array.isArray(theirs)
     ? mergeIds(before, mine, theirs)
-    : mergeRows(before, mine, theirs)
+    : mergeRows(before ?? [], mine, theirs)
 }
 
 interface Follow {
