@@ -234,6 +234,14 @@ test('on a small laptop at 125 % there is room for the rows of a table, and paym
   await boxes.nth(2).focus()
   await expect.poll(() => boxes.nth(2).evaluate(isOnTop)).toBe(true)
 
+  await page.goto(app.address('/diensten/openstaand?calendar=List'))
+  await page.getByRole('table').getByText('Datums').waitFor()
+  await boxes.nth(1).click()
+  const action = page.getByRole('button', { name: 'Planning openen' })
+  await action.click({ trial: true })
+  const [list, bar] = [await page.getByRole('table').boundingBox(), await action.boundingBox()]
+  expect(list!.y + list!.height).toBeLessThan(bar!.y)
+
   await page.goto(app.address('/administratie/banktransacties/maak-betaal-batch'))
   const submit = page.getByRole('button', { name: 'Kies minstens één betaling' })
   await submit.waitFor()

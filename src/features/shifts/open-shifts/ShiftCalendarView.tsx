@@ -21,7 +21,7 @@ export function ShiftCalendarView({ calendarActions: Actions, ...calendar }: Shi
   return (
     <CalendarProvider renderEventGroup={renderShiftEventGroup} {...calendar}>
       <Frame ref={ref}>
-        {size && <View viewWidth={size.width} viewHeight={size.height} />}
+        <AboveActions>{size && <View viewWidth={size.width} viewHeight={size.height} />}</AboveActions>
         {size && Actions && (
           <>
             <SelectionBarRoom />
@@ -40,4 +40,12 @@ const Frame = styled.div`
   flex-direction: column;
   min-height: 0;
   overflow: hidden;
+`
+
+/** A list in a low window takes the whole height around it: that of the actions isn't part of it. */
+const AboveActions = styled.div`
+  flex: 1 1 0;
+  display: flex;
+  flex-direction: column;
+  min-height: 0;
 `
