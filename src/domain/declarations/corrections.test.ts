@@ -50,6 +50,13 @@ test('an auditor starts from what was declared last, with every expense that can
   expect(buildCorrectionValues([first], null).expenses).toEqual([])
 })
 
+test('whoever undoes that a shift was not worked gets back the expenses that went with it', () => {
+  const missed = declaration(5, worked('17:00', { is_cancelled: true }), [line(travel, -10, -2.5)])
+  expect(buildCorrectionValues([first, missed], settings).expenses).toContainEqual({
+    ...{ cost_component_id: travel, value: 10 },
+  })
+})
+
 test('a correction is set against all that was declared before it', () => {
   const { diff, expenses } = compareCorrection([first, correction], settings)
   expect(diff).toEqual({ number_of_hours: -0.5, hours_breaktime: -0.5 })

@@ -4,7 +4,7 @@ import type { Declaration, DeclaredShiftAttributes } from '@/domain/records/shif
 import type { RecordId } from '@/domain/records/values'
 import { getShiftHours } from '@/domain/shifts/times'
 import type { ExpenseToDeclare } from './declarationLines'
-import { findDeclaredValue, orderDeclarableExpenses } from './expenses'
+import { buildDeclaredExpenses, findDeclaredValue, orderDeclarableExpenses } from './expenses'
 import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
 
 type SummedComponent = SummedDeclaration['components'][number]
@@ -34,10 +34,12 @@ export function buildCorrectionValues(
     }),
     on_call_active_periods: shift_attributes.on_call_active_periods ?? [],
     shift_id,
-    expenses: orderDeclarableExpenses(settings).map((expense) => ({
-      cost_component_id: expense.cost_component_id,
-      value: findDeclaredValue(expense, declared) ?? 0,
-    })),
+    expenses: shift_attributes.is_cancelled
+      ? buildDeclaredExpenses(settings, declarations)
+      : orderDeclarableExpenses(settings).map((expense) => ({
+          cost_component_id: expense.cost_component_id,
+          value: findDeclaredValue(expense, declared) ?? 0,
+        })),
   }
 }
 

@@ -97,14 +97,16 @@ test('expenses start at their fixed value, else at what was declared, else at th
     { cost_component_id: 2, settings: { default_value: 10 } },
     { cost_component_id: 1, settings: { default_value: 5 } },
   ])
-  const valuesOf = (declared?: Declaration) =>
-    buildDeclaredExpenses(settings, declared).map(({ value }) => value)
+  const valuesOf = (...declarations: Declaration[]) =>
+    buildDeclaredExpenses(settings, declarations).map(({ value }) => value)
   const declared = declaration(1, '', [component(2, 0.25, 16), component(3, 1, 30)])
   expect(valuesOf()).toEqual([5, 10, 0])
   // the first was taken out when it was declared
   expect(valuesOf(declared)).toEqual([null, 16, 0])
   const cancelled = { ...declared.shift_attributes, is_cancelled: true }
   expect(valuesOf({ ...declared, components: [], shift_attributes: cancelled })).toEqual([5, 10, 0])
+  const takenBack = { ...declaration(2, '', [component(2, 0.25, -16)]), shift_attributes: cancelled }
+  expect(valuesOf(declared, takenBack)).toEqual([null, 16, 0])
 })
 
 test('an expense has its own limits over those of its cost component', () => {

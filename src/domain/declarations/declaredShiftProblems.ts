@@ -57,7 +57,8 @@ export function findDeclaredShiftProblems(
     problems.push({ field: 'on_call_starts_at', key: 'incorrect-on-call-times' })
   }
   for (const [position, expense] of orderDeclarableExpenses(declaration_settings).entries()) {
-    const value = declared.expenses[position]?.value
+    // who didn't work has no field to change them in
+    const value = !is_cancelled && declared.expenses[position]?.value
     const problem = value && findExpenseProblem(value, getExpenseSettings(expense))
     if (problem && expense.cost_component && typeof expense.settings.fixed_value !== 'number') {
       const field = `expenses.${position}.value`

@@ -10,7 +10,7 @@ import type {
 } from '@/domain/records/rates'
 import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
-import { type SummedDeclaration, sumDeclarations } from './sumDeclarations'
+import { type SummedDeclaration, sumDeclarations, sumWorkedDeclarations } from './sumDeclarations'
 
 export const isExpenseValidOn = (
   { settings: { valid_from, valid_through } }: DeclarableExpense,
@@ -89,16 +89,16 @@ export function keepDeclaredExpenses(
 /** The expenses that a declaring form starts with; a fixed value goes before what was declared earlier. */
 export function buildDeclaredExpenses(
   settings: DeclarationSettings | null | undefined,
-  declaration?: SummedDeclaration,
+  declarations: readonly Declaration[] = [],
 ): DeclaredExpense[] {
-  // who worked and declared none of it has no line of it: the default would add it unasked
-  const wasWorked = declaration && !declaration.shift_attributes.is_cancelled
+  const worked = sumWorkedDeclarations(declarations)
   return orderDeclarableExpenses(settings).map((expense) => ({
     cost_component_id: expense.cost_component_id,
     value:
       expense.settings.fixed_value ??
-      findDeclaredValue(expense, declaration) ??
-      (wasWorked ? null : expense.settings.default_value) ??
+      findDeclaredValue(expense, worked) ??
+      // who worked and declared none of it has no line of it: the default would add it unasked
+      (worked ? null : expense.settings.default_value) ??
       null,
   }))
 }

@@ -68,7 +68,7 @@ export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
     // the explanation was kept as the comment
     ...(isCancelled && { cancellation_comments: shift.declarations?.at(-1)?.comments }),
     comments: (!isLocked && !isCancelled && summed_declaration?.comments) || '',
-    expenses: buildDeclaredExpenses(declaration_settings, summed_declaration),
+    expenses: buildDeclaredExpenses(declaration_settings, shift.declarations),
   }
 }
 

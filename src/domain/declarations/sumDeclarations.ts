@@ -1,4 +1,4 @@
-import { groupBy, maxBy, sumBy } from 'es-toolkit'
+import { dropRightWhile, groupBy, maxBy, sortBy, sumBy } from 'es-toolkit'
 import type { Declaration, DeclarationComponent } from '@/domain/records/shifts'
 
 type SummedComponent = Pick<
@@ -46,4 +46,13 @@ export function sumDeclarations(declarations: readonly Declaration[]): SummedDec
   const { client_id, worker_id, shift_id, shift_attributes } = newest
   const components = sumComponents(declarations.flatMap((declaration) => declaration.components))
   return { client_id, worker_id, shift_id, shift_attributes, components, is_correction: true }
+}
+
+/** What was declared last while the shift counted as worked: whoever undoes its cancellation goes on from there. */
+export function sumWorkedDeclarations(declarations: readonly Declaration[]): SummedDeclaration | undefined {
+  const worked = dropRightWhile(
+    sortBy(declarations, ['id']),
+    ({ shift_attributes }) => shift_attributes.is_cancelled,
+  )
+  return worked.length ? sumDeclarations(worked) : undefined
 }

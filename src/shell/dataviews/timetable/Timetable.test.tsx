@@ -42,7 +42,13 @@ const records = {
     shift(4, '2026-12-30', { status: 'Cancelled', worker_id: 1 }),
     shift(5, '2027-01-04', { worker_id: 2 }),
     shift(6, '2027-03-03', { worker_id: 1 }),
+    shift(7, '2027-01-12', { worker_id: 1, status: 'Declared' }),
+    shift(8, '2027-01-13', { worker_id: 1, status: 'Declared' }),
     ...manyShifts,
+  ],
+  declarations: [
+    { id: 1, shift_id: 7, shift_attributes: { is_cancelled: false }, components: [] },
+    { id: 2, shift_id: 8, shift_attributes: { is_cancelled: true }, components: [] },
   ],
 }
 
@@ -144,4 +150,10 @@ test('of a lane with many shifts only those in view are drawn, each on its day',
   expect(readLanes().filter(Boolean)).toHaveLength(1)
   expect(screen.getAllByRole('button', { name: /^08:00/ }).length).toBeLessThan(20)
   expect(screen.getByRole('table').ariaRowCount).toBe('201')
+})
+
+test('who turned out not to have worked is not shown as if they had', () => {
+  show('?datum=2027-01-13')
+  const worked = expect.not.stringContaining('[Cancelled]')
+  expect(readDays().filter(Boolean)).toEqual([worked, expect.stringContaining('[Cancelled]')])
 })

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useId } from 'react'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
+import { isDeclaredAsNotWorked } from '@/domain/declarations/declaredHours'
 import { EnumIcon } from '@/domain/display/values/EnumIcon'
 import { OnCallShiftType, ShiftStatus } from '@/domain/enums/shifts'
 import { useJobDisplayTitle } from '@/domain/labels/jobTitle'
@@ -76,6 +77,11 @@ export function TimetableShiftCard({ shift, options }: TimetableShiftCardProps) 
       {isOpen && (
         <Fact icon={<IconGlyph icon="star" color="primary" />}>
           {statusLabel('Open')} {(shift.number_of_workers ?? 1) > 1 && `(${shift.number_of_workers})`}
+        </Fact>
+      )}
+      {isDeclaredAsNotWorked(shift.declarations) && (
+        <Fact icon={<EnumIcon enumeration={ShiftStatus} value="Cancelled" />}>
+          {statusLabel('Cancelled')}
         </Fact>
       )}
       {options.showWorker && shift.worker && <WorkerLabel worker={shift.worker} avatarSize="mini" />}
