@@ -80,6 +80,7 @@ export function SalaryHouseForm({ salaryHouse, target = 'WorkerRate' }: SalaryHo
         </FormField>
         <ScalesField salaryHouse={salaryHouse} />
         <ScalesInUseNotice salaryHouse={salaryHouse} />
+        <ScaleSurchargesNotice salaryHouse={salaryHouse} />
       </FormSection>
       <DatedFields salaryHouse={salaryHouse} />
     </FormPanel>
@@ -108,6 +109,13 @@ function ScalesInUseNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHo
       message={t('scales.in-use.all-agreements', { count })}
     />
   )
+}
+
+/** Rates that are agreed in another way take their surcharges from another house. */
+function ScaleSurchargesNotice({ salaryHouse }: Pick<SalaryHouseFormProps, 'salaryHouse'>) {
+  const t = useBundleTranslator('modules.salary-houses.form')
+  if (useFormData('rate_type') !== 'Scales') return null
+  return <InfoMessage unimportant={salaryHouse?.rate_type === 'Scales'} message={t('scales.surcharges')} />
 }
 
 const createScale = () => ({ key: uniqueId(), title: '', has_steps: true })
