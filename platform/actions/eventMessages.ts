@@ -10,7 +10,7 @@ import { toLines, usesField, writeMessage } from '../messageTemplates'
 import { modelClassOf, type TableName } from '../tables'
 import { settingsOf } from '../tenantSettings'
 import type { ActionContext } from './action'
-import { describeShifts, listShifts } from './shiftAlerts'
+import { describeRecipient, describeShifts, listShifts } from './shiftAlerts'
 
 export type MessageContext = Pick<ActionContext, 'database' | 'now' | 'user'>
 
@@ -59,7 +59,12 @@ function writeTexts(
   { rate, shifts = [] }: Recipient,
 ) {
   const texts = writeMessage(configuration, {
-    fields: { notes, url, recipient, shifts: shifts.length ? describeShifts(shifts) : undefined },
+    fields: {
+      notes,
+      url,
+      recipient: describeRecipient(recipient),
+      shifts: shifts.length ? describeShifts(shifts) : undefined,
+    },
     widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? rate : undefined) },
   })
   const { short_message_templates: short, full_message_templates: full } = configuration

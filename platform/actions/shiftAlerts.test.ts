@@ -50,6 +50,28 @@ test('an alert reaches its recipients, and tells who read and answered it', asyn
   expect(database.all('optations')).toMatchObject([{ worker_id: 2, shift_id: 1, status: 'Active' }])
 })
 
+test('a message has the whole last name of its reader, and lists shifts by time with the rates that are known', async () => {
+  const named = (fieldName: string) => ({ type: 'dataField', attrs: { fieldName } })
+  const [configuration] = database.all('messageConfigurations')
+  const content = [
+    { type: 'paragraph', content: [named('recipient.first_name'), named('recipient.last_name')] },
+    { type: 'widget', attrs: { id: 'shift-list', options: { show_rate: true } } },
+  ]
+  database.update('messageConfigurations', configuration!.id, {
+    full_message_templates: { nl: { type: 'doc', content } },
+  })
+  database.update('users', database.find('workers', 1)!.user_id, { last_name_prefix: 'van der' })
+  const [later, earlier] = ['2024-06-21', '2024-06-20'].map((date) =>
+    database.insert('shifts', { ...plainShift, ...shiftOn(date) }),
+  )
+  database.update('shifts', later!.id, { worker_rate: 20 })
+  await act('create_shift_alert', { ...alert, worker_ids: [1], shift_ids: [later!.id, earlier!.id] })
+  const [message] = database.all('messages')
+  expect(message?.full_message_html).toMatch(
+    /^<p>Wimvan der .+<\/p>.+20 juni 2024<\/td><td>[\d: -]+<\/td><\/tr>.+21 juni 2024.+€ 20,00/,
+  )
+})
+
 test('an alert is refused when it makes no sense', async () => {
   const add = (fields: object) =>
     database.insert('shifts', { ...plainShift, ...shiftOn('2024-06-20'), ...fields }).id

@@ -1,5 +1,6 @@
-import { uniq } from 'es-toolkit'
+import { sortBy, uniq } from 'es-toolkit'
 import { z } from 'zod'
+import type { User } from '@/core/auth/user'
 import { formatDate } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { localeKeys, translateValue } from '@/core/i18n/translationValue'
@@ -69,11 +70,21 @@ export const describeShifts = (shifts: readonly Shift[]) => ({
   first_date: formatDate(shifts.map(({ date }) => date).sort()[0], 'nl'),
 })
 
-/** A table of shifts, with a rate where one is wanted. */
+/** How a message calls its reader: what stands before a last name belongs to it. */
+export const describeRecipient = ({ first_name, last_name_prefix, last_name }: User) => ({
+  first_name,
+  last_name: compact([last_name_prefix, last_name]).join(' '),
+})
+
+/** A table of shifts by time, with a rate where one is wanted and known. */
 export function listShifts(shifts: readonly Shift[], rate?: 'worker_rate' | 'client_rate'): string {
-  const rows = shifts.map(({ date, starts_at, ends_at, ...shift }) => {
+  const rows = sortBy(shifts, ['starts_at']).map(({ date, starts_at, ends_at, ...shift }) => {
     const times = `${starts_at.slice(11, 16)} - ${ends_at.slice(11, 16)}`
-    const cells = [formatDate(date, 'nl'), times, ...(rate ? [formatCurrency(shift[rate])] : [])]
+    const cells = [
+      formatDate(date, 'nl'),
+      times,
+      ...(rate && shift[rate] != null ? [formatCurrency(shift[rate])] : []),
+    ]
     return `<tr>${cells.map((cell) => `<td>${cell}</td>`).join('')}</tr>`
   })
   return `<table><tbody>${rows.join('')}</tbody></table>`
@@ -90,7 +101,7 @@ function callWorker(context: ActionContext, alert: ShiftAlert, recipient: Return
   const texts =
     configuration &&
     writeMessage(configuration, {
-      fields: { message, url, recipient: user, shifts: describeShifts(shifts) },
+      fields: { message, url, recipient: describeRecipient(user), shifts: describeShifts(shifts) },
       widgets: { 'shift-list': ({ show_rate }) => listShifts(shifts, show_rate ? 'worker_rate' : undefined) },
     })
   database.insert('messages', {

@@ -19,6 +19,7 @@ test.each<[preferred: CommunicationChannel[] | undefined, user: Addressee, chann
     triggered_by_event: 'Planning\\ShiftAlertRecipientCreated',
     channels: ['SMS' as const, 'Email' as const],
     always_use_channels: ['PushNotification' as const],
+    hide_from_inbox: false,
   }
   expect(getMessageChannelsForUser({ messageConfiguration, preference: { channels }, user })).toEqual(
     expected,
@@ -36,4 +37,7 @@ test.each<[preferred: CommunicationChannel[] | undefined, user: Addressee, chann
   const refusing = { ...worker, searchProfiles: [{ receive_shift_alerts: false }] }
   expect(getShiftAlertSettings({ worker: refusing, settings, resources })).toEqual(off)
   expect(getShiftAlertSettings({ worker, settings, resources: { messageConfigurations: [] } })).toEqual(off)
+  // outside the inbox only those with an address are reached
+  const hidden = { messageConfigurations: [{ ...messageConfiguration, hide_from_inbox: true }] }
+  expect(getShiftAlertSettings({ worker, settings, resources: hidden }).isEnabled).toBe(expected.length > 0)
 })

@@ -73,14 +73,17 @@ export interface ShiftAlertReceiver {
 
 export type ShiftAlertConfiguration = Pick<
   MessageConfiguration,
-  'id' | 'triggered_by_event' | 'channels' | 'always_use_channels'
+  'id' | 'triggered_by_event' | 'channels' | 'always_use_channels' | 'hide_from_inbox'
 >
 
+/** None when alerts would reach nobody. */
 export const findShiftAlertConfiguration = <Configuration extends ShiftAlertConfiguration>(
   configurations: readonly Configuration[],
 ): Configuration | undefined =>
   configurations.find(
-    ({ triggered_by_event }) => triggered_by_event === 'Planning\\ShiftAlertRecipientCreated',
+    (configuration) =>
+      configuration.triggered_by_event === 'Planning\\ShiftAlertRecipientCreated' &&
+      reachesAnyone(configuration),
   )
 
 const findPreference = (worker: ShiftAlertReceiver, configurationId: RecordId) =>
@@ -101,13 +104,12 @@ export function getShiftAlertSettings({
   resources: { messageConfigurations: readonly ShiftAlertConfiguration[] }
   messageConfiguration?: ShiftAlertConfiguration
 }): ShiftAlertSettings {
-  const isEnabled = !!(worker.searchProfiles?.[0] ?? settings).receive_shift_alerts
-  if (!messageConfiguration || !isEnabled) return { isEnabled: false, channels: [] }
+  const isWanted = !!(worker.searchProfiles?.[0] ?? settings).receive_shift_alerts
+  if (!messageConfiguration || !isWanted) return { isEnabled: false, channels: [] }
   const preference = findPreference(worker, messageConfiguration.id)
-  return {
-    isEnabled,
-    channels: worker.user
-      ? getMessageChannelsForUser({ messageConfiguration, preference, user: worker.user })
-      : [],
-  }
+  const channels = worker.user
+    ? getMessageChannelsForUser({ messageConfiguration, preference, user: worker.user })
+    : []
+  const { hide_from_inbox } = messageConfiguration
+  return { isEnabled: reachesAnyone({ channels, hide_from_inbox }), channels }
 }

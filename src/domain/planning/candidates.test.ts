@@ -38,6 +38,7 @@ const search = (resources: Partial<Resources> = {}, options: Partial<PlanningSea
           triggered_by_event: 'Planning\\ShiftAlertRecipientCreated',
           channels: ['Email'],
           always_use_channels: [],
+          hide_from_inbox: false,
         },
       ],
       ...resources,

@@ -125,11 +125,12 @@ export function pickCandidateResources(
         next_booked_shift_date,
       })),
     messageConfigurations: resources.messageConfigurations.map(
-      ({ id, triggered_by_event, channels, always_use_channels }) => ({
+      ({ id, triggered_by_event, channels, always_use_channels, hide_from_inbox }) => ({
         id,
         triggered_by_event,
         channels,
         always_use_channels,
+        hide_from_inbox,
       }),
     ),
   }
