@@ -42,17 +42,23 @@ export function SelectionProvider({
   useSelectionHashSync(selectionAtom, queryParam)
 
   const store = useStore()
-  const removeKeys = useCallback(
-    (keys: readonly SelectionKey[]) => {
-      const left = store.get(selectionAtom).filter((key) => !keys.includes(key))
-      if (queryParam) saveSelection(history, queryParam, left, 'replace')
-      store.set(selectionAtom, left)
+  const correctKeys = useCallback(
+    (correct: (keys: SelectionKey[]) => SelectionKey[]) => {
+      const held = store.get(selectionAtom)
+      const corrected = correct(held)
+      if (hasSameKeys(corrected, held)) return
+      if (queryParam) saveSelection(history, queryParam, corrected, 'replace')
+      store.set(selectionAtom, corrected)
     },
     [store, selectionAtom, history, queryParam],
   )
+  const removeKeys = useCallback(
+    (keys: readonly SelectionKey[]) => correctKeys((held) => held.filter((key) => !keys.includes(key))),
+    [correctKeys],
+  )
   const context = useMemo(
-    () => ({ selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys, actionBarAtom }),
-    [selectionAtom, selectionItemFamily, removeKeys, mode, allowedKeys, actionBarAtom],
+    () => ({ selectionAtom, selectionItemFamily, correctKeys, removeKeys, mode, allowedKeys, actionBarAtom }),
+    [selectionAtom, selectionItemFamily, correctKeys, removeKeys, mode, allowedKeys, actionBarAtom],
   )
   return <SelectionContext value={context}>{children}</SelectionContext>
 }

@@ -8,6 +8,8 @@ export interface SelectionContextValue {
   selectionAtom: PrimitiveAtom<SelectionKey[]>
   /** For each key whether it is selected; setting it follows the mode. */
   selectionItemFamily: AtomFamily<SelectionKey, WritableAtom<boolean, [boolean], void>>
+  /** For what has another key now, without a step of the history. */
+  correctKeys: (correct: (keys: SelectionKey[]) => SelectionKey[]) => void
   /** For what can't be selected any more; going back doesn't bring it in again. */
   removeKeys: (keys: readonly SelectionKey[]) => void
   mode: SelectionMode

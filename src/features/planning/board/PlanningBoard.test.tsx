@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { atom } from 'jotai'
-import { type ReactNode, useState } from 'react'
+import { atom, useSetAtom } from 'jotai'
+import { type ReactNode, useLayoutEffect, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
@@ -16,7 +16,12 @@ import { PlanningGrid } from '../grid/PlanningGrid'
 import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
 import { type PlanningCellRates, PlanningCellRatesContext } from '../rates/planningCellRates'
 import { PlanningWorkerList } from '../workers/PlanningWorkerList'
-import { PlanningContext, type PlanningContextValue, type PlanningShift } from './planningContext'
+import {
+  PlanningContext,
+  type PlanningContextValue,
+  type PlanningShift,
+  usePlanning,
+} from './planningContext'
 import { usePlanningAtoms } from './usePlanningAtoms'
 
 const removeFromConcept = vi.hoisted(() => vi.fn())
@@ -202,6 +207,54 @@ test('the mouse chooses nobody else when the order changes', () => {
   expect(listSelected()).toEqual(['Anna'])
   fireEvent.mouseDown(cellOf('Bert'), first)
   expect(listSelected()).toEqual(['Bert', 'Anna'])
+})
+
+const fiveShifts = [11, 12, 13, 14, 15].map((day) => createShift(day, `2026-03-${day}`))
+
+function ChangingBoard({ scroller, left }: { scroller: HTMLElement; left: number }) {
+  const [shifts, setShifts] = useState(fiveShifts)
+  return (
+    <>
+      <button type="button" onClick={() => setShifts(shifts.slice(1))}>
+        Book the first
+      </button>
+      <Board rates={{ state: 'Calculating' }} shifts={shifts}>
+        <ScrolledTo left={left} />
+        <PlanningGrid scroller={scroller} />
+      </Board>
+    </>
+  )
+}
+
+function ScrolledTo({ left }: { left: number }) {
+  const setPosition = useSetAtom(usePlanning().atoms.scrollPositionAtom)
+  useLayoutEffect(() => setPosition({ left, top: 0 }), [setPosition, left])
+  return null
+}
+
+test.each([
+  // the second shift is the first in view, and keeps its place
+  { left: 100, after: 16 },
+  { left: 0, after: 0 },
+])('a board that is scrolled by $left px is at $after when an earlier shift is booked', ({ left, after }) => {
+  const scroller = document.createElement('div')
+  scroller.scrollLeft = left
+  showBoard({}, <ChangingBoard scroller={scroller} left={left} />)
+  act(() => screen.getByRole('button', { name: 'Book the first' }).click())
+  expect(scroller.scrollLeft).toBe(after)
+})
+
+test('who presses while the columns move chooses no other shift', async () => {
+  showBoard({}, <ChangingBoard scroller={document.body} left={0} />)
+  const press = () => fireEvent.mouseDown(screen.getAllByRole('gridcell')[0]!, { clientX: 10, clientY: 10 })
+  const countSelected = () => screen.queryAllByRole('gridcell', { selected: true }).length
+  act(() => screen.getByRole('button', { name: 'Book the first' }).click())
+  press()
+  expect(countSelected()).toBe(0)
+  await vi.waitFor(() => {
+    press()
+    expect(countSelected()).toBe(1)
+  })
 })
 
 test('the menu of a cell takes the worker out of concept elsewhere, also of several shifts at once', async () => {

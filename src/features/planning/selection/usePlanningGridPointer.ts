@@ -5,6 +5,7 @@ import { useElementRect } from '@/ui/layout/useElementRect'
 import { useContextMenuAtPointer } from '@/ui/menus/useContextMenuAtPointer'
 import { type PlanningContextValue, type PlanningCursor, usePlanning } from '../board/planningContext'
 import { usePlanningCellMenuItems } from '../cell/usePlanningCellMenuItems'
+import { useSteadyColumns } from '../grid/useSteadyColumns'
 import type { SelectionModeHolder } from './selection'
 import { useToggleCellSelection } from './useToggleCellSelection'
 
@@ -44,6 +45,7 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
   const { shifts, workers, sections, atoms } = usePlanning()
   const store = useStore()
   const toggleCell = useToggleCellSelection()
+  const isOnMovedColumn = useSteadyColumns(scroller)
   const menu = useContextMenuAtPointer({ items: usePlanningCellMenuItems(), wide: true })
   const hasWorkerMenu = useAtomValue(atoms.showContextMenuForWorkerAtom) !== null
   const isFrozen = menu.isOpen || hasWorkerMenu
@@ -121,7 +123,7 @@ export function usePlanningGridPointer(scroller: HTMLElement | null) {
     if (event.ctrlKey || event.button === 2 || isFrozen || event.timeStamp < unfrozenAt.current) return
     pointer.current = { x: event.clientX, y: event.clientY }
     followPointer()
-    if (isOnGlidingRow(event)) return
+    if (isOnGlidingRow(event) || isOnMovedColumn(event)) return
     const mode: SelectionModeHolder = {}
     gesture.current = mode
     const cursor = store.get(atoms.cursorPositionAtom)

@@ -10,8 +10,11 @@ import { useCalendarEvents } from '@/ui/calendar/context'
 import type { CalendarEventGroup } from '@/ui/calendar/events/calendarEvent'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { shiftsTableLink } from './shiftsTableLink'
+import { useSelectedGroup } from './useSelectedGroup'
 
 type ShiftGroup = CalendarEventGroup<Shift>
+
+const noGroups: readonly CalendarEventGroup[] = []
 
 /** An action runs for groups only, and each has shifts. */
 const firstShiftOf = ([group]: readonly ShiftGroup[]): Shift => group!.records[0]!
@@ -19,7 +22,8 @@ const firstShiftOf = ([group]: readonly ShiftGroup[]): Shift => group!.records[0
 /** What staff can do with the selected open shifts. */
 export function StaffShiftCalendarActions() {
   const { t } = useI18n('components.calendar.staff-shift-calendar-actions')
-  const { groupedEvents = [] } = useCalendarEvents()
+  const { groupedEvents = noGroups } = useCalendarEvents()
+  useSelectedGroup(groupedEvents)
   const lookUpRoute = useRouteLookup()
   const actions: SelectionAction<ShiftGroup>[] = [
     {

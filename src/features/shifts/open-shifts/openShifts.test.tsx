@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { readQueryValue } from '@/core/query/casts'
@@ -41,6 +42,18 @@ afterEach(() => {
 
 const plan = vi.fn()
 
+function Calendar() {
+  const [records, setRecords] = useState(shifts)
+  return (
+    <DataContextProvider records={records} sortedRecords={records} recordCount={records.length}>
+      <PlanningCalendar calendarActions={StaffShiftCalendarActions} onDoubleClick={plan} />
+      <button type="button" onClick={() => setRecords(records.slice(1))}>
+        Book the first
+      </button>
+    </DataContextProvider>
+  )
+}
+
 async function show(query: string, { options, width }: { options?: ViewOptions; width?: number } = {}) {
   const { wrapper: Store } = createTestStore(
     { shifts, roles: [], locations: [], jobs: [] },
@@ -52,9 +65,7 @@ async function show(query: string, { options, width }: { options?: ViewOptions; 
       <Store>
         <ReadCacheProvider>
           <ViewsContext value={views}>
-            <DataContextProvider records={shifts} sortedRecords={shifts} recordCount={3}>
-              <PlanningCalendar calendarActions={StaffShiftCalendarActions} onDoubleClick={plan} />
-            </DataContextProvider>
+            <Calendar />
           </ViewsContext>
         </ReadCacheProvider>
       </Store>
@@ -110,6 +121,23 @@ test('a selected event leads to its open shifts; a double click plans it', async
       { key: 'status', values: ['Open'] },
     ],
   })
+})
+
+test('a selected event stays selected while others book its shifts, until none is left', async () => {
+  const { history } = await show('')
+  const steps = vi.fn()
+  const readSelection = () => new URLSearchParams(history.location.hash.slice(1)).get('selectie')
+  fireEvent.click(screen.getAllByRole('button', { pressed: false })[0]!)
+  expect(readSelection()).toBe('["1+2"]')
+  history.listen((_location, action) => steps(action))
+  const bookFirst = () => act(async () => screen.getByRole('button', { name: 'Book the first' }).click())
+  await bookFirst()
+  expect(readSelection()).toBe('["2"]')
+  expect(screen.getAllByRole('button', { pressed: true })).toHaveLength(1)
+  await bookFirst()
+  expect(readSelection()).toBe('[]')
+  // going back leads to none of them
+  expect(steps).not.toHaveBeenCalledWith('push')
 })
 
 test.each([
