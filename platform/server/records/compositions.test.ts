@@ -27,6 +27,9 @@ test('the table of shifts is sorted, filtered and searched by the names in it', 
   expect(await readTable('sanne', { search: 'wim jan' })).toEqual([eleventh])
   expect(await readTable('sanne', { search: 'jan wím' })).toEqual([eleventh])
   expect(await readTable('hotel', {})).toEqual([tenth])
+  // the client, whatever its location is called
+  platform.databases[0]!.update('locations', 2, { name: 'Keuken' })
+  expect(await readTable('sanne', { search: 'hotel zon' })).toEqual([['2024-06-12', 'Keuken', undefined]])
 })
 
 test('the inspector tells everyone only what they may see of a shift', async () => {

@@ -7,12 +7,14 @@ import { type Route, userRoute } from '../http/routing'
 import { answerList } from './documents'
 import { sourceOf } from './resources'
 
-function describeShift(database: Database, shift: Shift): Shift {
+function describeShift(database: Database, shift: Shift) {
   const worker = database.find('workers', shift.worker_id)
+  const client_name = database.find('clients', shift.client_id)?.name
   return {
     ...shift,
-    location_name:
-      database.find('locations', shift.location_id)?.name || database.find('clients', shift.client_id)?.name,
+    // stands under the location's name, so that people search for it too
+    client_name,
+    location_name: database.find('locations', shift.location_id)?.name || client_name,
     shift_type_code: database.find('shiftTypes', shift.shift_type_id)?.code,
     worker_name: worker && formatPersonName(database.find('users', worker.user_id)),
   }
