@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { builtApp, setUpApp, signIn, waitForServiceWorker } from './app'
 
@@ -158,7 +158,14 @@ test('a picture that is drawn while its page is being left is there if the page 
 test('the owner of a new agency installs it and starts to work', async () => {
   const page = await (await app.openDevice()).newPage()
   await page.goto(app.address('/?installeren=demo-installatie').replace('vlot.', 'nieuw.'))
+  // its answer is lost: the step has been done all the same, and can't be done again
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await page.route('**/setup/start', loseAnswer, { times: 1 })
   await page.getByRole('button', { name: 'Start installatie' }).click()
+  await page.getByRole('button', { name: 'Oké' }).click()
   await page.getByLabel('Voornaam').fill('Noor')
   await page.getByLabel('Achternaam').fill('Jansen')
   await page.getByLabel('Wachtwoord').fill('7tekens')

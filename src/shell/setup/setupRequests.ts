@@ -10,7 +10,8 @@ function useSetupMutation<Data>(step: string, installKey: string): UseMutationRe
     mutationFn: async (data: Data) => {
       await apiPost(`/setup/${step}`, { data: { ...data, installKey } })
     },
-    onSuccess: refetch,
+    // also after a failure: a step that got no answer may have been done
+    onSettled: refetch,
   })
 }
 
