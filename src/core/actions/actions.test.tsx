@@ -18,6 +18,7 @@ import { useGoBack } from '../routes/useGoBack'
 import { SyncContext, type SyncContextValue } from '../store/context'
 import { ReadCacheOwner, ReadCacheProvider } from './ReadCacheProvider'
 import { type Submission, submitAs } from './submission'
+import type { UnansweredWrite } from './unansweredWrite'
 import { useApiQuery } from './useApiQuery'
 import { type SaveResourceOptions, useSaveResource } from './useSaveResource'
 import { type ServerActionOptions, useServerAction } from './useServerAction'
@@ -219,6 +220,20 @@ test.each<[asks: boolean, isOnline: boolean, write: () => (data: never) => Promi
   const { result } = renderHook(write, { wrapper: InPage })
   const question = asks ? '[repeat]' : undefined
   await expect(result.current({} as never)).rejects.toMatchObject({ message: '[unanswered]', question })
+})
+
+test.each([
+  ['create_job', undefined, '[repeat]', ['sync']],
+  ['create_job', { type: 'Jobs:Refused' }, undefined, []],
+  ['edit_job', undefined, undefined, []],
+] as const)('what broke off on the platform may be there too: %s, %o', async (...given) => {
+  const [action, error, question, steps] = given
+  server.mockReturnValue({ status: 500, body: { message: 'Stuk', error } })
+  const { result } = renderHook(() => useServerAction({ action }), { wrapper: InPage })
+  const failure = await result.current({} as never).catch((reason: unknown) => reason)
+  expect(failure).toMatchObject({ message: 'Stuk' })
+  expect((failure as Partial<UnansweredWrite>).question).toBe(question)
+  expect(log.slice(1)).toEqual(steps)
 })
 
 test('who has gone elsewhere while a write runs is left there', async () => {

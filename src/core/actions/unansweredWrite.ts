@@ -1,4 +1,4 @@
-/** A write that got no answer: it may have been saved all the same. */
+/** A write that got no answer, or broke off on the platform: it may have been saved all the same. */
 export class UnansweredWrite extends Error {
   override readonly name = 'UnansweredWrite'
 

@@ -1,7 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query'
 import { useContext } from 'react'
 import { httpClient } from '../api/client'
-import { type ApiError, isApiError } from '../api/errors'
+import { type ApiError, getErrorBody, isApiError } from '../api/errors'
 import { useFeedback } from '../feedback/context'
 import { useI18n } from '../i18n/useI18n'
 import { useHistory } from '../router/context'
@@ -14,11 +14,11 @@ import { UnansweredWrite } from './unansweredWrite'
 /** Statuses of those between the device and the platform, when the platform hasn't answered them. */
 const statusesWithoutAnswer = [502, 504]
 
-const isUnanswered = (error: unknown): error is ApiError => {
-  if (!isApiError(error)) return false
-  const { response } = error.requestFailure
-  return !response || statusesWithoutAnswer.includes(response.status)
-}
+const isUnanswered = ({ requestFailure: { response } }: ApiError) =>
+  !response || statusesWithoutAnswer.includes(response.status)
+
+/** Whether the platform broke off, and names no reason: what it had saved by then may stay. */
+const isBrokenOff = ({ error, requestFailure }: ApiError) => requestFailure.response?.status === 500 && !error
 
 /** Runs once the platform answers to anything again. */
 function runWhenAnswered(run: () => unknown): void {
@@ -55,7 +55,9 @@ export function useActionSteps() {
       try {
         return await write
       } catch (error) {
-        if (!isUnanswered(error)) throw error
+        if (!isApiError(error)) throw error
+        const hasNoAnswer = isUnanswered(error)
+        if (!hasNoAnswer && !(makesRecords && isBrokenOff(error))) throw error
         const readAgain = () => {
           void refetch?.()
           if (cache) void refreshReads(cache)
@@ -65,7 +67,8 @@ export function useActionSteps() {
         else runWhenAnswered(readAgain)
         await store?.sync()
         const question = makesRecords && mayArrive ? t('repeat') : undefined
-        throw new UnansweredWrite(t('unanswered'), question, { cause: error })
+        const said = !hasNoAnswer && getErrorBody(error.requestFailure.response).message
+        throw new UnansweredWrite(said || t('unanswered'), question, { cause: error })
       }
     },
     getParentPath: () => lookUpRoute('..').path,
