@@ -109,11 +109,13 @@ function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail):
   const agreement = findAgreement(input, usesStoredRate)
   const storedHouseId = usesStoredRate ? shift.client_salary_house_id : undefined
   const context = { target: 'ClientRate', shift, resources, fail } as const
+  // who is booked on a scale has its house on the shift
+  const withoutScales = !!shiftIsAlreadyBooked && storedHouseId === null
   const salaryHouse =
     getHouseOfPlacement(placement?.settings.rate_agreement_for_client, storedHouseId, context) ??
     // houses that are added or moved later leave what was booked as it is
     (shiftIsAlreadyBooked ? findById(resources.salaryHouses, storedHouseId) : undefined) ??
-    getHouseOfAgreement(agreement?.rate, context) ??
+    (withoutScales ? undefined : getHouseOfAgreement(agreement?.rate, context)) ??
     findSalaryHouse({
       target: 'ClientRate',
       resources,
@@ -123,6 +125,7 @@ function findTerms(input: ClientRateInput, usesStoredRate: boolean, fail: Fail):
       agreement,
       laborRelation: workerRate.payoutMethod.labor_relation,
       momentOfCalculation: getMomentOfRateCalculation(shift),
+      withoutScales,
     })
   return { agreement, salaryHouse, version: getVersionForShift(salaryHouse, context) }
 }

@@ -260,7 +260,7 @@ test("a client's own salary house sets the surcharges; lines change where the wo
   ])
 })
 
-test('the salary house that a placement names sets the rate and the surcharges', () => {
+test('the salary house that a placement names sets the rate and the surcharges, but not of what was booked', () => {
   const named = buildSalaryHouse([], {
     ...{ id: 9, target: 'ClientRate', rate_type: 'Scales' },
     scales: [{ key: 'a', title: 'A', has_steps: false }],
@@ -277,6 +277,16 @@ test('the salary house that a placement names sets the rate and the surcharges',
   const salaryHouses = [buildSalaryHouse([], { id: 2, target: 'ClientRate' }), named]
   const resources = { ...agreed({ fixed_rate: 25 }), salaryHouses }
   expect(periods({ resources, placement }).map(([rate]) => rate)).toEqual([40, 50, 40])
+
+  const booked = {
+    shift: { client_rate: 25, client_salary_house_id: null, client_rate_agreement_id: 1 },
+    shiftIsAlreadyBooked: true,
+  }
+  const onScale = { ...resources, salaryHouses: [named], ...agreed(rate_agreement_for_client) }
+  expect(periods({ ...booked, resources: { ...resources, salaryHouses: [named] }, placement })).toHaveLength(
+    1,
+  )
+  expect(periods({ ...booked, resources: onScale })).toHaveLength(1)
 })
 
 /** What the client pays for the whole shift, with and without VAT. */

@@ -22,6 +22,8 @@ export interface SalaryHouseSearch {
   agreement?: WorkerRateAgreement | ClientRateAgreement | null
   laborRelation?: LaborRelation | null
   momentOfCalculation?: MomentOfRateCalculation | null
+  /** For who isn't paid by one, whatever the agreement has become since. */
+  withoutScales?: boolean
 }
 
 /** A house must fit the agreement: its payout method, and its scale when the agreement is on one. */
@@ -35,11 +37,12 @@ function fitsAgreement(house: SalaryHouse, agreement: WorkerRateAgreement | Clie
 
 /** The salary house whose surcharges, and perhaps rates, count for a shift. */
 export function findSalaryHouse(search: SalaryHouseSearch): SalaryHouse | undefined {
-  const { target, resources, shift, agreement, laborRelation, momentOfCalculation } = search
+  const { target, resources, shift, agreement, laborRelation, momentOfCalculation, withoutScales } = search
   const candidates = resources.salaryHouses.filter(
     (house) =>
       house.target === target &&
       (momentOfCalculation !== 'ShiftCreation' || house.rate_type === 'OnlySurcharges') &&
+      (!withoutScales || house.rate_type !== 'Scales') &&
       (!agreement || fitsAgreement(house, agreement)) &&
       (!laborRelation || house.labor_relation === laborRelation),
   )

@@ -50,7 +50,7 @@ export function getHouseOfAgreement(
   return house.rate_type === 'Scales' ? house : fail('SalaryHouseHasNoScales')
 }
 
-/** The salary house that a placement's rate names; a shift that was priced from another keeps that one. */
+/** The salary house that a placement's rate names; a shift that was priced from another, or none, keeps to that. */
 export function getHouseOfPlacement(
   rate: RateAgreement | null | undefined,
   pricedHouseId: RecordId | null | undefined,
@@ -58,7 +58,7 @@ export function getHouseOfPlacement(
 ): SalaryHouse | undefined {
   if (!rate?.salary_house_id || getMomentOfRateCalculation(context.shift) === 'ShiftCreation')
     return undefined
-  const isKept = pricedHouseId && pricedHouseId !== rate.salary_house_id
+  const isKept = pricedHouseId !== undefined && pricedHouseId !== rate.salary_house_id
   return isKept ? undefined : getHouseOfAgreement(rate, context)
 }
 

@@ -336,6 +336,23 @@ test.each([
   expect(new Set(effectiveRates.map(({ rate }) => rate.withoutVat)).size).toBe(rates)
 })
 
+const onBetterScaleByAgreement = buildWorkerAgreement({
+  ...{ type: 'SalaryHouse', salary_house_id: 9, scale_key: 'a', scale_step: 3 },
+})
+
+test.each([
+  ['agreement', { resources: buildResources({ workerRateAgreements: [onBetterScaleByAgreement] }) }],
+  ['placement', { placement: onBetterScale, resources: buildResources() }],
+])('a shift that was booked without surcharges gets none when its %s becomes a scale', (_, terms) => {
+  const { effectiveRates } = calculate({
+    ...terms,
+    shift: buildShift({ worker_rate: 20, worker_rate_agreement_id: 1, salary_house_id: null }),
+    shiftIsAlreadyBooked: true,
+    resources: withBetterHouse(terms.resources),
+  })
+  expect(effectiveRates.map(({ rate }) => rate.withoutVat)).toEqual([20])
+})
+
 test.each([
   ['Salaried', [], 1],
   ['SelfEmployed', [], 2],

@@ -122,19 +122,19 @@ export const findPayoutMethod = (
 function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
   const { shift, worker, shiftIsAlreadyBooked, resources, placement } = input
   const agreement = findAgreement(input)
-  const storedHouse = shiftIsAlreadyBooked
-    ? findById(resources.salaryHouses, shift.salary_house_id)
-    : undefined
+  const storedHouseId = shiftIsAlreadyBooked ? shift.salary_house_id : undefined
   const storedMethod = shiftIsAlreadyBooked
     ? findById(resources.payoutMethods, shift.payout_method_id)
     : undefined
   const payoutMethod = storedMethod ?? agreement?.payout_method
   const context = { target: 'WorkerRate', shift, resources, fail } as const
+  // who is booked on a scale has its house on the shift
+  const withoutScales = storedHouseId === null
   const salaryHouse =
-    getHouseOfPlacement(placement?.settings.rate_agreement_for_worker, storedHouse?.id, context) ??
+    getHouseOfPlacement(placement?.settings.rate_agreement_for_worker, storedHouseId, context) ??
     // an agreement that is changed later leaves what was booked as it is
-    storedHouse ??
-    getHouseOfAgreement(agreement?.rate, context) ??
+    findById(resources.salaryHouses, storedHouseId) ??
+    (withoutScales ? undefined : getHouseOfAgreement(agreement?.rate, context)) ??
     findSalaryHouse({
       target: 'WorkerRate',
       resources,
@@ -144,6 +144,7 @@ function findTerms(input: WorkerRateInput, fail: Fail): WorkerTerms {
       laborRelation:
         payoutMethod?.labor_relation ?? (shiftIsAlreadyBooked ? shift.labor_relation : undefined),
       momentOfCalculation: getMomentOfRateCalculation(shift),
+      withoutScales,
     })
   return {
     agreement,
