@@ -25,6 +25,8 @@ export interface RouterHistory {
   readonly location: RouterLocation
   /** Whether a step back stays in the app. */
   readonly canGoBack: boolean
+  /** Where a step back leads, as far as it is known: after a reload it isn't. */
+  readonly previous: RouterLocation | undefined
   push: (target: NavigationTarget, state?: LocationState) => void
   replace: (target: NavigationTarget, state?: LocationState) => void
   /** Steps through the entries; a negative number goes back. */
@@ -83,6 +85,9 @@ export function createMemoryHistory(first: NavigationTarget = '/'): RouterHistor
     get canGoBack() {
       return index > 0
     },
+    get previous() {
+      return entries[index - 1]
+    },
     push: (target, state) => navigate(toLocation(target, current(), state), 'push'),
     replace: (target, state) => navigate(toLocation(target, current(), state), 'replace'),
     go(steps) {
@@ -127,6 +132,8 @@ export function createBrowserHistory(): RouterHistory {
   const first = readEntry(0)
   let index = first.index
   let current = readLocation(first)
+  /** What is known of the entries, by their place. */
+  const places = new Map([[index, current]])
   // a browser moves first and tells later: a stopped move is undone before anything takes its place
   let afterReturn: (() => void) | undefined
   /** The place of the entry that the app itself has asked for. */
@@ -146,7 +153,12 @@ export function createBrowserHistory(): RouterHistory {
     if (instead) return instead()
     if (action === 'push') history.pushState({ index: ++index, state: location.state }, '', toHref(location))
     else history.replaceState({ index, state: location.state }, '', toHref(location))
+    arrive(location, action)
+  }
+
+  function arrive(location: RouterLocation, action: NavigationAction) {
     current = location
+    places.set(index, location)
     notify(current, action)
   }
 
@@ -168,8 +180,7 @@ export function createBrowserHistory(): RouterHistory {
       return finishReturn(entry.index)
     }
     index = entry.index
-    current = location
-    notify(current, 'pop')
+    arrive(location, 'pop')
   })
 
   return {
@@ -178,6 +189,9 @@ export function createBrowserHistory(): RouterHistory {
     },
     get canGoBack() {
       return index > 0
+    },
+    get previous() {
+      return places.get(index - 1)
     },
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),

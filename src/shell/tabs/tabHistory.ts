@@ -42,6 +42,9 @@ export function createTabHistory(
     get canGoBack() {
       return trail.look(-1) !== undefined || (isShown() && browser.canGoBack)
     },
+    get previous() {
+      return trail.look(-1)
+    },
     push: navigate('push'),
     replace: navigate('replace'),
     go(steps) {

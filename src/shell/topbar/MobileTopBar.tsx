@@ -7,7 +7,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useLocation } from '@/core/router/context'
 import { commonRoutes } from '@/core/routes/commonRoutes'
 import { ActionIconButton } from '@/ui/actions/ActionIconButton'
-import { IconButton } from '@/ui/buttons/IconButton'
+import type { Action } from '@/ui/actions/action'
 import { mediaBelow, useBreakpoint, useWindowSize } from '@/ui/layout/breakpoints'
 import { useDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { MoreActionsButton } from '@/ui/menus/MoreActionsButton'
@@ -20,6 +20,7 @@ import { drawerTransition } from '../navigation/measures'
 import { splitTitle, useDocumentTitle } from '../page/documentTitle'
 import { backKey, type PageAction, parentKey, usePageHeaderActions } from '../page/headerActions'
 import { useBreadcrumbs } from '../routes/BreadcrumbProvider'
+import { useReturnTo } from '../routes/useReturnTo'
 import { HelpButton } from './HelpButton'
 import { QuickAddButton } from './QuickAddButton'
 import { RequestShiftsButton } from './RequestShiftsButton'
@@ -71,8 +72,13 @@ const OfCurrentPage = ({ children }: { children: ReactNode }) => (
 function BackControl({ action }: { action: PageAction | undefined }) {
   const { word } = useI18n()
   const parent = useBreadcrumbs()?.items.at(-1)
-  if (action) return <ActionIconButton action={action} size="large" />
-  return parent && <IconButton icon="arrow-left" size="large" title={word('go-back')} linkTo={parent.uri} />
+  const returnTo = useReturnTo()
+  const toParent = parent && { icon: 'arrow-left' as const, label: word('go-back'), uri: parent.uri }
+  const back: Action | undefined = action ?? toParent
+  if (!back) return null
+  const { uri } = back
+  const shown = typeof uri === 'string' ? { ...back, onAction: () => returnTo(uri) } : back
+  return <ActionIconButton action={shown} size="large" />
 }
 
 /** In pixels: below it a title and two actions don't fit beside each other. */

@@ -8,6 +8,7 @@ import { toApiError } from '@/core/api/errors'
 import { AuthContext, type Authentication } from '@/core/auth/context'
 import type { User } from '@/core/auth/user'
 import { LocaleProvider } from '@/core/i18n/locale'
+import { toHref } from '@/core/router/location'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
@@ -95,10 +96,16 @@ function WithActions({ actions, children }: { actions: PageAction[]; children: R
 const routes = [{ key: 'start', path: '/start', component: () => null }]
 
 test.each([
-  { where: 'a page with its own way back', address: '/start/12', hasAction: true, leadsTo: '/own' },
-  { where: 'a page below another', address: '/start/12', hasAction: false, leadsTo: '/start' },
-  { where: 'a top-level page', address: '/start', hasAction: false, leadsTo: undefined },
-])('on a phone $where leads back to $leadsTo', async ({ address, hasAction, leadsTo }) => {
+  { where: 'a page with its own way back', visited: ['/start/12'], hasAction: true, leadsTo: '/own' },
+  { where: 'a page below another', visited: ['/else', '/start/12'], hasAction: false, leadsTo: '/start' },
+  {
+    where: 'a page opened from a filtered list',
+    visited: ['/start?filter=x', '/start/12'],
+    hasAction: false,
+    leadsTo: '/start?filter=x',
+  },
+  { where: 'a top-level page', visited: ['/start'], hasAction: false, leadsTo: undefined },
+])('on a phone $where leads back to $leadsTo', async ({ visited, hasAction, leadsTo }) => {
   const back = { key: 'back', icon: 'arrow-left', title: 'Back', uri: '/own' } as const
   const { history } = renderFor(
     'Worker',
@@ -112,10 +119,10 @@ test.each([
     {},
     { width: 390 },
   )
-  act(() => history.push(address))
+  for (const address of visited) act(() => history.push(address))
   const button = screen.queryByRole('button', { name: hasAction ? 'Back' : '[go-back]' })
   if (button) await userEvent.click(button)
-  expect(button ? history.location.pathname : undefined).toBe(leadsTo)
+  expect(button ? toHref(history.location) : undefined).toBe(leadsTo)
 })
 
 test("on a phone a question of the page's header is gone with the page", async () => {

@@ -7,8 +7,9 @@ import {
   type VirtualItem,
   type Virtualizer,
 } from '@tanstack/react-virtual'
-import { type FocusEvent, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { type FocusEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
+import { useLocationValue } from '@/core/router/context'
 import { whenLaidOut } from '../layout/whenLaidOut'
 
 interface VirtualRowsProps {
@@ -23,6 +24,9 @@ interface VirtualRowsProps {
   renderRow: (index: number) => ReactNode
 }
 
+/** How high the rows of a page were, by its path: who comes back to it finds the same ones at the same place. */
+const knownHeights = new Map<string, ReadonlyMap<VirtualItem['key'], number>>()
+
 /** Draws only the rows in view, whatever their heights. */
 export function VirtualRows({
   scroller,
@@ -35,19 +39,25 @@ export function VirtualRows({
   // also after the focus has left: only then an input tells that its text is wrong
   const [focusedIndex, setFocusedIndex] = useState<number>()
   const laidOutScroller = useLaidOut(scroller)
+  const [page] = useState(useLocationValue(({ pathname }) => pathname))
+  const [heights] = useState(() => new Map(knownHeights.get(page)))
   const keptRows = findKeptRows(laidOutScroller, focusedIndex)
   const virtualizer = useVirtualizer({
     count,
     gap,
     overscan: 3,
     getScrollElement: () => laidOutScroller,
-    estimateSize: () => estimatedHeight,
+    estimateSize: (index) => heights.get(getKey(index)) ?? estimatedHeight,
     measureElement: measureRow,
     getItemKey: getKey,
     rangeExtractor: (range) => withKeptRows(range, keptRows),
     directDomUpdates: true,
     directDomUpdatesMode: 'position',
   })
+  useEffect(
+    () => () => void knownHeights.set(page, new Map([...heights, ...virtualizer.itemSizeCache])),
+    [page, heights, virtualizer],
+  )
 
   const isJumping = useIsJumping(virtualizer, estimatedHeight)
   const { range } = virtualizer
