@@ -29,7 +29,8 @@ export default function ErrorShiftList({ shifts, showUnknown = false }: ErrorShi
 
   function toMeta(key: 'location' | 'worker', records: readonly PlatformRecord[], id?: number | null) {
     const record = records.find((other) => other.id === id)
-    if (!record && !showUnknown) return
+    // a shift that is still to be booked has no worker
+    if (!record && !(showUnknown && id)) return
     return { key, label: getRecordTitle(record, locale, '{UNKNOWN}'), ...modelIcons[key] } satisfies MetaItem
   }
 

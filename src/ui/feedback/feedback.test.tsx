@@ -154,7 +154,7 @@ test.each([
     name: 'a conflict',
     error: conflict(1, 2),
     message: '[conflicting-booking.message]',
-    items: ['6 maart 2026 (08:00 - 16:30)BakeryAnna Bos', '6 maart 2026 (08:00 - 16:30){UNKNOWN}{UNKNOWN}'],
+    items: ['6 maart 2026 (08:00 - 16:30)BakeryAnna Bos', '6 maart 2026 (08:00 - 16:30){UNKNOWN}'],
   },
   { name: 'a conflict with unknown shifts', error: conflict(7), message: 'Already booked', items: [] },
   {

@@ -3,6 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { EditShiftsForm } from '@/features/shifts/edit/EditShiftsForm'
+import { findCommonAttributes } from '@/features/shifts/edit/editRequest'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/notices/Callout'
@@ -20,6 +21,7 @@ export const ClientEditRequestPage = () => (
           <RequestEditorsOnly locationId={request.location.id} requestPath={request.clientUri.show}>
             <ReactionsNotice request={request} />
             <BookedNotice request={request} />
+            <AllShiftsNotice request={request} />
             <EditShiftsForm
               shifts={request.shifts}
               redirectTo={null}
@@ -51,10 +53,17 @@ function BookedNotice({ request: { shifts, location, role } }: { request: Client
   return <Callout icon={modelIcons.booking.icon} variant="warning" message={t('booked', { count })} />
 }
 
+/** Whoever comes from one shift may want to move that one only. */
+function AllShiftsNotice({ request: { shifts } }: { request: ClientRequest }) {
+  const { t } = useI18n('client.requests.edit')
+  if (shifts.length < 2 || !findCommonAttributes(shifts)) return null
+  return <Callout icon="info-circle" message={t('all-shifts', { total: shifts.length })} />
+}
+
 /** Workers respond to a shift as it is. */
 function ReactionsNotice({ request }: { request: ClientRequest }) {
   const { t } = useI18n('client.requests.edit')
-  const count = request.optatedWorkers.filter(({ isActive }) => isActive).length
+  const count = request.activeOptatedWorkers.length
   if (!count) return null
   return <Callout icon={modelIcons.optation.icon} variant="warning" message={t('reactions', { count })} />
 }

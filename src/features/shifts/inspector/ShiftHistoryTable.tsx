@@ -17,7 +17,7 @@ export function ShiftHistoryTable({ shift }: { shift: InspectedShift }) {
       model={shift}
       changes={shift.changes}
       getActionInfo={getActionInfo}
-      except={['status']}
+      except={['status', 'location_geo_location']}
       order={workedTimes}
     />
   )
