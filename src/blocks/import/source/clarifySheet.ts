@@ -14,9 +14,9 @@ export interface SheetTexts {
 
 const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
 
-/** Rows have dates, times or numbers in them. */
+/** Rows have dates, times or numbers in them; names may be "Toeslag 1" or "125%". */
 const hasOnlyWords = (row: ImportSourceRow) =>
-  listFilled(row).every((cell) => typeof cell === 'string' && !/\d/.test(cell))
+  listFilled(row).every((cell) => typeof cell === 'string' && !/^\P{L}*\d[^%]*$/u.test(cell))
 
 /** As many lines as a title takes, with what else is told above a table. */
 const longestTitle = 10
@@ -117,15 +117,26 @@ function nameClients(rows: readonly ImportSourceRow[], texts: SheetTexts): reado
   })
 }
 
+const namePrefix = /^(van|von|de[nrs]?|te[nr]?|in|op|['’]t|l[ae]|el)$/i
+
+/** "Anna de Vries", "Vries, Anna de" and "A. de Vries", but not "De Vries". */
+const isInFull = (name: ImportCell) =>
+  String(name)
+    .split(/[\s,]+/)
+    .filter((word) => word && !namePrefix.test(word)).length > 1
+
 /**
  * Several people have a last name: "Anna", "de" and "Vries" become "Anna de Vries" in the column of the last one. Where
  * another column says who works, they may be someone else.
  */
 function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): readonly ImportSourceRow[] {
-  const [header = []] = rows
+  const [header = [], ...others] = rows
   const find = (name: string) => findColumn(header, name, texts)
   const [first, prefix, last] = [find('first_name'), find('last_name_prefix'), find('last_name')]
   if (first < 0 || last < 0) return rows
+  // beside "Voornaam", "Naam" may be either
+  const names = others.map((row) => row[last]).filter((name) => !isEmptyCell(name))
+  if (names.filter(isInFull).length > names.length / 2) return rows
   const worker = texts.attribute('worker')
   const label = header.includes(worker) ? header[last] : worker
   return rows.map((row) => {

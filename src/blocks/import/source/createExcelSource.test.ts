@@ -132,13 +132,13 @@ test('a title above the names of the columns is no row, and places have their cl
   const source = createSource([
     ['Rooster januari 2027'],
     ['Versie', 2],
-    ['Dag', 'Vestiging', 'Opdrachtgever', 'Functie'],
-    ['4-1-2027', 'West', 'De Linde', 'Kok'],
+    ['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 1', '125%'],
+    ['4-1-2027', 'West', 'De Linde', 'Kok', null, 2],
   ])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual([
-    ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie'],
+    ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 1', '125%'],
   ])
-  expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok']])
+  expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok', null, 2]])
 })
 
 test('a name that is spread over columns is that of one person', async () => {
@@ -156,6 +156,19 @@ test('a name that is spread over columns is that of one person', async () => {
   // of the client, perhaps
   const contact = createSource([['worker', ...header]])
   expect((await contact.getColumns()).map(({ label }) => label)).toEqual(['worker', ...header])
+})
+
+test.each([
+  ['Van der Vries', 'Anna Van der Vries'],
+  ['Annie de Vries', 'Annie de Vries'],
+  ['Vries, Anna', 'Vries, Anna'],
+  ['A. Vries', 'A. Vries'],
+])('"%s" beside "Anna" is %s', (cell, name) => {
+  const source = createSource([
+    ['last_name', 'first_name'],
+    [cell, 'Anna'],
+  ])
+  expect([...source.rows()]).toEqual([[name, 'Anna']])
 })
 
 test.each([

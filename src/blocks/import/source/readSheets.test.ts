@@ -144,6 +144,16 @@ test.each<[what: string, content: string | Uint8Array, rows: string[][]]>([
       ['Zoë', 'ziek; belt morgen'],
     ],
   ],
+  [
+    'a title above commas',
+    'Rooster week 12\nNaam,Uren,Opmerking\nZoë,8,ziek; belt morgen\nJan,7,',
+    [['Rooster week 12'], ['Naam', 'Uren', 'Opmerking'], ['Zoë', '8', 'ziek; belt morgen'], ['Jan', '7', '']],
+  ],
+  [
+    'a title above semicolons, and commas in all rows',
+    'Rooster week 12\nNaam, voornaam;Uren;Loon\nWit, Jan;7,5;100,00',
+    [['Rooster week 12'], ['Naam, voornaam', 'Uren', 'Loon'], ['Wit, Jan', '7,5', '100,00']],
+  ],
   ['a single column', 'Naam\nWit, Jan', [['Naam'], ['Wit, Jan']]],
   [
     'the character set of Windows',
