@@ -213,6 +213,8 @@ test('a worker who is not wanted at a client is offered no work there, and not t
   const database = platform.databases[0]!
   const pool = database.insert('pools', { pool_type: 'Blacklist', client_ids: [1] } as never)
   database.insert('poolMembers', { pool_id: pool.id, worker_id: 2 } as never)
+  // to which nothing holds them any more
+  database.insert('optations', { shift_id: 1, worker_id: 2, status: 'Cancelled' })
   for (const resource of ['shifts', 'pools', 'pool_members']) {
     expect((await list('wilma', `/resources/${resource}`)).ids).toEqual([])
   }

@@ -86,7 +86,16 @@ function tiesOfWorker(database: Database, user: User): Ties {
     database.all('shiftAlerts').filter(({ id }) => shiftAlerts.has(id)),
     ({ shift_ids }) => shift_ids,
   )
-  const responded = idsOf(database.all('optations').filter(isOwn), ({ shift_id }) => shift_id)
+  // who responded in vain learns that a shift is taken; while it is open, the rules say who is offered it
+  const responded = idsOf(
+    database
+      .all('optations')
+      .filter(
+        (one) =>
+          isOwn(one) && (one.status === 'Active' || database.find('shifts', one.shift_id)?.status !== 'Open'),
+      ),
+    ({ shift_id }) => shift_id,
+  )
   const isOpen = openShiftsFor(database, worker?.role_ids ?? [], pools)
   const closedFlows = isNewcomer(user)
     ? idsOf(database.all('flowConfigurations').filter(isClosedToNewcomers), idOf)

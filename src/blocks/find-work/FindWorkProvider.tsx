@@ -1,3 +1,4 @@
+import { union } from 'es-toolkit'
 import { type ReactNode, useMemo } from 'react'
 import { useToday } from '@/core/dates/useToday'
 import { useSyncResource } from '@/core/store/readers'
@@ -31,7 +32,10 @@ function FindWorkOfWorker({ worker, children }: FindWorkProviderProps) {
   const { viewedShiftIds, registerViewedShifts } = useViewedShifts(worker.id)
   const { maxDistance, setMaxDistance } = useMaxDistance(worker.id, searchProfile.max_distance)
   const noShiftsPendingValidation = useIsKeptWaiting(worker)
-  const allGroups = useMemo(() => groupShiftsForFindWork({ shifts, searchProfile }), [shifts, searchProfile])
+  const allGroups = useMemo(() => {
+    const wanted = filterShiftsForSearchProfile({ searchProfile, shifts })
+    return groupShiftsForFindWork({ shifts: wanted, searchProfile })
+  }, [shifts, searchProfile])
   const groups = useMemo(
     () => allGroups.filter((group) => isWithinReach(group, maxDistance)),
     [allGroups, maxDistance],
@@ -75,8 +79,16 @@ function useFindWorkShifts(worker: Worker, searchProfile: SearchProfile): FindWo
     const upcoming = openShifts.filter(
       ({ date, flow_configuration }) => date >= today && !(isNew && isClosedToNewcomers(flow_configuration)),
     )
-    return filterShiftsForSearchProfile({ searchProfile, shifts: upcoming })
-  }, [openShifts, searchProfile, today, isNew])
+    const wanted = filterShiftsForSearchProfile({ searchProfile, shifts: upcoming })
+    // an answer can be taken back, also when the shift isn't offered any more
+    const answered = new Set(
+      optations.flatMap(({ status, shift_id }) => (status === 'Active' ? shift_id : [])),
+    )
+    return union(
+      wanted,
+      upcoming.filter(({ id }) => answered.has(id)),
+    )
+  }, [openShifts, optations, searchProfile, today, isNew])
   const { rates } = useCalculatedWorkerRates({ worker, shifts: candidates })
   return useMemo(
     () => toFindWorkShifts(candidates, { relationships, optations, bookedShifts, availability, rates }),

@@ -90,6 +90,23 @@ test('a worker finds the open shifts of their roles from today on, the earliest 
   expect(findWork({ shifts }).current.shifts.map(({ id }) => id)).toEqual([2, 8, 7, 1])
 })
 
+test('a worker can take back the answer to a shift that is offered no more, which the list leaves out', () => {
+  const shifts = [
+    build(1),
+    build(2, { role_id: 8 }),
+    build(3, { flow_preset: 'Planner' }),
+    build(4, { role_id: 8 }),
+  ]
+  const optations = [
+    { id: 1, shift_id: 2, worker_id: 5, status: 'Active' },
+    { id: 2, shift_id: 3, worker_id: 5, status: 'Active' },
+    { id: 3, shift_id: 4, worker_id: 5, status: 'Cancelled' },
+  ]
+  const found = findWork({ shifts, optations }).current
+  expect(found.shifts.map(({ id }) => id)).toEqual([1, 2, 3])
+  expect(found.groups.flatMap(({ shifts }) => shifts.map(({ id }) => id))).toEqual([1])
+})
+
 test('staff find for a worker what the worker is offered, or was called up for', () => {
   const staff: User = { id: 1, type: 'Staff', email: 'a@vlot.example', first_name: 'A', last_name: 'B' }
   const inPool = { audience: 'Pool', audience_pool_id: 4 }

@@ -12,7 +12,7 @@ import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 export function useOfferedShifts({ id: workerId }: Worker): Shift[] {
   const isStaff = isStaffUser(useAuthContext()?.user)
   const openShifts = useOpenShifts()
-  const optations = useSyncFilteredModels('optations', { worker_id: workerId })
+  const optations = useSyncFilteredModels('optations', { worker_id: workerId, status: 'Active' })
   const shiftAlerts = useSyncResource('shiftAlerts')
   const pools = useSyncResource('pools')
   return useMemo(() => {

@@ -20,7 +20,9 @@ export const mayNewcomersRespond = (flow: FlowConfiguration | null | undefined):
   flow?.settings?.newWorkerShiftAccess === 'Full'
 
 /** The shifts that a worker may look for, in time order; their distance isn't looked at. */
-export function filterShiftsForSearchProfile<Candidate extends Shift>({
+export function filterShiftsForSearchProfile<
+  Candidate extends Pick<Shift, 'flow_preset' | 'role_id' | 'starts_at' | 'ends_at'>,
+>({
   searchProfile,
   shifts,
 }: {

@@ -51,6 +51,12 @@ test.each([
   ['no more of what has changed', [build(5, changed), build(6)], [], plan('EditOptation', [], [5])],
   ['shifts to book', [build(1, { ...bookable, ...answered }), build(2, bookable)], [2], plan('Book', [2])],
   ['two kinds at once', [build(1), build(2, bookable)], [1, 2], plan(undefined, [1, 2])],
+  [
+    'one that is offered no more',
+    [build(1, answered), build(2, { ...answered, flow_preset: 'Planner' }), build(3)],
+    [1, 2, 3],
+    plan('EditOptation', [3]),
+  ],
   ['nothing yet', [build(1, bookable), build(2)], [], plan('Book')],
 ])('%s', (_, shifts, selection, expected) => {
   expect(planOptation(shifts, selection)).toMatchObject(expected)

@@ -23,7 +23,9 @@ export interface OptationPlan {
 const idsOf = (shifts: readonly FindWorkShift[]) => shifts.map(({ id }) => id)
 
 function findMode(flowPresets: readonly ShiftFlowPreset[], hasOptations: boolean): OptateMode | undefined {
-  const [preset, ...others] = uniq(flowPresets)
+  // the answer to a shift that is offered no more doesn't keep anyone from answering the others
+  const offered = flowPresets.filter((each) => !presets.enum[each].workerCannotSeeShift)
+  const [preset = flowPresets[0], ...others] = uniq(offered)
   if (!preset || others.length) return undefined
   if (presets.enum[preset].workerCanBook) return 'Book'
   return hasOptations ? 'EditOptation' : 'Optate'
