@@ -50,6 +50,9 @@ function Calendar() {
       <button type="button" onClick={() => setRecords(records.slice(1))}>
         Book the first
       </button>
+      <button type="button" onClick={() => setRecords([{ ...shifts[0]!, role_id: 4 }, ...shifts.slice(1)])}>
+        Give the first another role
+      </button>
     </DataContextProvider>
   )
 }
@@ -138,6 +141,13 @@ test('a selected event stays selected while others book its shifts, until none i
   expect(readSelection()).toBe('[]')
   // going back leads to none of them
   expect(steps).not.toHaveBeenCalledWith('push')
+})
+
+test('a selected event lets go of a shift that moves to another one', async () => {
+  const { history } = await show('')
+  fireEvent.click(screen.getAllByRole('button', { pressed: false })[0]!)
+  await act(async () => screen.getByRole('button', { name: /another role/ }).click())
+  expect(new URLSearchParams(history.location.hash.slice(1)).get('selectie')).toBe('["2"]')
 })
 
 test.each([
