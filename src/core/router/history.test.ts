@@ -38,6 +38,8 @@ test('the page history follows the browser, and a stopped step back can become a
   expect(history.location.state).toEqual({ tabId: 'two' })
   expect(history.previous?.pathname).toBe('/een')
 
+  // tapped twice
+  history.go(-1)
   history.go(-1)
   await arrived('/een')
   expect(history.location.state).toEqual({ tabId: 'one' })

@@ -136,8 +136,9 @@ export function createBrowserHistory(): RouterHistory {
   const places = new Map([[index, current]])
   // a browser moves first and tells later: a stopped move is undone before anything takes its place
   let afterReturn: (() => void) | undefined
-  /** The place of the entry that the app itself has asked for. */
+  /** The place of the entry that the app itself has asked for, and where it did. */
   let askedIndex: number | undefined
+  let askedAt: RouterLocation | undefined
 
   function navigate(target: NavigationTarget, state: LocationState | undefined, action: 'push' | 'replace') {
     if (afterReturn) {
@@ -171,10 +172,11 @@ export function createBrowserHistory(): RouterHistory {
 
   window.addEventListener('popstate', () => {
     const entry = readEntry(index + 1)
+    const isOwnStep = entry.index === askedIndex
+    askedIndex = undefined
     if (afterReturn) return finishReturn(entry.index)
     const location = readLocation(entry)
-    const instead = findObstacle(location, 'pop', entry.index === askedIndex)
-    askedIndex = undefined
+    const instead = findObstacle(location, 'pop', isOwnStep)
     if (instead) {
       afterReturn = instead
       return finishReturn(entry.index)
@@ -196,7 +198,10 @@ export function createBrowserHistory(): RouterHistory {
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),
     go(steps) {
+      // on a slow phone a second tap comes before the browser has moved, and would lead out of the app
+      if (askedIndex === index + steps && askedAt === current) return
       askedIndex = index + steps
+      askedAt = current
       history.go(steps)
     },
     listen,
