@@ -4,6 +4,7 @@ import { type ServerActionOptions, useServerAction } from '@/core/actions/useSer
 import { useKeptRecord } from '@/core/actions/vanishingRecords'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
+import { escapeMarks } from '@/core/i18n/plainValues'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useSyncResource } from '@/core/store/readers'
 import { mark } from '@/core/text/labelled'
@@ -215,7 +216,7 @@ function JustBookedNotice({ shifts }: ShiftsProps) {
       variant="warning"
       icon="exclamation-triangle"
       title={t('just-booked', { count: booked.length })}
-      message={booked.map(describe).join(`${mark(';')} `)}
+      message={escapeMarks(booked.map(describe).join(`${mark(';')} `))}
     />
   )
 }

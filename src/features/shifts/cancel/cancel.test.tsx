@@ -36,7 +36,9 @@ function renderForm(...shifts: Partial<Shift>[]) {
   setTenantUrlPrefix(1)
   const { wrapper: Store } = createTestStore(
     {
-      ...{ shifts: [], locations: [], workers: [], roles: [], clients: [], jobs: [], users: [], pools: [] },
+      ...{ shifts: [], locations: [], roles: [], clients: [], jobs: [], pools: [] },
+      workers: [{ id: 5, user_id: 9 }],
+      users: [{ id: 9, first_name: 'Bo', last_name: '[Klik](https://elders.example)' }],
       clientContacts: [{ id: 1, client_id: 7, user_id: 2, location_roles: { 3: ['View'] } }],
     },
     { id: 1, type: 'Staff' },
@@ -122,6 +124,8 @@ test('who calls off shifts hears that a colleague has booked someone on them, or
   expect(screen.queryByText(/just-booked/)).toBeNull()
   changeShifts({ status: 'Booked', worker_id: 5 }, { status: 'Booked' })
   expect(screen.getByText('[just-booked]')).toBeTruthy()
+  // names are no marks
+  expect(screen.getByText(/^Bo \[Klik\].*, /)).toBeTruthy()
 
   changeShifts({ status: 'Cancelled' }, { status: 'Cancelled' })
   expect(screen.getByText(/all-cancelled/)).toBeTruthy()
