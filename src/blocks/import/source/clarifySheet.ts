@@ -14,9 +14,11 @@ export interface SheetTexts {
 
 const listFilled = (row: ImportSourceRow) => row.filter((cell) => !isEmptyCell(cell))
 
+const areAll = (row: ImportSourceRow, form: RegExp) =>
+  listFilled(row).every((cell) => typeof cell === 'string' && form.test(cell))
+
 /** Rows have dates, times or numbers in them; names may be "Toeslag 1" or "125%". */
-const hasOnlyWords = (row: ImportSourceRow) =>
-  listFilled(row).every((cell) => typeof cell === 'string' && !/^\P{L}*\d[^%]*$/u.test(cell))
+const hasOnlyWords = (row: ImportSourceRow) => areAll(row, /^\D*(\p{L} *\d+|\d+ *%\D*)?$/u)
 
 /** As many lines as a title takes, with what else is told above a table. */
 const longestTitle = 10
@@ -26,8 +28,11 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
   const widths = rows.map((row) => listFilled(row).length)
   const halfWidth = widths.reduce((widest, width) => Math.max(widest, width), 2) / 2
   const isWide = (index: number) => (widths[index] ?? 0) > halfWidth
-  const header = rows.slice(0, longestTitle).findIndex((row, index) => isWide(index) && hasOnlyWords(row))
-  return header > 0 && !isWide(0) ? rows.slice(header) : rows
+  const findHeader = (form: RegExp) =>
+    rows.slice(0, longestTitle).find((row, index) => isWide(index) && areAll(row, form))
+  // "Toeslag 22-6 uur" is a name too, but above a narrow table there may be "Maand" and "januari 2027"
+  const header = findHeader(/^\D*$/) ?? findHeader(/^\D*\p{L}|%/u)
+  return header && !isWide(0) ? rows.slice(rows.indexOf(header)) : rows
 }
 
 /** Merged cells spread the names over two rows: "Begin" and "Eind" below "Tijden", and "Datum" beside that. */
@@ -119,11 +124,17 @@ function nameClients(rows: readonly ImportSourceRow[], texts: SheetTexts): reado
 
 const namePrefix = /^(van|von|de[nrs]?|te[nr]?|in|op|['’]t|l[ae]|el)$/i
 
-/** "Anna de Vries", "Vries, Anna de" and "A. de Vries", but not "De Vries". */
-const isInFull = (name: ImportCell) =>
-  String(name)
+/** "Annie de Vries", "Vries, Anna de" and "A. de Vries" beside "Anna", but neither "De Vries" nor "García López". */
+function isInFull(name: ImportCell, firstName: ImportCell): boolean {
+  const words = String(name)
+    .toLowerCase()
     .split(/[\s,]+/)
-    .filter((word) => word && !namePrefix.test(word)).length > 1
+    .filter((word) => word && !namePrefix.test(word))
+  const initial = String(firstName ?? '')
+    .charAt(0)
+    .toLowerCase()
+  return words.length > 1 && words.some((word) => word.startsWith(initial))
+}
 
 /**
  * Several people have a last name: "Anna", "de" and "Vries" become "Anna de Vries" in the column of the last one. Where
@@ -135,8 +146,8 @@ function joinPersonNames(rows: readonly ImportSourceRow[], texts: SheetTexts): r
   const [first, prefix, last] = [find('first_name'), find('last_name_prefix'), find('last_name')]
   if (first < 0 || last < 0) return rows
   // beside "Voornaam", "Naam" may be either
-  const names = others.map((row) => row[last]).filter((name) => !isEmptyCell(name))
-  if (names.filter(isInFull).length > names.length / 2) return rows
+  const named = others.filter((row) => !isEmptyCell(row[last]))
+  if (named.filter((row) => isInFull(row[last], row[first])).length > named.length / 2) return rows
   const worker = texts.attribute('worker')
   const label = header.includes(worker) ? header[last] : worker
   return rows.map((row) => {

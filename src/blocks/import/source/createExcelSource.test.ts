@@ -132,13 +132,19 @@ test('a title above the names of the columns is no row, and places have their cl
   const source = createSource([
     ['Rooster januari 2027'],
     ['Versie', 2],
-    ['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 1', '125%'],
+    ['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 22-6 uur', '125%'],
     ['4-1-2027', 'West', 'De Linde', 'Kok', null, 2],
   ])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual([
-    ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 1', '125%'],
+    ...['Dag', 'Vestiging', 'Opdrachtgever', 'Functie', 'Toeslag 22-6 uur', '125%'],
   ])
   expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok', null, 2]])
+})
+
+test('what a title says of the month is no name of a column', async () => {
+  const header = ['Kandidaat', 'Dag', 'Uren']
+  const source = createSource([['Uren'], ['Maand', 'januari 2027'], header, ['Anna Vries', '4-1-2027', 8]])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(header)
 })
 
 test('a name that is spread over columns is that of one person', async () => {
@@ -163,6 +169,7 @@ test.each([
   ['Annie de Vries', 'Annie de Vries'],
   ['Vries, Anna', 'Vries, Anna'],
   ['A. Vries', 'A. Vries'],
+  ['García López', 'Anna García López'],
 ])('"%s" beside "Anna" is %s', (cell, name) => {
   const source = createSource([
     ['last_name', 'first_name'],
@@ -182,4 +189,12 @@ test.each([
   ])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(['Datum', 'Begin', 'Eind', 'Functie'])
   expect([...source.rows()]).toEqual([['4-1-2027', '08:00', '17:00', 'Kok']])
+})
+
+test('a first row without times is no second row of names', () => {
+  const rows = [
+    ['Anna Vries', 'ma 4 jan', null, null, 'vrij'],
+    ['Jan Bos', 'di 5 jan', '08:00', '17:00', null],
+  ]
+  expect([...createSource([['Naam', 'Datum', 'Van', 'Tot'], ...rows]).rows()]).toEqual(rows)
 })

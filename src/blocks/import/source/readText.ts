@@ -23,7 +23,7 @@ function findDelimiter(text: string): string {
   const [header = '', ...rows] = start.replace(/^[\r\n]+/, '').split(/[\r\n]+/)
   // a title above the table may have a comma; a table with commas has one in each row
   const rowsWithoutComma = rows.slice(0, 10).filter((row) => !row.includes(','))
-  const rowsWithCommas = rows.filter((row) => /^[^\t;]*,[^\t;]*,[^\t;]*$/.test(row))
+  const rowsWithCommas = rows.filter((row) => /^[^\t;,]*,[^\t;,]*,[^\t;]*$/.test(row))
   return (
     findIn(header, ['\t', ';']) ??
     findIn(rowsWithoutComma.join('\n'), ['\t', ';']) ??
