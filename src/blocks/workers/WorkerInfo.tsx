@@ -83,7 +83,7 @@ function usePersonGroup(worker: Worker, isStaff: boolean): PropertySectionGroup 
       {
         key: 'roles',
         title: roles.length ? (
-          <RoleTags outline roles={sortBy(roles, [(role) => titleOf(role)])} />
+          <RoleTags outline wraps roles={sortBy(roles, [(role) => titleOf(role)])} />
         ) : (
           <EmptyValue />
         ),

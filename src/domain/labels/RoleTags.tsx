@@ -4,11 +4,11 @@ import { Tag, type TagProps } from '@/ui/primitives/Tag'
 import { Tags } from '@/ui/primitives/Tags'
 import { useTitleOfRole } from './roleTitle'
 
-interface RoleTagsProps extends Pick<TagProps, 'outline'> {
+interface RoleTagsProps extends Pick<TagProps, 'outline' | 'wraps'> {
   roles: readonly Role[]
 }
 
-export function RoleTags({ roles, outline }: RoleTagsProps) {
+export function RoleTags({ roles, outline, wraps }: RoleTagsProps) {
   const titleOf = useTitleOfRole()
   return (
     <Tags>
@@ -19,6 +19,7 @@ export function RoleTags({ roles, outline }: RoleTagsProps) {
           label={titleOf(role)}
           plain={!outline}
           outline={outline}
+          wraps={wraps}
           color={outline ? 'muted' : undefined}
         />
       ))}
