@@ -118,9 +118,11 @@ test.each([
   expect(findKey(staffPlan, address)).toBe(key)
 })
 
-test('without self-billing the staff have no worker invoices and no bank transactions', () => {
+test('without self-billing the staff have no list of worker invoices and no bank transactions', () => {
   const plan = staffAppRoutes({ offersSelfBilling: false, workersReceiveInvoices: false, myProfileRoute })
   expect(findKey(plan, '/administratie/kandidaatfacturen')).toBeUndefined()
+  // one that a worker sent is opened from the worker's page
+  expect(findKey(plan, '/administratie/kandidaatfacturen/3')).toBe('administration.worker-invoices.show')
   expect(findKey(plan, '/administratie/banktransacties/batches')).toBeUndefined()
   const keys = listPlannedKeys(plan)
   expect(keys).not.toContain('workers.show.invoices')

@@ -110,34 +110,34 @@ const invoicesRouteCategory: PlannedCategory = {
   ],
 }
 
-const workerInvoicePages: PlannedPage[] = [
-  {
-    key: 'worker-invoices.index',
-    path: administration.workerInvoices.index,
-    icon: modelIcons.workerInvoice.icon,
+const workerInvoicesIndexPage: PlannedPage = {
+  key: 'worker-invoices.index',
+  path: administration.workerInvoices.index,
+  icon: modelIcons.workerInvoice.icon,
+}
+
+/** There without self-billing too: workers may send invoices of their own. */
+const workerInvoicePage: PlannedPage = {
+  key: 'worker-invoices.show',
+  path: administration.workerInvoices.show(idParameter()),
+  icon: modelIcons.workerInvoice.icon,
+  hideFromMenu: true,
+  fetch: {
+    workerInvoice: fetchRecord('worker_invoices', [
+      'file',
+      'worker.user',
+      'client',
+      'location',
+      'changes.byUser',
+      'changes.actionLog',
+      'bankTransactionBatch',
+    ]),
   },
-  {
-    key: 'worker-invoices.show',
-    path: administration.workerInvoices.show(idParameter()),
-    icon: modelIcons.workerInvoice.icon,
-    hideFromMenu: true,
-    fetch: {
-      workerInvoice: fetchRecord('worker_invoices', [
-        'file',
-        'worker.user',
-        'client',
-        'location',
-        'changes.byUser',
-        'changes.actionLog',
-        'bankTransactionBatch',
-      ]),
-    },
-    titleParams: ({ workerInvoice }) => ({
-      invoice: workerInvoice?.invoice_number ?? '',
-      worker: workerInvoice?.worker ? getWorkerName(workerInvoice.worker) : '',
-    }),
-  },
-]
+  titleParams: ({ workerInvoice }) => ({
+    invoice: workerInvoice?.invoice_number ?? '',
+    worker: workerInvoice?.worker ? getWorkerName(workerInvoice.worker) : '',
+  }),
+}
 
 const buildPayoutsCategory = (offersSelfBilling: boolean): PlannedCategory => ({
   category: 'payouts',
@@ -156,7 +156,8 @@ const buildPayoutsCategory = (offersSelfBilling: boolean): PlannedCategory => ({
       hideFromMenu: true,
       fetch: { payout: fetchRecord('payouts') },
     },
-    ...(offersSelfBilling ? workerInvoicePages : []),
+    ...(offersSelfBilling ? [workerInvoicesIndexPage] : []),
+    workerInvoicePage,
   ],
 })
 
