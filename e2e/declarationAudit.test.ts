@@ -237,3 +237,26 @@ test('a night with a break and kilometres is worth the same to worker, client an
   await phone.goto(app.address(`/uren/gedeclareerde-shifts?maand=${evening.slice(0, 7)}`))
   await phone.getByText('€ 211,60').waitFor()
 })
+
+test('whoever approves one group after the other finds the list at the same place', async () => {
+  const database = app.platform.databases[0]!
+  for (const { id, invoiced_client_at, is_correction } of database.all('declarations')) {
+    if (invoiced_client_at || is_correction) continue
+    database.update('declarations', id, {
+      approval_required_from_user_type: 'Staff',
+      approved_at: null,
+      approval_resolved_at: null,
+    })
+  }
+  const staff = await app.openPage('/administratie/declaraties-goedkeuren?groepeer=Worker')
+  await signIn(staff, 'staff')
+  const list = staff.getByRole('list').filter({ has: staff.locator('[data-card]') })
+  const readTop = () => list.evaluate(({ scrollTop }) => scrollTop)
+  await list.hover()
+  await staff.mouse.wheel(0, 1200)
+  await expect.poll(readTop).toBeGreaterThan(1000)
+  await list.locator('[data-card]').nth(6).click()
+  await staff.getByRole('button', { name: /^\d+ goedkeuren$/ }).click()
+  await staff.getByText('De uren zijn verwerkt.').waitFor()
+  await expect.poll(readTop).toBeGreaterThan(1000)
+})

@@ -1,3 +1,4 @@
+import { isBoolean, isNumber } from 'es-toolkit'
 import { useCallback, useMemo, useState } from 'react'
 import { useAuthContext } from '@/core/auth/context'
 import { useLocale } from '@/core/i18n/locale'
@@ -12,6 +13,7 @@ import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { SortBy } from '@/shell/dataviews/dataContext'
 import { ToolbarLayout } from '@/shell/page/ToolbarLayout'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Modal } from '@/ui/windows/Modal'
@@ -46,10 +48,10 @@ export function ModelDocumentsTable({
   const userType = useAuthContext()?.user?.type
   const documents = useModelDocuments(search)
   const rows = useDocumentRows(documents)
-  const [chosenTypeId, setTypeId] = useState<RecordId | null>(null)
+  const [chosenTypeId, setTypeId] = useKeptState<RecordId | null>('document type', null, isNumber)
   // its last document may have been deleted
   const typeId = rows.some((row) => row.document_type_id === chosenTypeId) ? chosenTypeId : null
-  const [showsExpired, setShowsExpired] = useState(false)
+  const [showsExpired, setShowsExpired] = useKeptState('expired documents', false, isBoolean)
   const [openedId, setOpenedId] = useQueryParam({ name: 'document', castAs: 'number' })
   const isOpened = useCallback(({ id }: Document) => id === openedId, [openedId])
   // it stays open when a colleague verifies it, and so takes it off the list

@@ -7,7 +7,15 @@ import {
   type VirtualItem,
   type Virtualizer,
 } from '@tanstack/react-virtual'
-import { type FocusEvent, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type FocusEvent,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { flushSync } from 'react-dom'
 import { useLocationValue } from '@/core/router/context'
 import { whenLaidOut } from '../layout/whenLaidOut'
@@ -22,6 +30,8 @@ interface VirtualRowsProps {
   gap?: number
   getKey: (index: number) => string | number
   renderRow: (index: number) => ReactNode
+  /** Pixels from the top, as the list was left last: who shows it again keeps them. */
+  leftAt?: RefObject<number>
 }
 
 /** How high the rows of a page were, by its path: who comes back to it finds the same ones at the same place. */
@@ -35,6 +45,7 @@ export function VirtualRows({
   gap,
   getKey,
   renderRow,
+  leftAt,
 }: VirtualRowsProps) {
   // also after the focus has left: only then an input tells that its text is wrong
   const [focusedIndex, setFocusedIndex] = useState<number>()
@@ -47,6 +58,7 @@ export function VirtualRows({
     gap,
     overscan: 3,
     getScrollElement: () => laidOutScroller,
+    initialOffset: leftAt && (() => leftAt.current),
     estimateSize: (index) => heights.get(getKey(index)) ?? estimatedHeight,
     measureElement: measureRow,
     getItemKey: getKey,
@@ -58,6 +70,13 @@ export function VirtualRows({
     () => () => void knownHeights.set(page, new Map([...heights, ...virtualizer.itemSizeCache])),
     [page, heights, virtualizer],
   )
+
+  useLayoutEffect(() => {
+    if (!laidOutScroller || !leftAt) return
+    return () => {
+      leftAt.current = laidOutScroller.scrollTop
+    }
+  }, [laidOutScroller, leftAt])
 
   const isJumping = useIsJumping(virtualizer, estimatedHeight)
   const { range } = virtualizer

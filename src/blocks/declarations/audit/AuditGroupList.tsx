@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { sortBy, uniqBy } from 'es-toolkit'
+import type { RefObject } from 'react'
 import { formatShiftsDateRange } from '@/blocks/shifts/cells/recordHelpers'
 import type { UserType } from '@/core/auth/user'
 import { useLocale } from '@/core/i18n/locale'
@@ -32,11 +33,13 @@ interface AuditGroupListProps {
   onChangeGrouping: (grouping: Grouping) => void
   /** Without a group for all shifts. */
   onOpen: (group?: Group) => void
+  /** How far the list was scrolled when a group was opened. */
+  leftAt: RefObject<number>
 }
 
 /** The groups of shifts to approve, each to be opened. */
 export function AuditGroupList(props: AuditGroupListProps) {
-  const { groups, grouping, groupings, userType, onChangeGrouping } = props
+  const { groups, grouping, groupings, userType, onChangeGrouping, leftAt } = props
   const { t, word } = useI18n('modules.declarations.audit')
   const cards = useGroupCards(props)
   return (
@@ -59,7 +62,7 @@ export function AuditGroupList(props: AuditGroupListProps) {
           <Markdown source={t(userType === 'Worker' ? 'intro.as.Worker' : `intro.${grouping}`)} />
         )}
       </Flex>
-      <CardList virtualize items={cards} noContentMessage={t('empty')} margin={[0, 3, 3]} />
+      <CardList virtualize leftAt={leftAt} items={cards} noContentMessage={t('empty')} margin={[0, 3, 3]} />
     </>
   )
 }

@@ -63,6 +63,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     ? noShifts
     : refusedCorrections.filter((corrected) => !shifts.some(({ id }) => id === corrected.id))
 
+  const listLeftAt = useRef(0)
   const screen = useRef<HTMLDivElement>(null)
   useChange(open?.key, () => {
     // the button that led here is gone: the keyboard goes on in what took its place
@@ -115,6 +116,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
           showLocation={!location}
           onChangeGrouping={setGrouping}
           onOpen={(group) => setOpenKey(group?.key ?? allShifts)}
+          leftAt={listLeftAt}
         />
       )}
     </Screen>

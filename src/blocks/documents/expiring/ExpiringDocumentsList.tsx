@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { type ComponentProps, useMemo, useState } from 'react'
+import { isPlainObject } from 'es-toolkit'
+import { type ComponentProps, useMemo } from 'react'
 import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
@@ -12,6 +13,7 @@ import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { useRefreshPageAction } from '@/shell/page/useRefreshPageAction'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
@@ -35,9 +37,9 @@ export function ExpiringDocumentsList({ worker, client, location, ...view }: Exp
   const { tt } = useI18n()
   const { locale } = useLocale()
   const usualPeriod = getUsualExpiry(useToday())
-  const [chosenPeriod, setChosenPeriod] = useState<Partial<Period>>({})
+  const [chosenPeriod, setChosenPeriod] = useKeptState<Partial<Period>>('period', {}, isPlainObject)
   const period = { ...usualPeriod, ...chosenPeriod }
-  const [documentTypeIds, setDocumentTypeIds] = useState<RecordId[]>([])
+  const [documentTypeIds, setDocumentTypeIds] = useKeptState<RecordId[]>('document types', [], Array.isArray)
   const owners = { worker, client, location }
   const { documents, isLoading, isFetching, error, refetch } = useExpiringDocuments({
     ...owners,

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
-import { countBy } from 'es-toolkit'
-import { type ComponentProps, useMemo, useState } from 'react'
+import { countBy, isNumber, isString } from 'es-toolkit'
+import { type ComponentProps, useMemo } from 'react'
 import { useContracts } from '@/blocks/contracts/useContracts'
 import { parseDate } from '@/core/dates/parse'
 import { useToday } from '@/core/dates/useToday'
@@ -17,6 +17,7 @@ import type { ApiDate, RecordId } from '@/domain/records/values'
 import { DataProvider } from '@/shell/dataviews/DataProvider'
 import { DataView } from '@/shell/dataviews/DataView'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { DateInput } from '@/ui/dates/DateInput'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -35,9 +36,9 @@ export function ExpiringContractsTable(view: ExpiringContractsTableProps) {
   const t = useBundleTranslator('modules.contracts.expiring')
   const { attr } = useI18n()
   const today = useToday()
-  const [chosenEnd, setChosenEnd] = useState<ApiDate>()
+  const [chosenEnd, setChosenEnd] = useKeptState<ApiDate | undefined>('before', undefined, isString)
   const before = chosenEnd ?? getUsualEnd(today)
-  const [typeId, setTypeId] = useState<RecordId | null>(null)
+  const [typeId, setTypeId] = useKeptState<RecordId | null>('contract type', null, isNumber)
   const contracts = useContracts()
   const expiring = useMemo(
     () => selectExpiringContracts(contracts, today, before),

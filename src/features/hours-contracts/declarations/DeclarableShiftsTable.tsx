@@ -1,4 +1,5 @@
-import { type ComponentProps, useMemo, useState } from 'react'
+import { isString } from 'es-toolkit'
+import { type ComponentProps, useMemo } from 'react'
 import { useToday } from '@/core/dates/useToday'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
@@ -12,6 +13,7 @@ import type { SortBy } from '@/shell/dataviews/dataContext'
 import { TableExportButton } from '@/shell/dataviews/export/TableExportButton'
 import type { DataViewAttribute } from '@/shell/dataviews/list/attribute'
 import { QuickSearch } from '@/shell/dataviews/QuickSearch'
+import { useKeptState } from '@/shell/routes/useKeptState'
 import { DateInput } from '@/ui/dates/DateInput'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconLink } from '@/ui/lists/IconLink'
@@ -27,13 +29,18 @@ interface DeclarableShiftsTableProps
     Omit<ComponentProps<typeof DataView<DeclarableWorker>>, 'attributes'> {}
 
 const searchedAttributes = ['display.workerName', 'display.locationNames']
+const isDateOrNone = (kept: unknown): kept is ApiDate | null => kept === null || isString(kept)
 const byName: SortBy = { attribute: 'display.workerName', direction: 'asc' }
 
 /** Who still has to declare worked shifts. */
 export function DeclarableShiftsTable({ client, location, table, ...view }: DeclarableShiftsTableProps) {
   const { word } = useI18n()
   const today = useToday()
-  const [chosenDate, setChosenDate] = useState<ApiDate | null>()
+  const [chosenDate, setChosenDate] = useKeptState<ApiDate | null | undefined>(
+    'until',
+    undefined,
+    isDateOrNone,
+  )
   const beforeDate = chosenDate === undefined ? today : chosenDate
   const { workers, isLoading, isFetching, error, refetch } = useDeclarableShifts({
     client,

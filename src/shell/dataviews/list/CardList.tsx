@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { Children, memo, type ReactNode, useMemo, useState } from 'react'
+import { Children, memo, type ReactNode, type RefObject, useMemo, useState } from 'react'
 import { handleRowKeys } from '@/ui/lists/rowKeys'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
@@ -22,6 +22,8 @@ export interface CardListProps extends SpaceProps, Partial<Omit<CardListContextV
   items?: readonly Card[]
   /** Fills the height there is and draws only the cards in view: for long lists. */
   virtualize?: boolean
+  /** Of a long list that is shown again at the same place: how far it was scrolled. */
+  leftAt?: RefObject<number>
   /** Shows in place of cards when there are none. */
   noContentMessage?: ReactNode
   /** After the items. */
@@ -39,7 +41,7 @@ export const CardOfItem = memo(function CardOfItem({ item }: { item: Card }) {
 })
 
 /** Records as cards below each other. */
-export function CardList({ items = noItems, virtualize = false, children, ...props }: CardListProps) {
+export function CardList({ items = noItems, virtualize = false, leftAt, children, ...props }: CardListProps) {
   const { enableSelection = false, selectionAs, noContentMessage, ...room } = props
   const [scroller, setScroller] = useState<HTMLElement | null>(null)
   useTopOfNewPage(scroller)
@@ -54,6 +56,7 @@ export function CardList({ items = noItems, virtualize = false, children, ...pro
           <div role="presentation">
             <VirtualRows
               scroller={scroller}
+              leftAt={leftAt}
               count={items.length}
               estimatedHeight={80}
               getKey={(index) => getCardKey(items[index] ?? {}, index)}
