@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useReducer, useState } from 'react'
 import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
 import type { FilterOption } from '@/domain/filters/option'
 import { PagePartsProvider } from '../page/pageParts'
@@ -11,6 +11,8 @@ type OwnFields =
   | 'allRecords'
   | 'isQuickSearching'
   | 'setQuickSearchRecords'
+  | 'searchCount'
+  | 'countSearch'
   | 'filterOptions'
   | 'filterOptionGroups'
 
@@ -32,6 +34,7 @@ export type PassedFields = Partial<
 export function DataContextProvider({ filterOptions, children, ...given }: DataContextProviderProps) {
   const quickSearchAttributes = useSteadyValue(given.quickSearchAttributes)
   const [found, setQuickSearchRecords] = useState<readonly object[]>()
+  const [searchCount, countSearch] = useReducer((count: number) => count + 1, 0)
   const options = useFilterOptionGroups(filterOptions)
   const fixedOrder = Boolean(found) || given.disableSorting
   const context: DataContextValue = {
@@ -45,6 +48,8 @@ export function DataContextProvider({ filterOptions, children, ...given }: DataC
     recordCount: found?.length ?? given.recordCount,
     isQuickSearching: Boolean(found),
     setQuickSearchRecords,
+    searchCount,
+    countSearch,
     sortBy: fixedOrder ? undefined : given.sortBy,
     setSortBy: fixedOrder ? undefined : given.setSortBy,
   }

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { isString } from 'es-toolkit'
 import { useEffect, useMemo, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useChange } from '@/core/util/useChange'
 import { useDebouncedCallback } from '@/core/util/useDebouncedCallback'
 import { TextInput, type TextInputProps } from '@/ui/inputs/text/TextInput'
 import { mediaBelow } from '@/ui/layout/breakpoints'
@@ -19,10 +20,11 @@ interface QuickSearchProps
 /** Narrows the records around it to those that match what is typed. */
 export function QuickSearch({ contained, placeholder, ...input }: QuickSearchProps) {
   const { t } = useI18n('components.data.search.quick-search')
-  const searched = useDataContext()?.quickSearchAttributes
+  const { quickSearchAttributes: searched, countSearch } = useDataContext() ?? {}
   const [text, setText] = useKeptState(`search by ${searched}`, '', isString)
   const [searchedText, setSearchedText] = useState(text)
   const search = useDebouncedCallback(setSearchedText, { delay: 150 })
+  useChange(searchedText, () => countSearch?.())
   const prepareSearch = useFoundRecords(searchedText.trim())
 
   function handleChange(next: string | null) {

@@ -37,6 +37,9 @@ export interface DataContextValue<Row extends object = object> {
   isQuickSearching: boolean
   /** Shows these in place of the provider's records, until called with none. */
   setQuickSearchRecords: (records: readonly object[] | undefined) => void
+  /** Another number after each search that the user typed. */
+  searchCount: number
+  countSearch: () => void
   sortBy?: SortBy
   /** Absent where the order can't be changed now. */
   setSortBy?: (sortBy: SortBy | undefined) => void

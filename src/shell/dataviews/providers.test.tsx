@@ -3,7 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { isString } from 'es-toolkit'
 import { useStore } from 'jotai'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ReadCacheProvider } from '@/core/actions/ReadCacheProvider'
 import { type HttpRequest, type HttpResponse, httpClient, RequestFailure } from '@/core/api/client'
@@ -26,6 +26,7 @@ import { FilterProvider } from './FilterProvider'
 import { QuickSearch } from './QuickSearch'
 import { ResourceViewProvider } from './ResourceViewProvider'
 import { SelectAllHeaderCell } from './table/systemCells'
+import { useTopOfNewPage } from './useTopOfNewPage'
 
 const tenant = { tenant: { id: 3 } } as SelectedTenant
 const showError = vi.fn()
@@ -65,6 +66,27 @@ const workers = [
 beforeEach(() => {
   localStorage.clear()
   setTenantUrlPrefix(3)
+})
+
+function ScrolledList() {
+  const [scroller, setScroller] = useState<HTMLElement | null>(null)
+  useTopOfNewPage(scroller)
+  return <ul ref={setScroller} />
+}
+
+test('a list shows from its top what someone searches for', async () => {
+  const list = (
+    <DataProvider records={workers} quickSearchAttributes={['name']}>
+      <Reader />
+      <QuickSearch placeholder="Zoek" />
+      <ScrolledList />
+    </DataProvider>
+  )
+  show(list)
+  screen.getByRole('list').scrollTop = 900
+  await userEvent.type(screen.getByRole('textbox', { name: 'Zoek' }), 'an')
+  await waitFor(() => expect(shownIds()).toEqual([1, 3]))
+  expect(screen.getByRole('list').scrollTop).toBe(0)
 })
 
 test('records of the page are filtered, sorted as the user last chose, and searched', async () => {
