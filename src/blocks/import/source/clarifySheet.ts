@@ -1,3 +1,4 @@
+import { compact, maxBy } from 'es-toolkit'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
@@ -23,15 +24,25 @@ const hasOnlyWords = (row: ImportSourceRow) => areAll(row, /^\D*(\p{L} *\d+|\d+ 
 /** As many lines as a title takes, with what else is told above a table. */
 const longestTitle = 10
 
+const isLabel = (cell: ImportCell) => typeof cell === 'string' && cell.trimEnd().endsWith(':')
+
+/** "Naam:" and "Week:" tell of the cell beside them, unless all columns are called that way. */
+function countNames(row: ImportSourceRow): number {
+  const filled = listFilled(row)
+  return filled.filter((cell) => !isLabel(cell)).length || filled.length
+}
+
 /** A title above the names of the columns goes; a first row that leaves most columns without a name is one. */
 function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[] {
-  const widths = rows.map((row) => listFilled(row).length)
+  const widths = rows.map(countNames)
   const halfWidth = widths.reduce((widest, width) => Math.max(widest, width), 2) / 2
   const isWide = (index: number) => (widths[index] ?? 0) > halfWidth
   const findHeader = (form: RegExp) =>
     rows.slice(0, longestTitle).find((row, index) => isWide(index) && areAll(row, form))
   // "Toeslag 22-6 uur" is a name too, but above a narrow table there may be "Maand" and "januari 2027"
-  const header = findHeader(/^\D*$/) ?? findHeader(/^\D*\p{L}|%/u)
+  const headers = [findHeader(/^\D*$/), findHeader(/^\D*\p{L}|%/u)]
+  // the narrower one is such a title, or a day off below: that has no times
+  const header = maxBy(compact(headers), countNames)
   return header && !isWide(0) ? rows.slice(rows.indexOf(header)) : rows
 }
 

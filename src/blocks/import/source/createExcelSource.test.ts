@@ -141,10 +141,30 @@ test('a title above the names of the columns is no row, and places have their cl
   expect([...source.rows()]).toEqual([['4-1-2027', 'West (De Linde)', 'De Linde', 'Kok', null, 2]])
 })
 
-test('what a title says of the month is no name of a column', async () => {
-  const header = ['Kandidaat', 'Dag', 'Uren']
-  const source = createSource([['Uren'], ['Maand', 'januari 2027'], header, ['Anna Vries', '4-1-2027', 8]])
+test.each<[what: string, above: ImportSourceRow[], header: string[], first: ImportSourceRow]>([
+  [
+    'the month above a narrow table',
+    [['Uren'], ['Maand', 'januari 2027']],
+    ['Kandidaat', 'Dag', 'Uren'],
+    ['Anna Vries', '4-1-2027', 8],
+  ],
+  [
+    'who worked where',
+    [['Urenbriefje'], ['Naam:', 'Anna Vries', 'Klant:', 'De Linde']],
+    ['Datum', 'Van', 'Tot', 'Opmerking'],
+    ['4-1-2027', '08:00', '17:00', null],
+  ],
+  [
+    'a title, and a day off comes first',
+    [['Uren']],
+    ['Naam', 'Dag', 'Van', 'Tot', 'Toeslag 1'],
+    ['Anna Vries', 'maandag', 'vrij', null, null],
+  ],
+])('the names of the columns are found below %s', async (_, above, header, first) => {
+  const rows = [first, ['x', '5-1-2027', '08:00']]
+  const source = createSource([...above, header, ...rows])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(header)
+  expect([...source.rows()]).toHaveLength(rows.length)
 })
 
 test('a name that is spread over columns is that of one person', async () => {
