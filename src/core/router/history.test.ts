@@ -36,14 +36,14 @@ test('the page history follows the browser, and a stopped step back can become a
   history.push('/een', { tabId: 'one' })
   history.push('/twee?x=1', { tabId: 'two' })
   expect(history.location.state).toEqual({ tabId: 'two' })
-  expect(history.previous?.pathname).toBe('/een')
+  expect(history.look(-1)?.pathname).toBe('/een')
 
   // tapped twice
   history.go(-1)
   history.go(-1)
   await arrived('/een')
   expect(history.location.state).toEqual({ tabId: 'one' })
-  expect(history.previous?.pathname).toBe('/')
+  expect(history.look(-1)?.pathname).toBe('/')
 
   // as a workspace does with an entry that names no tab
   const ownSteps: (boolean | undefined)[] = []

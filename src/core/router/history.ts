@@ -25,8 +25,8 @@ export interface RouterHistory {
   readonly location: RouterLocation
   /** Whether a step back stays in the app. */
   readonly canGoBack: boolean
-  /** Where a step back leads, as far as it is known: after a reload it isn't. */
-  readonly previous: RouterLocation | undefined
+  /** The place so many steps further, as far as it is known: after a reload it isn't. */
+  look: (steps: number) => RouterLocation | undefined
   push: (target: NavigationTarget, state?: LocationState) => void
   replace: (target: NavigationTarget, state?: LocationState) => void
   /** Steps through the entries; a negative number goes back. */
@@ -85,9 +85,7 @@ export function createMemoryHistory(first: NavigationTarget = '/'): RouterHistor
     get canGoBack() {
       return index > 0
     },
-    get previous() {
-      return entries[index - 1]
-    },
+    look: (steps) => entries[index + steps],
     push: (target, state) => navigate(toLocation(target, current(), state), 'push'),
     replace: (target, state) => navigate(toLocation(target, current(), state), 'replace'),
     go(steps) {
@@ -192,9 +190,7 @@ export function createBrowserHistory(): RouterHistory {
     get canGoBack() {
       return index > 0
     },
-    get previous() {
-      return places.get(index - 1)
-    },
+    look: (steps) => places.get(index + steps),
     push: (target, state) => navigate(target, state, 'push'),
     replace: (target, state) => navigate(target, state, 'replace'),
     go(steps) {

@@ -27,7 +27,7 @@ export const useBreadcrumbs = (): BreadcrumbsValue | null => useContext(Breadcru
 const folderOf = (path: string) => path.replace(/\/[^/]*$/, '')
 
 /** Where a path leads in the end, when its page sends on. */
-function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
+export function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
   const redirectTo = flatRoutes.find((page) => isSamePath(page.path, path))?.redirectTo
   return redirectTo ? findEnd(flatRoutes, redirectTo) : path
 }

@@ -45,9 +45,13 @@ function restore(positions: ScrollPositions, container: Element): () => void {
 }
 
 /** Remembers how far everything in the container is scrolled, and scrolls back there on the way back. */
-export function useScrollMemory(container: RefObject<HTMLElement | null>, location: RouterLocation): void {
+export function useScrollMemory(
+  container: RefObject<HTMLElement | null>,
+  { pathname, search }: RouterLocation,
+): void {
   const history = useHistory()
-  const href = toHref(location)
+  // the fragment only tells what is selected
+  const href = toHref({ pathname, search })
   useEffect(() => {
     const element = container.current
     if (!element) return

@@ -42,9 +42,7 @@ export function createTabHistory(
     get canGoBack() {
       return trail.look(-1) !== undefined || (isShown() && browser.canGoBack)
     },
-    get previous() {
-      return trail.look(-1)
-    },
+    look: trail.look,
     push: navigate('push'),
     replace: navigate('replace'),
     go(steps) {

@@ -93,7 +93,13 @@ function WithActions({ actions, children }: { actions: PageAction[]; children: R
   return children
 }
 
-const routes = [{ key: 'start', path: '/start', component: () => null }]
+const component = () => null
+const routes = [
+  { key: 'start', path: '/start', component },
+  { key: 'record', path: '/start/:id', component, rendersSubPages: true },
+  { key: 'group', path: '/group', component, redirectTo: '/group/list' },
+  { key: 'list', path: '/group/list', component },
+]
 
 test.each([
   { where: 'a page with its own way back', visited: ['/start/12'], hasAction: true, leadsTo: '/own' },
@@ -103,6 +109,24 @@ test.each([
     visited: ['/start?filter=x', '/start/12'],
     hasAction: false,
     leadsTo: '/start?filter=x',
+  },
+  {
+    where: 'a part of such a page',
+    visited: ['/start?filter=x', '/start/12/', '/start/12/part', '/start/12/part?open=3'],
+    hasAction: false,
+    leadsTo: '/start?filter=x',
+  },
+  {
+    where: 'the same page, come to from elsewhere',
+    visited: ['/start?filter=x', '/else', '/start/12'],
+    hasAction: false,
+    leadsTo: '/start',
+  },
+  {
+    where: 'a page below one that sends on to a list',
+    visited: ['/group/list?filter=x', '/group/plan'],
+    hasAction: false,
+    leadsTo: '/group/list?filter=x',
   },
   { where: 'a top-level page', visited: ['/start'], hasAction: false, leadsTo: undefined },
 ])('on a phone $where leads back to $leadsTo', async ({ visited, hasAction, leadsTo }) => {
