@@ -1,7 +1,7 @@
 import { mapValues, pick } from 'es-toolkit'
 import { useMemo, useState } from 'react'
 import { useSaveResource } from '@/core/actions/useSaveResource'
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { compact } from '@/core/util/lists'
 import { isClientRateFixed } from '@/domain/rates/client/baseRate'
@@ -11,6 +11,7 @@ import type { ClientRateAgreement, WorkerRateAgreement } from '@/domain/records/
 import type { RateAgreement } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { useForm } from '@/ui/forms/engine/useForm'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -73,7 +74,7 @@ export function RateAgreementForm({
         <AgreementValidityFields modelType={modelType} />
       </FormSection>
       <RateFields modelType={modelType} />
-      <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} />
+      <BookedShiftsSection party={isOfWorker ? 'worker_id' : 'client_id'} agreement={model} />
       {!isOfWorker && (
         <FormSection title={t('declaration-settings.title')} icon="car-building">
           <OptionalField
@@ -133,8 +134,14 @@ function useInitialAgreement(
   return useMemo(() => (model ? readAgreement(model) : newAgreement), [model, newAgreement])
 }
 
+interface BookedShiftsProps {
+  party: 'worker_id' | 'client_id'
+  agreement?: RateAgreementRecord
+}
+
 /** A raise is a new agreement as often as a changed one, and neither reaches the shifts that are booked. */
-function BookedShiftsSection({ party }: { party: 'worker_id' | 'client_id' }) {
+function BookedShiftsSection({ party, agreement }: BookedShiftsProps) {
+  const t = useBundleTranslator('modules.rates')
   const id = useFormData<RecordId | null | undefined>(party)
   const marginFormulas = useSyncResource('marginFormulas')
   const costComponents = useSyncResource('costComponents')
@@ -144,15 +151,32 @@ function BookedShiftsSection({ party }: { party: 'worker_id' | 'client_id' }) {
     const formula = findById(marginFormulas, shift.margin_formula_id)
     return formula?.source_rate === 'ClientRate' && !isClientRateFixed(formula, shift, costComponents)
   }
-  const shifts = useSyncResource('shifts')
-  if (!shifts.some((shift) => shift.status === 'Booked' && shift[party] === id && keepsRate(shift)))
-    return null
+  const shifts = useSyncResource('shifts').filter(
+    (shift) => shift.status === 'Booked' && shift[party] === id && keepsRate(shift),
+  )
+  const changesSurcharges = useHasOtherSurcharges(agreement)
+  if (!shifts.length) return null
   return (
     <FormSection transparent>
       <BookedRatesNotice />
+      {changesSurcharges && shifts.some((shift) => isSurchargedBy(shift, agreement)) && (
+        <InfoMessage message={t('booked-surcharges')} />
+      )}
     </FormSection>
   )
 }
+
+/** Whether the client is to pay other surcharges of the worker than by the agreement as it is. */
+function useHasOtherSurcharges(agreement: RateAgreementRecord | undefined): boolean {
+  const applied = useFormData<RateAgreement['apply_worker_rate_surcharges']>(
+    'rate.apply_worker_rate_surcharges',
+  )
+  return Boolean(agreement) && (applied ?? 'All') !== (agreement?.rate.apply_worker_rate_surcharges ?? 'All')
+}
+
+/** Shifts keep the rate of their agreement, but not which surcharges go with it. */
+const isSurchargedBy = (shift: Shift, agreement: RateAgreementRecord | undefined): boolean =>
+  shift.client_rate_agreement_id === agreement?.id && !shift.client_salary_house_id
 
 /** Which rates are possible follows from how the worker is paid. */
 function RateFields({ modelType }: { modelType: RateAgreementModelType }) {

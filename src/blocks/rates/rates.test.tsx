@@ -223,3 +223,22 @@ test.each([
     expect(screen.queryAllByText('[booked-shifts]')).toHaveLength(times)
   },
 )
+
+test.each([
+  [{ client_rate_agreement_id: 8 }, 1],
+  [{ client_rate_agreement_id: 9 }, 0],
+  // who has surcharges of its own pays none of the worker's
+  [{ client_rate_agreement_id: 8, client_salary_house_id: 2 }, 0],
+])('other surcharges in an agreement reach the booked shift %j: said %i times', async (booked, times) => {
+  const rate = { type: 'Fixed', fixed_rate: 30, apply_worker_rate_surcharges: 'None' }
+  const marginFormulas = [{ id: 1, source_rate: 'ClientRate', configuration: {} }]
+  const shifts = [{ id: 1, status: 'Booked', client_id: 7, margin_formula_id: 1, ...booked }]
+  show(<RateAgreementForm model={{ id: 8, client_id: 7, rate } as ClientRateAgreement} />, {
+    ...{ shifts, marginFormulas },
+  })
+  expect(screen.queryByText('[booked-surcharges]')).toBeNull()
+  const user = userEvent.setup()
+  await user.click(screen.getByRole('combobox', { name: '[apply_worker_rate_surcharges]' }))
+  await user.click(screen.getAllByRole('option')[0]!)
+  expect(screen.queryAllByText('[booked-surcharges]')).toHaveLength(times)
+})
