@@ -21,6 +21,8 @@ export interface Ties {
   requests: Ids
   jobs: Ids
   pools: Ids
+  /** The pools of which the user may know who is in them. */
+  openPools: Ids
   shiftAlerts: Ids
   availabilityRequests: Ids
   placements: Ids
@@ -111,7 +113,7 @@ export const workerRules: Rules = {
     payable_by_type === 'App\\Models\\Worker' && ties.workers.has(payable_by_id),
   optations: isOfWorker,
   placements: isOfWorker,
-  poolMembers: (member, ties) => isOfWorker(member, ties) && ties.pools.has(member.pool_id),
+  poolMembers: (member, ties) => isOfWorker(member, ties) && ties.openPools.has(member.pool_id),
   relationships: isOfWorker,
   salaryHouses: ({ target }) => target !== 'ClientRate',
   shiftAlertRecipients: isOfWorker,
@@ -141,7 +143,7 @@ export const clientRules: Rules = {
     isInvoiceOfClient({ client_id: payable_by_id, location_id }, ties),
   optations: ({ shift_id }, ties) => ties.requests.has(shift_id),
   placements: isTied('placements'),
-  poolMembers: ({ pool_id }, ties) => ties.pools.has(pool_id),
+  poolMembers: ({ pool_id }, ties) => ties.openPools.has(pool_id),
   relationships: (one, ties) => isOfClient(one, ties) && isOfWorker(one, ties),
   workerInvoices: (invoice, ties) => invoice.payable_by === 'Client' && isInvoiceOfClient(invoice, ties),
 }

@@ -158,6 +158,16 @@ test('a contact gets what is for the locations of its roles, and nothing without
   expect(await listAll()).toEqual(kinds.map(() => []))
 })
 
+test('clients can offer work to the pools that are for all of them, and do not see who is in those', async () => {
+  const database = platform.databases[0]!
+  const other = database.insert('pools', { pool_type: 'Workers', title: 'Oost', client_ids: [2] })
+  const shared = database.insert('pools', { pool_type: 'Workers', title: 'Vaste kern' })
+  for (const { id } of [other, shared]) database.insert('poolMembers', { pool_id: id, worker_id: 2 } as never)
+  const kinds = ['pools', 'pool_members', 'workers']
+  const seen = await Promise.all(kinds.map(async (kind) => (await list(zorgplein, `/resources/${kind}`)).ids))
+  expect(seen).toEqual([[shared.id], [], [1]])
+})
+
 test('who wants to work somewhere is for contacts who may look at its requests', async () => {
   const database = platform.databases[0]!
   database.insert('optations', { shift_id: 1, worker_id: 2, status: 'Active' })

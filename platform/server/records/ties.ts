@@ -56,6 +56,7 @@ function tiesOfAnyone(database: Database, { id }: User): Ties {
     requests: none,
     jobs: none,
     pools: none,
+    openPools: none,
     shiftAlerts: none,
     availabilityRequests: none,
     placements: none,
@@ -144,6 +145,7 @@ function tiesOfWorker(database: Database, user: User): Ties {
     shifts: idsOf(shifts, idOf),
     jobs: idsOf(shifts, ({ job_id }) => job_id),
     pools,
+    openPools: pools,
     shiftAlerts,
     availabilityRequests: idsOf(
       database.all('availabilityRequestRecipients').filter(isOwn),
@@ -189,7 +191,7 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       // one that was made with a booking is for that work only
       (placement.mode === 'Manual' && isInSight(placement) && isForAny(placement.location_ids, locationIds)),
   )
-  const pools = idsOf(
+  const openPools = idsOf(
     database
       .all('pools')
       .filter(
@@ -199,13 +201,20 @@ function tiesOfClientContact(database: Database, user: User): Ties {
       ),
     idOf,
   )
+  // their shifts can be offered to the agency's own pools too, whoever is in them
+  const sharedPools = idsOf(
+    database
+      .all('pools')
+      .filter(({ client_ids, location_ids }) => viewedLocations.size && !client_ids && !location_ids),
+    idOf,
+  )
   const nearWorkers = idsOf(
     [
       ...shifts,
       ...placements,
       ...database.all('relationships').filter((one) => isInSight(one) && isViewed(one)),
       ...database.all('optations').filter(({ shift_id }) => requests.has(shift_id)),
-      ...database.all('poolMembers').filter(({ pool_id }) => pools.has(pool_id)),
+      ...database.all('poolMembers').filter(({ pool_id }) => openPools.has(pool_id)),
     ],
     ({ worker_id }) => worker_id,
   )
@@ -244,7 +253,8 @@ function tiesOfClientContact(database: Database, user: User): Ties {
     shifts: idsOf(shifts, idOf),
     requests,
     jobs: idsOf(database.all('jobs').filter(isInSight), idOf),
-    pools,
+    pools: new Set([...openPools, ...sharedPools]),
+    openPools,
     placements: idsOf(placements, idOf),
     contracts: idsOf(contracts, idOf),
     users: idsOf(people, ({ user_id }) => user_id).add(user.id),

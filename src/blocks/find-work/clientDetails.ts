@@ -1,8 +1,14 @@
 import { omit } from 'es-toolkit/object'
 import { pickCustomFields } from '@/blocks/shifts/cells/recordHelpers'
 import type { FindWorkShift } from '@/domain/find-work/context'
+import type { Relationship } from '@/domain/records/people'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { Job, Shift } from '@/domain/records/shifts'
+import type { RecordId } from '@/domain/records/values'
+
+/** The clients that a worker is connected with. */
+export const listConnectedClients = (relationships: readonly Relationship[]): ReadonlySet<RecordId> =>
+  new Set(relationships.flatMap(({ status, client_id }) => (status === 'Introduced' ? [] : client_id)))
 
 /** Whether a worker may know for whom and where a shift is. */
 export function canSeeClientDetails(

@@ -6,7 +6,7 @@ import type { Optation, Relationship } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
-import { canSeeClientDetails, pickPlace } from './clientDetails'
+import { canSeeClientDetails, listConnectedClients, pickPlace } from './clientDetails'
 
 /** What is known of one worker; all lists hold only what is the worker's. */
 interface WorkerFacts {
@@ -62,9 +62,7 @@ export function toFindWorkShifts(
   shifts: readonly Shift[],
   { relationships, optations, bookedShifts, availability, rates }: WorkerFacts,
 ): FindWorkShift[] {
-  const connectedClientIds = new Set(
-    relationships.flatMap(({ status, client_id }) => (status === 'Introduced' ? [] : client_id)),
-  )
+  const connectedClientIds = listConnectedClients(relationships)
   const activeOptations = findOptations(optations, 'Active')
   const cancelledOptations = findOptations(optations, 'Cancelled')
   const readTime = createTimeReader({ bookedShifts, availability })

@@ -51,17 +51,24 @@ test('a low calendar shows three weeks', () => {
 
 const request = { id: 3, from_date: '2026-03-07', through_date: '2026-03-09', created_by_user_id: 1 }
 
-function openDate(date: string, others: Shift[] = [], declarations: { id: number }[] = []) {
+function openDate(
+  date: string,
+  others: Shift[] = [],
+  declarations: { id: number }[] = [],
+  moreRecords: Record<string, object[]> = {},
+) {
   const records = {
     ...{ ...buildResources(), tenantSettings: [], flowConfigurations: [], placements: [], workers: [worker] },
     ...{ shifts: [booked, optated, { ...optated, id: 4, status: 'Cancelled' }, ...others] },
     optations: [optation, { ...optation, id: 2, shift_id: 4 }],
     declarations,
+    relationships: [],
     availabilityCalendars: [
       { id: 1, worker_id: worker.id, availability: { '2026-03-07': ['22:00', '06:00'] }, update_log: [] },
     ],
     availabilityRequests: [request],
     availabilityRequestRecipients: [{ id: 1, availability_request_id: 3, worker_id: worker.id }],
+    ...moreRecords,
   }
   const { container } = renderForUser(
     <WorkerCalendarProvider worker={worker}>
@@ -79,6 +86,22 @@ test('a date lists its work, also that of the night before, and what was said of
   expect(text).toMatch(/Beschikbaar: 22:00 - 06:00 \(\+1d\)/)
   expect(text.match(/Gereageerd/g)).toHaveLength(1)
   expect(text).not.toContain('Kun je deze dag werken?')
+})
+
+test.each([
+  ['Hidden', 'Active', 'Utrecht'],
+  ['OnlyWhenConnected', 'Introduced', 'Utrecht'],
+  ['OnlyWhenConnected', 'Active', 'De Linde'],
+  ['Always', 'Introduced', 'De Linde'],
+])('a response names the place as the flow does: %s, %s', (workerCanSeeClientDetails, status, place) => {
+  const { client_id } = optated
+  const text = openDate('2026-03-06', [], [], {
+    shifts: [{ ...optated, location_city: 'Utrecht' }],
+    locations: [{ id: optated.location_id, client_id, name: 'De Linde' }],
+    flowConfigurations: [{ id: 1, sort_order: 1, settings: { workerCanSeeClientDetails } }],
+    relationships: [{ id: 1, worker_id: worker.id, client_id, status }],
+  })
+  expect(text.match(/Utrecht|De Linde/g)).toEqual([place])
 })
 
 test('who began a planned night after midnight began on that day', () => {

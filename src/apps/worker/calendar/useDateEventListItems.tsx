@@ -1,11 +1,14 @@
 import { useMemo } from 'react'
+import { canSeeClientDetails, listConnectedClients } from '@/blocks/find-work/clientDetails'
 import { daysFrom } from '@/core/dates/days'
 import { formatTime } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { labelled } from '@/core/text/labelled'
+import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import type { Card } from '@/shell/dataviews/list/CardList'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatAvailability } from '../availability/formatAvailability'
@@ -34,16 +37,23 @@ export function useDateEventListItems(date: ApiDate): Card[] {
 }
 
 function useOptatedShiftItems(date: ApiDate): Card[] {
-  const { word } = useI18n()
+  const { tt, word } = useI18n()
   const { worker, optatedShifts } = useWorkerCalendar()
   const { isStaff } = useAvailabilityPaths(worker)
   const describe = useShiftDescription(date)
+  const connectedClientIds = listConnectedClients(
+    useSyncFilteredModels('relationships', { worker_id: worker.id }),
+  )
+  const namesPlace = ({ client_id, flow_configuration }: Shift) =>
+    isStaff || canSeeClientDetails(flow_configuration, connectedClientIds.has(client_id))
   return optatedShifts
     .filter((shift) => listShiftDates(shift).includes(date))
     .map((shift) => {
       const { times, tags, facts, ...card } = describe(shift)
       return {
         ...card,
+        // a response alone doesn't tell for whom the work is
+        ...(!namesPlace(shift) && { title: shift.location_city || tt(shift.role?.title) }),
         ...modelIcons.optation,
         subTitle: times,
         linkTo: isStaff ? undefined : workerAppRoutes.findWork.forShift(shift.id),
