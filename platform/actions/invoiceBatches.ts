@@ -15,7 +15,7 @@ import { joinShift, joinWorker } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
-import { listShiftColumns } from '../shiftColumns'
+import { listRateColumns, listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
 import { draftInvoices, type ShiftLine } from './invoiceDrafts'
@@ -113,6 +113,10 @@ function writeReport(context: UserContext, batch: InvoiceBatch, lines: readonly 
       accessor: ({ component }) => database.find('costComponents', component.cost_component_id)?.title,
     },
     { header: 'Aantal', accessor: 'component.quantity' },
+    ...listRateColumns<ShiftLine>(database, settings, 'client_additional_rates', ({ shift, component }) => ({
+      shift,
+      lines: [component],
+    })),
   ]
   if (settings?.add_amount_columns !== false) {
     const { Currency: excelNumberFormat } = excelNumberFormats

@@ -15,7 +15,7 @@ import { cancelOut, countShifts, describeSettled, findCostCenter, sumAmounts } f
 import { json } from '../server/http/answers'
 import { invalidFields, refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
-import { listShiftColumns } from '../shiftColumns'
+import { listRateColumns, listShiftColumns } from '../shiftColumns'
 import type { TableRecords } from '../tables'
 import { type ActionTable, defineAction, requireRecord } from './action'
 import { createWorkerInvoice, isBilledToClient, linkToWorkerInvoice, listPay } from './invoices'
@@ -217,11 +217,14 @@ function exportPay(
   if (method.adapter !== 'Spreadsheet' && !payout.report_file_id)
     return [`${declarations.length} declaraties zijn verstuurd.`]
   const settings = method.private_adapter_settings
+  const shiftOf = ({ shift_id }: Declaration) => database.find('shifts', shift_id)
   const columns: ExportColumn<Declaration>[] = [
-    ...listShiftColumns<Declaration>(context, settings, ['date', 'worker.full_name'], ({ shift_id }) =>
-      database.find('shifts', shift_id),
-    ),
+    ...listShiftColumns<Declaration>(context, settings, ['date', 'worker.full_name'], shiftOf),
     { header: 'Uren', accessor: (declaration) => sumHours(database, [declaration]) },
+    ...listRateColumns<Declaration>(database, settings, 'worker_additional_rates', (declaration) => ({
+      shift: shiftOf(declaration),
+      lines: listWages(database, declaration),
+    })),
   ]
   const showsExpenses = settings?.add_expense_columns !== false
   if (settings?.add_amount_columns !== false) {

@@ -446,3 +446,36 @@ test('the spreadsheet for the payroll tells wages and expenses apart', async () 
   const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
   expect(text.trim().split('\r\n')).toEqual(['Datum;Uren;Loon;Parkeren', '03/06/2024;1;50,00;4,50'])
 })
+
+test('the spreadsheet for the payroll counts the hours at each surcharge', async () => {
+  addMethods()
+  const { agencies, database } = platform
+  const surcharge = database.insert('costComponents', { title: 'Toeslag', type: 'SalarySurcharge' } as never)
+  database.insert('tenantSettings', {
+    type: 'Salary',
+    settings: { additional_rate_agreement_types: [{ key: 'night', label: 'Nachttarief' }] },
+  } as never)
+  database.update('payoutMethods', 1, {
+    adapter: 'Spreadsheet',
+    private_adapter_settings: {
+      columns: ['date'],
+      fixed_percentage_columns: [15, 12.5, 50],
+      additional_rate_keys: ['night'],
+    },
+  })
+  const rates = { worker_rate: 15.1, worker_additional_rates: { night: 21 } }
+  const { id, shift_id, components } = addWork(15.1, rates)
+  const paid = [
+    { quantity: 0.5, amount_per_unit: 2.27, amount: 1.14 },
+    { quantity: 0.25, amount_per_unit: 2.27, amount: 0.56 },
+    { quantity: 0.25, amount_per_unit: 1.89, amount: 0.47 },
+  ].map((line, index) => ({ ...components[0]!, ...line, id: 9 + index, cost_component_id: surcharge.id }))
+  database.update('declarations', id, { components: [...components, ...paid] })
+  const payout = await settle('create_payout', { payout_method_id: 1, shift_ids: [shift_id] })
+  const { report_file_id } = find('payouts', payout)
+  const text = new TextDecoder().decode(agencies[0]!.contents.get(report_file_id!))
+  expect(text.trim().split('\r\n')).toEqual([
+    'Datum;Uren;Uren met 15% toeslag;Uren met 12,5% toeslag;Uren met 50% toeslag;Nachttarief;Loon',
+    '03/06/2024;1;0,75;0,25;0;21,00;17,27',
+  ])
+})

@@ -73,9 +73,9 @@ export function RepeatShiftDialog({ name, date, onRepeat, onCancel }: RepeatShif
             <FormField name="period_value" label={t('repeat-every')}>
               <Period />
             </FormField>
-            <FieldLayout label={t('ends')}>
+            <FormField name="until_date" label={t('ends')}>
               <Ends date={date} />
-            </FieldLayout>
+            </FormField>
             <FieldLayout label={t('repeat-dates')}>
               <RepeatDates date={date} />
             </FieldLayout>
@@ -160,7 +160,8 @@ function EndOption({ value, label, children }: EndOptionProps) {
         isSelected={isChosen}
         onSelect={() => choose(value)}
       />
-      <OptionInput isChosen={isChosen} inert={!isChosen}>
+      {/* anew, so that what was mistyped in the option that was left holds nothing up */}
+      <OptionInput key={`${isChosen}`} isChosen={isChosen} inert={!isChosen}>
         {children}
       </OptionInput>
     </Option>

@@ -144,6 +144,26 @@ test('rows stand by date; copies take over the times but no comments', async () 
   ])
 })
 
+test('a repeat until too late a date says so, and goes on once a number of times is chosen', async () => {
+  show([{ date: '2026-03-02' }])
+  await press('[repeat]')
+  const dialog = within(screen.getByRole('dialog'))
+  const choose = (name: string) => act(async () => fireEvent.click(dialog.getByRole('radio', { name })))
+  const repeat = () => act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+
+  await choose('[ends-option.date]')
+  const lastDate = dialog.getByRole('combobox', { name: '[ends-option.date]' })
+  await type(lastDate, '30-09-2026')
+  await act(async () => fireEvent.blur(lastDate))
+  await repeat()
+  expect(data.shifts).toHaveLength(1)
+  dialog.getByText(/^\[ends\]/, { selector: 'strong *' })
+
+  await choose('[ends-option.occurences]')
+  await repeat()
+  expect(data.shifts.map(({ date }) => date)).toEqual(['2026-03-02', '2026-03-03'])
+})
+
 const sleep = 'SleepAtLocation'
 
 test.each([
