@@ -35,7 +35,7 @@ export function addViews({ database }: Demo, { planner }: DemoStaff): void {
     q: [{ key: 'location_province', type: 'Array', operator: 'IN', values: ['UT'] }],
   })
   add('Agenda per rol', 'Timetable', 'calendar-week', { q: [] }, false, 'Role')
-  add('Zzp’ers', 'Worker', 'square-z', {
+  add('Zzp’ers', 'Worker', 'id-badge', {
     q: [{ key: 'labor_relations', type: 'Array', operator: 'IN', values: ['SelfEmployed'] }],
   })
   add(
@@ -45,7 +45,7 @@ export function addViews({ database }: Demo, { planner }: DemoStaff): void {
     { q: [{ key: 'name', type: 'Text', operator: 'LIKE', value: 'Zorg' }] },
     true,
   )
-  add('Lopende vacatures', 'Job', 'message-dots', {
+  add('Lopende vacatures', 'Job', 'briefcase', {
     q: [{ key: 'archived_at', type: 'DateTimeFlag', operator: '=', value: false }],
   })
 }
