@@ -18,16 +18,15 @@ interface WorkedTimesFieldProps {
   date: ApiDate
   /** Who begins late at a night shift begins on the next day. */
   plannedStart?: ApiDateTime
-  times: Pick<DeclaredTimes, 'starts_at' | 'hours_breaktime'>
+  times: Pick<DeclaredTimes, 'starts_at'>
 }
 
 /** From when to when was worked on a day. */
 export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTimesFieldProps) {
   const t = useBundleTranslator(texts)
   const word = useBundleTranslator('words')
-  const { starts_at, hours_breaktime } = times
-  const firstEnd =
-    starts_at && new Date(parseDate(starts_at).getTime() + ((hours_breaktime ?? 0) * 60 + 1) * minute)
+  const { starts_at } = times
+  const firstEnd = starts_at && new Date(parseDate(starts_at).getTime() + minute)
   const dateTime = { valueType: 'dateTime', date, hideClockIcon: true } as const
   return (
     <FormInlineField

@@ -56,7 +56,8 @@ test.each<[declaration: Partial<Declaration>, userType: UserType, canEdit: boole
 test.each([
   ['2026-03-06 22:00:00', '2026-03-06 06:00:00', 0.5, '2026-03-07 06:00:00', 7.5],
   ['2026-03-06 05:00:00', '2026-03-07 06:00:00', 0, '2026-03-06 06:00:00', 1],
-  ['2026-03-06 09:00:00', '2026-03-06 09:30:00', 0.5, '2026-03-07 09:30:00', 24],
+  // who typed 300 minutes of break for 30 didn't go on until the next day
+  ['2026-03-06 07:00:00', '2026-03-06 11:00:00', 5, '2026-03-06 11:00:00', -1],
   // summer time begins: the clock time stays
   ['2026-03-28 22:00:00', '2026-03-28 06:00:00', 0, '2026-03-29 06:00:00', 7],
 ])(
@@ -150,12 +151,14 @@ test.each([
 )
 
 test.each([
-  [6, 0],
-  [400 / 60, 1],
-])('a break of %d hours gives %d problems', (hours_breaktime, count) => {
+  ['07:00', 6, 0],
+  ['07:00', 400 / 60, 1],
+  ['02:00', 3.5, 0],
+  ['02:00', 4, 1],
+])('from 22:00 until %s a break of %d hours gives %d problems', (end, hours_breaktime, count) => {
   const declared = {
     ...{ shift_id: 1, is_cancelled: false, cancellation_reason: null, comments: null, expenses: [] },
-    ...{ starts_at: '2026-03-06 22:00:00', ends_at: '2026-03-07 07:00:00', hours_breaktime },
+    ...{ starts_at: '2026-03-06 22:00:00', ends_at: `2026-03-07 ${end}:00`, hours_breaktime },
     on_call_active_periods: [],
   }
   expect(findDeclaredShiftProblems(declared, {})).toHaveLength(count)

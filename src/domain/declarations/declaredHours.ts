@@ -30,11 +30,12 @@ export const isDeclaredAsNotWorked = (
 
 const moveDays = (dateTime: ApiDateTime, days: number): ApiDateTime => toApiDateTime(addDays(dateTime, days))
 
-/** The end on the day that gives more than 0 and at most 24 hours, as people mean it who type a time only. */
+/** The end on the day that people mean who type a time only: after the start, for at most 24 hours of work. */
 export function wrapDeclaredEnd(times: DeclaredTimes): ApiDateTime {
   let { ends_at } = times
   if (!ends_at || times.is_cancelled) return ends_at
   while (getDeclaredHours({ ...times, ends_at }) > 24) ends_at = moveDays(ends_at, -1)
-  while (getDeclaredHours({ ...times, ends_at }) <= 0) ends_at = moveDays(ends_at, 1)
+  // without the break: one that is too long doesn't make the shift a day longer
+  while (getDeclaredHours({ ...times, ends_at, hours_breaktime: 0 }) <= 0) ends_at = moveDays(ends_at, 1)
   return ends_at
 }

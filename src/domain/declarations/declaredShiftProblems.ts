@@ -1,6 +1,8 @@
+import { clamp } from 'es-toolkit'
 import type { ShiftDeclaration } from '@/domain/actions/declarations'
 import type { CostComponent } from '@/domain/records/rates'
 import type { DeclaredShiftAttributes, Shift } from '@/domain/records/shifts'
+import { getDeclaredHours } from './declaredHours'
 import { findExpenseProblem, getExpenseSettings, orderDeclarableExpenses } from './expenses'
 import { isActiveWithinOnCall, isOnCallWithinShift } from './onCallTimes'
 
@@ -31,8 +33,13 @@ function hasPossibleOnCallTimes(declared: DeclaredShiftAttributes): boolean {
   return onCall.startsAt <= onCall.endsAt && calls.every((call) => isActiveWithinOnCall(call, onCall))
 }
 
-/** In minutes. */
-const longestBreak = 360
+/** In minutes: something of the shift was worked. */
+function getLongestBreak(declared: DeclaredShiftAttributes): number {
+  const { starts_at, ends_at, is_cancelled } = declared
+  if (is_cancelled || !starts_at || !ends_at) return 360
+  return clamp(Math.round(getDeclaredHours({ starts_at, ends_at }) * 60) - 1, 0, 360)
+}
+
 const minutes = { expense_settings: { expense_type: 'Minutes' as const } }
 
 /** Why a shift can't be declared like this, each by the field that it is about. */
@@ -49,6 +56,7 @@ export function findDeclaredShiftProblems(
     problems.push({ field: 'cancellation_comments', key: 'cancellation-comments-required' })
   }
   // the input tells it too, but only where it was typed
+  const longestBreak = getLongestBreak(declared)
   if (Math.round((declared.hours_breaktime ?? 0) * 60) > longestBreak) {
     const problem = { key: 'max-value', limit: longestBreak, costComponent: minutes } as const
     problems.push({ field: 'hours_breaktime', ...problem })
