@@ -192,7 +192,7 @@ const badTexts = [
   { label: 'Reisafstand', typed: 'ver', kept: '', message: 'Vul hier alleen cijfers in' },
   { label: 'Reisafstand', typed: '999', kept: '999', message: 'Vul hoogstens 200 in' },
   // these can't be right before their end
-  { label: 'Geboortedatum', typed: '31-02-1990', message: /Deze datum bestaat niet/, leaves: true },
+  { label: 'Geboortedatum', typed: '31-02-1990', message: /Deze datum klopt niet/, leaves: true },
   { label: 'IBAN', typed: 'NL 91 ABNA 0417 1643 01', message: 'Dit IBAN klopt niet', leaves: true },
 ]
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -147,4 +147,22 @@ test('a phone gets its own date control, also for a named day', () => {
   )
   const input = container.querySelector('input')
   expect([input?.type, input?.value, input?.min]).toEqual(['date', '2026-06-16', '2026-06-10'])
+})
+
+test('a year of two digits is refused in the device’s own control, once it is left', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  const { container } = render(
+    <ThemeProvider theme={buildTheme()}>
+      <Field />
+    </ThemeProvider>,
+  )
+  const input = container.querySelector('input')!
+  const mistake = () => input.getAttribute('aria-description')
+  fireEvent.change(input, { target: { value: '0098-04-12' } })
+  expect(mistake()).toBeNull()
+  fireEvent.blur(input)
+  expect(mistake()).toBe('[invalid]')
+  fireEvent.change(input, { target: { value: '1998-04-12' } })
+  fireEvent.blur(input)
+  expect(mistake()).toBeNull()
 })

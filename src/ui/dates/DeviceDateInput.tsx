@@ -16,12 +16,16 @@ export function DeviceDateInput(props: Omit<TypedDateInputProps, 'alwaysOpen'>) 
   // the control knows no names of days
   const day = readDay(control.value)
   const [chosen, setChosen] = useState<string | null>()
+  const [isTyping, setIsTyping] = useState(false)
   const { isHalfFilled, checkFilled } = useHalfFilled(day)
 
   /** Not every control keeps to its bounds; a date that was there before may lie outside. */
   function findMistake(): DateMistake | undefined {
     if (isHalfFilled) return { reason: 'incomplete' }
-    return day && day === chosen ? findDayMistake(day, panel) : undefined
+    if (!day || day !== chosen) return undefined
+    // who types "98" gets the year 98, and so does who is on the way to 1998
+    if (day < '1000') return isTyping ? undefined : { reason: 'invalid' }
+    return findDayMistake(day, panel)
   }
   const message = useDateMessage(findMistake(), format)
   useFieldProblem(control.path, message)
@@ -29,16 +33,22 @@ export function DeviceDateInput(props: Omit<TypedDateInputProps, 'alwaysOpen'>) 
 
   function handleChange(next: string | null) {
     setChosen(next)
+    setIsTyping(true)
     control.onChange(next || (nullable ? null : ''))
   }
 
+  function finishTyping(input: HTMLInputElement) {
+    setIsTyping(false)
+    checkFilled(input)
+  }
+
   function handleBlur(event: FocusEvent<HTMLInputElement>) {
-    checkFilled(event.currentTarget)
+    finishTyping(event.currentTarget)
     element.onBlur?.(event)
   }
 
   function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
-    if (event.key === 'Enter') checkFilled(event.currentTarget)
+    if (event.key === 'Enter') finishTyping(event.currentTarget)
     element.onKeyDown?.(event)
   }
 
