@@ -16,7 +16,8 @@ test.each([
   // in the inbox only
   [[message('Worker', { channels: [] })], true, 'worker'],
   [[message('Worker', { channels: [], hide_from_inbox: true })], true, 'nobody'],
-  [[], true, 'nobody'],
+  // the platform may have another name for the event
+  [[message('Worker', { triggered_by_event: 'Other' })], true, 'unknown'],
 ])('with the messages %j and contacts: %s, a booking is told to %s', (messages, hasContacts, audience) => {
   const messageConfigurations = messages.map((one, index) => ({ id: index + 1, ...one }))
   expect(readInStore(() => useBookingAudience({ hasContacts }), { messageConfigurations })).toBe(audience)

@@ -211,7 +211,7 @@ function BookingFields({ bookings, lost, firstShift, requestPath, onLeaveOut }: 
             />
           ))}
         </BookingCardGrid>
-        {isClientTold && (
+        {isClientTold !== false && (
           <FormSection sub title={t('communication.title')} icon="envelope">
             <Markdown source={t('communication.intro')} />
             <FormField name="client_contact_user_ids">
