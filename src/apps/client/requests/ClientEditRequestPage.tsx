@@ -15,6 +15,7 @@ import { RequestEditorsOnly } from './RequestEditorsOnly'
 /** Changes all shifts of a request. */
 export const ClientEditRequestPage = () => (
   <ClientRequestOfRoute
+    keepsShifts
     render={(request) => (
       <RequestBreadcrumb request={request}>
         <Page type="Form">

@@ -20,6 +20,9 @@ import { useBookShiftsPayload } from './useBookShiftsPayload'
 
 const bookShifts = (request: BookShiftsRequest) => postActionForRecords('book_shifts', request)
 
+/** What would be booked as it was before a colleague changed it. */
+const outdated: LostLine['reason'][] = ['ShiftIsTaken', 'PlacementHasEnded']
+
 /**
  * Books all that the screen shows, at once; not while an input shows another amount than it gives, nor a shift that
  * has other times by now.
@@ -51,7 +54,7 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   }
   return useForm({
     onSubmit: async () => {
-      if (lostLines.some(({ reason }) => reason === 'ShiftIsTaken')) {
+      if (lostLines.some(({ reason }) => outdated.includes(reason))) {
         return void feedback?.showError(t('lost.hold'))
       }
       setIsSubmitted(true)

@@ -7,7 +7,6 @@ import { usePageRoute } from '@/core/routes/pageRoute'
 import { useIsStoreOutdated } from '@/core/store/context'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
-import type { RecordId } from '@/domain/records/values'
 import { useHasLocationRole } from '@/domain/shifts/permissions'
 import { shiftViewerRoles } from '@/domain/shifts/rules'
 import { LoadingScreen } from '@/ui/primitives/loading/LoadingScreen'
@@ -16,24 +15,27 @@ import { useClientRequest } from './useClientRequest'
 
 interface ClientRequestOfRouteProps {
   render: (request: ClientRequest) => ReactNode
+  /** Stays with shifts that someone else gives another place, role, job or flow: what is filled in would be lost. */
+  keepsShifts?: boolean
 }
 
 /**
  * A page of the request in its address. Once that has no open shifts any more, it leads to the request that has
  * them now, or else to all requests.
  */
-export function ClientRequestOfRoute({ render }: ClientRequestOfRouteProps) {
+export function ClientRequestOfRoute({ render, keepsShifts }: ClientRequestOfRouteProps) {
   const request = useClientRequest()
   const isOutdated = useIsStoreOutdated()
-  const changedUri = useChangedRequestUri(request)
+  const changed = useChangedRequest(request)
   // a colleague of another location may have sent the link
   const mayView = useHasLocationRole(shiftViewerRoles, Number(usePageRoute()?.match.params.location))
   const { t } = useI18n('client')
   if (request) return render(request)
+  if (changed && keepsShifts) return render(changed.shown)
   // a new request is there after the next sync that succeeds
   if (isOutdated) return <LoadingScreen />
-  return changedUri ? (
-    <LeadOn to={changedUri} reason={t('requests.changed')} />
+  return changed ? (
+    <LeadOn to={changed.uri} reason={t('requests.changed')} />
   ) : (
     <LeadOn
       to={clientRoutes.requests.index}
@@ -42,17 +44,18 @@ export function ClientRequestOfRoute({ render }: ClientRequestOfRouteProps) {
   )
 }
 
-/** Where the shown shifts are since someone gave them another place, role, job or flow. */
-function useChangedRequestUri(request: ClientRequest | undefined): string | undefined {
+/** The request as it was shown, and where its shifts are since someone gave them another place, role, job or flow. */
+function useChangedRequest(request: ClientRequest | undefined) {
   const address = usePageRoute()?.match.url
   const openShifts = useClientOpenShifts()
-  const shown = useRef<{ address?: string; ids: readonly RecordId[] }>(undefined)
+  const last = useRef<{ address?: string; shown: ClientRequest }>(undefined)
   useEffect(() => {
-    if (request) shown.current = { address, ids: request.shifts.map(({ id }) => id) }
+    if (request) last.current = { address, shown: request }
   }, [request, address])
-  if (request || shown.current?.address !== address) return undefined
-  const changed = openShifts.find(({ id }) => shown.current?.ids.includes(id))
-  return changed && getShiftPlanningUri(changed, 'Client')
+  if (request || last.current?.address !== address) return undefined
+  const shown = last.current?.shown
+  const changed = openShifts.find(({ id }) => shown?.shifts.some((shift) => shift.id === id))
+  return shown && changed && { shown, uri: getShiftPlanningUri(changed, 'Client') }
 }
 
 interface LeadOnProps {

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, renderHook } from '@testing-library/react'
+import { act, cleanup, renderHook, screen } from '@testing-library/react'
 import { useAtom, useAtomValue, useStore } from 'jotai'
 import { type ComponentType, Fragment, type ReactNode } from 'react'
 import { expect, test } from 'vitest'
@@ -120,6 +120,20 @@ test.each([
   const shifts = records.shifts.map((each) => (each.id < 3 ? { ...each, ...change } : each))
   act(() => result.current.set(atoms.shifts!, keyRecords(shifts)))
   expect(history.location.pathname).toBe(path)
+})
+
+test('a form stays when the agency changes the request meanwhile', () => {
+  const { atoms, history, result } = renderOn('/aanvragen/3/7/0/1', useStore, ({ children }) => (
+    <>
+      <ClientRequestOfRoute keepsShifts render={() => <input aria-label="Opmerking" />} />
+      {children}
+    </>
+  ))
+  const input = screen.getByLabelText('Opmerking')
+  const shifts = records.shifts.map((each) => (each.id < 3 ? { ...each, location_id: 4 } : each))
+  act(() => result.current.set(atoms.shifts!, keyRecords(shifts)))
+  expect(history.location.pathname).toBe('/aanvragen/3/7/0/1')
+  expect(screen.getByLabelText('Opmerking')).toBe(input)
 })
 
 test('only who still wants a shift, and may log in, can be booked', () => {

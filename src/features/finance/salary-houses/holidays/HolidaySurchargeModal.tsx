@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import type { HolidaySurcharge } from '@/domain/records/rates'
 import { DateInput } from '@/ui/dates/DateInput'
@@ -39,7 +39,7 @@ export function HolidaySurchargeModal({
   allowAdditionalRates,
 }: HolidaySurchargeModalProps) {
   const t = useBundleTranslator('components.salary.holiday-surcharges.modal')
-  const [initialData] = useState(() => ({ ...surcharge, ...readValueModes(surcharge) }))
+  const initialData = useMemo(() => ({ ...surcharge, ...readValueModes(surcharge) }), [surcharge])
   const form = useForm<HolidaySurcharge & ValueModes>({
     initialData,
     customValidateCallback(data) {

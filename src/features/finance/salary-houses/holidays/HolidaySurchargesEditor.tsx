@@ -32,7 +32,9 @@ export function HolidaySurchargesEditor({
   const thisYear = Number(toApiDate(new Date()).slice(0, 4))
   const [opened, setOpened] = useState<HolidayDraft>()
   const [generatorYear, setGeneratorYear] = useState<number>()
-  const isNew = !holidays.some(({ key }) => key === opened?.key)
+  // as it is now: a colleague may change it meanwhile
+  const stored = holidays.find(({ key }) => key === opened?.key)
+  const isNew = !stored
 
   function change(next: HolidaySurcharge[]) {
     onChange(next)
@@ -75,7 +77,7 @@ export function HolidaySurchargesEditor({
       </Tabs>
       {opened && (
         <HolidaySurchargeModal
-          surcharge={opened}
+          surcharge={stored ?? opened}
           isNew={isNew}
           onSubmit={(edited) =>
             change(

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { isSimpleSurcharge } from '@/domain/rates/surcharges/schedule'
@@ -47,7 +47,7 @@ export function SurchargeEditorModal({
   allowAdditionalRates,
 }: SurchargeEditorModalProps) {
   const { t } = useI18n(texts)
-  const [initialData] = useState(() => ({ ...surcharge, ...readValueModes(surcharge) }))
+  const initialData = useMemo(() => ({ ...surcharge, ...readValueModes(surcharge) }), [surcharge])
   const form = useForm<SurchargeRule & ValueModes>({
     initialData,
     customValidateCallback(data) {

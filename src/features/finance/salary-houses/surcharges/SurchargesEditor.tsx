@@ -24,7 +24,9 @@ export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: Surc
   const { value, onChange, groupAttributes } = useFormControl<SurchargeRule[]>(controlProps)
   const surcharges = value ?? noSurcharges
   const [opened, setOpened] = useState<SurchargeRule>()
-  const isNew = !surcharges.some(({ key }) => key === opened?.key)
+  // as it is now: a colleague may change it meanwhile
+  const stored = surcharges.find(({ key }) => key === opened?.key)
+  const isNew = !stored
   const others = surcharges.filter((surcharge) => !fitsWeekGrid(surcharge))
 
   const addSurcharge = (fields?: Partial<SurchargeRule>) =>
@@ -58,7 +60,7 @@ export function SurchargesEditor({ allowAdditionalRates, ...controlProps }: Surc
       {others.length > 0 && <OtherSurchargesList surcharges={others} onSelect={setOpened} />}
       {opened && (
         <SurchargeEditorModal
-          surcharge={opened}
+          surcharge={stored ?? opened}
           isNew={isNew}
           onSubmit={handleSubmit}
           onDelete={() => change(surcharges.filter(({ key }) => key !== opened.key))}

@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
-import { screen, within } from '@testing-library/react'
+import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { expect, test, vi } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import type { SurchargeRule } from '@/domain/records/rates'
 import { TestForm } from '@/domain/store/testForm'
 import { createTestStore } from '@/domain/store/testStore'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { CopySurchargesModal } from './CopySurchargesModal'
 import { SurchargesEditor } from './SurchargesEditor'
@@ -86,6 +87,30 @@ test('opening and saving a surcharge changes nothing in what it pays', async () 
   await user.click(screen.getByText('Overwerk'))
   await press('[buttons.edit]')
   expect(JSON.parse(JSON.stringify(read()))).toEqual([overtime])
+})
+
+function Colleague({ saved }: { saved: SurchargeRule[] }) {
+  const [, setSurcharges] = useFieldValue<SurchargeRule[]>('surcharges')
+  return (
+    <button type="button" onClick={() => setSurcharges(saved)}>
+      Sla op
+    </button>
+  )
+}
+
+test('an open surcharge takes over what a colleague saves of it', async () => {
+  const read = show(
+    [evening],
+    <>
+      <SurchargesEditor name="surcharges" />
+      <Colleague saved={[{ ...evening, percentage: 150 }]} />
+    </>,
+  )
+  await user.click(screen.getByRole('button', { name: /Avond/ }))
+  await user.type(dialog().getByLabelText('[title]'), 'Late avond')
+  fireEvent.click(screen.getByText('Sla op'))
+  await press('[buttons.edit]')
+  expect(read()).toMatchObject([{ title: 'Late avond', percentage: 150 }])
 })
 
 test('a surcharge needs a title, hours of its own and an amount', async () => {

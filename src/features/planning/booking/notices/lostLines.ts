@@ -1,12 +1,21 @@
-import type { Shift } from '@/domain/records/shifts'
+import { isEqual } from 'es-toolkit'
+import { rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { isBookedShift, isOpenShift, isSameWork } from '@/domain/shifts/rules'
 import { getOverlappingShifts } from '@/domain/shifts/times'
-import type { PreparedShiftLine } from '../createBookings'
+import { isValidOnDay } from '@/domain/validity'
+import type { BookingCard, PreparedShiftLine } from '../createBookings'
+
+const pricedBy = [...rateFieldNames, 'labor_relation', 'flow_configuration_id'] as const
+
+/** The booking would bring back what a colleague has changed. */
+const isPricedAlike = (one: Shift, other: Shift) =>
+  pricedBy.every((field) => isEqual(one[field] ?? null, other[field] ?? null))
 
 export interface LostLine {
   line: PreparedShiftLine
-  reason: 'IsBooked' | 'ShiftIsTaken' | 'ShiftIsFull' | 'WorkerIsBusy'
+  reason: 'IsBooked' | 'ShiftIsTaken' | 'ShiftIsFull' | 'WorkerIsBusy' | 'PlacementHasEnded'
   /** That the worker has for this very shift. */
   bookingId?: RecordId | null
 }
@@ -25,7 +34,9 @@ export function findLostLines(
 
   function takePlace({ shift_id: id, shift: prepared }: PreparedShiftLine): LostLine['reason'] | undefined {
     const shift = shifts.get(id)
-    if (!shift || !isOpenShift(shift) || !isSameWork(shift, prepared)) return 'ShiftIsTaken'
+    if (!shift || !isOpenShift(shift) || !isSameWork(shift, prepared) || !isPricedAlike(shift, prepared)) {
+      return 'ShiftIsTaken'
+    }
     const places = placesLeft.get(id) ?? (shift.number_of_workers || 1)
     placesLeft.set(id, places - 1)
     return places > 0 ? undefined : 'ShiftIsFull'
@@ -44,3 +55,18 @@ export function findLostLines(
     return []
   })
 }
+
+/** The shifts of placements that were ended or deleted meanwhile. */
+export const findUnplacedLines = (
+  cards: readonly Pick<BookingCard, 'placements' | 'shifts'>[],
+  placements: ReadonlyMap<RecordId, Placement>,
+): LostLine[] =>
+  cards.flatMap((card) =>
+    card.shifts.flatMap((line): LostLine | [] => {
+      const chosen = card.placements.find(({ shift_ids }) => shift_ids.includes(line.shift_id))
+      if (!chosen || !('id' in chosen)) return []
+      const placement = placements.get(chosen.id)
+      const holds = placement && isValidOnDay(placement, line.shift.date)
+      return holds ? [] : { line, reason: 'PlacementHasEnded' }
+    }),
+  )

@@ -7,7 +7,7 @@ import type { Placement, PlacementType, Shift } from '@/domain/records/shifts'
 import type { BookingPreparationError, PreparedShiftLine } from '../createBookings'
 import { buildBookingResources, buildPlacement, buildType, shiftOn } from '../fixtures'
 import { mergeErrors } from '../notices/bookingErrors'
-import { findLostLines } from '../notices/lostLines'
+import { findLostLines, findUnplacedLines } from '../notices/lostLines'
 import { type BookingResources, prepareBookings } from './prepareBookings'
 import { preparePlacements } from './preparePlacements'
 import { withoutLines } from './withoutLines'
@@ -228,6 +228,8 @@ test('what a colleague took is found, and can be left out', async () => {
     [3, 'WorkerIsBusy'],
     [4, 'ShiftIsTaken'],
   ])
+  const withOtherPrice = new Map([[2, shiftOn(2, '2026-03-02', { client_rate: 40 })]])
+  expect(findLostLines([lines[1]!], withOtherPrice)).toMatchObject([{ reason: 'ShiftIsTaken' }])
   const [left] = withoutLines(
     cards,
     lost.map(({ line }) => line),
@@ -238,6 +240,16 @@ test('what a colleague took is found, and can be left out', async () => {
     placements: [{ valid_from: '2026-03-02', shift_ids: [2] }],
   })
   expect(withoutLines(cards, lines)).toEqual([])
+})
+
+test('shifts are found whose placement a colleague has ended or deleted', async () => {
+  const placement = buildPlacement({})
+  const cards = await prepareCards([select(1, 2)], { placements: [placement] })
+  const listUnplaced = (...now: Placement[]) =>
+    findUnplacedLines(cards, new Map(now.map((each) => [each.id, each]))).map(({ line }) => line.shift_id)
+  expect(listUnplaced(placement)).toEqual([])
+  expect(listUnplaced({ ...placement, valid_through: '2026-03-01' })).toEqual([2])
+  expect(listUnplaced()).toEqual([1, 2])
 })
 
 test('choices that rule each other out are found: the first of them stays', async () => {
