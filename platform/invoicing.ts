@@ -19,7 +19,7 @@ import { formatCurrency } from '@/ui/money'
 import { VatRate } from '../locales/nl/enums.json'
 import { type PdfLine, wrapText } from './data/files'
 import type { Database } from './database'
-import { joinShift } from './pricing'
+import { joinBookedShift } from './pricing'
 import type { TableRecords } from './tables'
 import { settingsOf } from './tenantSettings'
 
@@ -127,13 +127,13 @@ export const findCostCenter = (
   database.find('locations', location_id)?.cost_center ||
   undefined
 
-/** How a new shift will be invoiced, unless staff choose another way. */
+/** How a shift will be invoiced, as far as it can be told: conditions may ask who works it. */
 export const findInvoiceMethodId = (
   database: Database,
-  shift: Parameters<typeof joinShift>[1],
+  shift: Parameters<typeof joinBookedShift>[1],
 ): RecordId | undefined =>
   listInvoicePreferences(database, shift)[0]?.invoice_method_id ??
-  findFirstMatchingRule(database.all('invoiceMethods'), joinShift(database, shift))?.id
+  findFirstMatchingRule(database.all('invoiceMethods'), joinBookedShift(database, shift))?.id
 
 /** What lines of a declaration are for: the hours as they were declared, or an expense alone. */
 function describeWork(

@@ -44,7 +44,7 @@ function joinLocation(database: Database, id: RecordId): Location | undefined {
   return location && { ...location, address: database.find('addresses', location.address_id) }
 }
 
-export const joinWorker = (database: Database, worker: Worker): Worker => ({
+const joinWorker = (database: Database, worker: Worker): Worker => ({
   ...worker,
   address: database.find('addresses', worker.address_id),
   user: database.find('users', worker.user_id),
@@ -64,6 +64,15 @@ export const joinShift = <Joined extends JoinableShift>(database: Database, shif
   flow_configuration:
     shift.flow_configuration ?? database.find('flowConfigurations', shift.flow_configuration_id),
 })
+
+/** Also with who is booked: invoices may depend on that. */
+export function joinBookedShift<Joined extends JoinableShift & Partial<Pick<Shift, 'worker_id'>>>(
+  database: Database,
+  shift: Joined,
+) {
+  const worker = database.find('workers', shift.worker_id)
+  return { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
+}
 
 /** The placement of the worker that the shift belongs to. */
 function findPlacement(database: Database, shift: Shift, worker: Worker): Placement | undefined {

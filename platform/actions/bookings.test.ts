@@ -144,6 +144,20 @@ test.each([
   expect((await act('staff', 'book_shifts', requestFor(workerIds, { payout_method_id: 1 }))).status).toBe(200)
 })
 
+test.each(['labor_relation', 'worker.id'])('how a shift is invoiced may depend on its %s', async (key) => {
+  const values = key === 'worker.id' ? [workerIds[0]] : ['Salaried']
+  const { id } = database.insert('invoiceMethods', {
+    ...{ title: 'Eerste in de lijst', adapter: 'Dovrania', sort_order: -1 },
+    shift_filter: { q: [{ key, type: 'Array', operator: 'IN', values }] },
+  })
+  for (const one of database.all('clientInvoicePreferences'))
+    database.remove('clientInvoicePreferences', one.id)
+  const agreed = { worker_rate: 21, client_rate: 30, payout_method_id: 1 }
+  await act('staff', 'book_shifts', requestFor([workerIds[0]], agreed))
+  const booked = database.all('shifts').find(({ copy_of_shift_id }) => copy_of_shift_id === shiftId)
+  expect(booked).toMatchObject({ labor_relation: 'Salaried', invoice_method_id: id })
+})
+
 test('nobody is booked when one booking is not possible', async () => {
   const { id, created_at, updated_at, ...fields } = database.find('shifts', shiftId)!
   const other = database.insert('shifts', { ...fields, status: 'Booked', worker_id: workerIds[1] })

@@ -3,6 +3,7 @@ import { z } from 'zod'
 import { type RateFields, rateFieldNames } from '@/domain/rates/shift/shiftRateFields'
 import type { Worker } from '@/domain/records/people'
 import type { Booking, Shift } from '@/domain/records/shifts'
+import { findInvoiceMethodId } from '../invoicing'
 import { createPricing, toBookedRates } from '../pricing'
 import { refuse } from '../server/http/refusal'
 import { answerList } from '../server/records/documents'
@@ -78,13 +79,15 @@ function fillPlace(context: ActionContext, { shift, worker }: Engagement, fields
   const { database } = context
   const { id, created_at, updated_at, ...open } = database.find('shifts', shift.id) ?? shift
   const places = open.number_of_workers || 1
-  const booked = {
+  const filled = {
     ...fields,
     worker_id: worker.id,
     status: 'Booked' as const,
     number_of_workers: 1,
     worker_ids_in_concept: null,
   }
+  const invoice_method_id = findInvoiceMethodId(database, { ...open, ...filled }) ?? null
+  const booked = { ...filled, invoice_method_id }
   closeOptations(context, id, worker.id, places === 1)
   if (places === 1) return database.update('shifts', id, booked)
   const worker_ids_in_concept = open.worker_ids_in_concept?.filter((each) => each !== worker.id)

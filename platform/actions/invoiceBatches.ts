@@ -11,7 +11,7 @@ import { VatRate } from '../../locales/nl/enums.json'
 import { type BatchOutcome, findPeriod, queueAgain, runBatch, storeReport } from '../batchRuns'
 import type { Database } from '../database'
 import { cancelOut, countShifts, describeSettled, sumAmounts, sumInvoice } from '../invoicing'
-import { joinShift, joinWorker } from '../pricing'
+import { joinBookedShift } from '../pricing'
 import { json } from '../server/http/answers'
 import { refuse } from '../server/http/refusal'
 import type { UserContext } from '../server/http/routing'
@@ -172,9 +172,7 @@ function processBatch(context: UserContext, id: number): BatchOutcome {
 
 /** A shift without a method that exists gets the one that fits now. */
 function settleMethod(database: Database, shift: Shift): Shift {
-  const worker = database.find('workers', shift.worker_id)
-  const joined = { ...joinShift(database, shift), worker: worker && joinWorker(database, worker) }
-  const method = findInvoiceMethod(database.all('invoiceMethods'), joined)
+  const method = findInvoiceMethod(database.all('invoiceMethods'), joinBookedShift(database, shift))
   if (!method) throw refuse(422, 'Bij een van de diensten past geen facturatiemethode.')
   if (method.id === shift.invoice_method_id) return shift
   return database.update('shifts', shift.id, { invoice_method_id: method.id })

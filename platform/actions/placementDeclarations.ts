@@ -150,14 +150,15 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
     placement_id: id,
     placement_type_id,
     payout_method_id,
-    invoice_method_id: findInvoiceMethodId(database, { ...place, role_id }),
     number_of_workers: 1,
     shift_was_modified_by_declaration: false,
     created_by_user_id: user.id,
   }
   const shift = database.insert('shifts', fields)
   try {
-    return database.update('shifts', shift.id, priceDay(context, shift, request))
+    const priced = database.update('shifts', shift.id, priceDay(context, shift, request))
+    const invoice_method_id = findInvoiceMethodId(database, priced)
+    return database.update('shifts', shift.id, { invoice_method_id })
   } catch (error) {
     throw refuse(422, `Voor deze plaatsing is geen tarief te bepalen. ${adviseOn(error, user)}.`)
   }

@@ -1,8 +1,9 @@
-import { useI18n } from '@/core/i18n/useI18n'
+import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { labelled } from '@/core/text/labelled'
 import { compact } from '@/core/util/lists'
 import { PropertyGrid, PropertyGroupBox } from '@/domain/display/properties/PropertyGrid'
 import { getLocationName } from '@/domain/labels/locationName'
+import { useWorkersHearOfBookings } from '@/domain/messages/useMessageConfigurations'
 import { useCurrentClientContact } from '@/domain/shifts/permissions'
 import { BookingCardFrame, useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
 import { Button } from '@/ui/buttons/Button'
@@ -21,6 +22,8 @@ interface BookingWorkerCardProps extends SelectedBooking {
 /** A worker whom the client books, with what they cost and room for a note to them. */
 export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerCardProps) {
   const { t, word } = useI18n('client.create-bookings')
+  const tellNote = useBundleTranslator('modules.bookings.create-bookings.card.communication')
+  const isNoteSent = useWorkersHearOfBookings()
   const hidesRates = useCurrentClientContact(true)?.flags?.hide_rates
   const basics = useBookingBasics(shifts)
   const location = shifts[0]?.location
@@ -43,7 +46,11 @@ export function BookingWorkerCard({ worker, shifts, onLeaveOut }: BookingWorkerC
         ])}
       />
       <PropertyGroupBox>
-        <FormField name={`bookings.${worker.id}.notes_for_worker`} optional>
+        <FormField
+          name={`bookings.${worker.id}.notes_for_worker`}
+          info={isNoteSent === false && tellNote('note-not-sent.notes_for_worker')}
+          optional
+        >
           <TextArea placeholder={t('notes-for-worker.placeholder')} />
         </FormField>
       </PropertyGroupBox>

@@ -127,6 +127,21 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   expect(history.location.pathname).toBe('/diensten/boeking/10-12')
 })
 
+test('a note says so when it is sent to nobody', async () => {
+  const forWorkers = {
+    triggered_by_event: 'Planning\\ShiftsBooked',
+    target_group: 'Worker',
+    channels: ['Email'],
+  }
+  await openScreen([1], { messageConfigurations: [{ id: 1, ...forWorkers }] })
+  for (const name of ['Notitie voor de kandidaat', 'Notitie voor de klant']) {
+    fireEvent.click(screen.getByRole('button', { name }))
+  }
+  expect(screen.getAllByText(/ook deze notitie niet/).map(({ textContent }) => textContent)).toEqual([
+    expect.stringContaining('Klanten krijgen geen bericht'),
+  ])
+})
+
 test('the client pays what is confirmed: its rate and that of the worker follow each other', async () => {
   const lines = [
     formulaLine('SalaryBase'),

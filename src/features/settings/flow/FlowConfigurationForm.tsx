@@ -89,6 +89,8 @@ function SettingsFields({ stored }: { stored?: FlowConfiguration['settings'] }) 
   const isOtherMoment = Boolean(stored && moment && moment !== (stored.momentOfRateCalculation ?? 'Booking'))
   return (
     <FormSection name="settings" title={t('title')} icon="bezier-curve">
+      <ShiftFields />
+      {/* what stands above only counts for new shifts */}
       {stored && (
         <InfoMessage
           unimportant
@@ -97,7 +99,6 @@ function SettingsFields({ stored }: { stored?: FlowConfiguration['settings'] }) 
           message={t('in-use.message')}
         />
       )}
-      <ShiftFields />
       <FormSection sub title={t('rates')} icon={modelIcons.workerRate.icon}>
         <FormField name="momentOfRateCalculation">
           <EnumSelect enumeration={MomentOfRateCalculation} />

@@ -2,6 +2,10 @@ import { type PrimitiveAtom, useAtom, useAtomValue } from 'jotai'
 import { type ReactNode, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { ClientContactSelect } from '@/domain/labels/ClientContactSelect'
+import {
+  useClientsHearOfBookings,
+  useWorkersHearOfBookings,
+} from '@/domain/messages/useMessageConfigurations'
 import type { RecordId } from '@/domain/records/values'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
@@ -18,6 +22,10 @@ type NoteName = (typeof noteNames)[number]
 export function BookingCommunicationFields({ info: { location, atoms } }: { info: BookingCard }) {
   const { t, attr } = useI18n('modules.bookings.create-bookings.card.communication')
   const isForNobody = !useAtomValue(atoms.client_contact_user_ids).length
+  const isSent = {
+    notes_for_worker: useWorkersHearOfBookings(),
+    notes_for_client: useClientsHearOfBookings(),
+  }
   const [openNotes, setOpenNotes] = useState<readonly NoteName[]>([])
   const closedNotes = noteNames.filter((name) => !openNotes.includes(name))
   return (
@@ -30,7 +38,11 @@ export function BookingCommunicationFields({ info: { location, atoms } }: { info
             key={name}
             name={name}
             atom={atoms[name]}
-            info={name === 'notes_for_client' && isForNobody && t('note-for-nobody')}
+            info={
+              isSent[name] === false
+                ? t(`note-not-sent.${name}`)
+                : name === 'notes_for_client' && isForNobody && t('note-for-nobody')
+            }
           />
         ))}
       {closedNotes.length > 0 && (
