@@ -31,6 +31,7 @@ import { Heading } from '@/ui/primitives/text/Heading'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { readAddressSelection } from '@/ui/selection/addressSelection'
 import { SelectionProvider } from '@/ui/selection/SelectionProvider'
+import { BookedNotice } from './BookedNotice'
 import type { ClientRequest } from './model/clientRequest'
 import { countPlaces } from './model/workerChoice'
 
@@ -66,6 +67,7 @@ export function CancelRequestShiftsForm({ request }: CancelRequestShiftsFormProp
         </FormFooter>
       }
     >
+      <BookedNotice request={request} deed="cancel" />
       <FormSection>
         <Heading element="h3" icon={modelIcons.cancellation.icon} color="primary">
           {request.title}

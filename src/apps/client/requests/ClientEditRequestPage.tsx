@@ -1,12 +1,11 @@
-import { uniq } from 'es-toolkit'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useSyncResource } from '@/core/store/readers'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { EditShiftsForm } from '@/features/shifts/edit/EditShiftsForm'
 import { findCommonAttributes } from '@/features/shifts/edit/editRequest'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { BookedNotice } from './BookedNotice'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
 import type { ClientRequest } from './model/clientRequest'
 import { RequestBreadcrumb } from './RequestBreadcrumb'
@@ -21,7 +20,7 @@ export const ClientEditRequestPage = () => (
         <Page type="Form">
           <RequestEditorsOnly locationId={request.location.id} requestPath={request.clientUri.show}>
             <ReactionsNotice request={request} />
-            <BookedNotice request={request} />
+            <BookedNotice request={request} deed="edit" />
             <AllShiftsNotice request={request} />
             <EditShiftsForm
               shifts={request.shifts}
@@ -35,24 +34,6 @@ export const ClientEditRequestPage = () => (
     )}
   />
 )
-
-/** Of a shift for several workers the form holds the places that are left, and changes nothing for the others. */
-function BookedNotice({ request: { shifts, location, role } }: { request: ClientRequest }) {
-  const { t } = useI18n('client.requests.edit')
-  const jobId = shifts[0]?.job_id ?? null
-  const booked = useSyncResource('shifts').filter(
-    (shift) =>
-      shift.status === 'Booked' &&
-      shift.reason_for_copy === 'MultipleWorkersRequired' &&
-      shift.location_id === location.id &&
-      shift.role_id === role.id &&
-      (shift.job_id ?? null) === jobId &&
-      shifts.some(({ date }) => date === shift.date),
-  )
-  const count = uniq(booked.map(({ worker_id }) => worker_id)).length
-  if (!count) return null
-  return <Callout icon={modelIcons.booking.icon} variant="warning" message={t('booked', { count })} />
-}
 
 /** Whoever comes from one shift may want to move that one only. */
 function AllShiftsNotice({ request: { shifts } }: { request: ClientRequest }) {

@@ -78,6 +78,15 @@ test('whoever comes from a shift to call it off finds that one chosen', () => {
   expect(screen.getByRole('button', { name: /Diensten annuleren/ }).textContent).toContain('(1)')
 })
 
+test('whoever calls off what is left of a shift reads that someone comes all the same', () => {
+  const shift = buildShift({ id: 1, status: 'Open' })
+  const { location_id, role_id } = shift
+  const copy = { ...shift, id: 2, status: 'Booked', worker_id: 5, reason_for_copy: 'MultipleWorkersRequired' }
+  const request = { title: 'Kok', shifts: [shift], location: { id: location_id }, role: { id: role_id } }
+  show(<CancelRequestShiftsForm request={request as unknown as ClientRequest} />, { shifts: [shift, copy] })
+  expect(screen.getByText(/al geboekt en komt gewoon werken/)).toBeTruthy()
+})
+
 const [ali, bea] = [worker, { ...worker, id: 900 }].map((each, index) => ({
   ...each,
   user: { id: each.id, first_name: ['Ali', 'Bea'][index], last_name: 'Vos' },

@@ -58,10 +58,10 @@ export const listAudiences = ({ settings }: FlowConfiguration) =>
   settings?.allowedShiftAudiences ?? ['Everyone']
 
 /** Clients don't see to whom their shifts are offered: where there is no pool, to everyone if that may be. */
-function listPossibleAudiences(
+export function listPossibleAudiences(
   configuration: FlowConfiguration,
   { audience_pool_id }: ShiftBasics,
-  { isStaff, poolIds }: BasicsRules,
+  { isStaff, poolIds }: Pick<BasicsRules, 'isStaff' | 'poolIds'>,
 ) {
   const audiences = listAudiences(configuration)
   const others = audiences.filter((audience) => audience !== 'Pool')

@@ -7,6 +7,7 @@ import { PoolType } from '@/domain/enums/people'
 import { shiftMatchesPool } from '@/domain/pools/poolShifts'
 import type { Location } from '@/domain/records/people'
 import type { Pool } from '@/domain/records/planning'
+import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { toIconName } from '@/ui/icons/toIconName'
@@ -17,6 +18,17 @@ const offeredPoolTypes: readonly Pool['pool_type'][] = ['Planning', 'Workers', '
 
 export interface PoolOption extends SelectOption {
   value: RecordId
+}
+
+/** The pools that a shift can be offered to, the first choice on top. */
+export function selectOfferedPools(
+  pools: readonly Pool[],
+  shift: Pick<Shift, 'client_id' | 'location_id' | 'role_id'>,
+): Pool[] {
+  const offered = pools.filter(
+    (pool) => offeredPoolTypes.includes(pool.pool_type) && shiftMatchesPool({ shift, pool }),
+  )
+  return sortBy(offered, [({ pool_type }) => offeredPoolTypes.indexOf(pool_type)])
 }
 
 /** The pools that shifts of a role at a location can be offered to. */
@@ -34,10 +46,7 @@ export function useShiftPoolOptions(
       location_id: location?.id ?? 0,
       role_id: roleId ?? 0,
     }
-    const offered = pools.filter(
-      (pool) => offeredPoolTypes.includes(pool.pool_type) && shiftMatchesPool({ shift, pool }),
-    )
-    return sortBy(offered, [({ pool_type }) => offeredPoolTypes.indexOf(pool_type)]).map((pool) => ({
+    return selectOfferedPools(pools, shift).map((pool) => ({
       value: pool.id,
       label: pool.title || translateEnum(PoolType, pool.pool_type),
       icon: toIconName(PoolType.enum[pool.pool_type].icon),

@@ -7,7 +7,12 @@ import { isStaffUser } from '@/core/auth/user'
 import { formatShiftTimes } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
-import { useOptionalSyncResource, useSyncModel, useSyncResource } from '@/core/store/readers'
+import {
+  useOptionalSyncResource,
+  useSyncModel,
+  useSyncResource,
+  useSyncResources,
+} from '@/core/store/readers'
 import { mark } from '@/core/text/labelled'
 import type { CommonShiftAttributes, EditShiftsRequest } from '@/domain/actions/shifts'
 import { findShiftTypeSetForShift } from '@/domain/rates/rules/priority'
@@ -36,6 +41,7 @@ import { ChangeShiftRatesDialog } from '../form/ChangeShiftRatesDialog'
 import { ChangeTimesDialog } from '../form/ChangeTimesDialog'
 import { ShiftDetailsEditor } from '../form/ShiftDetailsEditor'
 import type { ScheduledRow } from '../form/shiftDays'
+import { followClientMove } from './clientMove'
 import {
   buildEditRequest,
   countChangedShifts,
@@ -62,7 +68,8 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
   const initialData = useMemo(() => buildEditRequest(shifts), [shifts])
   const hasCommon = Boolean(initialData.common_attributes)
   const [hadCommon] = useState(hasCommon)
-  const flowConfigurations = useSyncResource('flowConfigurations')
+  const records = useSyncResources('flowConfigurations', 'jobs', 'locations', 'pools')
+  const { flowConfigurations } = records
   const payoutMethods = useOptionalSyncResource('payoutMethods')
   /** Prices of other rules, which the form doesn't show any more. */
   const dropsRates = ({ flow_configuration_id: id }: CommonShiftAttributes) =>
@@ -73,11 +80,12 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
     // someone may have booked one of them meanwhile
     prepareData: ({ common_attributes: common, shifts: rows }: EditShiftsRequest) => {
       if (!hasCommon || !common) return { shifts: rows.map(withoutUnsetRates) }
+      const placed = isStaff ? common : followClientMove(initialData.common_attributes, common, records)
       const priced = dropsRates(common)
         ? rows.map(withoutRates)
         : withPayoutOfRelation(rows, common.labor_relation, payoutMethods)
       return {
-        common_attributes: withoutUnusedJob(common),
+        common_attributes: withoutUnusedJob(placed),
         shifts: withoutOldInvoiceMethod(priced, initialData.common_attributes, common),
       }
     },

@@ -1,0 +1,30 @@
+import { uniq } from 'es-toolkit'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import { Callout } from '@/ui/primitives/notices/Callout'
+import type { ClientRequest } from './model/clientRequest'
+
+interface BookedNoticeProps {
+  request: ClientRequest
+  /** What the form is for. */
+  deed: 'edit' | 'cancel'
+}
+
+/** Of a shift for several workers a form holds the places that are left, and does nothing to the others. */
+export function BookedNotice({ request: { shifts, location, role }, deed }: BookedNoticeProps) {
+  const { t } = useI18n(`client.requests.${deed}`)
+  const jobId = shifts[0]?.job_id ?? null
+  const booked = useSyncResource('shifts').filter(
+    (shift) =>
+      shift.status === 'Booked' &&
+      shift.reason_for_copy === 'MultipleWorkersRequired' &&
+      shift.location_id === location.id &&
+      shift.role_id === role.id &&
+      (shift.job_id ?? null) === jobId &&
+      shifts.some(({ date }) => date === shift.date),
+  )
+  const count = uniq(booked.map(({ worker_id }) => worker_id)).length
+  if (!count) return null
+  return <Callout icon={modelIcons.booking.icon} variant="warning" message={t('booked', { count })} />
+}
