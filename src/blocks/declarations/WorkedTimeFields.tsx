@@ -51,11 +51,16 @@ export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTime
 const { icon, color: iconColor } = modelIcons.breaktime
 const breaktimeIcon = { icon, iconColor }
 
-export function BreaktimeField({ name }: Pick<WorkedTimesFieldProps, 'name'>) {
+interface BreaktimeFieldProps extends Pick<WorkedTimesFieldProps, 'name'> {
+  /** In minutes. */
+  max?: number
+}
+
+export function BreaktimeField({ name, max = 360 }: BreaktimeFieldProps) {
   const t = useBundleTranslator(texts)
   return (
     <FormInlineField name={`${name}.hours_breaktime`} label={t('breaktime')} {...breaktimeIcon}>
-      <BreaktimeInput hideIcon valueType="hours" />
+      <BreaktimeInput hideIcon valueType="hours" max={max} />
     </FormInlineField>
   )
 }

@@ -98,6 +98,12 @@ test('a postal code and house number give the rest', async () => {
   expect(input('house_number').value).toBe('10')
 })
 
+test('a postal code with a digit too many is no other code', async () => {
+  show()
+  await user.type(input('postal_code'), '35111ab')
+  expect(input('postal_code').value).toBe('35111ab')
+})
+
 test('an address that was there stays as it is, until another number is typed', async () => {
   const read = show(home)
   await screen.findByLabelText('[suffix]')

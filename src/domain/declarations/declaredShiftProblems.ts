@@ -33,9 +33,10 @@ function hasPossibleOnCallTimes(declared: DeclaredShiftAttributes): boolean {
   return onCall.startsAt <= onCall.endsAt && calls.every((call) => isActiveWithinOnCall(call, onCall))
 }
 
+type WorkedTimes = Pick<DeclaredShiftAttributes, 'starts_at' | 'ends_at'> & { is_cancelled?: boolean }
+
 /** In minutes: something of the shift was worked. */
-function getLongestBreak(declared: DeclaredShiftAttributes): number {
-  const { starts_at, ends_at, is_cancelled } = declared
+export function getLongestBreak({ starts_at, ends_at, is_cancelled }: WorkedTimes): number {
   if (is_cancelled || !starts_at || !ends_at) return 360
   return clamp(Math.round(getDeclaredHours({ starts_at, ends_at }) * 60) - 1, 0, 360)
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { screen } from '@testing-library/react'
+import { fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ComponentType, useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -10,6 +10,7 @@ import { NumberInput } from './numbers/NumberInput'
 import { NumberStepper } from './numbers/NumberStepper'
 import { TimeInput, type TimeInputProps } from './numbers/TimeInput'
 import { IbanInput } from './text/IbanInput'
+import LoadedPhoneInput from './text/LoadedPhoneInput'
 import { TextArea } from './text/TextArea'
 import { UrlInput } from './text/UrlInput'
 import { VatNumberInput } from './text/VatNumberInput'
@@ -64,6 +65,10 @@ test.each([
   ['1,', '1,', 1, '1'],
   ['-2', '-2', -2, '-2'],
   ['12a', '12', 12, '12'],
+  ['12,-', '12,', 12, '12'],
+  ['3O', '30', 30, '30'],
+  // it could be 26,50 or 2650
+  ['26;50', '26;50', 7, '26;50'],
 ])('the number %s stays as it is typed until one leaves', async (keys, typed, value, left) => {
   const { input, onChange } = show(NumberInput, { value: 7 })
   await user.click(input)
@@ -138,6 +143,7 @@ const night: TimeInputProps = {
 test.each([
   [{}, '0600', '06:00', '06:00'],
   [{}, '7', '07:00', '07:00'],
+  [{}, '1O:00', '10:00', '10:00'],
   [{}, '09:', '09:00', '09:00'],
   [{}, '2570', undefined, '25:70'],
   [{}, '2400', undefined, '24:00'],
@@ -164,6 +170,13 @@ test('a time follows the moment that it must come after', () => {
   expect(onChange.mock.calls).toEqual([['2026-03-12 06:00:00']])
 })
 
+test('who scrolls on from a number changes nothing', async () => {
+  const { input } = show(NumberStepper, { value: 2 })
+  await user.click(input)
+  fireEvent.wheel(input)
+  expect(document.activeElement).not.toBe(input)
+})
+
 test("takes the phone's own time picker", () => {
   expect(show(TimeInput, { value: '08:00' }, { canHover: false }).input.type).toBe('time')
 })
@@ -182,6 +195,21 @@ test('groups a VAT number, and stops at its end', async () => {
   const { input, onChange } = show(VatNumberInput, { value: '' })
   await user.type(input, 'NL123456789b0199')
   expect([input.value, onChange.mock.lastCall]).toEqual(['NL 123456789 b 01', ['NL123456789b01']])
+  await user.clear(input)
+  await user.paste('NL1234.56.789.B01')
+  expect(onChange.mock.lastCall).toEqual(['NL123456789B01'])
+})
+
+test.each([
+  [null, '0612345678', '+31612345678'],
+  [null, '0032475123456', '+32475123456'],
+  // that of a Pole who has a Dutch one now
+  ['+48600700800', '0612345678', '+31612345678'],
+  ['+31600700800', '0612345678', '+31612345678'],
+])('typed over %s, the phone number %s is stored as %s', async (value, keys, stored) => {
+  const { input, onChange } = show(LoadedPhoneInput, { value, onChange: () => {} })
+  await user.type(input, keys, { initialSelectionStart: 0, initialSelectionEnd: input.value.length })
+  expect(onChange).toHaveBeenLastCalledWith(stored)
 })
 
 test('checks a web address, and stores none as null', async () => {

@@ -107,6 +107,20 @@ const day = (date: string, endTime: string, kilometres: number) => ({
   expenses: [{ cost_component_id: 7, value: kilometres }],
 })
 
+test('a break that is longer than the day is refused where it is typed', async () => {
+  show()
+  await press('2026-03-05')
+  await press('[continue]')
+  await type('[times], [until]', '12:00', 0)
+  await type('[breaktime]', '300', 0)
+  await press('[continue]')
+  const breaktime = screen.getByRole('textbox', { name: '[breaktime]' })
+  expect(breaktime.getAttribute('aria-description')).toBe('[too-high]')
+  await type('[breaktime]', '30', 0)
+  await press('[continue]')
+  expect(screen.queryByRole('textbox', { name: '[breaktime]' })).toBeNull()
+})
+
 test('a day that goes takes along what was typed for it, and nothing else', async () => {
   const sent = show()
   await press('2026-03-05')

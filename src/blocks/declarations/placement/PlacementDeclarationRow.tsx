@@ -1,6 +1,7 @@
 import { formatHours } from '@/core/dates/format'
 import { useI18n } from '@/core/i18n/useI18n'
 import { getDeclaredHours } from '@/domain/declarations/declaredHours'
+import { getLongestBreak } from '@/domain/declarations/declaredShiftProblems'
 import { isAddedByHand, isExpenseValidOn } from '@/domain/declarations/expenses'
 import type { Location } from '@/domain/records/people'
 import type { CostComponent } from '@/domain/records/rates'
@@ -61,7 +62,7 @@ export function PlacementDeclarationRow(props: PlacementDeclarationRowProps) {
           {isPlaceKnown && (
             <>
               <WorkedTimesField name={name} date={date} times={times} />
-              <BreaktimeField name={name} />
+              <BreaktimeField name={name} max={getLongestBreak(times)} />
               <DeclareExpenseFields
                 shift={{ declaration_settings }}
                 name={name}

@@ -10,10 +10,9 @@ import { ClearButton } from '../text/ClearButton'
 import { selectText } from '../text/selectText'
 import {
   addStep,
+  createNumberMask,
   findNumberProblem,
-  minutesMask,
   type NumberBounds,
-  numberMask,
   readMinutes,
   readNumber,
   writeNumber,
@@ -53,7 +52,7 @@ export function NumberInput(props: NumberInputProps) {
   const { numberLocaleData: separators } = useLocale()
   const t = useBundleTranslator('components.number-input')
   const { typedText, isLeft, before, keepText, leaveText, dropText } = useTypedText(value)
-  const { maskRef, hasLetters, forgetLetters } = useNumberMask(isMinutes ? minutesMask : numberMask)
+  const { maskRef, hasLetters, forgetLetters } = useNumberMask(isMinutes)
   const read = isMinutes ? readMinutes : readNumber
   const limits = { min, max, precision }
   const outgrown = useOutgrownProblem(value, bounds)
@@ -126,15 +125,18 @@ export function NumberInput(props: NumberInputProps) {
 }
 
 /** Keeps letters out of the input, and tells when someone tries. */
-function useNumberMask(mask: typeof numberMask) {
+function useNumberMask(isMinutes?: boolean) {
   const [hasLetters, setHasLetters] = useState(false)
   const options = useMemo(() => {
     const watchLetters = (element: HTMLElement) => {
-      const handleInput = ({ data }: InputEvent) => setHasLetters(/^[^\d]*\p{L}[^\d]*$/u.test(data ?? ''))
+      // an O alone is taken for a zero
+      const handleInput = ({ data }: InputEvent) =>
+        setHasLetters(/^(?!o$)[^\d]*\p{L}[^\d]*$/iu.test(data ?? ''))
       element.addEventListener('beforeinput', handleInput)
       return () => element.removeEventListener('beforeinput', handleInput)
     }
-    return { ...mask, plugins: [watchLetters] }
-  }, [mask])
+    const { plugins = [], ...mask } = createNumberMask(isMinutes)
+    return { ...mask, plugins: [...plugins, watchLetters] }
+  }, [isMinutes])
   return { maskRef: useMaskito({ options }), hasLetters, forgetLetters: () => setHasLetters(false) }
 }

@@ -91,6 +91,8 @@ export function NumberStepper(props: NumberStepperProps) {
         onFocus={handleFocus}
         onBlur={handleBlur}
         onKeyDown={handleKeyDown}
+        // who scrolls on from here changes no number
+        onWheel={(event) => event.currentTarget.blur()}
       />
       {!isTouchOrSmall && (
         <IconButton

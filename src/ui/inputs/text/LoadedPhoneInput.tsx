@@ -1,5 +1,5 @@
 import 'react-phone-number-input/style.css'
-import type { ComponentProps } from 'react'
+import type { ChangeEvent, ComponentProps } from 'react'
 import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
 import flags from 'react-phone-number-input/flags'
 import de from 'react-phone-number-input/locale/de'
@@ -26,12 +26,25 @@ setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))
 const toInternational = (value: string) =>
   value.startsWith('+') ? value : (parsePhoneNumber(value, homeCountry)?.number ?? value)
 
+/**
+ * "0032" is "+32", where the input would take the rest for a Dutch number. And a Dutch one that is typed over one from
+ * abroad isn't from there.
+ */
+function writeCountryCode({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
+  // what it showed before
+  const wasAbroad = /^\+(?!31)/.test(input.defaultValue)
+  const text = input.value.replace(/^\s*00\s*(?=[1-9])/, '+')
+  const next = wasAbroad ? text.replace(/^\s*(?:0|(?=\d))/, '+31') : text
+  if (next !== input.value) input.value = next
+}
+
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
   return (
     <PhoneNumberInput
       {...element}
+      onChangeCapture={writeCountryCode}
       flags={flags}
       labels={labels[locale]}
       defaultCountry={homeCountry}

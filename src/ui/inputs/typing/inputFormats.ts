@@ -14,6 +14,10 @@ export function createGroupFormat(lengths: readonly number[], { capitals = false
   return {
     mask: {
       mask,
+      // "NL0033.10.264.B01" would lose its end
+      preprocessors: [
+        ({ elementState, data }) => ({ elementState, data: data.replace(/[^\p{L}\d\s]/gu, '') }),
+      ],
       postprocessors: capitals ? [(state) => ({ ...state, value: state.value.toUpperCase() })] : [],
     },
     strip: (text) => text.replace(/\s/g, ''),
@@ -25,14 +29,16 @@ export const timeFormat: InputFormat = {
   mask: {
     mask: [/\d/, /\d/, ':', /\d/, /\d/],
     preprocessors: [
-      ({ elementState, data }, action) => {
+      ({ elementState, data: typed }, action) => {
         if (action !== 'insert') return { elementState }
+        // the letter beside the zero: "1O:00" isn't one o'clock
+        const data = typed.replace(/^o$/i, '0')
         const { value, selection } = elementState
         const rest = value.slice(0, selection[0]) + value.slice(selection[1])
         if (!/^\d?$/.test(rest) || selection[0] < rest.length) return { elementState, data }
         // with one digit so far, what follows shows whether that was the whole hour
-        const [typed, hour, minutes] = /^([3-9]|\d(?=\D))\D*(.*)$/s.exec(rest + data) ?? []
-        if (!typed || typed === hour) return { elementState, data }
+        const [text, hour, minutes] = /^([3-9]|\d(?=\D))\D*(.*)$/s.exec(rest + data) ?? []
+        if (!text || text === hour) return { elementState, data }
         return { elementState: { value: '', selection: [0, 0] }, data: `0${hour}:${minutes}` }
       },
     ],

@@ -2,7 +2,7 @@ import { maskitoTransform } from '@maskito/core'
 import { expect, test } from 'vitest'
 import type { Locale } from '@/core/i18n/translationValue'
 import { numberSeparators } from '@/core/numbers/format'
-import { findNumberProblem, numberMask, readNumber, stepNumber, writeNumber } from './numberText'
+import { createNumberMask, findNumberProblem, readNumber, stepNumber, writeNumber } from './numberText'
 
 const locales: Locale[] = ['nl', 'de', 'fr', 'en']
 
@@ -30,9 +30,15 @@ test.each([
   ['€ 1.234,50', '1.234,50'],
   ['€ -3,00', '-3,00'],
   ['12 EUR', '12 '],
+  ['€ 1.250,-', '1.250,'],
+  ['7,50 per uur', '7,50  '],
   ['abc', ''],
+  // never the number of the digits alone
+  ['26;50', '26;50'],
+  ['8:30 uur', '8:30 '],
+  ['2O,5O', '20,50'],
 ])('pastes %s as %s', (text, expected) => {
-  expect(maskitoTransform(text, numberMask)).toBe(expected)
+  expect(maskitoTransform(text, createNumberMask())).toBe(expected)
 })
 
 test.each([

@@ -77,22 +77,50 @@ export function readMinutes(text: string, separators: NumberSeparators): number 
   return hours ? Number(hours) * 60 + Number(minutes) : readNumber(text, separators)
 }
 
-function createMask(mask: RegExp, others: RegExp): MaskitoOptions {
-  const keepMarks = (text: string) => text.replace(others, '')
+/**
+ * The text without what is around its number, such as "€" or "per uur". What stands between its digits stays, to be
+ * corrected: "26;50" isn't 2650. Only the letter O is taken for the zero beside it on the keyboard.
+ */
+function keepNumber(text: string, others: RegExp): string {
+  const written = text.replace(/(?<=[\d.,])o+(?!\p{L})/giu, (letters) => '0'.repeat(letters.length))
+  return written.replace(others, (part, at: number) => {
+    const before = written.slice(0, at)
+    if (!/\d/.test(before)) return /^[-−]/.test(before.trim()) ? '' : (/[-−]/.exec(part)?.[0] ?? '')
+    return /[\d.,]$/.test(before) && /^[\d.,]/.test(written.slice(at + part.length)) ? part : ''
+  })
+}
+
+/** Keeps all but numbers out of one input; "€ 12" is pasted as "12". Minutes may be written as hours: "1:30". */
+export function createNumberMask(isMinutes = false): MaskitoOptions {
+  const others = isMinutes ? /[^\d.,:'’\s]+/g : /[^\d.,'’\s]+/g
+  /** What was typed after a text and is kept out of it, until more follows. */
+  let slip: { after: string; typed: string } | undefined
   return {
-    mask,
+    plugins: [
+      (element) => {
+        const forgetSlip = () => {
+          slip = undefined
+        }
+        element.addEventListener('blur', forgetSlip)
+        return () => element.removeEventListener('blur', forgetSlip)
+      },
+    ],
+    // anything goes that is left of what is typed
+    mask: /^/,
     preprocessors: [
       ({ elementState, data }, action) => {
+        const { value, selection } = elementState
         // a browser's own suggestion comes as a whole new text
-        const value = action === 'validation' ? keepMarks(elementState.value).trimStart() : elementState.value
-        const marks = keepMarks(data)
-        return { elementState: { ...elementState, value }, data: data.length > 1 ? marks.trim() : marks }
+        if (action === 'validation') {
+          return { elementState: { ...elementState, value: keepNumber(value, others).trimStart() } }
+        }
+        if (action !== 'insert') return { elementState }
+        const before = value.slice(0, selection[0])
+        const typed = (slip?.after === before ? slip.typed : '') + data
+        const added = keepNumber(before + typed, others).slice(before.length)
+        slip = { after: before, typed: added ? '' : typed }
+        return { elementState, data: data.length > 1 ? added.trim() : added }
       },
     ],
   }
 }
-
-/** Keeps all but numbers out of an input; "€ 12" is pasted as "12". */
-export const numberMask = createMask(/^[-−]?[\d.,'’\s]*$/, /[^\d.,'’\s−-]/g)
-
-export const minutesMask = createMask(/^[-−]?[\d.,:'’\s]*$/, /[^\d.,:'’\s−-]/g)
