@@ -51,6 +51,7 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.getByText('1 kandidaat wil voor je werken').waitFor()
   await page.getByRole('link', { name: first_name }).click()
   await page.getByText('Diensten (2 / 3)').waitFor()
+  const reaction = page.url()
   await press(page, 'Aanvraag bekijken')
 
   await press(page, 'Aanvraag wijzigen')
@@ -59,6 +60,12 @@ test('a client asks for people, sees who answered, changes the request and cance
   await page.getByText('De dienst is gewijzigd').waitFor()
   // who answered did so for the old times
   await page.getByText('De reacties zijn vervallen').waitFor()
+  for (const { id } of database.all('optations').slice(-2)) {
+    database.update('optations', id, { shift_changed_after_optation: true })
+  }
+  await page.goto(reaction)
+  await page.getByText(/Zodra .* de reactie opnieuw bevestigt, kun je boeken/).waitFor()
+  await press(page, 'Aanvraag bekijken')
 
   await press(page, 'Diensten annuleren')
   await choose(page, 'Reden van annulering', 'Een andere reden')

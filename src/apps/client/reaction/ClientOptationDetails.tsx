@@ -12,6 +12,8 @@ import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { Percentage } from '@/domain/display/values/Percentage'
 import { WorkerProfileCard } from '@/domain/display/worker/WorkerProfileCard'
 import type { Optation, Worker } from '@/domain/records/people'
+import { isActiveOptation } from '@/domain/shifts/rules'
+import { isActiveUser } from '@/domain/store/userState'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
@@ -71,7 +73,7 @@ export function ClientOptationDetails({ request, worker, optations }: ClientOpta
         </Grid>
       }
     >
-      <Banner worker={worker} canManage={canManage} />
+      <Banner worker={worker} active={active} canManage={canManage} />
       <OptationProperties request={request} activeCount={active.length} />
       <Grid columns={1} lg={2} gap={2} inline>
         <Flex vertical gap={2}>
@@ -114,14 +116,28 @@ function ExpiredNotice({ worker, requestUri }: { worker: Worker; requestUri: str
   )
 }
 
-function Banner({ worker, canManage }: { worker: Worker; canManage: boolean }) {
-  const { t } = useI18n(`${namespace}.banner`)
+interface BannerProps {
+  worker: Worker
+  active: readonly Optation[]
+  canManage: boolean
+}
+
+/** Nobody is sent to the request for a worker who can't be booked there yet. */
+function findBannerMessage({ worker, active, canManage }: BannerProps): string {
+  if (!canManage) return 'optation.banner.message.read-only'
+  if (!isActiveUser(worker)) return 'details.optation.worker-not-validated.description'
+  return `optation.banner.message.${active.some(isActiveOptation) ? 'full-access' : 'changed'}`
+}
+
+function Banner(props: BannerProps) {
+  const { t } = useI18n('client.requests')
   const genderNoun = useGenderNoun()
+  const { worker } = props
   return (
     <Callout
       icon={modelIcons.optation.icon}
-      title={t('title', { worker: getWorkerName(worker) })}
-      message={t(`message.${canManage ? 'full-access' : 'read-only'}`, {
+      title={t('optation.banner.title', { worker: getWorkerName(worker) })}
+      message={t(findBannerMessage(props), {
         worker: worker.user?.first_name,
         worker_noun: genderNoun(worker.gender),
       })}

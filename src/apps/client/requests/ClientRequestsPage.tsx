@@ -3,7 +3,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { clientRoutes } from '@/core/routes/clientRoutes'
 import { compact } from '@/core/util/lists'
 import { useClientOpenShifts } from '@/domain/clients/currentClient'
-import { useCanCreateShifts } from '@/domain/shifts/permissions'
+import { useCanCreateShifts, useClientContactLocations } from '@/domain/shifts/permissions'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { ContentSection } from '@/ui/primitives/layout/ContentSection'
@@ -20,9 +20,16 @@ export function ClientRequestsPage() {
     useClientOpenShifts(),
     ({ flow_preset }) => flow_preset === 'ClientCanBook',
   )
+  const managed = useClientContactLocations('Edit')
+  const mayBook = bookable.some(({ location_id }) => managed.some(({ id }) => id === location_id))
   const kinds = [
-    { key: 'book-as-client', icon: modelIcons.optation.icon, shifts: bookable },
-    { key: 'planner', icon: 'user-magnifying-glass', shifts: planned },
+    {
+      key: 'book-as-client',
+      icon: modelIcons.optation.icon,
+      shifts: bookable,
+      intro: mayBook ? 'intro' : 'intro-read-only',
+    },
+    { key: 'planner', icon: 'user-magnifying-glass', shifts: planned, intro: 'intro' },
   ] as const
   return (
     <Page type="Content">
@@ -41,10 +48,10 @@ export function ClientRequestsPage() {
           />
         )}
         {kinds.map(
-          ({ key, icon, shifts }) =>
+          ({ key, icon, shifts, intro }) =>
             shifts.length > 0 && (
               <ContentSection key={key} title={t(`${key}.title`)} icon={icon}>
-                <Markdown source={t(`${key}.intro`)} />
+                <Markdown source={t(`${key}.${intro}`)} />
                 <ClientRequestList shifts={shifts} />
               </ContentSection>
             ),

@@ -4,6 +4,7 @@ import { useToday } from '@/core/dates/useToday'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { useWorkerCalendar } from './context'
+import { isPlannedFrom } from './dayStates'
 import { useWorkerShiftListItems } from './useWorkerShiftListItems'
 
 /** Where the worker is to work, from today on. */
@@ -11,7 +12,7 @@ export function WorkerPlanningView() {
   const t = useBundleTranslator('components.worker-calendar.planning')
   const { bookedShifts } = useWorkerCalendar()
   const today = useToday()
-  const shifts = useMemo(() => bookedShifts.filter(({ date }) => date >= today), [bookedShifts, today])
+  const shifts = useMemo(() => bookedShifts.filter(isPlannedFrom(today)), [bookedShifts, today])
   const items = useWorkerShiftListItems({ shifts, showDate: true })
   return (
     <Scroller>

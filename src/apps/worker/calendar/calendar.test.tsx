@@ -7,7 +7,7 @@ import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildResources, buildShift, worker } from '@/domain/rates/fixtures'
 import type { Shift } from '@/domain/records/shifts'
 import { DateEventList } from './DateEventList'
-import { buildWorkerDayStates, listShiftDates } from './dayStates'
+import { buildWorkerDayStates, isPlannedFrom, listShiftDates } from './dayStates'
 import { getThreeWeeks, isCompact } from './month/WorkerCalendarMonthPane'
 import { WorkerCalendarProvider } from './WorkerCalendarProvider'
 
@@ -33,6 +33,15 @@ const booked = buildShift({ id: 1, status: 'Booked', worker_id: worker.id, worke
 const optated = buildShift({ id: 2, comments: 'Bel even aan' })
 const optation = { id: 1, shift_id: 2, worker_id: worker.id, status: 'Active' } as const
 const availability = { '2026-03-07': { type: 'Unavailable' } } as const
+
+test.each([
+  ['2027-01-04', '2027-01-05 07:15:00', true],
+  ['2027-01-04', '2027-01-05 02:00:00', false],
+  ['2027-01-05', '2027-01-05 02:00:00', true],
+])('at half past two, a shift of %s until %s is planned: %s', (date, ends_at, expected) => {
+  vi.setSystemTime(parseDate('2027-01-05 02:30:00'))
+  expect(isPlannedFrom('2027-01-05')({ date, ends_at })).toBe(expected)
+})
 
 test('each date has the marks of all that is on it', () => {
   const records = { bookedShifts: [booked], optatedShifts: [{ ...optated, optation }], availability }

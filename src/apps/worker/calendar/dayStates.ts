@@ -1,4 +1,4 @@
-import { toApiDate } from '@/core/dates/parse'
+import { toApiDate, toApiDateTime } from '@/core/dates/parse'
 import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import type { DayState, DayStates } from '@/ui/calendar/month/dayState'
@@ -10,6 +10,12 @@ export function listShiftDates({ starts_at, ends_at }: Pick<Shift, 'starts_at' |
   if (!first || !last || first === last || ends_at.slice(11, 16) === '00:00') return [first ?? '']
   return [first, last]
 }
+
+/** Whether a booked shift is still ahead: from today on, with the night before as long as it lasts. */
+export const isPlannedFrom =
+  (today: ApiDate) =>
+  ({ date, ends_at }: Pick<Shift, 'date' | 'ends_at'>): boolean =>
+    date >= today || ends_at > toApiDateTime(new Date())
 
 type CalendarRecords = Pick<WorkerCalendar, 'bookedShifts' | 'optatedShifts' | 'availability'>
 

@@ -6,7 +6,6 @@ import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useFindWork } from '@/domain/find-work/context'
-import { useFromToday } from '@/domain/shifts/useShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
@@ -17,6 +16,7 @@ import { MobileTenantLogo } from '../../portal/MobileTenantLogo'
 import { PortalCards } from '../../portal/PortalCards'
 import { useSyncOnMount } from '../../portal/useSyncOnMount'
 import { useFirstOpenAvailabilityRequest } from '../availability/openRequests'
+import { isPlannedFrom } from '../calendar/dayStates'
 import { CorrectionsCard } from '../declarations/CorrectionsCard'
 import { WorkerPlacementCards } from '../declarations/WorkerPlacementCards'
 
@@ -96,11 +96,8 @@ function PlanningCard() {
   const { t } = useI18n('worker.dashboard.planning')
   const { id } = useAuthenticatedWorker()
   // the store also holds what others got that the worker responded to
-  const { length: count } = useSyncFilteredModels('shifts', {
-    worker_id: id,
-    status: 'Booked',
-    date: useFromToday(),
-  })
+  const booked = useSyncFilteredModels('shifts', { worker_id: id, status: 'Booked' })
+  const count = booked.filter(isPlannedFrom(useToday())).length
   return (
     <CardListItem
       icon="rectangle-list"
