@@ -26,7 +26,7 @@ interface FindWorkGroupDetailsProps {
 /** What a worker reads about the work before choosing shifts. */
 export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDetailsProps) {
   const { t } = useI18n('worker.shifts')
-  const { worker, disableSelection } = useFindWork()
+  const { disableSelection } = useFindWork()
   const surroundingSelection = useSelectionContext()
   const selection = disableSelection ? null : surroundingSelection
   const { job, shifts, number_of_shifts_changed_since_optation: changedCount } = shiftGroup
@@ -57,7 +57,7 @@ export function FindWorkGroupDetails({ shiftGroup, children }: FindWorkGroupDeta
           {selection && shifts.length > 0 && (
             <Flex wrap gap={2}>
               <GroupSelectButtons shifts={shifts} selection={selection} />
-              <WorkerShiftSurcharges shifts={shifts} worker={worker} />
+              <WorkerShiftSurcharges shifts={shifts} />
             </Flex>
           )}
           {children}

@@ -10,8 +10,9 @@ import { SubmitButton } from '@/ui/forms/SubmitButton'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AddressDisplay } from './AddressDisplay'
 import { AddressLookupField } from './AddressLookupField'
-import type { EnteredAddress } from './enteredAddress'
+import { applyAnswer, type EnteredAddress } from './enteredAddress'
 import { formatAddress, formatAddressLine, formatPostalCode } from './format'
+import { findAddress } from './lookup'
 import { useAddressSchema } from './schema'
 
 const user = userEvent.setup()
@@ -102,6 +103,24 @@ test('a postal code with a digit too many is no other code', async () => {
   show()
   await user.type(input('postal_code'), '35111ab')
   expect(input('postal_code').value).toBe('35111ab')
+})
+
+test('homes that differ in the letter before their addition are told apart', async () => {
+  const homes = [
+    ['A', '01'],
+    ['B', '01'],
+    ['C', ''],
+    ['', '2'],
+  ]
+  const docs = homes.map(([huisletter, huisnummertoevoeging]) => ({
+    ...{ postcode: '3511AB', huisnummer: 34, straatnaam: 'Dorpsstraat', woonplaatsnaam: 'Utrecht' },
+    ...{ huisletter, huisnummertoevoeging },
+  }))
+  vi.mocked(fetch).mockResolvedValue(Response.json({ response: { docs } }))
+  const found = await findAddress({ postalCode: '3511AB', houseNumber: 34 })
+  expect(found).toMatchObject({ house_number_suffix_options: ['A-01', 'B-01', 'C', '2'] })
+  const texts = { postalCode: '3511 AB', houseNumber: '34b01' }
+  expect(found && applyAnswer(found, texts, null)).toMatchObject({ house_number_suffix: 'B-01' })
 })
 
 test('an address that was there stays as it is, until another number is typed', async () => {

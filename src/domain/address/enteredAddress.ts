@@ -21,10 +21,13 @@ const isAtKey = (address: EnteredAddress | null | undefined, key: AddressKey | u
   address?.house_number === key?.houseNumber &&
   address?.postal_code?.replace(/\s/g, '').toUpperCase() === key?.postalCode
 
+/** "A01", "a 01" and "A-01" are the same. */
+const toBareSuffix = (suffix: string) => suffix.replace(/[\s-]/g, '').toLowerCase()
+
 /** A suffix that was typed behind the number counts; an earlier one only where it exists. */
 function chooseSuffix(options: readonly string[], typed: string, earlier?: string | null): string | null {
-  const wanted = (typed || earlier || '').toLowerCase()
-  return options.find((option) => option.toLowerCase() === wanted) ?? (typed || null)
+  const wanted = toBareSuffix(typed || earlier || '')
+  return options.find((option) => toBareSuffix(option) === wanted) ?? (typed || null)
 }
 
 /** What was typed behind the house number. */

@@ -76,6 +76,9 @@ export async function findAddress(
     province: first.provincieafkorting,
     country_code: 'nl',
     geo_location: readPoint(first.centroide_ll),
-    house_number_suffix_options: compact(found.map((doc) => doc.huisnummertoevoeging || doc.huisletter)),
+    // many homes have both: 34A-01 is another one than 34B-01
+    house_number_suffix_options: compact(
+      found.map((doc) => compact([doc.huisletter, doc.huisnummertoevoeging]).join('-')),
+    ),
   }
 }

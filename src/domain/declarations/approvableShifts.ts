@@ -55,8 +55,8 @@ export function joinApprovableShifts(
   const joinSettings = (settings: DeclarationSettings, date: ApiDate): DeclarationSettings => ({
     ...settings,
     declarable_expenses: (settings.declarable_expenses ?? [])
-      .filter((expense) => isExpenseValidOn(expense, date))
-      .map((expense) => ({ ...expense, cost_component: costs.get(expense.cost_component_id) })),
+      .map((expense) => ({ ...expense, cost_component: costs.get(expense.cost_component_id) }))
+      .filter((expense) => isExpenseValidOn(expense, date)),
   })
   return shifts.flatMap((shift) => {
     const worker = workers.get(shift.worker_id ?? -1)

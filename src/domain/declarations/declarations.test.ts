@@ -74,6 +74,7 @@ const costComponents = [
   { id: 1, expense_settings: { expense_type: 'Amount', max_value: 50 } },
   { id: 2, expense_settings: { expense_type: 'Units', amount_per_unit: 0.25 } },
   { id: 3, expense_settings: { expense_type: 'Minutes' } },
+  { id: 4, expense_settings: { expense_type: 'Amount', valid_through: '2026-03-05' } },
 ] as CostComponent[]
 
 const select = (declarable_expenses: DeclarableExpense[]) =>
@@ -86,8 +87,13 @@ test('only the expenses of the day can be declared', () => {
     { cost_component_id: 2, settings: { valid_through: '2026-03-05' } },
     { cost_component_id: 1, settings: { valid_from: '2026-03-07' } },
     { cost_component_id: 99, settings: {} },
+    { cost_component_id: 4, settings: {} },
   ])
   expect(declarable_expenses.map(({ cost_component }) => cost_component?.id)).toEqual([3])
+  // its own dates go before those of the cost component
+  expect(
+    select([{ cost_component_id: 4, settings: { valid_through: null } }]).declarable_expenses,
+  ).toHaveLength(1)
   expect(warn).toHaveBeenCalledOnce()
   warn.mockRestore()
 })

@@ -36,6 +36,9 @@ test('a client sees what an expense is invoiced at, to the cent', () => {
   expect(write([{ ...line, amount_per_unit: 0.26875 }])).toEqual(['12 km (€ 3,23)'])
   const margin = { id: 2, cost_component_id: 9, mediation_for_declaration_component_id: 1 }
   expect(write([{ ...line, amount_per_unit: 0.25 }, margin])).toEqual(['12 km (€ 3,23)'])
+  // also when a correction changed nothing of that part
+  const correction = { ...line, id: 3, quantity: 2, amount_per_unit: 0.25 }
+  expect(write([{ ...line, amount_per_unit: 0.25 }, margin, correction])).toEqual(['12 km (€ 3,23)'])
 })
 
 test('travel time that nobody had declared yet has no known price', () => {

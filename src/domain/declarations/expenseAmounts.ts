@@ -77,9 +77,10 @@ export function listCorrectedExpenses(
     const expense = declaration_settings?.declarable_expenses.find(isSame)
     if (!value || !expense?.cost_component) return []
     const lines = declarations.flatMap(({ components }) => components)
+    const own = lines.filter(isSame)
     // a line that takes back hours or units may be of an earlier price
     const declared = maxBy(
-      lines.filter((line) => isSame(line) && line.quantity > 0),
+      own.filter((line) => line.quantity > 0),
       ({ id }) => id,
     )
     const settings = getExpenseSettings(expense)
@@ -89,9 +90,10 @@ export function listCorrectedExpenses(
     const { amount } = calculateExpenseAmount({
       expense: { value },
       settings: { ...settings, amount_per_unit },
-      // clients get lines with the agency's part in their price
+      // clients get lines with the agency's part in their price; a correction may leave that part as it was
       includeMediation:
-        !declared || lines.some((line) => line.mediation_for_declaration_component_id === declared.id),
+        !declared ||
+        lines.some((line) => own.some(({ id }) => id === line.mediation_for_declaration_component_id)),
     })
     const quantity = settings.expense_type === 'Amount' ? 1 : value
     // as it is invoiced: 12 times 0.26875 is 3.23, though it is stored as a little less

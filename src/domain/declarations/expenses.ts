@@ -10,12 +10,24 @@ import type {
 } from '@/domain/records/rates'
 import type { Declaration } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
+import { isValidOnDay } from '@/domain/validity'
 import { type SummedDeclaration, sumDeclarations, sumWorkedDeclarations } from './sumDeclarations'
 
-export const isExpenseValidOn = (
-  { settings: { valid_from, valid_through } }: DeclarableExpense,
-  date: ApiDate,
-): boolean => !(valid_from && valid_from > date) && !(valid_through && valid_through < date)
+/** By its own dates, or where it has none by those of its cost component, which it comes with. */
+export const isExpenseValidOn = (expense: DeclarableExpense, date: ApiDate): boolean =>
+  isValidOnDay(getExpenseSettings(expense), date)
+
+export const joinCostComponents = (
+  settings: DeclarationSettings | null | undefined,
+  costComponents: readonly CostComponent[],
+): DeclarationSettings | null | undefined =>
+  settings && {
+    ...settings,
+    declarable_expenses: (settings.declarable_expenses ?? []).map((expense) => ({
+      ...expense,
+      cost_component: costComponents.find(({ id }) => id === expense.cost_component_id),
+    })),
+  }
 
 /** The settings with the expenses that can be declared on a date, each with its cost component. */
 export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
@@ -29,7 +41,8 @@ export function selectDeclarableExpenses<Settings extends DeclarationSettings>(
       console.warn('Cost component not found for declarable expense', settings)
       return []
     }
-    return isExpenseValidOn(expense, date) ? { ...expense, cost_component } : []
+    const known = { ...expense, cost_component }
+    return isExpenseValidOn(known, date) ? known : []
   })
   return { ...settings, declarable_expenses }
 }

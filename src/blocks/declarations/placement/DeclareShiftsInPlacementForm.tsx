@@ -5,9 +5,11 @@ import { toApiDate } from '@/core/dates/parse'
 import { useThisMinute } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
+import { useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import { useOnOpen } from '@/core/util/useOnOpen'
 import type { DeclareShiftsInPlacementRequest } from '@/domain/actions/declarations'
+import { joinCostComponents } from '@/domain/declarations/expenses'
 import { buildPlacementDay } from '@/domain/declarations/placementDays'
 import type { Placement } from '@/domain/records/shifts'
 import type { ApiDate, ApiDateTime, RecordId } from '@/domain/records/values'
@@ -42,8 +44,19 @@ const texts = 'modules.placements.declare'
 /** Declares days that nobody had planned, in a placement that allows it. */
 export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementFormProps) {
   const { t } = useI18n(texts)
-  if (props.placement.mode !== 'Manual') return <Callout error margin={3} message={t('error.not-manual')} />
-  return <ManualPlacementForm {...props} />
+  const placement = useKnownExpenses(props.placement)
+  if (placement.mode !== 'Manual') return <Callout error margin={3} message={t('error.not-manual')} />
+  return <ManualPlacementForm {...props} placement={placement} />
+}
+
+/** The placement with the cost components of its expenses: these say on which days they can be declared. */
+function useKnownExpenses(placement: Placement): Placement {
+  const costComponents = useSyncResource('costComponents')
+  return useMemo(() => {
+    const { settings } = placement
+    const declaration_settings = joinCostComponents(settings.declaration_settings, costComponents)
+    return { ...placement, settings: { ...settings, declaration_settings } }
+  }, [placement, costComponents])
 }
 
 type Step = 1 | 2 | 3

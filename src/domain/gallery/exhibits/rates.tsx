@@ -51,7 +51,7 @@ function ForWorkers() {
       {priced.map((shift) => (
         <EffectiveRatesBar key={shift.id} rate={shift.rate} shift={shift} />
       ))}
-      <WorkerShiftSurcharges shifts={priced} worker={worker} />
+      <WorkerShiftSurcharges shifts={priced} />
     </Flex>
   )
 }

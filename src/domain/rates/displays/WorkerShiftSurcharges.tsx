@@ -2,9 +2,7 @@ import { useMemo, useState } from 'react'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useSyncResources } from '@/core/store/readers'
 import { hasOnCallValue } from '@/domain/rates/surcharges/periods'
-import { groupShiftsBySurcharges } from '@/domain/rates/surcharges/scheduleGroups'
-import type { Worker } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import { groupShiftsBySurcharges, type ShiftWithRate } from '@/domain/rates/surcharges/scheduleGroups'
 import { Button } from '@/ui/buttons/Button'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { Modal } from '@/ui/windows/Modal'
@@ -13,20 +11,16 @@ import { WindowSection } from '@/ui/windows/WindowSection'
 import { SurchargesScheduleGroups } from './SurchargesScheduleGroups'
 
 interface WorkerShiftSurchargesProps {
-  /** With their flow configuration and calculated rate. What a worker may know of the client doesn't matter. */
-  shifts: readonly (Omit<Shift, 'client'> & { rate?: unknown })[]
-  worker: Worker
+  /** What a worker may know of the client doesn't matter. */
+  shifts: readonly Omit<ShiftWithRate, 'client'>[]
 }
 
 /** Lets a worker see what the surcharges make of the rate; nothing where there are none. */
-export function WorkerShiftSurcharges({ shifts, worker }: WorkerShiftSurchargesProps) {
+export function WorkerShiftSurcharges({ shifts }: WorkerShiftSurchargesProps) {
   const t = useBundleTranslator('worker.shifts.surcharges')
   const [isOpen, setIsOpen] = useState(false)
-  const resources = useSyncResources('salaryHouses', 'shiftTypes', 'shiftTypeSets', 'workerRateAgreements')
-  const groups = useMemo(
-    () => groupShiftsBySurcharges({ shifts, worker, resources }),
-    [shifts, worker, resources],
-  )
+  const resources = useSyncResources('shiftTypes')
+  const groups = useMemo(() => groupShiftsBySurcharges(shifts, resources), [shifts, resources])
   if (!groups.length) return null
   const showOnCall =
     shifts.some(({ on_call_shift_type }) => on_call_shift_type) &&

@@ -64,14 +64,26 @@ test('the base rate of a schedule is that of the agreement', () => {
   expect(getScheduleBaseRate({ house, version: version!, agreement, baseRate: 17 })).toBe(17)
 })
 
-test('shifts with the same surcharges are one group; those without a price are left out', () => {
-  const shifts = [
-    { ...buildShift(), rate: {} },
-    { ...buildShift({ id: 12 }), rate: {} },
-    { ...buildShift({ id: 13, shift_type_id: 8 }), rate: null },
-  ]
-  const resources = buildResources({ salaryHouses: [house] })
-  const groups = groupShiftsBySurcharges({ shifts, worker, resources })
-  expect(groups.map((group) => group.shifts.map(({ id }) => id))).toEqual([[11, 12]])
-  expect(groupShiftsBySurcharges({ shifts, worker, resources: buildResources() })).toEqual([])
+test('shifts with the same surcharges over the same rate are one group; those without a price are left out', () => {
+  const flow = { id: 1, title: '', is_system_configuration: false, sort_order: 1 }
+  const flow_configuration = { ...flow, settings: { momentOfRateCalculation: 'ShiftCreation' as const } }
+  const resources = buildResources({
+    salaryHouses: [house],
+    workerRateAgreements: [buildWorkerAgreement({ type: 'Empty' })],
+  })
+  const shifts = [25, 25, 27, undefined].map((worker_rate, index) => {
+    const shift = buildShift({ id: index + 1, flow_configuration, worker_rate })
+    const price = () => calculateWorkerRate({ shift, worker, resources, defaultVatRate: 'High' })
+    return { ...shift, rate: worker_rate ? price() : null }
+  })
+  const groups = groupShiftsBySurcharges(shifts, resources)
+  expect(
+    groups.map((group) => [
+      group.shifts.map(({ id }) => id),
+      getScheduleBaseRate({ ...group, version: version! }),
+    ]),
+  ).toEqual([
+    [[1, 2], 25],
+    [[3], 27],
+  ])
 })

@@ -1,13 +1,12 @@
 import type { ResourceLists } from '@/domain/rates/types'
-import type { Worker, WorkerRateAgreement } from '@/domain/records/people'
+import type { WorkerRateAgreement } from '@/domain/records/people'
 import type { SalaryHouse, SalaryHouseVersion, ShiftType } from '@/domain/records/rates'
 import type { Shift } from '@/domain/records/shifts'
-import { findSalaryHouse, getMomentOfRateCalculation } from '../rules/ruleChoice'
-import { getActiveVersion } from '../rules/versions'
-import { findById, findWorkerRateAgreements } from '../worker/agreements'
+import { findById } from '../worker/agreements'
+import type { WorkerRate } from '../worker/workerRate'
 
-/** Shifts that a worker has the same surcharges on. */
-export interface SurchargeScheduleGroup {
+/** Shifts that a worker has the same surcharges on, over the same rate. */
+export interface SurchargeScheduleGroup extends Pick<WorkerRate, 'baseRate' | 'additionalRates'> {
   shifts: Shift[]
   house: SalaryHouse
   version?: SalaryHouseVersion
@@ -15,36 +14,31 @@ export interface SurchargeScheduleGroup {
   shiftType?: ShiftType
 }
 
+type RateSources = Pick<WorkerRate, 'workerRateAgreement' | 'salaryHouse' | 'salaryHouseVersion'>
+
+export interface ShiftWithRate extends Shift {
+  /** As calculated for the worker. */
+  rate?: (RateSources & Pick<WorkerRate, 'baseRate' | 'additionalRates'>) | null
+}
+
 /** Groups the shifts that have a price for the worker by the surcharges that made it. */
-export function groupShiftsBySurcharges({
-  shifts,
-  worker,
-  resources,
-}: {
-  /** With their flow configuration and calculated rate. */
-  shifts: readonly (Shift & { rate?: unknown })[]
-  worker: Worker
-  resources: ResourceLists<'salaryHouses' | 'shiftTypes' | 'shiftTypeSets' | 'workerRateAgreements'>
-}): SurchargeScheduleGroup[] {
+export function groupShiftsBySurcharges(
+  shifts: readonly ShiftWithRate[],
+  { shiftTypes }: ResourceLists<'shiftTypes'>,
+): SurchargeScheduleGroup[] {
   const groups = new Map<string, SurchargeScheduleGroup>()
   for (const shift of shifts) {
-    const [agreement] = findWorkerRateAgreements({ shift, worker, resources })
-    const momentOfCalculation = getMomentOfRateCalculation(shift)
-    const house = findSalaryHouse({
-      target: 'WorkerRate',
-      resources,
-      shift,
-      worker,
-      agreement,
-      momentOfCalculation,
-    })
-    if (!agreement || !house || !shift.rate) continue
-    const version = getActiveVersion(house, shift.date)
-    const shiftType = findById(resources.shiftTypes, shift.shift_type_id)
-    const key = [agreement.id, house.id, version?.valid_from, version?.valid_through, shiftType?.id].join('/')
+    if (!shift.rate) continue
+    const { workerRateAgreement: agreement, salaryHouse: house, salaryHouseVersion: version } = shift.rate
+    if (!agreement || !house) continue
+    const { baseRate, additionalRates } = shift.rate
+    const shiftType = findById(shiftTypes, shift.shift_type_id)
+    const validity = [version?.valid_from, version?.valid_through]
+    const key = JSON.stringify([agreement.id, house.id, validity, shiftType?.id, baseRate, additionalRates])
+    const terms = { house, version, agreement, shiftType, baseRate, additionalRates }
     const group = groups.get(key)
     if (group) group.shifts.push(shift)
-    else groups.set(key, { shifts: [shift], house, version, agreement, shiftType })
+    else groups.set(key, { shifts: [shift], ...terms })
   }
   return [...groups.values()]
 }
