@@ -1,6 +1,7 @@
 // The worker's pages of availability.
 import { useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
+import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { useQueryParamModel } from '@/core/query/useQueryParamModel'
 import { useHistory } from '@/core/router/context'
@@ -8,7 +9,9 @@ import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncModel } from '@/core/store/readers'
 import type { ApiDate } from '@/domain/records/values'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
+import { backKey, usePageAction } from '@/shell/page/headerActions'
 import { Page } from '@/shell/page/Page'
+import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { Redirect } from '../../Redirect'
 import { useFirstOpenAvailabilityRequest } from '../availability/openRequests'
 import { AvailabilityUpdateProvider } from '../availability/wizard/AvailabilityUpdateProvider'
@@ -50,6 +53,13 @@ export function AvailabilityUpdatePage() {
   const shiftTypeSetOfRequest = useSyncModel('shiftTypeSets', request?.shift_type_set_id)
   const fromDate = useDateInAddress('van') ?? request?.from_date
   const throughDate = useDateInAddress('tot') ?? request?.through_date
+  const { word } = useI18n()
+  const isSmall = useIsTouchOrSmallScreen()
+  // the page above would only lead back here
+  usePageAction(
+    isSmall &&
+      firstOpenRequest && { key: backKey, icon: 'arrow-left', label: word('go-back'), uri: dashboard },
+  )
   if (!fromDate || !throughDate) return <AvailabilityIndexPage />
   return (
     <Page>

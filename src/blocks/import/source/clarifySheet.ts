@@ -1,4 +1,3 @@
-import { compact, maxBy } from 'es-toolkit'
 import type { ImportCell, ImportSourceRow } from '../importTypes'
 import { simplifyHeader } from '../mapping/autoMapImportColumns'
 import { canTakeValues } from '../mapping/canTakeValues'
@@ -26,10 +25,11 @@ const longestTitle = 10
 
 const isLabel = (cell: ImportCell) => typeof cell === 'string' && cell.trimEnd().endsWith(':')
 
-/** "Naam:" and "Week:" tell of the cell beside them, unless all columns are called that way. */
+/** "Naam:" and "Week:" tell of the cell beside them, unless columns that lie side by side are called that way. */
 function countNames(row: ImportSourceRow): number {
   const filled = listFilled(row)
-  return filled.filter((cell) => !isLabel(cell)).length || filled.length
+  const areNames = filled.some((cell, index) => isLabel(cell) && isLabel(filled[index + 1]))
+  return areNames ? filled.length : filled.filter((cell) => !isLabel(cell)).length
 }
 
 /** A title above the names of the columns goes; a first row that leaves most columns without a name is one. */
@@ -38,12 +38,15 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
   const halfWidth = widths.reduce((widest, width) => Math.max(widest, width), 2) / 2
   const isWide = (index: number) => (widths[index] ?? 0) > halfWidth
   const findHeader = (form: RegExp) =>
-    rows.slice(0, longestTitle).find((row, index) => isWide(index) && areAll(row, form))
-  // "Toeslag 22-6 uur" is a name too, but above a narrow table there may be "Maand" and "januari 2027"
-  const headers = [findHeader(/^\D*$/), findHeader(/^\D*\p{L}|%/u)]
-  // the narrower one is such a title, or a day off below: that has no times
-  const header = maxBy(compact(headers), countNames)
-  return header && !isWide(0) ? rows.slice(rows.indexOf(header)) : rows
+    rows.slice(0, longestTitle).findIndex((row, index) => isWide(index) && areAll(row, form))
+  // "Toeslag 22-6 uur" is a name too, but above the table there may be "Maand" and "januari 2027"
+  const [plain, first] = [findHeader(/^\D*$/), findHeader(/^\D*\p{L}|%/u)]
+  const width = widths[plain] ?? 0
+  // a day off has only words as well, but no times, which the days below it have
+  const isDayOff =
+    width < (widths[first] ?? 0) && widths.some((other, index) => index > plain && other > width)
+  const header = plain < 0 || isDayOff ? first : plain
+  return header > 0 && !isWide(0) ? rows.slice(header) : rows
 }
 
 /** Merged cells spread the names over two rows: "Begin" and "Eind" below "Tijden", and "Datum" beside that. */

@@ -155,13 +155,25 @@ test.each<[what: string, above: ImportSourceRow[], header: string[], first: Impo
     ['4-1-2027', '08:00', '17:00', null],
   ],
   [
+    'the month beside who worked',
+    [['Urenbriefje'], ['Naam', 'Anna Vries', 'Periode', 'week 12']],
+    ['Datum', 'Van', 'Tot'],
+    ['4-1-2027', '08:00', '17:00'],
+  ],
+  [
+    'a title, some of them with a colon',
+    [['Urenbriefje']],
+    ['Datum:', 'Van:', 'Tot:', 'Pauze'],
+    ['4-1-2027', '08:00', '17:00', 30],
+  ],
+  [
     'a title, and a day off comes first',
     [['Uren']],
     ['Naam', 'Dag', 'Van', 'Tot', 'Toeslag 1'],
     ['Anna Vries', 'maandag', 'vrij', null, null],
   ],
 ])('the names of the columns are found below %s', async (_, above, header, first) => {
-  const rows = [first, ['x', '5-1-2027', '08:00']]
+  const rows = [first, ['x', '5-1-2027', '08:00', '17:00', 1].slice(0, header.length)]
   const source = createSource([...above, header, ...rows])
   expect((await source.getColumns()).map(({ label }) => label)).toEqual(header)
   expect([...source.rows()]).toHaveLength(rows.length)

@@ -8,6 +8,7 @@ import { RepeatShiftsPeriodType } from '@/domain/enums/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { Button } from '@/ui/buttons/Button'
 import { DateInput } from '@/ui/dates/DateInput'
+import { findDayMistake } from '@/ui/dates/typedDate'
 import { useForm } from '@/ui/forms/engine/useForm'
 import type { TransformValue } from '@/ui/forms/engine/useFormControl'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
@@ -116,18 +117,17 @@ function Period() {
 function Ends({ date }: { date: ApiDate }) {
   const { t } = useI18n(texts)
   const count = useFormData<number>('until_occurrences')
+  const [untilDate, setUntilDate] = useFieldValue<ApiDate>('until_date')
+  const nextDay = daysFrom(date, 1)
+  const bounds = { minDate: parseDate(nextDay), maxDate: parseDate(daysFrom(date, mostDaysAhead)) }
+  // a phone's own control gives such a date all the same
+  const forgetMistake = () => findDayMistake(untilDate, bounds) && setUntilDate(nextDay)
   return (
     <Options role="radiogroup" aria-label={t('ends')}>
       <EndOption value="Date" label={t('ends-option.date')}>
-        <DateInput
-          name="until_date"
-          aria-label={t('ends-option.date')}
-          icon="calendar"
-          minDate={parseDate(daysFrom(date, 1))}
-          maxDate={parseDate(daysFrom(date, mostDaysAhead))}
-        />
+        <DateInput name="until_date" aria-label={t('ends-option.date')} icon="calendar" {...bounds} />
       </EndOption>
-      <EndOption value="Occurences" label={t('ends-option.occurences')}>
+      <EndOption value="Occurences" label={t('ends-option.occurences')} onChoose={forgetMistake}>
         <NumberStepper
           name="until_occurrences"
           aria-label={t('ends-option.occurences')}
@@ -145,11 +145,12 @@ function Ends({ date }: { date: ApiDate }) {
 interface EndOptionProps {
   value: RepeatSettings['until_type']
   label: string
+  onChoose?: () => void
   /** Its input, which only counts while the option is chosen. */
   children: ReactNode
 }
 
-function EndOption({ value, label, children }: EndOptionProps) {
+function EndOption({ value, label, onChoose, children }: EndOptionProps) {
   const [chosen, choose] = useFieldValue<RepeatSettings['until_type']>('until_type')
   const isChosen = value === chosen
   return (
@@ -158,7 +159,10 @@ function EndOption({ value, label, children }: EndOptionProps) {
         option={{ value, label }}
         name="until_type"
         isSelected={isChosen}
-        onSelect={() => choose(value)}
+        onSelect={() => {
+          choose(value)
+          onChoose?.()
+        }}
       />
       {/* anew, so that what was mistyped in the option that was left holds nothing up */}
       <OptionInput key={`${isChosen}`} isChosen={isChosen} inert={!isChosen}>

@@ -164,6 +164,20 @@ test('a repeat until too late a date says so, and goes on once a number of times
   expect(data.shifts.map(({ date }) => date)).toEqual(['2026-03-02', '2026-03-03'])
 })
 
+test('too late a date from a device’s own control is forgotten with another choice', async () => {
+  show([{ date: '2026-03-02' }])
+  vi.spyOn(window, 'matchMedia').mockReturnValue({ matches: true } as MediaQueryList)
+  await press('[repeat]')
+  const dialog = within(screen.getByRole('dialog'))
+  const choose = (name: string) => act(async () => fireEvent.click(dialog.getByRole('radio', { name })))
+  await choose('[ends-option.date]')
+  await type(document.querySelector<HTMLElement>('[type=date]')!, '2026-09-30')
+  await choose('[ends-option.occurences]')
+  await choose('[ends-option.date]')
+  await act(async () => fireEvent.click(dialog.getByRole('button', { name: '[submit]' })))
+  expect(data.shifts.map(({ date }) => date)).toEqual(['2026-03-02', '2026-03-03'])
+})
+
 const sleep = 'SleepAtLocation'
 
 test.each([

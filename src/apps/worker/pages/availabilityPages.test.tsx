@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import { Router } from '@/core/router/context'
+import { createMemoryHistory } from '@/core/router/history'
+import { renderForUser } from '@/domain/display/testSurroundings'
+import { backKey, usePageHeaderActions } from '@/shell/page/headerActions'
+import { AvailabilityUpdatePage } from './AvailabilityPages'
+
+const request = { id: 3, from_date: '2099-03-07', through_date: '2099-03-09', created_by_user_id: 1 }
+
+const BackTarget = () => (
+  <output>{`${usePageHeaderActions().find(({ key }) => key === backKey)?.uri}`}</output>
+)
+
+test.each([
+  ['the dashboard while the page above would lead here again', null, '/dashboard'],
+  ['the page above once all is answered', '2026-03-01 12:00:00', 'undefined'],
+])('on a phone the way back leads to %s', (_, responded_at, target) => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }))
+  const recipient = { id: 1, availability_request_id: 3, worker_id: 5, responded_at }
+  const { container } = renderForUser(
+    <Router history={createMemoryHistory('/beschikbaarheid/opgeven?aanvraag=3')}>
+      <AvailabilityUpdatePage />
+      <BackTarget />
+    </Router>,
+    {
+      ...{ workers: [{ id: 5, user_id: 1 }], availabilityRequests: [request], shiftTypeSets: [] },
+      ...{ availabilityRequestRecipients: [recipient], availabilityCalendars: [], tenantSettings: [] },
+      ...{ shifts: [], optations: [] },
+    },
+    { id: 1, type: 'Worker' },
+  )
+  expect(container.querySelector('output')?.textContent).toBe(target)
+})
