@@ -69,6 +69,7 @@ test.each([
   ['3O', '30', 30, '30'],
   // it could be 26,50 or 2650
   ['26;50', '26;50', 7, '26;50'],
+  ['26;,50', '26,50', 26.5, '26,5'],
 ])('the number %s stays as it is typed until one leaves', async (keys, typed, value, left) => {
   const { input, onChange } = show(NumberInput, { value: 7 })
   await user.click(input)
@@ -205,11 +206,19 @@ test.each([
   [null, '0032475123456', '+32475123456'],
   // that of a Pole who has a Dutch one now
   ['+48600700800', '0612345678', '+31612345678'],
+  ['+32475123456', '0475123457', '+32475123457'],
+  ['+48600700800', '0032475123456', '+32475123456'],
   ['+31600700800', '0612345678', '+31612345678'],
 ])('typed over %s, the phone number %s is stored as %s', async (value, keys, stored) => {
   const { input, onChange } = show(LoadedPhoneInput, { value, onChange: () => {} })
   await user.type(input, keys, { initialSelectionStart: 0, initialSelectionEnd: input.value.length })
   expect(onChange).toHaveBeenLastCalledWith(stored)
+})
+
+test('the code of another country can be taken out of a phone number', async () => {
+  const { input } = show(LoadedPhoneInput, { value: '+48600700800', onChange: () => {} })
+  await user.type(input, '{Delete}', { initialSelectionStart: 0, initialSelectionEnd: 3 })
+  expect(input.value).not.toContain('31')
 })
 
 test('checks a web address, and stores none as null', async () => {

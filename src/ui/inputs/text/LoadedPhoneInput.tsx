@@ -1,5 +1,5 @@
 import 'react-phone-number-input/style.css'
-import type { ChangeEvent, ComponentProps } from 'react'
+import { type ChangeEvent, type ComponentProps, useRef } from 'react'
 import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
 import flags from 'react-phone-number-input/flags'
 import de from 'react-phone-number-input/locale/de'
@@ -26,21 +26,22 @@ setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))
 const toInternational = (value: string) =>
   value.startsWith('+') ? value : (parsePhoneNumber(value, homeCountry)?.number ?? value)
 
-/**
- * "0032" is "+32", where the input would take the rest for a Dutch number. And a Dutch one that is typed over one from
- * abroad isn't from there.
- */
-function writeCountryCode({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
-  // what it showed before
-  const wasAbroad = /^\+(?!31)/.test(input.defaultValue)
-  const text = input.value.replace(/^\s*00\s*(?=[1-9])/, '+')
-  const next = wasAbroad ? text.replace(/^\s*(?:0|(?=\d))/, '+31') : text
-  if (next !== input.value) input.value = next
-}
-
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
+  const wasAbroad = useRef(false)
+
+  /** "0032" is "+32", where the input would take the rest for a Dutch number. */
+  function writeCountryCode({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
+    const shown = input.defaultValue
+    // the French have numbers with "06" of their own
+    if (shown.startsWith('+')) wasAbroad.current = !/^\+3[13]/.test(shown)
+    const text = input.value.replace(/^\s*00\s*(?=[1-9])/, '+')
+    // typed over a number from abroad, the rest would stay one from there
+    const next = wasAbroad.current ? text.replace(/^\s*0\s*6/, '+316') : text
+    if (next !== input.value) input.value = next
+  }
+
   return (
     <PhoneNumberInput
       {...element}

@@ -116,7 +116,8 @@ export function createNumberMask(isMinutes = false): MaskitoOptions {
         }
         if (action !== 'insert') return { elementState }
         const before = value.slice(0, selection[0])
-        const typed = (slip?.after === before ? slip.typed : '') + data
+        // a comma that follows it was meant in its place
+        const typed = (slip?.after === before && /^\d/.test(data) ? slip.typed : '') + data
         const added = keepNumber(before + typed, others).slice(before.length)
         slip = { after: before, typed: added ? '' : typed }
         return { elementState, data: data.length > 1 ? added.trim() : added }
