@@ -7,6 +7,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import type { RouterHistory } from '@/core/router/history'
 import { TenantContext } from '@/core/tenant/context'
 import type { Tenant } from '@/core/tenant/tenant'
+import type { ExpenseSettings } from '@/domain/records/rates'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -70,6 +71,7 @@ function show(
   fields: Partial<Placement> = {},
   answer = () => new Response('{}'),
   shifts: Pick<Shift, 'id' | 'placement_id' | 'date'>[] = [],
+  expenseSettings: ExpenseSettings = {},
 ) {
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
@@ -77,7 +79,7 @@ function show(
     return answer()
   })
   setTenantUrlPrefix(1)
-  const kilometres = { expense_type: 'Units', unit_label: 'km' }
+  const kilometres = { expense_type: 'Units', unit_label: 'km', ...expenseSettings }
   const { wrapper: Store } = createTestStore(
     {
       costComponents: [{ id: 7, title: 'Kilometers', type: 'TravelExpenses', expense_settings: kilometres }],
@@ -142,6 +144,19 @@ test('a day that goes takes along what was typed for it, and nothing else', asyn
     placement_id: 9,
     shifts: [day('2026-03-05', '17:00', 25), day('2026-03-03', '12:00', 10)],
   })
+})
+
+test('an expense that has ended is declared on the days before only', async () => {
+  const sent = show({}, undefined, [], { valid_through: '2026-03-03' })
+  await press('2026-03-03')
+  await press('2026-03-04')
+  await press('[continue]')
+  expect(screen.getAllByRole('textbox', { name: 'Kilometers' })).toHaveLength(1)
+  await press('[continue]')
+  await press('[submit_plural]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  const expenses = (value: number | null) => [{ cost_component_id: 7, value }]
+  expect(sent[0]).toMatchObject({ shifts: [{ expenses: expenses(10) }, { expenses: expenses(null) }] })
 })
 
 test('what is wrong with a day is told with its date, though its fields are out of sight', async () => {

@@ -58,6 +58,17 @@ test.each<[choice: Partial<ShiftChoice>, chosen: number[], byWorker: number[][],
       [8, 1],
     ],
   ],
+  // of another method, whose shifts were proposed before
+  [
+    { worker_ids: [9] },
+    [],
+    [
+      [9, 0],
+      [5, 2],
+      [6, 1],
+    ],
+    [],
+  ],
 ])('%j leaves the shifts %j', (choice, ids, byWorker, byLocation) => {
   const result = chooseShifts(shifts, { ...everyShift, ...choice })
   expect(result.chosen.map(({ id }) => id)).toEqual(ids)

@@ -35,6 +35,9 @@ const createTest = (ids: readonly RecordId[]) => {
   return (id: RecordId | null | undefined) => !wanted.size || wanted.has(id ?? -1)
 }
 
+/** What is chosen shows also where it has no shifts: nobody could take it back, or see why nothing is left. */
+const countNone = (ids: readonly RecordId[]) => new Map(ids.map((id) => [id, 0]))
+
 const count = (counts: Map<RecordId, number>, id: RecordId | null | undefined) =>
   id && counts.set(id, (counts.get(id) ?? 0) + 1)
 
@@ -46,8 +49,8 @@ export function chooseShifts<Chosen extends Pick<Shift, 'date' | 'worker_id' | '
   const isChosenWorker = createTest(worker_ids)
   const isChosenLocation = createTest(location_ids)
   const chosen: Chosen[] = []
-  const byWorker = new Map<RecordId, number>()
-  const byLocation = new Map<RecordId, number>()
+  const byWorker = countNone(worker_ids)
+  const byLocation = countNone(location_ids)
   for (const shift of shifts) {
     if ((from_date && shift.date < from_date) || (through_date && shift.date > through_date)) continue
     const passesWorkers = isChosenWorker(shift.worker_id)

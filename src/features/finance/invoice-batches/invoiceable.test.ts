@@ -56,6 +56,14 @@ test.each<[name: string, declarations: Declaration[], lines: number[], target?: 
   ],
   ['no hours of a cancelled shift', [declare([line(1)], cancelled), declare([line(2)], cancelled, true)], []],
   ['corrections of a cancelled shift', [declare([line(2)], cancelled, true)], [2]],
+  [
+    'the credit for a cancelled shift, also when its worker still has something to pay',
+    [
+      declare([line(1, done), line(3, { payable_by: 'Worker' })], cancelled),
+      declare([line(2)], cancelled, true),
+    ],
+    [2],
+  ],
 ])('%s', (_, declarations, expected, target) => {
   const shifts = listInvoiceableShifts(declarations, {
     invoice_method_id: 3,

@@ -36,9 +36,12 @@ export function listInvoiceableShifts(
     return components.length ? { ...declaration, components } : []
   })
   return groupDeclarationsByShift(candidates).flatMap((shift) => {
-    if (!canBeSettled(shift)) return []
     const own = shift.declarations?.map((each) => ({ ...each, components: each.components.filter(isOpen) }))
-    return own?.some(({ components }) => components.length) ? { ...shift, declarations: own } : []
+    // hours that this payer was billed for don't hold up their credit, whatever another one still has to pay
+    const open = own?.filter(({ components }) => components.length)
+    return open?.length && canBeSettled({ ...shift, declarations: open })
+      ? { ...shift, declarations: own }
+      : []
   })
 }
 

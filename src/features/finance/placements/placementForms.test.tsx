@@ -144,6 +144,22 @@ test('another type takes back what the first one brought, but not what was typed
   })
 })
 
+test('the last day of a type that goes on by itself goes with that type', async () => {
+  const user = userEvent.setup()
+  const month = placementType(1, { default_placement_settings: { auto_extend_with_x_days: 30 } })
+  show(<CreatePlacementForm worker={worker} client={client} />, [month, placementType(2)])
+  for (const name of [/Type 1/, /Type 2/]) {
+    await user.click(screen.getByRole('combobox', { name: '[placement_type_id]' }))
+    await user.click(screen.getByRole('option', { name }))
+  }
+  await user.click(screen.getByRole('button', { name: '[create-placement]' }))
+  await waitFor(() => expect(sent).toHaveLength(1))
+  expect(sent[0]).toMatchObject({
+    valid_through: null,
+    settings: { auto_extend_with_x_days: null },
+  })
+})
+
 test('expenses that a type brought can be ruled out, whatever was ticked before', async () => {
   const user = userEvent.setup()
   const declaration_settings = { declarable_expenses: [{ cost_component_id: 4, settings: {} }] }

@@ -4,7 +4,7 @@ import { findFittingTypes, findLastDay } from '@/blocks/placements/newPlacement'
 import { useSyncModel, useSyncResource } from '@/core/store/readers'
 import { useChange } from '@/core/util/useChange'
 import type { CreatedPlacement } from '@/domain/actions/placements'
-import type { PlacementType } from '@/domain/records/shifts'
+import type { PlacementSettings, PlacementType } from '@/domain/records/shifts'
 import type { FormApi } from '@/ui/forms/engine/form'
 import { useFormData } from '@/ui/forms/useFormData'
 
@@ -23,6 +23,7 @@ export function useSettledPlacement(
   const location_ids = useFormData<CreatedPlacement['location_ids']>('location_ids', form)
   const typeId = useFormData<CreatedPlacement['placement_type_id']>('placement_type_id', form)
   const validFrom = useFormData<CreatedPlacement['valid_from']>('valid_from', form)
+  const lastDay = useFormData<CreatedPlacement['valid_through']>('valid_through', form)
   const extraDays = useFormData<number | null>('settings.auto_extend_with_x_days', form)
 
   // what belongs to another client or worker goes
@@ -48,8 +49,9 @@ export function useSettledPlacement(
   })
 
   const settings = useFormData<object | undefined>('settings', form)
-  const defaults = placementTypes.find(({ id }) => id === typeId)?.default_placement_settings ?? {}
-  const startedFrom = useRef<object>(defaults)
+  const defaults: PlacementSettings =
+    placementTypes.find(({ id }) => id === typeId)?.default_placement_settings ?? {}
+  const startedFrom = useRef<PlacementSettings>(defaults)
   useChange(typeId, () => {
     const current = new Map(Object.entries(settings ?? {}))
     // of the type before, only what someone has changed stays
@@ -57,11 +59,15 @@ export function useSettledPlacement(
       if (!(name in defaults) && isEqual(current.get(name), value)) setValue(`settings.${name}`, null)
     }
     for (const [name, value] of Object.entries(defaults)) setValue(`settings.${name}`, value)
+    // that of one that went on by itself: this one would end there
+    const { auto_extend_with_x_days: days } = startedFrom.current
+    const isBrought = days && days === extraDays && lastDay === findLastDay(validFrom, days)
+    if (isBrought && !defaults.auto_extend_with_x_days) setValue('valid_through', null)
     startedFrom.current = defaults
   })
   useChange(`${validFrom} ${extraDays}`, () => {
-    const lastDay = findLastDay(validFrom, extraDays)
-    if (lastDay) setValue('valid_through', lastDay)
+    const nextLastDay = findLastDay(validFrom, extraDays)
+    if (nextLastDay) setValue('valid_through', nextLastDay)
   })
   return fitting
 }

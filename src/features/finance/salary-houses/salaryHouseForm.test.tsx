@@ -177,15 +177,23 @@ test('a version by which hours are still to be priced goes after a question only
   expect([showDialog.mock.calls.length, countButtons()]).toEqual([1, 0])
 })
 
-test('a change of a version that has begun can start tomorrow; until then it stays as it was', async () => {
+test.each([
+  ['as it was', null],
+  ['as it was, also when its last day was changed before', '2099-12-31'],
+])('a version that has begun can change from tomorrow on, and stays until then %s', async (_, end) => {
   const [first] = house.versions
   show({ ...house, rate_type: 'OnlySurcharges', versions: [first!] })
+  if (end) {
+    const lastDay = screen.getByLabelText('Geldig tot en met')
+    fireEvent.change(lastDay, { target: { value: '31-12-2099' } })
+    fireEvent.blur(lastDay)
+  }
   await press(/^Na vier uur/, 'radio')
   await press(/Laat wijzigingen ingaan op/)
   await save()
   const [today, tomorrow] = [0, 1].map((days) => daysFrom(toApiDate(new Date()), days))
   expect(sent[0]?.versions).toEqual([
-    { ...first, valid_from: tomorrow, breaktime_algorithm: 'AfterFourHours' },
+    { ...first, valid_from: tomorrow, valid_through: end, breaktime_algorithm: 'AfterFourHours' },
     { ...first, valid_through: today },
   ])
 })

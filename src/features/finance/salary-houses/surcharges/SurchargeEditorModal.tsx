@@ -1,7 +1,9 @@
+import { omit } from 'es-toolkit'
 import { useMemo } from 'react'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { isSimpleSurcharge } from '@/domain/rates/surcharges/schedule'
+import { surchargeLimits } from '@/domain/rates/surcharges/spans'
 import type { SurchargeRule } from '@/domain/records/rates'
 import type { ValidationResult } from '@/ui/forms/engine/form'
 import { useForm } from '@/ui/forms/engine/useForm'
@@ -37,6 +39,9 @@ interface SurchargeEditorModalProps extends Pick<SurchargeRateFieldsProps, 'allo
   onClose: () => void
 }
 
+/** One for whole shifts has none: unseen, they would still overlap those of others. */
+const conditions = ['days_of_week', 'from_time', 'until_time', ...surchargeLimits] as const
+
 /** Edits all of one surcharge. */
 export function SurchargeEditorModal({
   surcharge,
@@ -61,7 +66,10 @@ export function SurchargeEditorModal({
       if (!hasOwnValue(data, data)) return refuse(data.mode, `error.missing-${data.mode}`)
       return { success: true, data }
     },
-    onSubmit: (data) => onSubmit(readEditedSurcharge(data)),
+    onSubmit(data) {
+      const edited = readEditedSurcharge(data)
+      onSubmit(edited.is_global ? omit(edited, conditions) : edited)
+    },
   })
   return (
     <Modal onClose={onClose}>

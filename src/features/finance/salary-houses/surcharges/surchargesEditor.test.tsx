@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { pick } from 'es-toolkit'
 import { expect, test, vi } from 'vitest'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import type { SurchargeRule } from '@/domain/records/rates'
@@ -87,6 +88,17 @@ test('opening and saving a surcharge changes nothing in what it pays', async () 
   await user.click(screen.getByText('Overwerk'))
   await press('[buttons.edit]')
   expect(JSON.parse(JSON.stringify(read()))).toEqual([overtime])
+})
+
+test('a surcharge for whole shifts leaves no hours behind that others would overlap', async () => {
+  const read = show([evening])
+  await user.click(screen.getByRole('button', { name: /Avond/ }))
+  await press(/advanced.title/)
+  await user.click(dialog().getByLabelText('[is-global.label]'))
+  await press('[buttons.edit]')
+  expect(read()).toEqual([
+    { ...pick(evening, ['key', 'title', 'is_cumulative', 'percentage']), is_global: true },
+  ])
 })
 
 function Colleague({ saved }: { saved: SurchargeRule[] }) {

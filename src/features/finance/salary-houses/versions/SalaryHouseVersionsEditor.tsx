@@ -28,6 +28,7 @@ import {
   createNextVersion,
   findDayOfChange,
   findPlaceOfVersion,
+  findStoredVersion,
   findVersionOfDay,
   hasBegun,
   orderVersions,
@@ -77,13 +78,9 @@ export function SalaryHouseVersionsEditor({ currentSalaryHouse }: { currentSalar
 
   /** What the open tab holds counts from a day on; until then it is as it was stored. */
   function handleChangeFrom(position: number, day: ApiDate) {
-    const period = periods[position]
-    const stored = currentSalaryHouse?.versions.find(
-      ({ valid_from, valid_through }) =>
-        (valid_from ?? null) === (period?.valid_from ?? null) &&
-        (valid_through ?? null) === (period?.valid_through ?? null),
-    )
-    const earlier = { ...(stored ?? readVersions()[position]), valid_through: today }
+    const stored = findStoredVersion(currentSalaryHouse?.versions ?? [], periods, position, today)
+    const valid_from = periods[position]?.valid_from
+    const earlier = { ...(stored ?? readVersions()[position]), valid_from, valid_through: today }
     setValue(`${list}.${position}.valid_from`, day)
     insert(earlier, position + 1, 0)
   }

@@ -101,3 +101,17 @@ export function placeMovedVersions(
   }
   return placed
 }
+
+const haveSameDates = (one: ValidityPeriod, other: ValidityPeriod): boolean =>
+  (one.valid_from ?? null) === (other.valid_from ?? null) &&
+  (one.valid_through ?? null) === (other.valid_through ?? null)
+
+/** What a tab was before it was changed. With other dates it is the version of today that no tab shows any more. */
+export const findStoredVersion = (
+  stored: readonly SalaryHouseVersion[],
+  tabs: readonly ValidityPeriod[],
+  position: number,
+  today: ApiDate,
+): SalaryHouseVersion | undefined =>
+  stored.find((version) => haveSameDates(version, tabs[position] ?? {})) ??
+  stored.find((version) => isValidOnDay(version, today) && !tabs.some((tab) => haveSameDates(version, tab)))
