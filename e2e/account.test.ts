@@ -22,6 +22,14 @@ test('a worker changes photo, password and PIN on a phone', async () => {
   await page.getByText('De foto is opgeslagen.').waitFor()
   const file = database.find('files', readUser().avatar_file_id)
   expect(file?.mime_type).toBe('image/jpeg')
+  // the half without paint is white, as it was in the window
+  const color = await page.locator(`main img[src*="/${file?.id}/"]`).evaluate(async (image) => {
+    const drawing = await createImageBitmap(await (await fetch((image as HTMLImageElement).src)).blob())
+    const context = new OffscreenCanvas(drawing.width, drawing.height).getContext('2d')!
+    context.drawImage(drawing, 0, 0)
+    return [...context.getImageData(drawing.width - 3, 3, 1, 1).data]
+  })
+  expect(color).toEqual([255, 255, 255, 255])
 
   await page.getByRole('link', { name: 'Wachtwoord' }).click()
   await page.getByLabel('Nieuw wachtwoord').fill('fiets-pomp-7')

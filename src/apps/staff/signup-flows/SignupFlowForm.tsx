@@ -37,6 +37,7 @@ import {
   listDocumentModels,
   signupFlowSchema,
   suitsSignup,
+  withoutOthersDocuments,
 } from './signupFlowForm'
 import { useTenantPublicUrl } from './useTenantPublicUrl'
 
@@ -56,6 +57,7 @@ function LoadedForm({ signupFlow }: { signupFlow?: SignupFlow }) {
   const main = useBundleTranslator('main')
   const saveFlow = useServerAction({
     action: signupFlow ? 'edit_signup_flow' : 'create_signup_flow',
+    prepareData: withoutOthersDocuments,
     toastMessage: main('action.saved'),
     redirectTo: index,
   })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SignupFlow } from '@/domain/records/settings'
-import { buildSignupFlow, signupFlowSchema, suitsSignup } from './signupFlowForm'
+import { buildSignupFlow, signupFlowSchema, suitsSignup, withoutOthersDocuments } from './signupFlowForm'
 
 test.each([
   ['zorg-2027', true],
@@ -24,6 +24,17 @@ test('a stored flow opens without losing what it holds, nor gaining rights', () 
       new_client_contact_flags: {},
     },
   })
+})
+
+test.each([
+  ['Worker', ['Worker']],
+  ['Client', ['Client', 'Location']],
+] as const)('a flow for a %s asks for documents of %j only', (user_type, models) => {
+  const asked = [{ document_type_id: 1, required: true, allow_multiple: false }]
+  const document_types = { Worker: asked, Client: asked, Location: asked }
+  const flow = withoutOthersDocuments({ user_type, document_types } as SignupFlow)
+  expect(Object.keys(flow.document_types)).toEqual(models)
+  expect(withoutOthersDocuments({ user_type } as SignupFlow).document_types).toEqual({})
 })
 
 test.each([

@@ -48,6 +48,16 @@ export function buildSignupFlow(flow: SignupFlow | undefined): Partial<SignupFlo
   }
 }
 
+/** Documents of another kind of user, asked before the flow was for this one, would be a step without questions. */
+export const withoutOthersDocuments = (flow: SignupFlow): SignupFlow => ({
+  ...flow,
+  document_types: pick(
+    // a form without any leaves it out
+    { ...flow.document_types },
+    flow.user_type === 'Worker' ? ['Worker'] : ['Client', 'Location'],
+  ),
+})
+
 type FlowUserType = SignupFlow['user_type'] | null | undefined
 
 const modelsOf = (userType: FlowUserType) => {

@@ -113,6 +113,15 @@ test.each([
   expect(text.match(/Utrecht|De Linde/g)).toEqual([place])
 })
 
+test.each([
+  ['2026-03-04', 0],
+  ['2026-03-05', 1],
+])('the way to a response on %s, the 5th being today', (date, count) => {
+  const times = lastingFrom(`${date} 08:00:00`, `${date} 16:00:00`)
+  expect(openDate(date, [], [], { shifts: [{ ...optated, ...times, date }] })).toContain('Gereageerd')
+  expect(screen.queryAllByRole('link')).toHaveLength(count)
+})
+
 test('who began a planned night after midnight began on that day', () => {
   const times = lastingFrom('2026-03-10 00:30:00', '2026-03-10 07:00:00')
   const text = openDate('2026-03-10', [

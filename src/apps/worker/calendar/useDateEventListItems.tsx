@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { canSeeClientDetails, listConnectedClients } from '@/blocks/find-work/clientDetails'
 import { daysFrom } from '@/core/dates/days'
 import { formatTime } from '@/core/dates/format'
+import { useToday } from '@/core/dates/useToday'
 import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
@@ -41,6 +42,7 @@ function useOptatedShiftItems(date: ApiDate): Card[] {
   const { worker, optatedShifts } = useWorkerCalendar()
   const { isStaff } = useAvailabilityPaths(worker)
   const describe = useShiftDescription(date)
+  const today = useToday()
   const connectedClientIds = listConnectedClients(
     useSyncFilteredModels('relationships', { worker_id: worker.id }),
   )
@@ -56,7 +58,8 @@ function useOptatedShiftItems(date: ApiDate): Card[] {
         ...(!namesPlace(shift) && { title: shift.location_city || tt(shift.role?.title) }),
         ...modelIcons.optation,
         subTitle: times,
-        linkTo: isStaff ? undefined : workerAppRoutes.findWork.forShift(shift.id),
+        // a response to what has gone by can't be changed any more
+        linkTo: isStaff || shift.date < today ? undefined : workerAppRoutes.findWork.forShift(shift.id),
         tags: [{ key: 'optated', color: modelIcons.optation.color, label: word('optated') }, ...tags],
         meta: Object.values(facts),
       }

@@ -48,11 +48,15 @@ export function AvailabilityUpdatePage() {
   const worker = useAuthenticatedWorker()
   // once it is answered it is open no more, while the thanks still show
   const [firstOpenRequest] = useState(useFirstOpenAvailabilityRequest(worker))
-  const request = useQueryParamModel('availabilityRequests', 'aanvraag') ?? firstOpenRequest
+  const ownStart = useDateInAddress('van')
+  const ownEnd = useDateInAddress('tot')
+  // who chose the days answers nobody, though someone may have asked for others meanwhile
+  const askedFirst = ownStart && ownEnd ? undefined : firstOpenRequest
+  const request = useQueryParamModel('availabilityRequests', 'aanvraag') ?? askedFirst
   const shiftTypeSetInAddress = useQueryParamModel('shiftTypeSets', 'types')
   const shiftTypeSetOfRequest = useSyncModel('shiftTypeSets', request?.shift_type_set_id)
-  const fromDate = useDateInAddress('van') ?? request?.from_date
-  const throughDate = useDateInAddress('tot') ?? request?.through_date
+  const fromDate = ownStart ?? request?.from_date
+  const throughDate = ownEnd ?? request?.through_date
   const { word } = useI18n()
   const isSmall = useIsTouchOrSmallScreen()
   // the page above would only lead back here

@@ -1,10 +1,57 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest'
+import { fireEvent, screen, waitFor } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setTenantUrlPrefix } from '@/core/api/url'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { renderForUser } from '@/domain/display/testSurroundings'
+import { worker } from '@/domain/rates/fixtures'
 import { backKey, usePageHeaderActions } from '@/shell/page/headerActions'
 import { AvailabilityUpdatePage } from './AvailabilityPages'
+
+const sent = vi.fn()
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] })
+  setTenantUrlPrefix(1)
+  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
+    sent(JSON.parse(String(body)))
+    return new Response('{}')
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  setTenantUrlPrefix(null)
+})
+
+test.each([
+  ['that the worker chose answer no request', '?van=2027-04-01&tot=2027-04-01', null, '2027-04-01'],
+  ['that are asked for answer the request', '', 3, '2027-03-25'],
+])('days %s', async (_, search, availability_request_id, date) => {
+  const asked = { id: 3, from_date: '2027-03-25', through_date: '2027-03-25', created_by_user_id: 1 }
+  renderForUser(
+    <Router history={createMemoryHistory(`/${search}`)}>
+      <AvailabilityUpdatePage />
+    </Router>,
+    {
+      workers: [worker],
+      availabilityCalendars: [],
+      availabilityRequests: [asked],
+      availabilityRequestRecipients: [{ id: 1, availability_request_id: asked.id, worker_id: worker.id }],
+      shiftTypeSets: [],
+    },
+    { id: worker.user_id, type: 'Worker' },
+  )
+  fireEvent.click(screen.getByRole('button', { name: 'Beginnen' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Nee' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Versturen' }))
+  await waitFor(() =>
+    expect(sent).toHaveBeenLastCalledWith(
+      expect.objectContaining({ availability_request_id, dates: [expect.objectContaining({ date })] }),
+    ),
+  )
+})
 
 const request = { id: 3, from_date: '2099-03-07', through_date: '2099-03-09', created_by_user_id: 1 }
 

@@ -58,6 +58,12 @@ test.each([
     plan('EditOptation', [3]),
   ],
   ['nothing yet', [build(1, bookable), build(2)], [], plan('Book')],
+  [
+    'none any more, beside a shift to book',
+    [build(1, bookable), build(2, answered), build(3, { ...bookable, ...answered })],
+    [],
+    plan('EditOptation', [], [2, 3]),
+  ],
 ])('%s', (_, shifts, selection, expected) => {
   expect(planOptation(shifts, selection)).toMatchObject(expected)
 })

@@ -46,13 +46,16 @@ export function planOptation(
 ): OptationPlan {
   const selectedIds = new Set(selection)
   const selected = shifts.filter(({ id }) => selectedIds.has(id))
-  const judged = selected.length ? selected : shifts.slice(0, 1)
+  const answers = shifts.filter(({ optation }) => optation)
+  // an answer can be taken back, also beside a shift to book
+  const first = answers.find(({ flow_preset }) => !presets.enum[flow_preset].workerCanBook) ?? shifts[0]
+  const judged = selected.length || !first ? selected : [first]
   const mode = findMode(
     judged.map(({ flow_preset }) => flow_preset),
-    shifts.some(({ optation }) => optation),
+    answers.length > 0,
   )
   // who books takes no notice of earlier answers
-  const answered = mode === 'Book' ? [] : shifts.filter(({ optation }) => optation)
+  const answered = mode === 'Book' ? [] : answers
   const changed = answered.filter(({ optation }) => optation?.shift_changed_after_optation)
   return {
     mode,

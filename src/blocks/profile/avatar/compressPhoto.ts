@@ -7,7 +7,11 @@ export async function compressPhoto(photo: HTMLCanvasElement): Promise<Blob> {
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(photo.width * scale)
   canvas.height = Math.round(photo.height * scale)
-  canvas.getContext('2d')!.drawImage(photo, 0, 0, canvas.width, canvas.height)
+  const context = canvas.getContext('2d')!
+  // a JPEG turns what is see-through black
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(photo, 0, 0, canvas.width, canvas.height)
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
   if (!blob) throw new Error('The photo could not be compressed')
   return blob

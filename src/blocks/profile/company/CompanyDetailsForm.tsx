@@ -72,13 +72,19 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
 
 function CompanyFields({ hasVatNumber }: { hasVatNumber: boolean }) {
   const { t } = useI18n(namespace)
+  // the agency can't draw up invoices without the number
+  const needsNumber = useFormData<boolean>('self_billing_is_enabled')
   if (!useFormData<boolean>('is_self_employed')) return null
   return (
     <>
       <FormField name="company_name" optional>
         <TextInput autoComplete="organization" />
       </FormField>
-      <FormField name="chamber_of_commerce_number" optional info={t('chamber-of-commerce.info')}>
+      <FormField
+        name="chamber_of_commerce_number"
+        optional={!needsNumber}
+        info={t(`chamber-of-commerce.${needsNumber ? 'needed' : 'info'}`)}
+      >
         <TextInput inputMode="numeric" />
       </FormField>
       <FormField name="iban">
