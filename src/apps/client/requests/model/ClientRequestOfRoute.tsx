@@ -44,7 +44,10 @@ export function ClientRequestOfRoute({ render, keepsShifts }: ClientRequestOfRou
   )
 }
 
-/** The request as it was shown, and where its shifts are since someone gave them another place, role, job or flow. */
+/**
+ * The request as it was shown, and where its shifts are since someone gave them another place, role, job or flow.
+ * The way back from its pages leads there too.
+ */
 function useChangedRequest(request: ClientRequest | undefined) {
   const address = usePageRoute()?.match.url
   const openShifts = useClientOpenShifts()
@@ -55,7 +58,9 @@ function useChangedRequest(request: ClientRequest | undefined) {
   if (request || last.current?.address !== address) return undefined
   const shown = last.current?.shown
   const changed = openShifts.find(({ id }) => shown?.shifts.some((shift) => shift.id === id))
-  return shown && changed && { shown, uri: getShiftPlanningUri(changed, 'Client') }
+  if (!shown || !changed) return undefined
+  const uri = getShiftPlanningUri(changed, 'Client')
+  return { shown: { ...shown, clientUri: { ...shown.clientUri, show: uri } }, uri }
 }
 
 interface LeadOnProps {

@@ -122,10 +122,13 @@ test.each([
   expect(history.location.pathname).toBe(path)
 })
 
-test('a form stays when the agency changes the request meanwhile', () => {
+test('a form stays when the agency changes the request meanwhile, and leads on to what became of it', () => {
   const { atoms, history, result } = renderOn('/aanvragen/3/7/0/1', useStore, ({ children }) => (
     <>
-      <ClientRequestOfRoute keepsShifts render={() => <input aria-label="Opmerking" />} />
+      <ClientRequestOfRoute
+        keepsShifts
+        render={({ clientUri }) => <input aria-label="Opmerking" title={clientUri.show} />}
+      />
       {children}
     </>
   ))
@@ -134,6 +137,7 @@ test('a form stays when the agency changes the request meanwhile', () => {
   act(() => result.current.set(atoms.shifts!, keyRecords(shifts)))
   expect(history.location.pathname).toBe('/aanvragen/3/7/0/1')
   expect(screen.getByLabelText('Opmerking')).toBe(input)
+  expect(input.title).toBe('/aanvragen/4/7/0/1')
 })
 
 test('only who still wants a shift, and may log in, can be booked', () => {
