@@ -1,10 +1,9 @@
-import { useLocale } from '@/core/i18n/locale'
 import { useSyncModel } from '@/core/store/readers'
 import type { Job } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { IconLabel } from '@/ui/primitives/IconLabel'
-import { getJobTitle } from './jobTitle'
+import { useTitleOfJob } from './jobTitle'
 import { LabelLink } from './LabelLink'
 import { useLabelTarget } from './recordPage'
 
@@ -19,8 +18,8 @@ export function JobLabel({ job, id, link }: JobLabelProps) {
   const stored = useSyncModel(job ? null : 'jobs', id)
   const shown = job ?? stored
   const page = useLabelTarget('jobs', shown, { link })
-  const { locale } = useLocale()
-  const title = (shown && getJobTitle(shown, locale)) || '-'
+  const titleOf = useTitleOfJob()
+  const title = (shown && titleOf(shown)) || '-'
   return (
     <LabelLink to={page}>
       <IconLabel {...modelIcons.job} wrapped label={title} />

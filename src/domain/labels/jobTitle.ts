@@ -12,6 +12,14 @@ type TitledJob = Pick<Job, 'title' | 'internal_title'>
 export const getJobTitle = ({ title, internal_title }: TitledJob, locale: Locale): string =>
   internal_title || translateValue(title, locale)
 
+/** Gives the title of a job as the signed-in user knows it: the internal one is for staff only. */
+export function useTitleOfJob(): (job: TitledJob, internal?: boolean) => string {
+  const isStaff = isStaffUser(useAuthContext()?.user)
+  const { locale } = useLocale()
+  return (job, internal = isStaff) =>
+    internal ? getJobTitle(job, locale) : translateValue(job.title, locale)
+}
+
 interface JobTitleInput {
   job_id: RecordId | null | undefined
   /** By default staff see a job's internal title, and others don't. */
@@ -22,8 +30,6 @@ interface JobTitleInput {
 
 export function useJobDisplayTitle({ job_id, internal, fallback = null }: JobTitleInput): string | null {
   const job = useSyncModel('jobs', job_id)
-  const isStaff = isStaffUser(useAuthContext()?.user)
-  const { locale } = useLocale()
-  if (!job) return fallback
-  return (internal ?? isStaff) ? getJobTitle(job, locale) : translateValue(job.title, locale)
+  const titleOf = useTitleOfJob()
+  return job ? titleOf(job, internal) : fallback
 }

@@ -32,7 +32,10 @@ const records = {
     { id: 13, client_id: 2 },
     { id: 14, client_id: 2, name: 'Noord' },
   ],
-  jobs: [{ id: 3, title: {} }],
+  jobs: [
+    { id: 3, title: {} },
+    { id: 4, title: { nl: 'Nachtzorg' }, internal_title: 'Nacht (moeilijk)' },
+  ],
   roles: [{ id: 1, title: { nl: 'Kok' }, internal_title: 'Kok niveau 2' }],
   clientContacts: [
     { id: 1, client_id: 2, user_id: 5, location_roles: { 12: ['Edit'] } },
@@ -85,6 +88,8 @@ test('following a label does not press the row that it stands in', () => {
 test.each<[label: ReactNode, type: UserType, text: string]>([
   [<ClientLabel key="1" id={99} />, 'Staff', '<dash>'],
   [<JobLabel key="2" id={3} />, 'Staff', '<message-dots>-'],
+  [<JobLabel key="10" id={4} />, 'Staff', '<message-dots>Nacht (moeilijk)'],
+  [<JobLabel key="11" id={4} />, 'Client', '<message-dots>Nachtzorg'],
   [<ModelLink key="3" model={{ $model: 'Role', id: 1 }} />, 'Staff', '<user-tag>Kok niveau 2'],
   [<ModelLink key="4" model={{ $model: 'Role', id: 1 }} />, 'Worker', '<user-tag>Kok'],
   [<ModelLink key="5" model={{ $model: 'Role', id: 9 }} />, 'Staff', ''],

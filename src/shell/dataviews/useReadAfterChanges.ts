@@ -63,12 +63,17 @@ export function useReadAfterChanges<Answer>({
   const rest = useRef({ length: restTime, end: 0 })
 
   const readAgain = useEffectEvent(async () => {
+    const findReadTime = () => cache.getQueryState(read.queryKey)?.dataUpdatedAt
     setIsReading(true)
     try {
+      const readAt = findReadTime()
       const answer = await read.queryFn()
-      // nothing is kept any more for a user who has signed out
-      cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
-      setSeen((current) => (current.key === key ? { key, records, moment, today } : current))
+      // what was read meanwhile is newer: whether it has all changes, the next read tells
+      if (findReadTime() === readAt) {
+        // nothing is kept any more for a user who has signed out
+        cache.setQueryData<Answer>(read.queryKey, (earlier) => earlier && answer)
+        setSeen((current) => (current.key === key ? { key, records, moment, today } : current))
+      }
       rest.current.length = restTime
     } catch {
       rest.current.length = Math.min(rest.current.length * 2, longestRest)

@@ -13,10 +13,11 @@ import { useUpToDateApiQuery } from './useUpToDateApiQuery'
 afterEach(() => vi.useRealTimers())
 
 let store: ReturnType<typeof useStore>
+let query: ReturnType<typeof useUpToDateApiQuery<{ id: number }>>
 
 function Page({ staleTime, moment }: { staleTime?: number; moment?: number }) {
   store = useStore()
-  useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], { staleTime, moment })
+  query = useUpToDateApiQuery('/resources/shifts', {}, ['shifts'], { staleTime, moment })
   return null
 }
 
@@ -48,4 +49,34 @@ test('an answer that does for a while is read again after it, if something chang
     await act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
     expect(send.mock.calls.length, `after step ${index + 1}`).toBe(requests)
   }
+})
+
+test('a late answer does not take the place of what was read after it was asked for', async () => {
+  vi.useFakeTimers()
+  setTenantUrlPrefix(3)
+  const answerWith = (id: number) => ({ status: 200, headers: new Headers(), data: { data: [{ id }] } })
+  let answerLate = () => {}
+  const late = new Promise<ReturnType<typeof answerWith>>((resolve) => {
+    answerLate = () => resolve(answerWith(2))
+  })
+  const send = vi.spyOn(httpClient, 'send').mockResolvedValueOnce(answerWith(1))
+  const { wrapper: Store, atoms } = createTestStore({ shifts: [] })
+  renderInTheme(
+    <ReadCacheProvider>
+      <Store>
+        <Page />
+      </Store>
+    </ReadCacheProvider>,
+  )
+  const rest = () => act(() => vi.advanceTimersByTimeAsync(100))
+  await rest()
+  send.mockReturnValueOnce(late).mockResolvedValue(answerWith(3))
+  act(() => store.set(atoms.shifts!, new Map()))
+  await rest()
+  await act(() => query.refetch())
+  await rest()
+  expect(query.records).toEqual([{ id: 3 }])
+  answerLate()
+  await rest()
+  expect(query.records).toEqual([{ id: 3 }])
 })

@@ -1,9 +1,10 @@
 import styled from '@emotion/styled'
+import { useStore } from 'jotai'
 import { useState } from 'react'
 import { useSafeArea } from '@/core/device/useSafeArea'
 import { useFeedback } from '@/core/feedback/context'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
-import { useSync } from '@/core/store/context'
+import { useSync, useSyncContext } from '@/core/store/context'
 import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useSetDrawerIsOpen } from '@/ui/layout/layoutFlags'
 import { useThemeContext } from '@/ui/theme/context'
@@ -41,6 +42,9 @@ export function MobileAvatarMenu() {
 
 function useFullSync(doneMessage: string) {
   const sync = useSync()
+  const isOutdatedAtom = useSyncContext()?.isOutdatedAtom
+  const store = useStore()
+  const t = useBundleTranslator()
   const feedback = useFeedback()
   const setDrawerIsOpen = useSetDrawerIsOpen()
   const [isSyncing, setIsSyncing] = useState(false)
@@ -48,6 +52,11 @@ function useFullSync(doneMessage: string) {
     setIsSyncing(true)
     try {
       await sync(true)
+      // it ends without an error when it fails, too
+      if (isOutdatedAtom && store.get(isOutdatedAtom)) {
+        feedback?.toast.error(t('outdated-records'))
+        return
+      }
       feedback?.toast.success(doneMessage)
       setDrawerIsOpen(false)
     } catch (error) {

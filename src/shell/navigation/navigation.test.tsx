@@ -1,13 +1,15 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { useSetAtom } from 'jotai'
+import { atom, useSetAtom } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { User } from '@/core/auth/user'
+import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { windowSizeAtom } from '@/core/layout/layoutState'
 import type { PageDefinition } from '@/core/routes/definition'
 import { RoutesProvider } from '@/core/routes/RoutesProvider'
+import { SyncContext, type SyncContextValue } from '@/core/store/context'
 import { createTestStore } from '@/domain/store/testStore'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
@@ -17,6 +19,7 @@ import { RoutePages } from '../routes/RoutePages'
 import { AppLayout } from './AppLayout'
 import { BottomBar } from './BottomBar'
 import { isPathActive } from './isPathActive'
+import { MobileAvatarMenu } from './MobileAvatarMenu'
 import { SavedViewsSubMenu } from './SavedViewsSubMenu'
 
 afterEach(() => vi.useRealTimers())
@@ -142,6 +145,29 @@ test('in the drawer a page shows its menu, and an entry of that closes the drawe
   await openDrawer()
   await userEvent.keyboard('{Escape}')
   expect(getDrawer()).toBeNull()
+})
+
+test.each([
+  [false, ['success [refreshed]']],
+  [true, ['error [outdated-records]']],
+])('refreshing everything on a phone tells how it went; did it fail: %s', async (hasFailed, told) => {
+  const toasts: string[] = []
+  const tell = (type: string) => (text: string) => toasts.push(`${type} ${text}`)
+  const feedback = { toast: { success: tell('success'), error: tell('error') } } as unknown as Feedback
+  const sync = { sync: async () => {}, isOutdatedAtom: atom(hasFailed) } as unknown as SyncContextValue
+  const { wrapper: Store } = createTestStore({}, { id: 1, type: 'Worker' })
+  renderInTheme(
+    <Store>
+      <SyncContext value={sync}>
+        <FeedbackContext value={feedback}>
+          <MobileAvatarMenu />
+        </FeedbackContext>
+      </SyncContext>
+    </Store>,
+    phone,
+  )
+  await userEvent.click(screen.getByRole('button', { name: '[sync.hard]' }))
+  expect(toasts).toEqual(told)
 })
 
 test('workers read what a page is for, and go on from there', async () => {

@@ -4,7 +4,7 @@ import { useLocale } from '@/core/i18n/locale'
 import { translateValue } from '@/core/i18n/translationValue'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncModel } from '@/core/store/readers'
-import { getJobTitle } from '@/domain/labels/jobTitle'
+import { useTitleOfJob } from '@/domain/labels/jobTitle'
 import { LabelLink } from '@/domain/labels/LabelLink'
 import { useLabelTarget } from '@/domain/labels/recordPage'
 import type { Client } from '@/domain/records/people'
@@ -45,7 +45,7 @@ export function ShiftLocationCell({ row: shift }: { row: Shift }) {
 function JobIcon({ job }: { job: Job }) {
   const { locale } = useLocale()
   const page = useLabelTarget('jobs', job, { link: true })
-  const title = getJobTitle(job, locale)
+  const title = useTitleOfJob()(job)
   return (
     <IconWithTooltip {...modelIcons.job} linkTo={page} tooltip={{ icon: modelIcons.job.icon, title }}>
       {translateValue(job.short_description, locale)}

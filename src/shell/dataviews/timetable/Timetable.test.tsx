@@ -44,8 +44,10 @@ const records = {
     shift(6, '2027-03-03', { worker_id: 1 }),
     shift(7, '2027-01-12', { worker_id: 1, status: 'Declared' }),
     shift(8, '2027-01-13', { worker_id: 1, status: 'Declared' }),
+    shift(9, '2027-03-10', { role_id: 5 }),
     ...manyShifts,
   ],
+  roles: [{ id: 5, title: { nl: 'Nachtzorg' }, internal_title: 'Nacht (moeilijk)' }],
   declarations: [
     { id: 1, shift_id: 7, shift_attributes: { is_cancelled: false }, components: [] },
     { id: 2, shift_id: 8, shift_attributes: { is_cancelled: true }, components: [] },
@@ -74,7 +76,7 @@ function show(query: string, type: UserType = 'Staff') {
     <Router history={history}>
       <ThemeProvider>
         <Store>
-          <AuthContext value={{ isStaff: type === 'Staff' } as Authentication}>
+          <AuthContext value={{ isStaff: type === 'Staff', user: { type } } as Authentication}>
             <Shifts />
           </AuthContext>
         </Store>
@@ -107,6 +109,14 @@ test('the week of a Sunday, by worker: first what nobody does', () => {
   expect(readDays()).toEqual(['', '', '08:00 - 16:30[Open] (3)', '', '', '', ''])
   fireEvent.click(screen.getAllByRole('button', { name: /^08:00/ })[0]!)
   expect(showInspector).toHaveBeenCalledWith(3)
+})
+
+test.each<[UserType, string]>([
+  ['Staff', 'Nacht (moeilijk)'],
+  ['Client', 'Nachtzorg'],
+])('by role, %s read "%s"', (type, title) => {
+  show('?datum=2027-03-10&groeperen=Role', type)
+  expect(readLanes()).toEqual([title])
 })
 
 test('an unknown grouping is none; a step leads to the next Monday', () => {

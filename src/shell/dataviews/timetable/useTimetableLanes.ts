@@ -1,11 +1,10 @@
 import { groupBy } from 'es-toolkit/array'
 import { useMemo } from 'react'
-import { useLocale } from '@/core/i18n/locale'
 import { useOptionalSyncResource } from '@/core/store/readers'
 import type { PlatformRecord } from '@/core/store/record'
 import { compareNaturally } from '@/core/text/naturalOrder'
-import { getRecordTitle } from '@/core/titles/recordTitle'
 import type { Shift } from '@/domain/records/shifts'
+import { useNamesOfIds } from '../useNamesOfIds'
 import { TimetableSwimlaneType } from './swimlaneType'
 
 /** The shifts of one location, worker, role or job; or all of them. */
@@ -29,7 +28,7 @@ interface TimetableLanesInput {
 export function useTimetableLanes({ shifts, swimlaneType: type }: TimetableLanesInput): Lane[] {
   const { resource, groupBy: field } = TimetableSwimlaneType.enum[type]
   const records: readonly PlatformRecord[] = useOptionalSyncResource(resource)
-  const { locale } = useLocale()
+  const getName = useNamesOfIds(field)
   return useMemo(() => {
     const groups = Object.entries(groupBy(shifts, (shift) => String((field && shift[field]) ?? '')))
     const ids = new Set(groups.map(([id]) => id))
@@ -42,11 +41,11 @@ export function useTimetableLanes({ shifts, swimlaneType: type }: TimetableLanes
         key: `${type}:${id}`,
         type,
         model,
-        title: model ? getRecordTitle(model, locale) : '',
+        title: (model && getName?.(model.id)) ?? '',
         shifts: members,
         shiftsByDate: groupBy(members, ({ date }) => date),
       }
     })
     return lanes.sort((one, other) => compareNaturally(one.title, other.title))
-  }, [shifts, type, field, records, locale])
+  }, [shifts, type, field, records, getName])
 }
