@@ -14,6 +14,7 @@ import type { Optation } from '@/domain/records/people'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { PlanningGrid } from '../grid/PlanningGrid'
 import { PlanningShiftHeader } from '../header/PlanningShiftHeader'
+import { PlanningCommunicationPanel } from '../panels/PlanningCommunicationPanel'
 import { type PlanningCellRates, PlanningCellRatesContext } from '../rates/planningCellRates'
 import { PlanningWorkerList } from '../workers/PlanningWorkerList'
 import {
@@ -90,6 +91,7 @@ const showBoard = (situation: Situation, content: ReactNode = <PlanningGrid scro
       users: [],
       workers: [],
       pools: [],
+      shiftAlerts: [],
     },
   )
 
@@ -345,4 +347,10 @@ test('a board with all shifts starts at the date in the address, and stays where
   scroller.scrollLeft = 0
   act(() => history.replace('/?datum=2026-03-11&inspecteer-shift=1'))
   expect(scroller.scrollLeft).toBe(0)
+})
+
+test.each([0, 1])('workers can be called for a board with %d shifts only if there are any', (count) => {
+  showBoard({ shifts: [createShift(1, '2026-03-09')].slice(0, count) }, <PlanningCommunicationPanel />)
+  const call = screen.getByRole<HTMLButtonElement>('button', { name: 'Urgente oproep doen' })
+  expect(call.disabled).toBe(!count)
 })

@@ -19,6 +19,7 @@ export function PlanningCommunicationPanel() {
         plain
         icon={modelIcons.shiftAlert.icon}
         label={word('create-shift-alert')}
+        disabled={!shifts.length}
         onClick={() => void leaveFor(staffRoutes.shifts.alerts.create(shifts))}
       />
     </PlanningPanel>

@@ -69,7 +69,14 @@ function openRoster(address = '/?datum=2025-03-12') {
       { id: 7, first_name: 'Carla', last_name: 'Smit' },
     ],
     availabilityCalendars: [
-      { id: 1, worker_id: 6, availability: { '2025-03-12': ['08:00', '17:00'], '2025-03-20': false } },
+      {
+        ...{ id: 1, worker_id: 6 },
+        availability: {
+          '2025-03-10': ['05:00', '11:00'],
+          '2025-03-12': ['08:00', '17:00'],
+          '2025-03-20': false,
+        },
+      },
       { id: 2, worker_id: 7, availability: { '2025-03-13': false } },
     ],
   })
@@ -120,6 +127,18 @@ test('rows are those booked in the pool and its members, in each order', () => {
     act(() => roster().setSortWorkersBy(key))
     expect(names(), key).toEqual(expected)
   }
+})
+
+test('a night that begins before the period takes of its free hours', () => {
+  const { roster, changeShifts } = openRoster('/?datum=2025-03-12&periode=Week')
+  const readHours = () => roster().workers.find(({ id }) => id === 6)?.available_hours
+  const night = createShift(6, '2025-03-09', {
+    ...{ status: 'Booked', worker_id: 6 },
+    ...{ starts_at: '2025-03-09 22:00:00', ends_at: '2025-03-10 07:00:00' },
+  })
+  expect(readHours()).toBe(15)
+  changeShifts([...shifts, night])
+  expect(readHours()).toBe(13)
 })
 
 test('hiding concept bookings makes rows lower and opens their shifts again', async () => {

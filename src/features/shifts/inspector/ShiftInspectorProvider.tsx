@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useMemo, useRef } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useQueryParam } from '@/core/query/useQueryParam'
 import { Router, useHistory } from '@/core/router/context'
 import type { RouterHistory } from '@/core/router/history'
@@ -11,11 +11,12 @@ import { ShiftInspectorWindow } from './ShiftInspectorWindow'
 
 /** Someone who waits for the inspector to close. */
 interface PendingResult {
-  /** Of the page over which it was opened. */
-  history: RouterHistory
   isChanged: boolean
   resolve: (isChanged: boolean) => void
 }
+
+/** By the tab over whose page it was opened: several can have theirs open. */
+type PendingResults = WeakMap<RouterHistory, PendingResult>
 
 const useInspectedIds = () => useQueryParam({ name: 'inspecteer-shift', castAs: 'array<number>' })
 
@@ -23,7 +24,7 @@ const useInspectedIds = () => useQueryParam({ name: 'inspecteer-shift', castAs: 
 export function ShiftInspectorProvider({ children }: { children: ReactNode }) {
   const tabs = useTabs()
   const [, inspect] = useInspectedIds()
-  const pending = useRef<PendingResult>(undefined)
+  const [pending] = useState((): PendingResults => new WeakMap())
   const ownHistory = useHistory()
   const history = tabs?.activeTab.history ?? ownHistory
   const shownHistory = useRef(history)
@@ -35,11 +36,11 @@ export function ShiftInspectorProvider({ children }: { children: ReactNode }) {
     (): ShiftInspector => ({
       showInspector: (shiftIds) =>
         new Promise((resolve) => {
-          pending.current = { history: shownHistory.current, isChanged: false, resolve }
+          pending.set(shownHistory.current, { isChanged: false, resolve })
           inspect(toArray(shiftIds))
         }),
     }),
-    [inspect],
+    [inspect, pending],
   )
   return (
     <ShiftInspectorContext value={inspector}>
@@ -61,21 +62,22 @@ export function ShiftInspectorProvider({ children }: { children: ReactNode }) {
 
 const noIds: RecordId[] = []
 
-function InspectorOfPage({ pending }: { pending: RefObject<PendingResult | undefined> }) {
+function InspectorOfPage({ pending }: { pending: PendingResults }) {
   const history = useHistory()
   const [shiftIds = noIds, inspect] = useInspectedIds()
   const isOpen = shiftIds.length > 0
 
   // also when the way back or another page closes it
   useEffect(() => {
-    const { current } = pending
-    if (isOpen || current?.history !== history) return
-    pending.current = undefined
-    current.resolve(current.isChanged)
+    const result = pending.get(history)
+    if (isOpen || !result) return
+    pending.delete(history)
+    result.resolve(result.isChanged)
   }, [isOpen, history, pending])
 
   function handleUpdated() {
-    if (pending.current?.history === history) pending.current.isChanged = true
+    const result = pending.get(history)
+    if (result) result.isChanged = true
   }
 
   if (!isOpen) return null

@@ -4,9 +4,10 @@ import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { Router } from '@/core/router/context'
-import { createMemoryHistory } from '@/core/router/history'
+import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { type ShiftInspector, useShiftInspectorDialog } from '@/shell/shiftInspector'
+import { TabsContext, type TabsContextValue } from '@/shell/tabs/context'
 import { ShiftInspectorProvider } from './ShiftInspectorProvider'
 
 vi.mock('./LoadedShiftInspectorSections', () => ({
@@ -45,28 +46,35 @@ function Page() {
   return null
 }
 
-async function openApp(address = '/') {
+async function openApp(address = '/', otherTabs: readonly RouterHistory[] = []) {
   vi.stubGlobal('fetch', async (url: string) => {
     const { q } = JSON.parse(new URL(url).searchParams.get('filter') ?? '')
     return Response.json({ data: shifts.filter(({ id }) => q[0].values.includes(id)), included: [] })
   })
   setTenantUrlPrefix(1)
   const history = createMemoryHistory(address)
-  renderForUser(
-    <QueryClientProvider client={new QueryClient()}>
-      <Router history={history}>
-        <ShiftInspectorProvider>
-          <Page />
-        </ShiftInspectorProvider>
-      </Router>
-    </QueryClientProvider>,
-    { shifts: [], declarations: [] },
+  const client = new QueryClient()
+  const tabs = [history, ...otherTabs].map((each, index) => ({ id: index, history: each }))
+  const describeTabs = (shown: RouterHistory) =>
+    ({ tabs, activeTab: tabs.find((tab) => tab.history === shown) }) as unknown as TabsContextValue
+  const renderTab = (shown: RouterHistory) => (
+    <QueryClientProvider client={client}>
+      <TabsContext value={otherTabs.length ? describeTabs(shown) : null}>
+        <Router history={shown}>
+          <ShiftInspectorProvider>
+            <Page />
+          </ShiftInspectorProvider>
+        </Router>
+      </TabsContext>
+    </QueryClientProvider>
   )
+  const { rerender } = renderForUser(renderTab(history), { shifts: [], declarations: [] })
   await act(async () => {})
+  const showTab = (shown: RouterHistory) => act(async () => rerender(renderTab(shown)))
   const results: boolean[] = []
   const inspect = (ids: number | number[]) =>
     act(async () => void inspector?.showInspector(ids).then((isChanged) => results.push(isChanged)))
-  return { history, results, inspect }
+  return { history, results, inspect, showTab }
 }
 
 const press = (name: string) => act(async () => fireEvent.click(await screen.findByRole('button', { name })))
@@ -88,6 +96,20 @@ test('whoever opens the inspector hears once it closes, in whatever way, whether
   await inspect([7, 9])
   await act(async () => history.push('/klanten'))
   expect(results).toEqual([false, true, false])
+})
+
+test('who opened it in one tab hears of that one, whatever was looked at in another meanwhile', async () => {
+  const other = createMemoryHistory('/')
+  const { history, results, inspect, showTab } = await openApp('/', [other])
+  await inspect(7)
+  await press('Wijzig')
+  await showTab(other)
+  await inspect(9)
+  await act(async () => other.go(-1))
+  expect(results).toEqual([false])
+  await showTab(history)
+  await act(async () => history.go(-1))
+  expect(results).toEqual([false, true])
 })
 
 test('a link opens the inspector, which shows one of its shifts at a time', async () => {

@@ -50,6 +50,7 @@ export function usePlanningBoardActions(): MenuEntry[] {
       key: 'send-shift-alert',
       icon: modelIcons.shiftAlert.icon,
       label: t('send-shift-alert'),
+      isDisabled: !shifts.length,
       onAction: () => leaveFor(shiftRoutes.alerts.create(shifts)),
     },
     '-',

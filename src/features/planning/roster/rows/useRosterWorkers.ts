@@ -1,5 +1,6 @@
 import { groupBy, uniq } from 'es-toolkit'
 import { useMemo } from 'react'
+import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
 import { distanceInKilometers, geoLocationToPoint } from '@/core/geo/distance'
 import { useSyncResource } from '@/core/store/readers'
@@ -70,6 +71,12 @@ export function useRosterWorkers({
     () => createShiftFinder(shifts.filter(({ date }) => date >= from && date <= until)),
     [shifts, from, until],
   )
+  // the night before the period, or the morning after it, takes of its hours too
+  const bookedAround = useMemo(() => {
+    const [earliest, latest] = [daysFrom(from, -1), daysFrom(until, 1)]
+    const near = shifts.filter(({ date }) => date >= earliest && date <= latest)
+    return groupBy(near.filter(isBookedShift), ({ worker_id }) => worker_id ?? 0)
+  }, [shifts, from, until])
   const letterScale = readLetterScale()
   const position = (locations[0] ?? planningPool?.locations?.[0])?.geo_location
 
@@ -86,7 +93,7 @@ export function useRosterWorkers({
           availability_score: available_dates.length - unavailable_dates.length,
           available_hours: calculateAvailableHours({
             availability: days,
-            bookedShifts: plans.shifts.booked,
+            bookedShifts: bookedAround[worker.id] ?? [],
           }),
           distance_to_location:
             position && worker.geo_location
@@ -95,6 +102,16 @@ export function useRosterWorkers({
           rowHeight: getRowHeight(plans, showConceptBookings) * letterScale,
         })
       }),
-    [workers, findShifts, availability, position, from, until, showConceptBookings, letterScale],
+    [
+      workers,
+      findShifts,
+      bookedAround,
+      availability,
+      position,
+      from,
+      until,
+      showConceptBookings,
+      letterScale,
+    ],
   )
 }
