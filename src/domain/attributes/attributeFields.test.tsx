@@ -200,6 +200,13 @@ test('a form checks what it asks for; what may be left out may be empty', () => 
   expect(accepts({ a: 'x' }, { name: 'b', isRequired: true })).toBe(true)
 })
 
+test.each(['enum', 'enumMultiple'] as const)('an %s without choices is asked of nobody', (type) => {
+  const accepts = (options?: string[]) =>
+    buildAttributesSchema({ attributes: [attribute('a', { type, options, isRequired: true })] }).safeParse({})
+      .success
+  expect([accepts(), accepts([]), accepts(['M'])]).toEqual([true, true, false])
+})
+
 test('a choice from before there could be several is one of them', () => {
   const schema = buildAttributesSchema({ attributes: [attribute('a', { type: 'enumMultiple' })] })
   expect(schema.parse({ a: 'M' })).toEqual({ a: ['M'] })

@@ -63,6 +63,10 @@ export function attributeValueSchema(attribute: AttributeLimits, required: boole
 /** What was chosen while there could be only one choice is a list of one. */
 const listOfOne = (value: unknown) => (typeof value === 'string' && value ? [value] : value)
 
+/** Where there is nothing to choose from yet, nobody could save a form that asks for a choice. */
+const canBeFilledIn = ({ type, options }: AttributeDefinition) =>
+  (type !== 'enum' && type !== 'enumMultiple') || Boolean(options?.length)
+
 export interface AttributesSchemaOptions {
   attributes: readonly AttributeEntry[] | null | undefined
   /** Only these are checked; without it all that the user may change. */
@@ -80,7 +84,8 @@ export function buildAttributesSchema({ attributes, selection }: AttributesSchem
   return z.object(
     Object.fromEntries(
       checked.map((attribute) => {
-        const isRequired = Boolean((choices?.get(attribute.name) ?? attribute).isRequired)
+        const isAskedFor = (choices?.get(attribute.name) ?? attribute).isRequired
+        const isRequired = Boolean(isAskedFor) && canBeFilledIn(attribute)
         const valueSchema = attributeValueSchema(attribute, isRequired)
         const schema = attribute.type === 'enumMultiple' ? z.preprocess(listOfOne, valueSchema) : valueSchema
         return [attribute.name, isRequired && attribute.type !== 'boolean' ? schema : schema.nullish()]

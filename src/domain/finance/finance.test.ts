@@ -4,7 +4,7 @@ import * as planningEnums from '@/domain/planning/planningWorker'
 import { ReasonForCopyingShift } from '@/domain/planning/reasonForCopyingShift'
 import { HumanRelationshipStatus } from '@/domain/relationships/relationships'
 import * as financeEnums from './enums'
-import { costComponentSchema, invoiceMethodSchema } from './schemas'
+import { costComponentSchema, invoiceMethodSchema, payoutMethodSchema } from './schemas'
 
 const titles = import.meta.glob<Record<string, Record<string, string>>>('/locales/nl/enums.json', {
   import: 'default',
@@ -47,17 +47,37 @@ test.each([
 const sender = { name: 'Vlot', address: 'Biltstraat 101', iban: 'NL91ABNA0417164300' }
 const numbers = { vat_registration_number: 'NL001234567B01', chamber_of_commerce_number: '12345678' }
 
-test.each<[{ title: string; adapter: string; sender?: object }, missing: string[]]>([
+test.each<[{ title: string; adapter: string; sender?: object; days?: number | null }, missing: string[]]>([
   [{ title: 'Mail', adapter: 'Spreadsheet' }, ['title']],
   [{ title: 'Mails', adapter: 'Spreadsheet' }, []],
   [{ title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers } }, []],
+  [
+    { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, ...numbers }, days: null },
+    ['due_after_days'],
+  ],
   [
     { title: 'Mails', adapter: 'Dovrania', sender: { ...sender, iban: ' ' } },
     ['iban', 'vat_registration_number', 'chamber_of_commerce_number'],
   ],
   [{ title: 'Mails', adapter: 'Dovrania', sender: [] }, [...Object.keys(sender), ...Object.keys(numbers)]],
-])('the invoice method %j lacks %j', ({ sender: tenant_sender_information, ...method }, missing) => {
-  const settings = { private_adapter_settings: { tenant_sender_information } }
-  const { error } = invoiceMethodSchema.safeParse({ ...method, ...settings })
-  expect(error?.issues.map(({ path }) => path.at(-1)) ?? []).toEqual(missing)
+])(
+  'the invoice method %j lacks %j',
+  ({ sender: tenant_sender_information, days = 30, ...method }, missing) => {
+    const settings = { private_adapter_settings: { tenant_sender_information, due_after_days: days } }
+    const { error } = invoiceMethodSchema.safeParse({ ...method, ...settings })
+    expect(error?.issues.map(({ path }) => path.at(-1)) ?? []).toEqual(missing)
+  },
+)
+
+test.each([
+  ['SelfBilling', null, false],
+  ['SelfBilling', 14, true],
+  ['Spreadsheet', null, true],
+])('a payout method by %s can have %j days to pay: %s', (adapter, due_after_days, isValid) => {
+  const method = { title: 'Selfbilling', labor_relation: 'SelfEmployed', adapter }
+  const { success } = payoutMethodSchema.safeParse({
+    ...method,
+    private_adapter_settings: { due_after_days },
+  })
+  expect(success).toBe(isValid)
 })

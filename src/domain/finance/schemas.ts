@@ -53,14 +53,27 @@ const senderFields = [
 /** The platform writes what was never filled in as an empty list. */
 const senderSchema = z.record(z.unknown()).nullish().catch(null)
 
+/** Without a term the platform would have its invoices paid on the day that it sends them. */
+function requirePaymentTerm(
+  settings: { due_after_days?: number | null } | null | undefined,
+  context: z.RefinementCtx,
+) {
+  if (typeof settings?.due_after_days === 'number') return
+  const path = ['private_adapter_settings', 'due_after_days']
+  context.addIssue({ code: 'custom', message: requiredText, path })
+}
+
 export const invoiceMethodSchema = z
   .object({
     title: z.string().min(5),
     adapter: z.string(),
-    private_adapter_settings: z.object({ tenant_sender_information: senderSchema }).nullish(),
+    private_adapter_settings: z
+      .object({ due_after_days: optionalNumber, tenant_sender_information: senderSchema })
+      .nullish(),
   })
   .superRefine(({ adapter, private_adapter_settings }, context) => {
     if (adapter !== 'Dovrania') return
+    requirePaymentTerm(private_adapter_settings, context)
     const sender = private_adapter_settings?.tenant_sender_information
     for (const field of senderFields) {
       if (typeof sender?.[field] === 'string' && sender[field].trim()) continue
@@ -69,10 +82,15 @@ export const invoiceMethodSchema = z
     }
   })
 
-export const payoutMethodSchema = z.object({
-  title: z.string().min(5),
-  adapter: z.string().min(1),
-  labor_relation: z.string().min(1),
-  // without a method nobody would ever be charged
-  payout_fees: z.array(z.object({ invoice_method_id: z.number() })).nullish(),
-})
+export const payoutMethodSchema = z
+  .object({
+    title: z.string().min(5),
+    adapter: z.string().min(1),
+    labor_relation: z.string().min(1),
+    private_adapter_settings: z.object({ due_after_days: optionalNumber }).nullish(),
+    // without a method nobody would ever be charged
+    payout_fees: z.array(z.object({ invoice_method_id: z.number() })).nullish(),
+  })
+  .superRefine(({ adapter, private_adapter_settings }, context) => {
+    if (adapter === 'SelfBilling') requirePaymentTerm(private_adapter_settings, context)
+  })

@@ -12,6 +12,7 @@ import type {
   ImportTemplate,
   ReportImportProgress,
 } from '../importTypes'
+import { leaveNamedChoices } from '../mapping/leaveNamedChoices'
 import { useUnreadMessage } from '../review/useUnreadMessage'
 import { readSource, type SourceContent } from './readSource'
 import { readRowErrors } from './rowErrors'
@@ -94,11 +95,11 @@ export function ImportProvider({ template: givenTemplate, action, children }: Im
   const setImporter = useCallback<ImportContextValue['setImporter']>(
     (mapping) => {
       if (phaseRef.current !== 'Preparing') return
-      if (mapping) storeImporter(mapping)
+      if (mapping) storeImporter(leaveNamedChoices(mapping, templateColumns))
       setMapping(mapping)
       setError(undefined)
     },
-    [phaseRef, storeImporter],
+    [phaseRef, storeImporter, templateColumns],
   )
 
   const startImport = useCallback<ImportContextValue['startImport']>(

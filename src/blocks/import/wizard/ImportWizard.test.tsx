@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, screen, waitFor, within } from '@testing-library/react'
+import { cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { UnansweredWrite } from '@/core/actions/unansweredWrite'
@@ -70,7 +70,7 @@ function SwitchToEnglish() {
   return <button type="button" aria-label="English" onClick={() => switchLocale('en')} />
 }
 
-function show(action: ImportAction, used = template) {
+function show(action: ImportAction, used = template, known = records) {
   renderForUser(
     <TenantContext value={{ tenant: { id: 3 } } as SelectedTenant}>
       <LocaleProvider>
@@ -82,7 +82,7 @@ function show(action: ImportAction, used = template) {
         </FeedbackProvider>
       </LocaleProvider>
     </TenantContext>,
-    records,
+    known,
   )
 }
 
@@ -292,4 +292,23 @@ test.each([
   expect(await screen.findByText('Rol (1 / 2)')).toBeTruthy()
   await choose('keuken', 'Kok')
   expect(await screen.findByRole('button', { name: 'Verder' })).toBeTruthy()
+})
+
+test('a name that two have by now is asked for, whoever had it at the last import', async () => {
+  localStorage.clear()
+  const sheet = [
+    ['Datum', 'Rol'],
+    ['05-03-2027', 'Kok'],
+  ]
+  readRows.mockReturnValueOnce(sheet).mockReturnValueOnce(sheet)
+  const dayAndRole = { ...template, columns: template.columns.slice(0, 2) }
+  show(vi.fn(), dayAndRole)
+  chooseFile()
+  await userEvent.click(await screen.findByRole('button', { name: 'Verder' }))
+  cleanup()
+
+  const namesake = { id: 4, title: { nl: 'Kok' }, is_archived: false }
+  show(vi.fn(), dayAndRole, { ...records, roles: [...records.roles, namesake] })
+  chooseFile()
+  expect(await screen.findByText('Rol (0 / 1)')).toBeTruthy()
 })

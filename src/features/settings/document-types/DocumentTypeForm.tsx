@@ -32,7 +32,8 @@ const validation = z
   })
   .superRefine(({ settings: { noFiles, minNumberOfFiles, maxNumberOfFiles } }, context) => {
     const minimum = minNumberOfFiles ?? 1
-    if (noFiles || (maxNumberOfFiles ?? 1) >= minimum) return
+    // no maximum is said with 0
+    if (noFiles || maxNumberOfFiles === 0 || (maxNumberOfFiles ?? 1) >= minimum) return
     // nobody could save such a document
     const path = ['settings', 'maxNumberOfFiles']
     context.addIssue({ code: 'too_small', type: 'number', minimum, inclusive: true, path })

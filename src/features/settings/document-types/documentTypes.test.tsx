@@ -73,6 +73,12 @@ test('a document can have the files that it needs', async () => {
   expect(screen.getByLabelText('[max-number-of-files]').getAttribute('aria-invalid')).toBe('true')
 })
 
+test('a type without a maximum of files can be changed, and stays without', async () => {
+  show({ ...type, settings: { ...type.settings, maxNumberOfFiles: 0 } })
+  await save()
+  expect(sent[0]?.settings.maxNumberOfFiles).toBe(0)
+})
+
 test('a type that documents have stays of whom it is, and tells how many wait once they must be looked at', async () => {
   const ofType = { document_type_id: type.id }
   show(type, [

@@ -3,16 +3,17 @@ import { useMemo } from 'react'
 import { z } from 'zod/v3'
 import { useSettingsRecordForm } from '@/blocks/settings/useSettingsRecordForm'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
-import { useChange } from '@/core/util/useChange'
 import { AttributeFields } from '@/domain/attributes/AttributeFields'
 import { flattenAttributes } from '@/domain/attributes/definitions'
 import { buildAttributesSchema } from '@/domain/attributes/schema'
 import type { SchedulableAction, ScheduledAction } from '@/domain/records/messages'
+import { useEnclosingForm } from '@/ui/forms/engine/context'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection } from '@/ui/forms/FormSection'
 import { modelToFormData } from '@/ui/forms/modelToFormData'
+import { useFieldValue } from '@/ui/forms/useFieldValue'
 import { useFormData } from '@/ui/forms/useFormData'
 import { validateSchema } from '@/ui/forms/validation/schemaValidator'
 import { Code } from '@/ui/primitives/text/Code'
@@ -53,23 +54,10 @@ export function ScheduledActionForm({ scheduledAction, schedulableActions }: Sch
     },
     customValidateCallback: (data) => validateSchema(data, buildSchema(findAction(data.action_class))),
   })
-  // another action may have parameters of the same names
-  useChange(useFormData<string>('action_class', form), (chosen) => {
-    for (const { name, defaultValue } of flattenAttributes(findAction(chosen)?.parameter_schema))
-      form.setValue(`action_parameters.${name}`, defaultValue ?? null)
-  })
-  const options = schedulableActions.map(({ name }) => ({
-    value: name,
-    label: <Code>{name}</Code>,
-    labelForSearch: name,
-    meta: [{ key: 'meaning', label: t(`actions.${name.replaceAll('\\', '.')}`) }],
-  }))
   return (
     <Form form={form}>
       <FormSection>
-        <FormField name="action_class">
-          <Select options={options} />
-        </FormField>
+        <ActionField actions={schedulableActions} />
         <ParameterFields actions={schedulableActions} />
       </FormSection>
       <FormSection title={t('form.schedule')} icon="calendar-circle">
@@ -86,7 +74,38 @@ function buildInitialData(scheduledAction?: ScheduledAction): Partial<ScheduledA
   return { ...modelToFormData(scheduledAction), action_parameters: { ...scheduledAction.action_parameters } }
 }
 
-function ParameterFields({ actions }: { actions: readonly SchedulableAction[] }) {
+interface ActionFieldProps {
+  actions: readonly SchedulableAction[]
+}
+
+function ActionField({ actions }: ActionFieldProps) {
+  const { t } = useI18n('modules.scheduled-actions')
+  const [chosen, setChosen] = useFieldValue<string | undefined>('action_class')
+  const { setValue } = useEnclosingForm('ActionField')
+
+  /** Another action may have parameters of the same names. One that a colleague has chosen comes with its own. */
+  function handleChange(next: string) {
+    if (next === chosen) return
+    setChosen(next)
+    const action = actions.find(({ name }) => name === next)
+    for (const { name, defaultValue } of flattenAttributes(action?.parameter_schema))
+      setValue(`action_parameters.${name}`, defaultValue ?? null)
+  }
+
+  const options = actions.map(({ name }) => ({
+    value: name,
+    label: <Code>{name}</Code>,
+    labelForSearch: name,
+    meta: [{ key: 'meaning', label: t(`actions.${name.replaceAll('\\', '.')}`) }],
+  }))
+  return (
+    <FormField name="action_class">
+      <Select options={options} value={chosen} onChange={handleChange} />
+    </FormField>
+  )
+}
+
+function ParameterFields({ actions }: ActionFieldProps) {
   const { t } = useI18n('modules.scheduled-actions')
   const chosen = useFormData<string>('action_class')
   const action = actions.find(({ name }) => name === chosen)

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -75,4 +76,29 @@ test('who has looked at another action sends nothing of it, and all that was sto
   await choose('RemindWorkers')
   await submit()
   expect(sent[0]?.action_parameters).toEqual({ days: 2, channel: 'Sms' })
+})
+
+function FormWithColleague({ actions }: { actions: SchedulableAction[] }) {
+  const [stored, setStored] = useState({ action_class: 'RemindWorkers', action_parameters: { days: 3 } })
+  const change = () => setStored({ action_class: 'WarnForDocuments', action_parameters: { days: 45 } })
+  return (
+    <>
+      <button type="button" onClick={change}>
+        Colleague
+      </button>
+      <ScheduledActionForm
+        scheduledAction={{ id: 1, cron_expressions: [], ...stored }}
+        schedulableActions={actions}
+      />
+    </>
+  )
+}
+
+test('a task that a colleague gives another action keeps the settings that came with it', async () => {
+  const sent = catchSent()
+  const actions = [buildAction('RemindWorkers', 2), buildAction('WarnForDocuments', 30)]
+  renderForUser(<FormWithColleague actions={actions} />)
+  await userEvent.click(screen.getByRole('button', { name: 'Colleague' }))
+  await submit()
+  expect(sent[0]).toMatchObject({ action_class: 'WarnForDocuments', action_parameters: { days: 45 } })
 })
