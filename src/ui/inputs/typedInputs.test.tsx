@@ -201,14 +201,28 @@ test('groups a VAT number, and stops at its end', async () => {
   expect(onChange.mock.lastCall).toEqual(['NL123456789B01'])
 })
 
+test("a phone's keyboard can write a whole word before it is laid out", () => {
+  const { input, onChange } = show(IbanInput, { value: '' })
+  for (const text of ['N', 'NL', 'NL9', 'NL91']) {
+    const composing = { inputType: 'insertCompositionText', isComposing: true }
+    fireEvent.input(input, { target: { value: text }, ...composing })
+    expect(input.value).toBe(text)
+  }
+  fireEvent.compositionEnd(input)
+  expect([input.value, onChange.mock.lastCall]).toEqual(['NL 91', ['NL91']])
+})
+
 test.each([
   [null, '0612345678', '+31612345678'],
   [null, '0032475123456', '+32475123456'],
   // that of a Pole who has a Dutch one now
   ['+48600700800', '0612345678', '+31612345678'],
-  ['+32475123456', '0475123457', '+32475123457'],
-  ['+48600700800', '0032475123456', '+32475123456'],
   ['+31600700800', '0612345678', '+31612345678'],
+  // others from there: each could be Dutch too, or begins as one
+  ['+48600700800', '601234567', '+48601234567'],
+  ['+32475123456', '0475123457', '+32475123457'],
+  ['+48600700800', '0048601234567', '+48601234567'],
+  ['+48600700800', '0032475123456', '+32475123456'],
 ])('typed over %s, the phone number %s is stored as %s', async (value, keys, stored) => {
   const { input, onChange } = show(LoadedPhoneInput, { value, onChange: () => {} })
   await user.type(input, keys, { initialSelectionStart: 0, initialSelectionEnd: input.value.length })

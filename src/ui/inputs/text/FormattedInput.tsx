@@ -1,6 +1,6 @@
 import { maskitoTransform } from '@maskito/core'
 import { useMaskito } from '@maskito/react'
-import type { ComponentProps, FocusEvent } from 'react'
+import { type ChangeEvent, type ComponentProps, type FocusEvent, useState } from 'react'
 import { type FormControlProps, useFormControl } from '@/ui/forms/engine/useFormControl'
 import { InputWrapper } from '../InputWrapper'
 import { type InputWrapperProps, splitInputProps } from '../inputWrapperProps'
@@ -26,8 +26,11 @@ export function FormattedInput(props: FormattedInputProps) {
     splitInputProps(props)
   const control = useFormControl<string>(controlProps)
   const maskRef = useMaskito({ options: options.mask })
+  // a phone's keyboard writes a word anew with each letter: laid out before its end, it would stand there twice
+  const [composedText, setComposedText] = useState<string>()
 
-  function handleChange(text: string) {
+  function handleChange({ target: { value: text }, nativeEvent }: ChangeEvent<HTMLInputElement>) {
+    setComposedText(nativeEvent instanceof InputEvent && nativeEvent.isComposing ? text : undefined)
     try {
       control.onChange(useFormattedValue ? text : options.strip(text))
     } catch (error) {
@@ -50,8 +53,9 @@ export function FormattedInput(props: FormattedInputProps) {
         ref={maskRef}
         name={control.name}
         readOnly={wrapper.readOnly}
-        value={maskitoTransform(control.value ?? '', options.mask)}
-        onChange={(event) => handleChange(event.target.value)}
+        value={composedText ?? maskitoTransform(control.value ?? '', options.mask)}
+        onChange={handleChange}
+        onCompositionEnd={() => setComposedText(undefined)}
         onFocus={handleFocus}
       />
     </InputWrapper>

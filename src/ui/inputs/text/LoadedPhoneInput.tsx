@@ -26,31 +26,41 @@ setPhoneCheck((text) => isValidPhoneNumber(text, homeCountry))
 const toInternational = (value: string) =>
   value.startsWith('+') ? value : (parsePhoneNumber(value, homeCountry)?.number ?? value)
 
+/** "0032" is "+32", where the input would take the rest for a Dutch number. */
+function writeCountryCode(input: HTMLInputElement) {
+  const text = input.value.replace(/^\s*00\s*(?=[1-9])/, '+')
+  if (text !== input.value) input.value = text
+}
+
+/** Over a number from abroad another one from there is typed; what is none there may be a Dutch one. */
+const isDutchMobile = (typed: string, number: string) =>
+  /^06\d{8}$/.test(typed.replace(/[^\d+]/g, '')) && !isValidPhoneNumber(number)
+
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
-  const wasAbroad = useRef(false)
+  // empty when another country is chosen
+  const typed = useRef('')
 
-  /** "0032" is "+32", where the input would take the rest for a Dutch number. */
-  function writeCountryCode({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
-    const shown = input.defaultValue
-    // the French have numbers with "06" of their own
-    if (shown.startsWith('+')) wasAbroad.current = !/^\+3[13]/.test(shown)
-    const text = input.value.replace(/^\s*00\s*(?=[1-9])/, '+')
-    // typed over a number from abroad, the rest would stay one from there
-    const next = wasAbroad.current ? text.replace(/^\s*0\s*6/, '+316') : text
-    if (next !== input.value) input.value = next
+  function handleTyping({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
+    writeCountryCode(input)
+    typed.current = input.value
+  }
+
+  function handleChange(number = '') {
+    onChange((isDutchMobile(typed.current, number) ? toInternational(typed.current) : number) || null)
+    typed.current = ''
   }
 
   return (
     <PhoneNumberInput
       {...element}
-      onChangeCapture={writeCountryCode}
+      onChangeCapture={handleTyping}
       flags={flags}
       labels={labels[locale]}
       defaultCountry={homeCountry}
       value={value ? toInternational(value) : undefined}
-      onChange={(next) => onChange(next ?? null)}
+      onChange={handleChange}
     />
   )
 }
