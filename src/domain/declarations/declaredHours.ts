@@ -11,7 +11,7 @@ interface DeclaredTimes {
   is_cancelled?: boolean
 }
 
-/** The hours that a declared shift was worked, without the break. */
+/** The hours that a declared shift was worked, without the break; none while that is still too long. */
 export function getDeclaredHours({
   starts_at,
   ends_at,
@@ -20,7 +20,7 @@ export function getDeclaredHours({
 }: DeclaredTimes): number {
   if (is_cancelled) return 0
   const milliseconds = parseDate(ends_at).getTime() - parseDate(starts_at).getTime()
-  return Math.trunc(milliseconds / 60_000) / 60 - (hours_breaktime ?? 0)
+  return Math.max(Math.trunc(milliseconds / 60_000) / 60 - (hours_breaktime ?? 0), 0)
 }
 
 /** Whether a shift was declared as not worked: its times are only those that were planned. */

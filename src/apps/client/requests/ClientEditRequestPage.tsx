@@ -1,9 +1,9 @@
 import { useI18n } from '@/core/i18n/useI18n'
 import { getShiftPlanningUri } from '@/domain/cells/shiftPlanningUri'
 import { EditShiftsForm } from '@/features/shifts/edit/EditShiftsForm'
-import { findCommonAttributes } from '@/features/shifts/edit/editRequest'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { Flex } from '@/ui/primitives/layout/Flex'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { BookedNotice } from './BookedNotice'
 import { ClientRequestOfRoute } from './model/ClientRequestOfRoute'
@@ -19,15 +19,17 @@ export const ClientEditRequestPage = () => (
       <RequestBreadcrumb request={request}>
         <Page type="Form">
           <RequestEditorsOnly locationId={request.location.id} requestPath={request.clientUri.show}>
-            <ReactionsNotice request={request} />
-            <BookedNotice request={request} deed="edit" />
-            <AllShiftsNotice request={request} />
-            <EditShiftsForm
-              shifts={request.shifts}
-              redirectTo={null}
-              // another place or role makes it another request
-              onSuccess={({ records: [shift] }) => shift && getShiftPlanningUri(shift, 'Client')}
-            />
+            <Flex vertical gap={2}>
+              <ReactionsNotice request={request} />
+              <BookedNotice request={request} deed="edit" />
+              <EditShiftsForm
+                shifts={request.shifts}
+                placeNotice={<AllShiftsNotice request={request} />}
+                redirectTo={null}
+                // another place or role makes it another request
+                onSuccess={({ records: [shift] }) => shift && getShiftPlanningUri(shift, 'Client')}
+              />
+            </Flex>
           </RequestEditorsOnly>
         </Page>
       </RequestBreadcrumb>
@@ -38,7 +40,7 @@ export const ClientEditRequestPage = () => (
 /** Whoever comes from one shift may want to move that one only. */
 function AllShiftsNotice({ request: { shifts } }: { request: ClientRequest }) {
   const { t } = useI18n('client.requests.edit')
-  if (shifts.length < 2 || !findCommonAttributes(shifts)) return null
+  if (shifts.length < 2) return null
   return <Callout icon="info-circle" message={t('all-shifts', { total: shifts.length })} />
 }
 

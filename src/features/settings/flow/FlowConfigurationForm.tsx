@@ -94,6 +94,7 @@ function SettingsFields({ stored }: { stored?: FlowConfiguration['settings'] }) 
       {stored && (
         <InfoMessage
           unimportant
+          margin={[3, 0, 0]}
           icon="exclamation-triangle"
           iconColor="attention"
           message={t('in-use.message')}

@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { useShownRates } from '@/blocks/shifts/table/useShownRates'
 import { type ServerActionOptions, useServerAction } from '@/core/actions/useServerAction'
 import { useAuthContext } from '@/core/auth/context'
@@ -55,10 +55,12 @@ import { weekScheduleFromShifts } from './weekScheduleFromShifts'
 
 interface EditShiftsFormProps extends Pick<ServerActionOptions<'edit_shifts'>, 'onSuccess' | 'redirectTo'> {
   shifts: readonly Shift[]
+  /** What there is to know about another place or role for all of them. */
+  placeNotice?: ReactNode
 }
 
 /** Changes shifts that exist: each by itself, and open ones that are alike also together. */
-export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShiftsFormProps) {
+export function EditShiftsForm({ shifts: given, placeNotice, onSuccess, redirectTo }: EditShiftsFormProps) {
   // all rows are sent, so none may be older than what a colleague has just saved
   const current = useCurrentShifts(given)
   const { t } = useI18n('components.shifts.edit')
@@ -109,6 +111,7 @@ export function EditShiftsForm({ shifts: given, onSuccess, redirectTo }: EditShi
       {hasCommon && (
         <>
           <ShiftBasicsSection name="common_attributes" edit />
+          {placeNotice}
           {isStaff && <ShiftJobSection name="common_attributes" disableCreateJob stored={shifts[0]} />}
         </>
       )}
