@@ -119,11 +119,10 @@ test('with letters twice as large a keyboard leaves the correction of hours open
   const pause = correction.getByRole('textbox', { name: 'Pauze' })
   await pause.focus()
   await page.setViewportSize({ width: 320, height: 300 })
-  const apply = correction.getByRole('button', { name: 'Correctie toepassen' })
   // nobody types before the window has made room
-  await apply.click({ trial: true })
+  await pause.click({ trial: true })
   await pause.fill('45')
-  await apply.click()
+  await correction.getByRole('button', { name: 'Correctie toepassen' }).click()
   await page.getByRole('button', { name: /^1 corrigeren/ }).waitFor()
 })
 
