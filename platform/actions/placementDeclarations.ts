@@ -156,9 +156,9 @@ function addShift(context: ActionContext, request: DayInPlacement): Shift {
   }
   const shift = database.insert('shifts', fields)
   try {
-    const priced = database.update('shifts', shift.id, priceDay(context, shift, request))
-    const invoice_method_id = findInvoiceMethodId(database, priced)
-    return database.update('shifts', shift.id, { invoice_method_id })
+    const priced = priceDay(context, shift, request)
+    const invoice_method_id = findInvoiceMethodId(database, { ...shift, ...priced })
+    return database.update('shifts', shift.id, { ...priced, invoice_method_id })
   } catch (error) {
     throw refuse(422, `Voor deze plaatsing is geen tarief te bepalen. ${adviseOn(error, user)}.`)
   }

@@ -6,6 +6,7 @@ import { FormInlineField } from '@/ui/inputs/FormInlineField'
 import { BreaktimeInput } from '@/ui/inputs/numbers/BreaktimeInput'
 import { TimeInput } from '@/ui/inputs/numbers/TimeInput'
 import { endTimeFormat } from '@/ui/inputs/typing/inputFormats'
+import type { NumberBounds } from '@/ui/inputs/typing/numberText'
 import type { DeclaredTimes } from './useDeclaredTimes'
 
 const texts = 'components.declarations.declare-shifts'
@@ -51,16 +52,13 @@ export function WorkedTimesField({ name, date, plannedStart, times }: WorkedTime
 const { icon, color: iconColor } = modelIcons.breaktime
 const breaktimeIcon = { icon, iconColor }
 
-interface BreaktimeFieldProps extends Pick<WorkedTimesFieldProps, 'name'> {
-  /** In minutes. */
-  max?: number
-}
+type BreaktimeFieldProps = Pick<WorkedTimesFieldProps, 'name'> & Pick<NumberBounds, 'max'>
 
-export function BreaktimeField({ name, max = 360 }: BreaktimeFieldProps) {
+export function BreaktimeField({ name, ...bounds }: BreaktimeFieldProps) {
   const t = useBundleTranslator(texts)
   return (
     <FormInlineField name={`${name}.hours_breaktime`} label={t('breaktime')} {...breaktimeIcon}>
-      <BreaktimeInput hideIcon valueType="hours" max={max} />
+      <BreaktimeInput hideIcon valueType="hours" {...bounds} />
     </FormInlineField>
   )
 }

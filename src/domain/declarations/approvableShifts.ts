@@ -7,7 +7,7 @@ import type { Role } from '@/domain/records/settings'
 import type { Declaration, Shift } from '@/domain/records/shifts'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { hasLocationRole } from '@/domain/shifts/rules'
-import { isExpenseValidOn, keepDeclaredExpenses } from './expenses'
+import { isExpenseValidOn, joinCostComponents, keepDeclaredExpenses } from './expenses'
 
 /** A shift whose newest declaration waits for someone's approval, as the server answers it. */
 export interface LoadedApprovableShift extends Shift {
@@ -51,13 +51,13 @@ export function joinApprovableShifts(
   const workers = indexById(resources.workers)
   const locations = indexById(resources.locations)
   const roles = indexById(resources.roles)
-  const costs = indexById(resources.costComponents)
-  const joinSettings = (settings: DeclarationSettings, date: ApiDate): DeclarationSettings => ({
-    ...settings,
-    declarable_expenses: (settings.declarable_expenses ?? [])
-      .map((expense) => ({ ...expense, cost_component: costs.get(expense.cost_component_id) }))
-      .filter((expense) => isExpenseValidOn(expense, date)),
-  })
+  function joinSettings(settings: DeclarationSettings, date: ApiDate): DeclarationSettings {
+    const { declarable_expenses, ...others } = joinCostComponents(settings, resources.costComponents)
+    return {
+      ...others,
+      declarable_expenses: declarable_expenses.filter((expense) => isExpenseValidOn(expense, date)),
+    }
+  }
   return shifts.flatMap((shift) => {
     const worker = workers.get(shift.worker_id ?? -1)
     const location = locations.get(shift.location_id)

@@ -18,16 +18,15 @@ export const isExpenseValidOn = (expense: DeclarableExpense, date: ApiDate): boo
   isValidOnDay(getExpenseSettings(expense), date)
 
 export const joinCostComponents = (
-  settings: DeclarationSettings | null | undefined,
+  settings: DeclarationSettings,
   costComponents: readonly CostComponent[],
-): DeclarationSettings | null | undefined =>
-  settings && {
-    ...settings,
-    declarable_expenses: (settings.declarable_expenses ?? []).map((expense) => ({
-      ...expense,
-      cost_component: costComponents.find(({ id }) => id === expense.cost_component_id),
-    })),
-  }
+): DeclarationSettings => ({
+  ...settings,
+  declarable_expenses: (settings.declarable_expenses ?? []).map((expense) => ({
+    ...expense,
+    cost_component: costComponents.find(({ id }) => id === expense.cost_component_id),
+  })),
+})
 
 /** The settings with the expenses that can be declared on a date, each with its cost component. */
 export function selectDeclarableExpenses<Settings extends DeclarationSettings>(

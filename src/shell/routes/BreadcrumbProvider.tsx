@@ -5,6 +5,7 @@ import type { PageDefinition } from '@/core/routes/definition'
 import { usePageRoute } from '@/core/routes/pageRoute'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { isSamePath } from '../subnav/subPages'
+import { findEnd } from './shownLocation'
 
 export interface BreadcrumbItem {
   routeKey: string
@@ -25,12 +26,6 @@ const BreadcrumbContext = createContext<BreadcrumbsValue | null>(null)
 export const useBreadcrumbs = (): BreadcrumbsValue | null => useContext(BreadcrumbContext)
 
 const folderOf = (path: string) => path.replace(/\/[^/]*$/, '')
-
-/** Where a path leads in the end, when its page sends on. */
-export function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
-  const redirectTo = flatRoutes.find((page) => isSamePath(page.path, path))?.redirectTo
-  return redirectTo ? findEnd(flatRoutes, redirectTo) : path
-}
 
 /** Of paths without parameters; a pattern for each of hundreds of pages takes long to build. */
 const isWithin = (path: string, pathname: string): boolean => `${pathname}/`.startsWith(`${path}/`)

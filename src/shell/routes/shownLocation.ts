@@ -6,7 +6,7 @@ import type { PageCode, PageDefinition } from '@/core/routes/definition'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { flattenRoutes, joinKeys } from '@/core/routes/registry'
 import { compact } from '@/core/util/lists'
-import { listSubPages } from '../subnav/subPages'
+import { isSamePath, listSubPages } from '../subnav/subPages'
 
 /** The first page that takes an address, with the part of the address that is its own. */
 export function findPage(flatRoutes: readonly PageDefinition[], pathname: string) {
@@ -14,6 +14,12 @@ export function findPage(flatRoutes: readonly PageDefinition[], pathname: string
     const match = matchPath(page.path, pathname, !page.rendersSubPages)
     if (match) return { page, url: match.url }
   }
+}
+
+/** Where a path leads in the end, when its page sends on. */
+export function findEnd(flatRoutes: readonly PageDefinition[], path: string): string {
+  const redirectTo = flatRoutes.find((page) => isSamePath(page.path, path))?.redirectTo
+  return redirectTo ? findEnd(flatRoutes, redirectTo) : path
 }
 
 /** The code still to come for an address: that of its page, and of the sub-page inside it. */

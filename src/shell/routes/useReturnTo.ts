@@ -5,8 +5,7 @@ import { toLocation } from '@/core/router/location'
 import type { PageDefinition } from '@/core/routes/definition'
 import { useRoutesContext } from '@/core/routes/RoutesProvider'
 import { isSamePath } from '../subnav/subPages'
-import { findEnd } from './BreadcrumbProvider'
-import { findPage } from './shownLocation'
+import { findEnd, findPage } from './shownLocation'
 
 /** How many steps back an address is, for who came from there and has only been in parts of this page since. */
 function countStepsBack(

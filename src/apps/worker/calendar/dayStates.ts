@@ -12,10 +12,10 @@ export function listShiftDates({ starts_at, ends_at }: Pick<Shift, 'starts_at' |
 }
 
 /** Whether a booked shift is still ahead: from today on, with the night before as long as it lasts. */
-export const isPlannedFrom =
-  (today: ApiDate) =>
-  ({ date, ends_at }: Pick<Shift, 'date' | 'ends_at'>): boolean =>
-    date >= today || ends_at > toApiDateTime(new Date())
+export function isPlannedFrom(today: ApiDate) {
+  const now = toApiDateTime(new Date())
+  return ({ date, ends_at }: Pick<Shift, 'date' | 'ends_at'>): boolean => date >= today || ends_at > now
+}
 
 type CalendarRecords = Pick<WorkerCalendar, 'bookedShifts' | 'optatedShifts' | 'availability'>
 

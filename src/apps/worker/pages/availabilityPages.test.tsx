@@ -1,29 +1,15 @@
 // @vitest-environment jsdom
 import { fireEvent, screen, waitFor } from '@testing-library/react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { setTenantUrlPrefix } from '@/core/api/url'
+import { expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { worker } from '@/domain/rates/fixtures'
 import { backKey, usePageHeaderActions } from '@/shell/page/headerActions'
+import { watchAnswers } from '../availability/testAnswers'
 import { AvailabilityUpdatePage } from './AvailabilityPages'
 
-const sent = vi.fn()
-
-beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] })
-  setTenantUrlPrefix(1)
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
-    sent(JSON.parse(String(body)))
-    return new Response('{}')
-  })
-})
-afterEach(() => {
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-  setTenantUrlPrefix(null)
-})
+const sent = watchAnswers()
 
 test.each([
   ['that the worker chose answer no request', '?van=2027-04-01&tot=2027-04-01', null, '2027-04-01'],

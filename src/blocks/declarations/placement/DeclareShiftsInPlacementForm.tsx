@@ -53,9 +53,10 @@ export function DeclareShiftsInPlacementForm(props: DeclareShiftsInPlacementForm
 function useKnownExpenses(placement: Placement): Placement {
   const costComponents = useSyncResource('costComponents')
   return useMemo(() => {
-    const { settings } = placement
-    const declaration_settings = joinCostComponents(settings.declaration_settings, costComponents)
-    return { ...placement, settings: { ...settings, declaration_settings } }
+    const { declaration_settings, ...settings } = placement.settings
+    if (!declaration_settings) return placement
+    const joined = joinCostComponents(declaration_settings, costComponents)
+    return { ...placement, settings: { ...settings, declaration_settings: joined } }
   }, [placement, costComponents])
 }
 

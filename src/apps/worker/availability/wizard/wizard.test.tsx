@@ -2,8 +2,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { getDefaultStore, useStore } from 'jotai'
 import { act } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { setTenantUrlPrefix } from '@/core/api/url'
+import { expect, test, vi } from 'vitest'
 import type { SyncedRecords } from '@/core/store/record'
 import { keyRecords } from '@/core/store/resource'
 import { worker } from '@/domain/rates/fixtures'
@@ -12,6 +11,7 @@ import type { ShiftTypeSet } from '@/domain/records/rates'
 import { createTestStore } from '@/domain/store/testStore'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
+import { watchAnswers } from '../testAnswers'
 import { AvailabilityUpdateProvider } from './AvailabilityUpdateProvider'
 import { AvailabilityUpdateWizard } from './AvailabilityUpdateWizard'
 
@@ -29,22 +29,7 @@ const buildCalendar = (
   availability: Record<string, StoredAvailability>,
 ): SyncedRecords['availabilityCalendars'] => ({ id: 1, worker_id: worker.id, availability, update_log: [] })
 
-const sent = vi.fn()
-
-beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2027-03-20T12:00:00+01:00'), toFake: ['Date'] })
-  sent.mockClear()
-  setTenantUrlPrefix(1)
-  vi.stubGlobal('fetch', async (_url: string, { body }: RequestInit) => {
-    sent(JSON.parse(String(body)))
-    return new Response('{}')
-  })
-})
-afterEach(() => {
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-  setTenantUrlPrefix(null)
-})
+const sent = watchAnswers()
 
 interface Seen {
   store: ReturnType<typeof useStore>
