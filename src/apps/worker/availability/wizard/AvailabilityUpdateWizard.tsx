@@ -1,7 +1,7 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
 import { isEqual } from 'es-toolkit'
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
@@ -41,7 +41,8 @@ export function AvailabilityUpdateWizard({ redirectTo }: { redirectTo?: string }
 /** Each date is a step of the way back. Where none of them shows, that leads past all of them at once. */
 function useWayPastDates(isShort: boolean) {
   const history = useHistory()
-  useEffect(() => {
+  // as soon as they don't show: someone may be quick to go back
+  useLayoutEffect(() => {
     if (!isShort) return
     const read = ({ pathname, search }: RouterLocation) => {
       const { datum, ...others } = parseQuery(search)
