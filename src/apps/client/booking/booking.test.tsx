@@ -1,9 +1,13 @@
 // @vitest-environment jsdom
 import type { ComponentProps } from 'react'
 import { expect, test } from 'vitest'
+import { compact } from '@/core/util/lists'
+import { PropertyGrid } from '@/domain/display/properties/PropertyGrid'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import { ServerShiftRatesContext } from '@/domain/rates/shift/serverShiftRates'
+import type { Job } from '@/domain/records/shifts'
+import { useBookingBasics } from '@/features/planning/booking/BookingCardFrame'
 import { buildRows } from '@/ui/forms/recordRows'
 import { findPossibleBookings, findSelectedBookings, toBookShiftsRequest } from './bookingRequest'
 import { ClientRateLabel } from './ClientRateLabel'
@@ -64,6 +68,17 @@ test('when a colleague takes a place, who was chosen first keeps theirs', () => 
     return possible.map(({ worker: { user } }) => user?.first_name)
   }
   expect([listFor(2), listFor(1)]).toEqual([['Ali', 'Bea'], ['Bea']])
+})
+
+const job = { id: 5, title: { nl: 'Nachtzorg' }, internal_title: 'Nacht (moeilijk)' } as Job
+const shiftsOfJob = shifts.map((shift) => ({ ...shift, job }))
+const Basics = () => <PropertyGrid properties={compact(useBookingBasics(shiftsOfJob))} />
+
+test.each([
+  ['Client', 'Nachtzorg'],
+  ['Staff', 'Nacht (moeilijk)'],
+] as const)('before booking, %s read the job as %s', (type, title) => {
+  expect(renderForUser(<Basics />, {}, { type }).container.textContent).toContain(title)
 })
 
 const priced = (

@@ -230,6 +230,20 @@ test('days that were picked but not sent are there on the next visit, but for th
   expect(sent).toEqual([{ placement_id: 9, shifts: [day('2026-03-04', '13:00', 10)] }])
 })
 
+test('days from an earlier visit lose the expense that has ended meanwhile', async () => {
+  show()
+  await press('2026-03-03')
+  await press('2026-03-04')
+  cleanup()
+  const sent = show({}, undefined, [], { valid_through: '2026-03-03' })
+  await press('[continue]')
+  await press('[continue]')
+  await press('[submit_plural]')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  const expenses = (value: number | null) => [{ cost_component_id: 7, value }]
+  expect(sent[0]).toMatchObject({ shifts: [{ expenses: expenses(10) }, { expenses: expenses(null) }] })
+})
+
 test('a shift that is not over yet waits, until its times are changed', async () => {
   vi.setSystemTime(new Date('2026-03-05T12:00:00Z'))
   show()

@@ -2,6 +2,7 @@ import { isEqual } from 'es-toolkit'
 import { useState } from 'react'
 import { toApiDate } from '@/core/dates/parse'
 import type { PlacementDay } from '@/domain/actions/declarations'
+import { isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import { buildPlacementDay, getDeclarablePeriod } from '@/domain/declarations/placementDays'
 import type { Placement, Shift } from '@/domain/records/shifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
@@ -17,13 +18,22 @@ function selectDraftDays(
   declared: readonly Pick<Shift, 'date'>[],
 ): PlacementDay[] {
   const [first, last] = getDeclarablePeriod(placement, toApiDate('Today'))
-  return days.filter(
-    (day) =>
-      day.date >= first &&
-      day.date <= last &&
-      !declared.some(({ date }) => date === day.date) &&
-      isEqual(listExpenseIds(day), listExpenseIds(buildPlacementDay(day.date, placement))),
-  )
+  const declarable = orderDeclarableExpenses(placement.settings.declaration_settings)
+  return days
+    .filter(
+      (day) =>
+        day.date >= first &&
+        day.date <= last &&
+        !declared.some(({ date }) => date === day.date) &&
+        isEqual(listExpenseIds(day), listExpenseIds(buildPlacementDay(day.date, placement))),
+    )
+    .map((day) => ({
+      ...day,
+      // one that has ended meanwhile has no field to take it back in
+      expenses: day.expenses?.map((expense, place) =>
+        isExpenseValidOn(declarable[place]!, day.date) ? expense : { ...expense, value: null },
+      ),
+    }))
 }
 
 /** The days that were filled in on an earlier visit but not sent. */

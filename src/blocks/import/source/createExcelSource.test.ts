@@ -158,7 +158,7 @@ test.each<[what: string, above: ImportSourceRow[], header: string[], first: Impo
     'the month beside who worked',
     [['Urenbriefje'], ['Naam', 'Anna Vries', 'Periode', 'week 12']],
     ['Datum', 'Van', 'Tot'],
-    ['4-1-2027', '08:00', '17:00'],
+    ['4-1-2027', '08:00', '17:00', 'ruilde met Bob'],
   ],
   [
     'a title, some of them with a colon',
@@ -175,7 +175,9 @@ test.each<[what: string, above: ImportSourceRow[], header: string[], first: Impo
 ])('the names of the columns are found below %s', async (_, above, header, first) => {
   const rows = [first, ['x', '5-1-2027', '08:00', '17:00', 1].slice(0, header.length)]
   const source = createSource([...above, header, ...rows])
-  expect((await source.getColumns()).map(({ label }) => label)).toEqual(header)
+  const names = (await source.getColumns()).map(({ label }) => label)
+  // beside a table there may be remarks
+  expect(names.slice(0, header.length)).toEqual(header)
   expect([...source.rows()]).toHaveLength(rows.length)
 })
 

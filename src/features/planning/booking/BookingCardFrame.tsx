@@ -2,11 +2,10 @@ import styled from '@emotion/styled'
 import { uniqBy } from 'es-toolkit'
 import { type ReactNode, useId } from 'react'
 import type { User } from '@/core/auth/user'
-import { useLocale } from '@/core/i18n/locale'
 import { useI18n } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
 import type { PropertyDescriptor } from '@/domain/display/properties/PropertyGrid'
-import { getJobTitle } from '@/domain/labels/jobTitle'
+import { useTitleOfJob } from '@/domain/labels/jobTitle'
 import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Shift } from '@/domain/records/shifts'
 import { IconGlyph } from '@/ui/icons/IconGlyph'
@@ -42,8 +41,8 @@ export function BookingCardFrame({ user, worker, location, children }: BookingCa
 /** What the shifts of a booking are. */
 export function useBookingBasics(shifts: readonly Shift[]): (PropertyDescriptor | false)[] {
   const { word } = useI18n()
-  const { locale } = useLocale()
   const titleOf = useTitleOfRole()
+  const titleOfJob = useTitleOfJob()
   const roles = uniqBy(compact(shifts.map(({ role }) => role)), ({ id }) => id)
   const jobs = uniqBy(compact(shifts.map(({ job }) => job)), ({ id }) => id)
   return [
@@ -55,7 +54,7 @@ export function useBookingBasics(shifts: readonly Shift[]): (PropertyDescriptor 
     jobs.length > 0 && {
       key: 'job_id',
       icon: modelIcons.job.icon,
-      value: jobs.map((job) => getJobTitle(job, locale)).join(', '),
+      value: jobs.map((job) => titleOfJob(job)).join(', '),
     },
     {
       key: 'x-shifts',
