@@ -29,7 +29,7 @@ interface ClientWorkersTableProps extends Omit<ComponentProps<typeof DataView<Wo
   client?: Pick<Client, 'id'>
 }
 
-const quickSearchAttributes = ['user.first_name', 'user.last_name']
+const quickSearchAttributes = ['user.first_name', 'user.last_name_prefix', 'user.last_name']
 
 /** Everyone who has ever had to do with a client's locations. */
 export function ClientWorkersTable({ workers, client, ...view }: ClientWorkersTableProps) {

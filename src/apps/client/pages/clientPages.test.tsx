@@ -4,6 +4,7 @@ import type { ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory } from '@/core/router/history'
+import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import { readText, renderForUser } from '@/domain/display/testSurroundings'
 import type { Worker } from '@/domain/records/people'
 import type { TestRecords } from '@/domain/store/testStore'
@@ -11,6 +12,7 @@ import { ClientRequestsPage } from '../requests/ClientRequestsPage'
 import { ClientDashboardPage } from './ClientDashboardPage'
 import { ClientWorkerPage } from './ClientWorkerPage'
 import { ClientWorkersPage } from './ClientWorkersPage'
+import { ClientWorkersTable } from './ClientWorkersTable'
 
 vi.mock('../../portal/MobileAppAdvertCard', () => ({ MobileAppAdvertCard: () => null }))
 
@@ -92,6 +94,26 @@ test('the workers whose shifts are nearest come first, and the others are a clic
   fireEvent.click(screen.getByRole('option', { name: /Oost/ }))
   expect(readNames()).toEqual(['Worker 3 Vos'])
   screen.getByRole('button', { name: 'Alle kandidaten bekijken' })
+})
+
+test('a worker is found by the full name that the list shows', async () => {
+  const users = [
+    { id: 8, first_name: 'Noor', last_name_prefix: 'van der', last_name: 'Bos' },
+    { id: 9, first_name: 'Noor', last_name: 'Bos' },
+  ]
+  const relationships = [1, 2].map((id) => ({ id, worker_id: id, client_id: 2, location_id: west }))
+  const table = (
+    <TenantContext value={{ tenant: { id: 1 } } as SelectedTenant}>
+      <ClientWorkersTable inline />
+    </TenantContext>
+  )
+  open(table, {
+    ...{ relationships, users, workers: users.map(({ id }, index) => ({ id: index + 1, user_id: id })) },
+  })
+  const readNames = () => screen.queryAllByText(/^Noor .*Bos$/).map((name) => name.textContent)
+  expect(readNames()).toHaveLength(2)
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Noor van der Bos' } })
+  await vi.waitFor(() => expect(readNames()).toEqual(['Noor van der Bos']))
 })
 
 test.each([

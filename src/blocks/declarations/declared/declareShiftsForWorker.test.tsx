@@ -34,6 +34,6 @@ test('who fills in the only shift hears that somebody else has declared it', asy
   await vi.waitFor(() => expect(container.querySelector('form')).not.toBeNull())
   expect(warn).not.toHaveBeenCalled()
   await act(() => client.refetchQueries())
-  expect(container.querySelector('form')).toBeNull()
+  await vi.waitFor(() => expect(container.querySelector('form')).toBeNull())
   expect(warn).toHaveBeenCalledOnce()
 })

@@ -159,6 +159,17 @@ test('an expense that has ended is declared on the days before only', async () =
   expect(sent[0]).toMatchObject({ shifts: [{ expenses: expenses(10) }, { expenses: expenses(null) }] })
 })
 
+test('an expense that usually is 0 can be declared all the same', async () => {
+  const declarable_expenses = [{ cost_component_id: 7, settings: { default_value: 0 } }]
+  const sent = show({ settings: { declaration_settings: { declarable_expenses } } })
+  await press('2026-03-05')
+  await press('[continue]')
+  await type('Kilometers', '25', 0)
+  await press('[continue]')
+  await press('[submit]')
+  await vi.waitFor(() => expect(sent).toMatchObject([{ shifts: [day('2026-03-05', '17:00', 25)] }]))
+})
+
 test('what is wrong with a day is told with its date, though its fields are out of sight', async () => {
   const errors = { 'shifts.1.starts_at': ['Dan staat er al een dienst.'] }
   const body = JSON.stringify({ message: 'Niet alles is goed ingevuld.', errors })

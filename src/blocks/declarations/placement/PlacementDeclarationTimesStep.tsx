@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { PlacementSettingsProperties } from '@/blocks/placements/PlacementSettingsProperties'
 import { useSyncResource } from '@/core/store/readers'
 import type { PlacementDay } from '@/domain/actions/declarations'
-import { isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
+import { isAddedByHand, isExpenseValidOn, orderDeclarableExpenses } from '@/domain/declarations/expenses'
 import type { Location } from '@/domain/records/people'
 import type { DeclarationSettings } from '@/domain/records/rates'
 import type { Placement } from '@/domain/records/shifts'
@@ -84,9 +84,7 @@ function useStartingExpenses(settings: DeclarationSettings | null | undefined) {
   const costComponents = useSyncResource('costComponents')
   const rows = useFormData<PlacementDay[]>('shifts')
   const entered = rows.flatMap((row) => row.expenses ?? []).filter(({ value }) => value)
-  const usual = (settings?.declarable_expenses ?? []).filter(
-    ({ settings: { fixed_value, default_value } }) => fixed_value || default_value,
-  )
+  const usual = (settings?.declarable_expenses ?? []).filter((expense) => !isAddedByHand(expense))
   const ids = new Set([...usual, ...entered].map(({ cost_component_id }) => cost_component_id))
   return costComponents.filter(({ id }) => ids.has(id))
 }

@@ -30,6 +30,7 @@ export const contractsQuickSearchAttributes = [
   'valid_from',
   'valid_through',
   'worker.user.first_name',
+  'worker.user.last_name_prefix',
   'worker.user.last_name',
   'worker.user.email',
   'client.name',

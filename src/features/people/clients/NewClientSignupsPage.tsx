@@ -14,6 +14,7 @@ import { type SigningUpUser, useUsersWithRelations } from '../signups/useUsersWi
 const quickSearchAttributes = [
   'id',
   'first_name',
+  'last_name_prefix',
   'last_name',
   'email',
   'client.name',

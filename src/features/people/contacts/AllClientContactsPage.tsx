@@ -5,6 +5,7 @@ import { ClientContactsTable } from './ClientContactsTable'
 
 const quickSearchAttributes = [
   'user.first_name',
+  'user.last_name_prefix',
   'user.last_name',
   'user.email',
   'user.phone_number',

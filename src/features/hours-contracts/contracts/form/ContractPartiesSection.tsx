@@ -1,10 +1,9 @@
-import { useCallback } from 'react'
 import { usePartiesFilter } from '@/blocks/contracts/form/usePartiesFilter'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { getWorkerName } from '@/core/titles/personName'
 import { concernsWorker } from '@/domain/contracts/coverage'
 import type { ContractType } from '@/domain/records/contracts'
-import type { Client, Location, Worker } from '@/domain/records/people'
+import type { Client, Worker } from '@/domain/records/people'
 import type { RecordId } from '@/domain/records/values'
 import { ResourceSelect } from '@/domain/select/ResourceSelect'
 import { FormField } from '@/ui/forms/FormField'
@@ -38,13 +37,11 @@ export function ContractPartiesSection({ type, worker, client }: ContractParties
         </FormField>
       )}
       {parties.includes('Client') && (
-        <>
-          <FormField name="client_id">
-            {client ? <ReadOnlyValue label={client.name} /> : <ClientSelect />}
-          </FormField>
-          <LocationsField isOptional={!settings.is_location_specific} />
-        </>
+        <FormField name="client_id">
+          {client ? <ReadOnlyValue label={client.name} /> : <ClientSelect />}
+        </FormField>
       )}
+      <LocationsField type={type} />
       <FormField name="role_ids" optional={!settings.is_role_specific}>
         <ResourceSelect resource="roles" multiple />
       </FormField>
@@ -83,13 +80,15 @@ function ClientSelect() {
   )
 }
 
-function LocationsField({ isOptional }: { isOptional: boolean }) {
+/** A contract that no client signs can be for the work at one location all the same. */
+function LocationsField({ type }: { type: ContractType }) {
   const [clientId] = useFieldValue<RecordId | null | undefined>('client_id')
-  const isOfClient = useCallback(({ client_id }: Location) => client_id === clientId, [clientId])
-  if (!clientId) return null
+  const isOfParties = usePartiesFilter(type)
+  const isSpecific = Boolean(type.settings.is_location_specific)
+  if (type.parties.includes('Client') ? !clientId : !isSpecific) return null
   return (
-    <FormField name="location_ids" optional={isOptional}>
-      <ResourceSelect resource="locations" filter={isOfClient} multiple />
+    <FormField name="location_ids" optional={!isSpecific}>
+      <ResourceSelect resource="locations" filter={isOfParties} multiple />
     </FormField>
   )
 }
