@@ -147,6 +147,8 @@ test('a phone gets its own date control, also for a named day', () => {
   )
   const input = container.querySelector('input')
   expect([input?.type, input?.value, input?.min]).toEqual(['date', '2026-06-16', '2026-06-10'])
+  // otherwise a year takes six digits
+  expect(input?.max).toBe('9999-12-31')
 })
 
 test('a year of two digits is refused in the device’s own control, once it is left', () => {

@@ -9,6 +9,9 @@ import { type DateMistake, findDayMistake } from './typedDate'
 import type { TypedDateInputProps } from './typedDateInputProps'
 import { useDateMessage } from './useTypedDate'
 
+/** Without a last day the control takes years of six digits: a key too many makes 2026 the year 20266. */
+const lastDay = '9999-12-31'
+
 /** The date input for a finger: the device's own control. */
 export function DeviceDateInput(props: Omit<TypedDateInputProps, 'alwaysOpen'>) {
   const { control, wrapper, element, panel, format, nullable } = props
@@ -62,7 +65,7 @@ export function DeviceDateInput(props: Omit<TypedDateInputProps, 'alwaysOpen'>) 
       name={control.name}
       type="date"
       min={minDate ? toApiDate(minDate) : undefined}
-      max={maxDate ? toApiDate(maxDate) : undefined}
+      max={maxDate ? toApiDate(maxDate) : lastDay}
       nullable={nullable}
       value={day}
       onChange={handleChange}

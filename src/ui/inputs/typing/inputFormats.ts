@@ -11,12 +11,19 @@ export interface InputFormat {
 export function createGroupFormat(lengths: readonly number[], { capitals = false } = {}): InputFormat {
   const groups = lengths.map((length): (RegExp | string)[] => Array(length).fill(/\S/))
   const mask: MaskitoMaskExpression = groups.flatMap((group, index) => (index ? [' ', ...group] : group))
+  const dropMarks = (text: string) => text.replace(/[^\p{L}\d\s]/gu, '')
   return {
     mask: {
       mask,
-      // "NL0033.10.264.B01" would lose its end
+      // "NL0033.10.264.B01" would lose its end, also when it comes as a whole
       preprocessors: [
-        ({ elementState, data }) => ({ elementState, data: data.replace(/[^\p{L}\d\s]/gu, '') }),
+        ({ elementState, data }, action) => ({
+          elementState:
+            action === 'validation'
+              ? { ...elementState, value: dropMarks(elementState.value) }
+              : elementState,
+          data: dropMarks(data),
+        }),
       ],
       postprocessors: capitals ? [(state) => ({ ...state, value: state.value.toUpperCase() })] : [],
     },
