@@ -1,3 +1,6 @@
+import type { Locale } from '../i18n/translationValue'
+import { getNumberLocale } from '../numbers/format'
+
 export interface HttpRequest {
   url: string
   method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
@@ -60,8 +63,34 @@ async function readBody(answer: Response, type: HttpRequest['responseType']): Pr
   return type === 'bytes' ? new Uint8Array(await answer.arrayBuffer()) : parseBody(await answer.text())
 }
 
-const retryLater = 'Probeer het straks opnieuw.'
-const strangeAnswer = `Er kwam een antwoord dat niet van de server lijkt te zijn. ${retryLater}`
+/** What there is to say of an answer that tells nothing itself. */
+const failureTexts: Record<Locale, { failed: string; strange: string; later: string }> = {
+  nl: {
+    failed: 'De server gaf een foutmelding',
+    strange: 'Er kwam een antwoord dat niet van de server lijkt te zijn.',
+    later: 'Probeer het straks opnieuw.',
+  },
+  en: {
+    failed: 'The server reported an error',
+    strange: 'There was an answer that doesn’t seem to come from the server.',
+    later: 'Please try again later.',
+  },
+  de: {
+    failed: 'Der Server hat einen Fehler gemeldet',
+    strange: 'Es kam eine Antwort, die nicht vom Server zu stammen scheint.',
+    later: 'Versuche es später noch einmal.',
+  },
+  fr: {
+    failed: 'Le serveur a signalé une erreur',
+    strange: 'Une réponse est arrivée, mais elle ne semble pas venir du serveur.',
+    later: 'Réessayez plus tard.',
+  },
+}
+
+function describeFailure({ ok, status }: Response): string {
+  const { failed, strange, later } = failureTexts[getNumberLocale()]
+  return `${ok ? strange : `${failed} (${status}).`} ${later}`
+}
 
 /** Something between the device and the platform may answer in its place, such as the login of a network. */
 function isStrangePage({ data, headers }: HttpResponse, { responseType, isForPage }: HttpRequest): boolean {
@@ -139,10 +168,7 @@ class HttpClient {
     }
     const response: HttpResponse = { status: answer.status, headers: answer.headers, data }
     if (answer.ok && !isStrangePage(response, request)) return response
-    const message = answer.ok
-      ? strangeAnswer
-      : `De server gaf een foutmelding (${answer.status}). ${retryLater}`
-    throw new RequestFailure(message, request, response)
+    throw new RequestFailure(describeFailure(answer), request, response)
   }
 }
 

@@ -2,6 +2,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { setNumberLocale } from '../numbers/format'
 import { httpClient, type RequestFailure } from './client'
 import { appConfig } from './config'
 import { ApiError } from './errors'
@@ -156,6 +157,13 @@ test('no answer at all is a failure without a response', async () => {
   expect(error).toBeInstanceOf(ApiError)
   expect(error.message).toBe('Network Error')
   expect(error.requestFailure.response).toBeUndefined()
+})
+
+test('an error that the server says nothing of is told in the language of the user', async () => {
+  setNumberLocale('de')
+  cleanups.push(() => setNumberLocale('nl'))
+  answer = { status: 500, body: '' }
+  await expect(apiGet('/me')).rejects.toThrow('Der Server hat einen Fehler gemeldet (500).')
 })
 
 test('a page in place of an answer is a failure, whatever its status', async () => {

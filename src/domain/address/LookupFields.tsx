@@ -34,7 +34,8 @@ export function LookupFields({ fieldName, address, onChange, errors, typedTexts 
   const { t, attr, word } = useI18n('components.address-lookup')
   const { texts, type, lookup, isBusy, hasTyped, progress } = useAddressSearch(address, onChange)
   useImperativeHandle(typedTexts, () => texts)
-  const isUnknown = lookup.data === false
+  // the register has no addresses abroad either
+  const isUnknown = Boolean(texts.postalCode && texts.houseNumber)
   const problem = useMemo(
     () => ({ message: t(lookup.isError ? 'failed' : isUnknown ? 'no-results' : 'intro') }),
     [t, lookup.isError, isUnknown],

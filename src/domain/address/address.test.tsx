@@ -105,6 +105,15 @@ test('a postal code with a digit too many is no other code', async () => {
   expect(input('postal_code').value).toBe('35111ab')
 })
 
+test('who types a postal code from abroad is told to fill in the address by hand', async () => {
+  show()
+  await user.type(input('postal_code'), '48599')
+  await user.type(input('house_number'), '12')
+  await save()
+  expect((await screen.findAllByText(/no-results/)).length).toBeGreaterThan(0)
+  expect(handleSubmit).not.toHaveBeenCalled()
+})
+
 test('homes that differ in the letter before their addition are told apart', async () => {
   const homes = [
     ['A', '01'],

@@ -1,21 +1,24 @@
+import { useI18n } from '@/core/i18n/useI18n'
 import { Paragraph } from '@/ui/primitives/text/Text'
 import { Modal } from '@/ui/windows/Modal'
 import { ModalCloseContext } from '@/ui/windows/modalClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
-import { maintenanceMessage } from './MaintenanceScreen'
 
 /** Holds the app while the platform is being updated; what was being done stays underneath. */
-export const MaintenanceWindow = () => (
-  <Modal>
-    {/* there is nothing to do meanwhile: the window can't be closed */}
-    <ModalCloseContext value={null}>
-      <Window size="md" title="Werk in uitvoering" icon="shovel">
-        <WindowSection>
-          <Paragraph>{maintenanceMessage}</Paragraph>
-          <Paragraph>Zodra het kan, ga je vanzelf verder waar je was.</Paragraph>
-        </WindowSection>
-      </Window>
-    </ModalCloseContext>
-  </Modal>
-)
+export function MaintenanceWindow() {
+  const { t } = useI18n('errors.maintenance')
+  return (
+    <Modal>
+      {/* there is nothing to do meanwhile: the window can't be closed */}
+      <ModalCloseContext value={null}>
+        <Window size="md" title={t('title')} icon="shovel">
+          <WindowSection>
+            <Paragraph>{t('message')}</Paragraph>
+            <Paragraph>{t('resume')}</Paragraph>
+          </WindowSection>
+        </Window>
+      </ModalCloseContext>
+    </Modal>
+  )
+}

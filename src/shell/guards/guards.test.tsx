@@ -68,9 +68,9 @@ test('later on the caller hears of it, and the next answer takes the notice away
   await act(() => expect(send()).rejects.toBeInstanceOf(RequestFailure))
   await act(() => expect(send()).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
   expect(screen.getByText('the app')).toBeTruthy()
-  expect(screen.getByText('Geen verbinding')).toBeTruthy()
+  expect(screen.getByRole('dialog')).toBeTruthy()
   await act(() => send())
-  expect(screen.queryByText('Geen verbinding')).toBeNull()
+  expect(screen.queryByRole('dialog')).toBeNull()
 })
 
 test('a network that is gone for a moment interrupts nobody', () => {
@@ -79,7 +79,8 @@ test('a network that is gone for a moment interrupts nobody', () => {
   act(() => void vi.advanceTimersByTime(2900))
   expect(screen.queryByRole('dialog')).toBeNull()
   act(() => void vi.advanceTimersByTime(200))
-  expect(screen.getByRole('dialog', { name: 'Je bent offline' })).toBeTruthy()
+  // its text is the user's, not always the Dutch one
+  expect(screen.getByRole('dialog', { name: '[title]' })).toBeTruthy()
 })
 
 test('ten presses open the choice of a back-end, unless there is a pause among them', () => {
