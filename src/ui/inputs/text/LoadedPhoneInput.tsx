@@ -1,5 +1,5 @@
 import 'react-phone-number-input/style.css'
-import { type ChangeEvent, type ComponentProps, useRef } from 'react'
+import { type ChangeEvent, type ComponentProps, type KeyboardEvent, type SyntheticEvent, useRef } from 'react'
 import PhoneNumberInput, { isValidPhoneNumber, parsePhoneNumber } from 'react-phone-number-input'
 import flags from 'react-phone-number-input/flags'
 import de from 'react-phone-number-input/locale/de'
@@ -32,30 +32,47 @@ function writeCountryCode(input: HTMLInputElement) {
   if (text !== input.value) input.value = text
 }
 
-/** Over a number from abroad another one from there is typed; what is none there may be a Dutch one. */
-const isDutchMobile = (typed: string, number: string) =>
-  /^06\d{8}$/.test(typed.replace(/[^\d+]/g, '')) && !isValidPhoneNumber(number)
+const looksDutch = (typed: string) => /^06\d{8}$/.test(typed.replace(/[^\d+]/g, ''))
+
+/** Where mobiles have 06 and eight digits too: France, Morocco, Ukraine and the like. */
+const hasAlikeMobiles = (number: string) => /^\+(27|33|66|21[23]|25[25]|377|38[01])/.test(number)
 
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
-  // empty when another country is chosen
-  const typed = useRef('')
+  // null when another country is chosen
+  const typed = useRef<string | null>(null)
+  const isCountryChosen = useRef(false)
 
   function handleTyping({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
     writeCountryCode(input)
     typed.current = input.value
   }
 
+  // over a number from abroad another one from there is typed; what is none there may be a Dutch one
   function handleChange(number = '') {
-    onChange((isDutchMobile(typed.current, number) ? toInternational(typed.current) : number) || null)
-    typed.current = ''
+    const text = typed.current
+    typed.current = null
+    isCountryChosen.current ||= text === null
+    onChange(
+      (text && looksDutch(text) && !isValidPhoneNumber(number) ? toInternational(text) : number) || null,
+    )
+  }
+
+  // not while typing: there may be a landline with more digits
+  function leaveNumber({ currentTarget: { value: text } }: SyntheticEvent<HTMLInputElement>) {
+    if (!value || isCountryChosen.current || !looksDutch(text) || hasAlikeMobiles(value)) return
+    onChange(toInternational(text))
   }
 
   return (
     <PhoneNumberInput
       {...element}
       onChangeCapture={handleTyping}
+      onBlurCapture={leaveNumber}
+      onKeyDownCapture={(event: KeyboardEvent<HTMLInputElement>) => {
+        if (event.key === 'Enter') leaveNumber(event)
+      }}
       flags={flags}
       labels={labels[locale]}
       defaultCountry={homeCountry}
