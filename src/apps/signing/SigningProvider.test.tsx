@@ -4,6 +4,7 @@ import { useAtomValue } from 'jotai'
 import type { ReactNode } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
+import { toApiDate } from '@/core/dates/parse'
 import { useSigning } from '@/ui/pdf/signing/context'
 import type { SigningField } from '@/ui/pdf/signing/field'
 import { SigningProvider } from './SigningProvider'
@@ -22,9 +23,10 @@ interface Sent {
 function openContract(fields: SigningField[]) {
   const sent: (Sent & { answer: (body?: object, status?: number) => void })[] = []
   vi.stubGlobal('fetch', (url: string, { body }: { body: string }) => {
-    return new Promise<Response>((resolve) => {
+    return new Promise<Response>((resolve, reject) => {
+      // 0 for none
       const answer = (reply: object = {}, status = 200) =>
-        resolve(new Response(JSON.stringify(reply), { status }))
+        status ? resolve(new Response(JSON.stringify(reply), { status })) : reject(new TypeError('Failed'))
       sent.push({ path: url.replace(/^.*\/signing\//, ''), body: JSON.parse(body), answer })
     })
   })
@@ -116,4 +118,29 @@ test('answers in another order drop nothing, and a refused write changes nothing
   })
   expect((await outcomes).map(({ status }) => status)).toEqual(['fulfilled', 'fulfilled', 'rejected'])
   expect(result.current.fields.map(({ value }) => value)).toEqual(['a', 'b'])
+})
+
+test('what got no answer is sent again as it shows, before the contract is signed', async () => {
+  const { result, answerNext } = openContract([
+    place('cleared', 0, 1, 0, { type: 'TextInput', value: 'Utrecht' }),
+    place('refused', 0, 2, 0, { type: 'TextInput', value: 'Bakker' }),
+    place('date', 0, 3, 0, { type: 'CurrentDate', value: toApiDate(new Date()) }),
+  ])
+  const { setFieldValue, unsetFieldValue, settleFields } = result.current.signing
+  const [cleared, refused, date] = result.current.fields
+  const outcomes = Promise.allSettled([
+    unsetFieldValue(cleared!),
+    setFieldValue(date!, '2020-01-01'),
+    setFieldValue(refused!, 'Te lang'),
+  ])
+  await answerNext('unset_field', undefined, 0)
+  await answerNext('field', undefined, 0)
+  await answerNext('field', {}, 422)
+  expect((await outcomes).map(({ status }) => status)).toEqual(Array(3).fill('rejected'))
+
+  const settled = settleFields()
+  expect(await answerNext('field')).toMatchObject({ field_key: 'cleared', value: 'Utrecht' })
+  await settled
+  // nothing is left to send
+  await settleFields()
 })

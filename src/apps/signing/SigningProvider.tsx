@@ -1,6 +1,7 @@
 import { atom, useStore } from 'jotai'
 import { atomFamily } from 'jotai-family'
 import { type ReactNode, useMemo, useState } from 'react'
+import { isApiError } from '@/core/api/errors'
 import { apiPost } from '@/core/api/request'
 import type { Signature, SigningVerifyResponse } from '@/domain/records/contracts'
 import { type Signing, SigningContext, signingPageHeight } from '@/ui/pdf/signing/context'
@@ -67,14 +68,33 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
         fields.map((field) => (field.key === key ? { ...field, value } : field)),
       )
 
+    /** Keys of fields whose last write got no answer: the platform may hold something else than shows. */
+    const unsettled = new Set<string>()
+    async function writeField(path: 'field' | 'unset_field', key: string, value?: string | null) {
+      try {
+        await post(path, { field_key: key, value, pdf_hash })
+        unsettled.delete(key)
+      } catch (error) {
+        if (isApiError(error) && !error.requestFailure.response) unsettled.add(key)
+        throw error
+      }
+    }
+
     const setFieldValue: Signing['setFieldValue'] = async ({ key, type }, value) => {
-      await post('field', { field_key: key, value, pdf_hash })
+      await writeField('field', key, value)
       putValue(key, value)
       setEnteredTypes((types) => (types.includes(type) ? types : [...types, type]))
     }
     const unsetFieldValue: Signing['unsetFieldValue'] = async ({ key }) => {
-      await post('unset_field', { field_key: key, pdf_hash })
+      await writeField('unset_field', key)
       putValue(key, undefined)
+    }
+    const settleFields: Signing['settleFields'] = async () => {
+      for (const field of store.get(state.fields)) {
+        // dates are filled in anew as it is signed
+        if (!unsettled.has(field.key) || field.type === 'CurrentDate') continue
+        await writeField(isFilled(field) ? 'field' : 'unset_field', field.key, field.value)
+      }
     }
     const storeSignature: Signing['storeSignature'] = async (data, type, exceptFieldKey) => {
       const { raw } = await post<StoredSignature>('signature', data)
@@ -85,7 +105,7 @@ export function SigningProvider({ response, secret, contractId, scrollTo, childr
       for (const field of others) await setFieldValue(field, raw.base64)
       return raw.base64
     }
-    return { setFieldValue, unsetFieldValue, storeSignature }
+    return { setFieldValue, unsetFieldValue, settleFields, storeSignature }
   }, [store, state, contractId, secret, pdf_hash])
   useAutoFillCurrentDateFields({ fieldsAtom: state.fields, setFieldValue: operations.setFieldValue })
 

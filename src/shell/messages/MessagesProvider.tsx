@@ -36,20 +36,24 @@ function sortIntoInbox(stored: readonly Message[], isMarkedAsRead: IsMarkedAsRea
  * the stored messages change.
  */
 function useReadMarks(stored: readonly Message[]) {
-  const [marks, setMarks] = useState<ReadonlyMap<RecordId, 'saving' | readonly Message[]>>(new Map())
+  const [marks, setMarks] = useState<ReadonlyMap<RecordId, 'saving' | readonly Message[] | undefined>>(
+    new Map(),
+  )
   const latest = useRef(stored)
   useEffect(() => {
     latest.current = stored
   }, [stored])
 
   const markWhile = useCallback(async (ids: readonly RecordId[], save: () => Promise<void>) => {
-    const mark = (as: 'saving' | readonly Message[]) =>
+    const mark = (as?: 'saving' | readonly Message[]) =>
       setMarks((current) => new Map([...current, ...ids.map((id) => [id, as] as const)]))
     mark('saving')
     try {
       await save()
-    } finally {
       mark(latest.current)
+    } catch (error) {
+      mark()
+      throw error
     }
   }, [])
   const isMarkedAsRead = useCallback(

@@ -104,11 +104,10 @@ test('a message that expires leaves the unread ones by itself', () => {
 test('a message shows as read while that is saved, after which the store decides', async () => {
   const { current } = renderInbox([{}, {}])
   let finish = () => {}
-  answer = () => new Promise((resolve) => (finish = () => resolve(new Response('{}', { status: 500 }))))
+  answer = () => new Promise((resolve) => (finish = () => resolve(new Response('{}'))))
   let marking: Promise<void> | undefined
   act(() => {
     marking = current.inbox.markAsRead([1])
-    marking.catch(() => {})
   })
   expect(ids(current.inbox.unreadMessages)).toEqual([2])
   current.change([{}, {}, {}])
@@ -116,10 +115,17 @@ test('a message shows as read while that is saved, after which the store decides
 
   await act(async () => {
     finish()
-    await expect(marking).rejects.toThrow()
+    await marking
   })
   expect(ids(current.inbox.unreadMessages)).toEqual([3, 2])
   current.change([{}, {}])
+  expect(ids(current.inbox.unreadMessages)).toEqual([2, 1])
+})
+
+test('messages that could not be marked as read are unread again, to be tried once more', async () => {
+  const { current } = renderInbox([{}, {}])
+  answer = async () => new Response('{}', { status: 500 })
+  await act(() => expect(current.inbox.markAllAsRead()).rejects.toThrow())
   expect(ids(current.inbox.unreadMessages)).toEqual([2, 1])
 })
 

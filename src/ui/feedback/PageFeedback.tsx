@@ -1,5 +1,9 @@
-import { type ReactNode, useMemo } from 'react'
-import { FeedbackContext, useFeedback } from '@/core/feedback/context'
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef } from 'react'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
+import { isApiError } from '@/core/api/errors'
+import { type Feedback, FeedbackContext, useFeedback } from '@/core/feedback/context'
+import { useI18n } from '@/core/i18n/useI18n'
+import { useIsHidden } from '../overlays/Hideable'
 import { InPageContext } from '../overlays/pageLeave'
 import { useDialogs } from './useDialogs'
 
@@ -7,7 +11,23 @@ import { useDialogs } from './useDialogs'
 export function PageFeedback({ children }: { children: ReactNode }) {
   const outer = useFeedback()
   const { dialogs, asking } = useDialogs()
-  const feedback = useMemo(() => outer && { ...outer, ...asking }, [outer, asking])
+  const tellElsewhere = useTellElsewhere(outer)
+  const feedback = useMemo(
+    (): Feedback | null =>
+      outer && {
+        ...outer,
+        ...asking,
+        showDialog(props) {
+          if (typeof props !== 'string' && props.isError) tellElsewhere()
+          return asking.showDialog(props)
+        },
+        showError(error) {
+          if (isOfWrite(error)) tellElsewhere()
+          return asking.showError(error)
+        },
+      },
+    [outer, asking, tellElsewhere],
+  )
   return (
     <InPageContext value>
       <FeedbackContext value={feedback}>
@@ -16,4 +36,25 @@ export function PageFeedback({ children }: { children: ReactNode }) {
       </FeedbackContext>
     </InPageContext>
   )
+}
+
+const isOfWrite = (error: unknown) =>
+  error instanceof UnansweredWrite || (isApiError(error) && error.requestFailure.request.method !== 'GET')
+
+/** Whoever went to another tab while something was being saved would take it for saved until they are back. */
+function useTellElsewhere(outer: Feedback | null): () => void {
+  const { t } = useI18n('main.action')
+  const isHidden = useIsHidden()
+  const tell = () => {
+    if (isHidden) outer?.toast.error(t('failed-elsewhere'), { autoClose: false })
+  }
+  const latest = useRef(tell)
+  useLayoutEffect(() => {
+    latest.current = tell
+    // of a page that has gone, the provider around it tells all
+    return () => {
+      latest.current = () => {}
+    }
+  })
+  return useCallback(() => latest.current(), [])
 }

@@ -6,6 +6,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { RequestFailure } from '@/core/api/client'
 import { type ApiErrorDetails, toApiError } from '@/core/api/errors'
 import { type Feedback, useFeedback } from '@/core/feedback/context'
+import { Hideable } from '../overlays/Hideable'
 import { renderInTheme } from '../primitives/renderInTheme'
 import { FeedbackProvider } from './FeedbackProvider'
 import { PageFeedback } from './PageFeedback'
@@ -136,6 +137,27 @@ const fail = (error?: ApiErrorDetails, errors?: Record<string, string[]>) =>
 
 const conflict = (...ids: number[]) =>
   fail({ type: 'BookShifts_ConflictingBooking', meta: { conflicting_shift_ids: ids } })
+
+test('what could not be saved in another tab is told in this one too', async () => {
+  const app = (isHidden: boolean) => (
+    <FeedbackProvider>
+      <Hideable isHidden={isHidden}>
+        <PageFeedback>
+          <Reader />
+        </PageFeedback>
+      </Hideable>
+    </FeedbackProvider>
+  )
+  const { rerender } = show(app(false))
+  // the save began there
+  const { showError } = feedback
+  rerender(app(true))
+  act(() => void showError('Not read'))
+  act(() => void showError(fail()))
+  expect((await screen.findAllByRole('alert')).map(({ textContent }) => textContent)).toEqual([
+    expect.stringContaining('[failed-elsewhere]'),
+  ])
+})
 
 test('what fails of one cause is told once, and again when it was closed', async () => {
   show()

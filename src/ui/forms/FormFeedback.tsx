@@ -4,6 +4,7 @@ import { isAuthenticationError } from '@/core/api/errors'
 import { useFeedback } from '@/core/feedback/context'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Callout } from '@/ui/primitives/notices/Callout'
+import { useIsHidden } from '../overlays/Hideable'
 import { ProgressBar } from '../windows/ProgressBar'
 import { useEnclosingForm } from './engine/context'
 import type { FieldErrors, LaterChanges } from './engine/form'
@@ -29,7 +30,9 @@ export function FormFeedback({ isBusy, doNotShowErrorModal }: FormFeedbackProps)
   // those of no field too: without them a refused submit would say nothing
   const problems = { ...fieldErrors, ...otherErrors }
   const isToldByFields = isFilled(fieldErrors) && !isFilled(otherErrors)
-  useErrorDialog(submitError, doNotShowErrorModal || isToldByFields)
+  // the fields of a page in another tab tell nobody
+  const isSeen = !useIsHidden()
+  useErrorDialog(submitError, doNotShowErrorModal || (isToldByFields && isSeen))
   return (
     <>
       {(isSubmitting || isBusy) && <ProgressBar position="bottom" />}

@@ -2,14 +2,14 @@
 
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import { getDefaultStore } from 'jotai'
-import { type ReactNode, useState } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { postActionForRecords } from '@/core/actions/postAction'
 import { getErrorMessage } from '@/core/api/errors'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
-import type { BookingSelectionEntry } from '@/core/routes/bookingSelection'
 import { SyncContext, useSyncContext } from '@/core/store/context'
 import type { SyncResource } from '@/core/store/resource'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
@@ -41,6 +41,7 @@ afterEach(() => {
 const feedback = {
   showError: async (error: Error | string) =>
     void told.push(typeof error === 'string' ? error : `error ${getErrorMessage(error)}`),
+  showConfirmDialog: async ({ message }: { message: string }) => void told.push(message),
   toast: { success: (text: string) => void told.push(text) },
 } as unknown as Feedback
 
@@ -60,11 +61,13 @@ const records = {
   ...{ locations: [location], clients: [client] },
 }
 
-const Screen = ({ selection }: { selection: BookingSelectionEntry[] }) => (
+type ScreenProps = Pick<ComponentProps<typeof CreateBookingsProvider>, 'selection' | 'onSubmit'>
+
+const Screen = (props: ScreenProps) => (
   <FeedbackContext value={feedback}>
     <Router history={history}>
       <SyncedStore>
-        <CreateBookingsProvider selection={selection} onRefresh={() => {}}>
+        <CreateBookingsProvider {...props} onRefresh={() => {}}>
           <CreateBookingsView />
         </CreateBookingsProvider>
       </SyncedStore>
@@ -72,9 +75,10 @@ const Screen = ({ selection }: { selection: BookingSelectionEntry[] }) => (
   </FeedbackContext>
 )
 
-async function openScreen(shiftIds: number[], others: object = {}) {
+async function openScreen(shiftIds: number[], others: object = {}, onSubmit?: ScreenProps['onSubmit']) {
+  const selection = [{ workerId: worker.id, shiftIds }]
   await act(async () =>
-    renderForUser(<Screen selection={[{ workerId: worker.id, shiftIds }]} />, { ...records, ...others }),
+    renderForUser(<Screen selection={selection} onSubmit={onSubmit} />, { ...records, ...others }),
   )
   // on a busy machine the preparation pauses
   await waitFor(() => expect(document.body.textContent).not.toBe(''))
@@ -125,6 +129,15 @@ test('what is changed on the screen is what gets booked; a refusal keeps it', as
   expect(server.mock.lastCall?.[0].shifts[0]).toMatchObject({ worker_rate: 15 })
   expect(told.at(-1)).toBe('3 boekingen gemaakt.')
   expect(history.location.pathname).toBe('/diensten/boeking/10-12')
+})
+
+test('shifts that are made along with the booking aren’t made twice unasked, after a failure halfway', async () => {
+  await openScreen([1], {}, (request) => postActionForRecords('book_shifts', request))
+  server.mockReturnValue(new Response('', { status: 500 }))
+  await submit()
+  await submit()
+  expect(server).toHaveBeenCalledOnce()
+  expect(told).toEqual(['error [unanswered]', '[repeat]'])
 })
 
 test('a note says so when it is sent to nobody', async () => {

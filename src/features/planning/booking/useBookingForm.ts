@@ -1,5 +1,6 @@
 import { useStore } from 'jotai'
 import { postActionForRecords } from '@/core/actions/postAction'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useWrite } from '@/core/actions/useWrite'
 import { dateFormats } from '@/core/dates/format'
 import { useFeedback } from '@/core/feedback/context'
@@ -29,7 +30,7 @@ const outdated: LostLine['reason'][] = ['ShiftIsTaken', 'PlacementHasEnded']
  */
 export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const { t } = useI18n('modules.bookings.create-bookings')
-  const { onSubmit = bookShifts, setIsSubmitted } = useCreateBookings()
+  const { onSubmit, setIsSubmitted } = useCreateBookings()
   const [poolId] = useQueryParam({ name: 'pool', castAs: 'number' })
   const payloadAtom = useBookShiftsPayload()
   const lines = useBookingCards().flatMap(({ shifts }) => shifts)
@@ -37,7 +38,9 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
   const store = useStore()
   const feedback = useFeedback()
   const sync = useSync()
-  const book = useWrite<BookShiftsRequest, Booking[]>(onSubmit, {
+  const book = useWrite<BookShiftsRequest, Booking[]>(onSubmit ?? bookShifts, {
+    // who books in another way makes the shifts along with it
+    makesRecords: onSubmit !== undefined,
     toastMessage: false,
     redirectTo: null,
     onSuccess: (bookings) => {
@@ -64,6 +67,8 @@ export function useBookingForm(lostLines: readonly LostLine[]): FormApi {
         // the records then show what was taken
         void sync()
         setIsSubmitted(false)
+        // the form asks before it all goes again
+        if (error instanceof UnansweredWrite && error.question) throw error
         void feedback?.showError(tellRefusedRow(error, 'shifts', nameLine))
       }
     },

@@ -9,7 +9,7 @@ import { fillInDate } from './useAutoFillCurrentDateFields'
 /** Leads the signer from field to field, and signs once all are filled in. */
 export function SigningNextOrSubmitButton({ onSubmit }: { onSubmit: () => unknown }) {
   const { t } = useI18n('signing.actions')
-  const { atoms, selectors, goToField, setFieldValue } = useSigning()
+  const { atoms, selectors, goToField, setFieldValue, settleFields } = useSigning()
   const fields = useAtomValue(atoms.fields)
   const nextField = useAtomValue(selectors.nextField)
   if (nextField) return <Button label={t('next')} onClick={() => goToField(nextField)} />
@@ -20,6 +20,7 @@ export function SigningNextOrSubmitButton({ onSubmit }: { onSubmit: () => unknow
     label: t('submit'),
     async onAction() {
       for (const field of fields) await fillInDate(field, setFieldValue)
+      await settleFields()
       await onSubmit()
     },
   }

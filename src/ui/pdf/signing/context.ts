@@ -34,6 +34,8 @@ export interface Signing {
   goToField: (field: SigningField) => void
   setFieldValue: (field: SigningField, value?: string) => Promise<void>
   unsetFieldValue: (field: SigningField) => Promise<void>
+  /** Makes sure that the contract is signed with what shows, also after writes that got no answer. */
+  settleFields: () => Promise<void>
   /** Gives the new image, and puts it in every field of that type but the one of the given key. */
   storeSignature: (data: object, type: 'Signature' | 'Initials', exceptFieldKey: string) => Promise<string>
 }

@@ -54,6 +54,7 @@ test('the button leads to the next field, and signs with the date of today when 
     goToField,
     setFieldValue: vi.fn().mockRejectedValue(new Error('Nee')),
     unsetFieldValue: async () => {},
+    settleFields: async () => {},
     storeSignature: async () => '',
   }
   const onSubmit = vi.fn()
