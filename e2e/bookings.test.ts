@@ -89,7 +89,12 @@ test('a planner makes a shift with its worker in one go', async () => {
   await page.getByRole('button', { name: 'Boek selectie' }).click()
   await page.getByRole('textbox', { name: 'Klanttarief' }).fill('45,67')
   expect(Math.max(...database.all('shifts').map(({ id }) => id))).toBe(highest)
+  // the shift may be there by then, and would be made twice
+  await app.control('fail_next', { path: '/actions/create_and_book_shifts', status: 500 })
   await confirm(page)
+  await page.getByRole('dialog', { name: 'Foutmelding!' }).getByRole('button', { name: 'Oké' }).click()
+  await confirm(page)
+  await page.getByRole('dialog').filter({ hasText: 'twee keer' }).getByRole('button', { name: 'Ja' }).click()
   await isConfirmed(page)
   await page.getByText(name).first().waitFor()
   await page.getByText(/45,67/).first().waitFor()

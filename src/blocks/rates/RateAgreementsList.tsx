@@ -200,7 +200,9 @@ function useMovedOrder(agreements: readonly RateAgreementRecord[]) {
     // those that came since then go last
     return sortBy(agreements, [({ id }) => places.get(id) ?? ids.length])
   }, [agreements, ids])
-  return { shown, isMoved: ids.length > 0, move: setIds, clear: () => setIds([]) }
+  // what was moved while this order was being saved stays
+  const clear = () => setIds((current) => (current === ids ? [] : current))
+  return { shown, isMoved: ids.length > 0, move: setIds, clear }
 }
 
 /** All that can count, with the listed ones as the user has them now: the others keep their places. */

@@ -81,18 +81,28 @@ test('an order that was moved is saved or dropped, and a link opens an agreement
   const { history } = show(<RateAgreementsList worker={worker} />)
   const rates = () => screen.getAllByText(/^€ \d/).map(({ textContent }) => textContent)
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
-  const moveLastUp = () =>
-    fireEvent.keyDown(screen.getAllByRole('button', { name: /move-row/ })[2]!, { key: 'ArrowUp' })
+  const moveUp = (row: number) =>
+    fireEvent.keyDown(screen.getAllByRole('button', { name: /move-row/ })[row]!, { key: 'ArrowUp' })
   expect(screen.queryByText('[type]')).toBeNull()
   expect(screen.queryByRole('button', { name: '[order.save]' })).toBeNull()
-  moveLastUp()
+  moveUp(2)
   expect(rates()).toEqual(['€ 20,00', '€ 22,00', '€ 21,00'])
   press('[order.reset]')
   expect(rates()).toEqual(['€ 20,00', '€ 21,00', '€ 22,00'])
-  moveLastUp()
+  moveUp(2)
   press('[order.save]')
-  const body = { model_name: 'WorkerRateAgreement', ordered_ids: [1, 3, 2] }
-  await waitFor(() => expect(sent).toEqual([['/actions/store_model_order', body]]))
+  // what is moved before the answer waits for the next save
+  moveUp(1)
+  await waitFor(() => {
+    press('[order.save]')
+    expect(sent).toHaveLength(2)
+  })
+  const path = '/actions/store_model_order'
+  const model_name = 'WorkerRateAgreement'
+  expect(sent).toEqual([
+    [path, { model_name, ordered_ids: [1, 3, 2] }],
+    [path, { model_name, ordered_ids: [3, 1, 2] }],
+  ])
 
   // a link opens an agreement once
   act(() => history.push('/tarieven?kandidaattariefafspraak=2'))

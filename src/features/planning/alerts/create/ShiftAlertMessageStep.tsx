@@ -1,5 +1,7 @@
+import { useAtomValue } from 'jotai'
 import { useState } from 'react'
 import { ShiftListItems } from '@/blocks/shifts/summaries/ShiftListItems'
+import { UnansweredWrite } from '@/core/actions/unansweredWrite'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Form } from '@/ui/forms/Form'
 import { FormActions } from '@/ui/forms/FormActions'
@@ -21,6 +23,8 @@ const listHeight = 400
 export function ShiftAlertMessageStep() {
   const { t, word } = useI18n('modules.shift-alerts.create.message')
   const { form, shifts, workers, isCalling } = useShiftAlertMessage()
+  // they may have left the list because they were called after all
+  const mayBeCalled = useAtomValue(form.atoms.submitErrorAtom) instanceof UnansweredWrite
   const isSmall = useIsTouchOrSmallScreen()
   const [numberOfShifts] = useState(shifts.length)
   const numberOfMissingShifts = numberOfShifts - shifts.length
@@ -35,7 +39,7 @@ export function ShiftAlertMessageStep() {
             padding={2}
           />
         )}
-        {!isCalling && <MissingRecipients />}
+        {!isCalling && !mayBeCalled && <MissingRecipients />}
         <TranslatableField name="message">
           <TextArea />
         </TranslatableField>
