@@ -168,6 +168,19 @@ test('who changes how many are needed sees that someone was booked meanwhile', a
   expect(screen.queryAllByText(/still-needed/)).toHaveLength(1)
 })
 
+test('a shift that asks for sixty can ask for a few less, not for more', async () => {
+  const sent = show({ shifts: [shiftAt(1, '08:00', { status: 'Open', number_of_workers: 60 })], changed: [] })
+  const count = screen.getByRole('textbox', { name: '[number_of_workers]' })
+  const saveWith = async (value: string) => {
+    await act(async () => fireEvent.change(count, { target: { value } }))
+    await act(async () => fireEvent.submit(document.querySelector('form')!))
+  }
+  await saveWith('61')
+  expect(count.getAttribute('aria-invalid')).toBe('true')
+  await saveWith('55')
+  await vi.waitFor(() => expect(sent).toMatchObject([{ shifts: [{ id: 1, number_of_workers: 55 }] }]))
+})
+
 test('rows follow what is chosen for all shifts, until a colleague books one', async () => {
   const open = { status: 'Open' } as const
   const shifts = [shiftAt(1, '08:00', open), shiftAt(2, '09:00', open)]

@@ -88,7 +88,9 @@ export const ShiftDetailsEditor = memo(function ShiftDetailsEditor(props: ShiftD
           <FormInlineField name={`${name}.minutes_breaktime`} label={word('breaktime')} {...breaktimeIcon}>
             <BreaktimeInput hideIcon />
           </FormInlineField>
-          {(!shift || shift.status === 'Open') && <NumberOfWorkersField name={`${name}.number_of_workers`} />}
+          {(!shift || shift.status === 'Open') && (
+            <NumberOfWorkersField name={`${name}.number_of_workers`} asked={shift?.number_of_workers} />
+          )}
         </InlineFieldGroup>
         <CommentsButton
           name={`${name}.comments`}
@@ -178,12 +180,13 @@ function useRowActions({ date, onDelete }: ShiftDetailsEditorProps, onEdit: () =
 
 const missingNumber: ValidationMessageKey = '@too_small.string'
 
-function NumberOfWorkersField({ name }: { name: string }) {
+/** A shift that already asks for more, as imported ones may, can ask for a few less. */
+function NumberOfWorkersField({ name, asked }: { name: string; asked?: number | null }) {
   const [count] = useFieldValue<number | null | undefined>(name)
   useFieldProblem(useFieldName(name), count === null ? missingNumber : undefined)
   return (
     <FormInlineField name={name} icon={modelIcons.numberOfWorkers.icon}>
-      <NumberInput min={1} max={maxWorkersPerScheduleDay} precision={0} />
+      <NumberInput min={1} max={Math.max(maxWorkersPerScheduleDay, asked ?? 0)} precision={0} />
     </FormInlineField>
   )
 }
