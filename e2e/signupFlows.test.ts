@@ -29,6 +29,8 @@ async function areInOrder(page: Page, first: string, second: string) {
 test('staff change what a signup asks, try it, and visitors on a phone meet it', async () => {
   const page = await app.openPage('/instellingen/inschrijfformulieren/1')
   await signIn(page, 'beheer')
+  // who looks at the other kind of signup and returns keeps the contract
+  for (const kind of ['Klant', 'Kandidaat']) await page.getByRole('radio', { name: kind }).click()
   await press(page, 'Verder naar 1. Account')
   await page.getByLabel('Titel (Nederlands)').first().fill('Werk waar je blij van wordt')
   await press(page, 'Voorbeeld')
@@ -47,6 +49,7 @@ test('staff change what a signup asks, try it, and visitors on a phone meet it',
   expect(await page.getByText('Dit document is gecontroleerd').count()).toBe(0)
   await press(page, 'Opslaan')
   await page.waitForURL('**/instellingen/inschrijfformulieren')
+  expect(app.platform.databases[0]?.find('signupFlows', 1)?.contract_type_id).toBe(1)
 
   const visitor = await app.openPage('/inschrijven/aan-de-slag', { phone: true })
   await visitor.getByRole('heading', { name: 'Werk waar je blij van wordt' }).waitFor()

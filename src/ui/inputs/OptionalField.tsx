@@ -1,6 +1,6 @@
 import { keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { useFormControl } from '../forms/engine/useFormControl'
 import { useFormReset } from '../forms/engine/useFormReset'
 import { FieldLayout } from '../forms/FieldLayout'
@@ -17,7 +17,7 @@ interface OptionalFieldProps extends FormFieldProps {
   selectLabel?: ReactNode
   /** Asks for yes or no in place of the switch. */
   booleanSelect?: YesNoSelectProps
-  /** Stored when the field is switched on. */
+  /** Stored when the field is switched on and has held nothing yet. */
   initialValue?: unknown
 }
 
@@ -31,7 +31,12 @@ export function OptionalField(props: OptionalFieldProps) {
   const [takesFocus, setTakesFocus] = useState(false)
   // someone who empties the field is still busy with it
   const isOn = isSwitchedOn || hasValue
-  useFormReset(() => setIsSwitchedOn(hasValue))
+  /** Filled in before it was switched off. */
+  const earlier = useRef<unknown>(undefined)
+  useFormReset(() => {
+    setIsSwitchedOn(hasValue)
+    earlier.current = undefined
+  })
   const fieldLabel = useFieldLabel(field)
   const switchLabel = toggleLabel ?? fieldLabel
 
@@ -40,8 +45,9 @@ export function OptionalField(props: OptionalFieldProps) {
     if (turnsOn === isOn) return
     setIsSwitchedOn(turnsOn)
     setTakesFocus(turnsOn)
-    if (!turnsOn) control.onChange(null)
-    else if (initialValue !== undefined) control.onChange(initialValue)
+    if (!turnsOn) earlier.current = control.value
+    const value = turnsOn ? (earlier.current ?? initialValue) : null
+    if (value !== undefined) control.onChange(value)
   }
 
   return (

@@ -1,11 +1,12 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useEffect, useMemo } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef } from 'react'
 import { LaborRelationSelect } from '@/blocks/rates/LaborRelationSelect'
 import { useServerAction } from '@/core/actions/useServerAction'
 import { I18nBundleGate } from '@/core/i18n/I18nBundleGate'
 import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useOptionalSyncResource, useSyncModel } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import { ClientContactLocationRole, UserType } from '@/domain/enums/people'
 import type { SignupFlow } from '@/domain/records/settings'
 import type { RecordId } from '@/domain/records/values'
@@ -148,15 +149,23 @@ function LoadedForm({ signupFlow }: { signupFlow?: SignupFlow }) {
   )
 }
 
-/** Lets go of a contract that isn't for those who sign up here. */
+/** Lets go of a contract that isn't for those who sign up here; it is back once they are the same people again. */
 function useSuitingContractType(form: FormApi<SignupFlow>, userType: SignupFlow['user_type'] | undefined) {
   const typeId = useFormData<RecordId | null | undefined>('contract_type_id', form)
   const type = useSyncModel('contractTypes', typeId)
   const isWrong = type && userType && !type.parties.includes(userType)
+  const dropped = useRef<typeof type>(null)
   const { setValue } = form
+  useChange(userType, (next) => {
+    if (!typeId && next && dropped.current?.parties.includes(next)) {
+      setValue('contract_type_id', dropped.current.id)
+    }
+  })
   useEffect(() => {
-    if (isWrong) setValue('contract_type_id', null)
-  }, [isWrong, setValue])
+    if (!isWrong) return
+    dropped.current = type
+    setValue('contract_type_id', null)
+  }, [isWrong, type, setValue])
 }
 
 function GeneralFields({ storedSlug }: { storedSlug?: string }) {

@@ -131,7 +131,7 @@ test('a card may stand for a record', async () => {
   expect(await submit()).toEqual({ choice: { id: 2 } })
 })
 
-test('an optional field holds null unless it is on', async () => {
+test('an optional field holds null unless it is on, and then what it held before', async () => {
   const submit = showForm(
     { amount: null },
     <OptionalField name="amount" toggleLabel="Bedrag" initialValue="0">
@@ -142,8 +142,11 @@ test('an optional field holds null unless it is on', async () => {
   await user.click(screen.getByText('Bedrag'))
   expect(document.activeElement).toBe(screen.getByRole('textbox'))
   expect(await submit()).toEqual({ amount: '0' })
+  await user.type(screen.getByRole('textbox'), '7')
   await user.click(screen.getByText('Bedrag'))
   expect(await submit()).toEqual({ amount: null })
+  await user.click(screen.getByText('Bedrag'))
+  expect(await submit()).toEqual({ amount: '7' })
 })
 
 test('a form that opens with an optional field switched on begins at its top', () => {

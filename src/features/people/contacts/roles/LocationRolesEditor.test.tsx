@@ -56,8 +56,16 @@ test('different roles show by location, and become those of the first one when t
   expect(screen.getAllByRole('row')).toHaveLength(4)
   await user.click(screen.getByRole('switch', { name: /hide-unselected/ }))
   expect(screen.getAllByRole('row')).toHaveLength(2)
-  await user.click(screen.getAllByRole('radio')[0]!)
+  const [same, apart] = screen.getAllByRole('radio')
+  await user.click(same!)
   expect(readSent()).toEqual({ 1: ['Edit'], 2: ['Edit'] })
+  // a look at it gives nobody more rights
+  await user.click(apart!)
+  expect(readSent()).toEqual({ 1: ['Edit'], 2: ['View'] })
+  await user.click(same!)
+  await user.click(getSwitch('West'))
+  await user.click(apart!)
+  expect(readSent()).toEqual({ 1: ['Edit'], 2: ['Edit'], 3: ['Edit'] })
 })
 
 test('what a colleague changes at another location stays', async () => {

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
-import { useCallback, useMemo, useState } from 'react'
+import { isEqual } from 'es-toolkit'
+import { useCallback, useMemo, useRef, useState } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import type { ClientContactLocationRole } from '@/domain/records/enumKeys'
 import type { Client } from '@/domain/records/people'
@@ -13,7 +14,13 @@ import { Heading } from '@/ui/primitives/text/Heading'
 import { space } from '@/ui/theme/styles'
 import { getNamedLocations, type NamedLocation } from '../namedLocations'
 import { LocationRolesRow } from './LocationRolesRow'
-import { findChosenLocations, getFirstRoles, giveRoles, hasDifferentRoles } from './locationRoles'
+import {
+  findChosenLocations,
+  getFirstRoles,
+  giveRoles,
+  hasDifferentRoles,
+  type LocationRoles,
+} from './locationRoles'
 import { useLocationRolesField } from './useLocationRolesField'
 
 const texts = 'components.clients.contacts.roles-editor'
@@ -34,12 +41,18 @@ export function LocationRolesEditor({ name, client }: LocationRolesEditorProps) 
   const [isApart, setIsApart] = useState(differs)
   // also when a colleague has made them differ meanwhile
   const isPerLocation = isApart || differs
+  /** What each location had, and what all got in its place. */
+  const left = useRef<{ roles: LocationRoles; shared: LocationRoles }>(undefined)
 
   function handleMode(next: boolean) {
     setIsApart(next)
-    if (next) return
     const chosen = findChosenLocations(locations, field.roles)
-    field.setRoles(giveRoles(chosen, getFirstRoles(locations, field.roles)))
+    const shared = giveRoles(chosen, getFirstRoles(locations, field.roles))
+    const earlier = left.current
+    left.current = next ? undefined : { roles: field.roles, shared }
+    if (!next) field.setRoles(shared)
+    // who only had a look gets back what each location had
+    else if (earlier && isEqual(shared, earlier.shared)) field.setRoles(earlier.roles)
   }
 
   const Editor = isPerLocation ? RolesPerLocation : SameRoles
