@@ -15,6 +15,7 @@ import { isTenantSetUp } from '@/shell/tenant/isTenantSetUp'
 import { createPieceOnDemand } from '@/ui/errors/pieceOnDemand'
 import { cannotHover } from '@/ui/layout/breakpoints'
 import { SignupApp } from './roleApps'
+import { StartErrorBoundary } from './StartErrorBoundary'
 import { tabsProvider, workingApp } from './UpcomingScreens'
 
 const TenantSetupPage = createPieceOnDemand(() => import('@/shell/setup/TenantSetupPage'))
@@ -101,14 +102,16 @@ function UserApp({ hasTabs }: { hasTabs: boolean }) {
     <>
       {isWorking && (
         <KeptWork key={user.id} isLocked={isAway}>
-          {isSignupIncomplete(user) ? (
-            <>
-              <SignupApp />
-              <KeepWork />
-            </>
-          ) : (
-            <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
-          )}
+          <StartErrorBoundary>
+            {isSignupIncomplete(user) ? (
+              <>
+                <SignupApp />
+                <KeepWork />
+              </>
+            ) : (
+              <workingApp.Screen userType={user.type} hasTabs={hasTabs} />
+            )}
+          </StartErrorBoundary>
         </KeptWork>
       )}
       {(isAway || !isWorking) && (

@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react'
 import { GuardPage } from '@/shell/guards/GuardPage'
+import { LogoutOffer } from '@/shell/sign-in/LogoutOffer'
 import { Button } from '@/ui/buttons/Button'
 import { Paragraph } from '@/ui/primitives/text/Text'
 
@@ -21,5 +22,6 @@ const FailedStart = () => (
       te gaan.
     </Paragraph>
     <Button label="Ververs de pagina" icon="refresh" onClick={() => window.location.reload()} />
+    <LogoutOffer />
   </GuardPage>
 )

@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { type ReactNode, useEffect, useState } from 'react'
 import { type CoreScreens, CoreScreensContext, useCoreScreens } from '@/core/screens/context'
 import { ReloadButton } from '@/shell/guards/ReloadButton'
+import { LogoutOffer } from '@/shell/sign-in/LogoutOffer'
 import { CoreScreensProvider } from '@/ui/CoreScreensProvider'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { CenteredContent } from '@/ui/primitives/layout/CenteredContent'
@@ -37,6 +38,7 @@ const FailureScreenWithRetry = ({ title }: { title: string }) => (
     <div role="alert">
       <IllustrationMessage image="Error" title={title}>
         <ReloadButton />
+        <LogoutOffer />
       </IllustrationMessage>
     </div>
   </CenteredContent>

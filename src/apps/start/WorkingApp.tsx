@@ -11,6 +11,7 @@ import { AppFrame } from '@/shell/frame/AppFrame'
 import { DocumentTitle } from '@/shell/frame/DocumentTitle'
 import { GuardedFeedback } from '@/shell/guards/GuardedFeedback'
 import { KeepWork } from '@/shell/guards/KeepWork'
+import { ProfileCheck } from '@/shell/guards/ProfileCheck'
 import { MissingTextsProvider } from '@/shell/i18n/MissingTextsProvider'
 import { MessagesButton } from '@/shell/messages/MessagesButton'
 import { MessagesProvider } from '@/shell/messages/MessagesProvider'
@@ -63,7 +64,9 @@ export function WorkingApp({ userType, hasTabs }: WorkingAppProps) {
                       <PushNotificationsProvider>
                         <MessagesProvider>
                           <FrameToolsContext value={frameTools}>
-                            <FramedApp app={app} hasTabs={hasTabs} />
+                            <ProfileCheck>
+                              <FramedApp app={app} hasTabs={hasTabs} />
+                            </ProfileCheck>
                             <CheckNewVersion />
                             <CatchUp />
                             <KeepWork />

@@ -379,10 +379,13 @@ test('a logout needs the server: without it all stays, with it nothing does', as
   expect(localStorage.getItem('T7.v1:authenticatedUser')).toBeNull()
 })
 
-test('a token that has ended takes all of the user with it, and a logout after that is none to fail', async () => {
+test.each([
+  ['token that has ended', refusal('Authentication:InvalidToken')],
+  ['agency that is no more', { status: 404 }],
+])('a %s takes all of the user with it, and a logout after that is none to fail', async (_, answer) => {
   const secureValues = playPhone('android', { 'T7.v1:.storedPassword': 'secret' })
   storeSignIn()
-  server.answers['/tenant/7/auth/revoke_token'] = refusal('Authentication:InvalidToken')
+  server.answers['/tenant/7/auth/revoke_token'] = answer
   const app = await start()
   expect(await act(() => app.result.current.logout())).toBe(true)
   expect(app.result.current).toMatchObject({ state: 'NoToken', user: null })

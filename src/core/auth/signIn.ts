@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit'
-import { isApiError } from '../api/errors'
+import { type ApiError, isApiError } from '../api/errors'
 import type { Device } from '../device/context'
 import type { VerificationMethod, VerificationMethodOption } from './methods'
 import { postForBody } from './requests'
@@ -15,6 +15,10 @@ interface CreateTokenReply {
   /** Absent when the server has sent no code yet. */
   verification_automatically_sent_by_method?: VerificationMethod
 }
+
+/** The token has ended by itself, or went with its agency: who stays signed in there can't choose another one. */
+const hasNothingToRevoke = ({ requestFailure: { response } }: ApiError): boolean =>
+  getRefusedTokenState(response) === 'NoToken' || response?.status === 404
 
 /** What a sign-in needs of the surroundings of the session. */
 export interface SignInSurroundings {
@@ -77,9 +81,7 @@ export function createSignInOperations(session: Session, surroundings: SignInSur
       try {
         await postForBody('/auth/revoke_token', { reason: 'Logout' })
       } catch (error) {
-        // there is nothing to revoke once the token has ended by itself
-        if (!isApiError(error) || getRefusedTokenState(error.requestFailure.response) !== 'NoToken')
-          throw error
+        if (!isApiError(error) || !hasNothingToRevoke(error)) throw error
       }
       // also when another tenant has been chosen since: this one's sign-in must not stay on the device
       if (isSameSignIn() || !session.read().bearerToken) session.end()

@@ -159,6 +159,16 @@ test('a page that navigates before the workspace follows the browser is not forg
   expect(toHref(activeTab.history.location)).toBe('/dashboard')
 })
 
+test('a page that is answered after its user has left moves nobody', () => {
+  const { browser, workspace, disconnect } = open('/vacatures/aanmaken')
+  const { history } = workspace.getState().activeTab
+  disconnect()
+  browser.replace('/')
+  history.push('/vacatures/14')
+  history.go(-1)
+  expect(toHref(browser.location)).toBe('/')
+})
+
 test('only another path ends the maximised view; a move past the end is a move to the end', () => {
   const { workspace, browser, setIsMaximized, moveTab, closeCurrentTab } = open('/een', stored)
   setIsMaximized((isMaximized) => !isMaximized)

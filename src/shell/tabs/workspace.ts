@@ -73,6 +73,8 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
   let received = browser.location
   /** Where a screen that steps back has to arrive. */
   let expected: RouterLocation | undefined
+  /** Its user is gone: what a screen still waited for must not move the page of whoever came after. */
+  let isLeft = false
 
   function notify() {
     for (const listener of [...listeners]) listener()
@@ -96,7 +98,7 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
     const history = createTabHistory(id, {
       trail,
       browser,
-      isShown: () => state.activeTab.id === id,
+      isShown: () => !isLeft && state.activeTab.id === id,
       onStep: (place) => {
         expected = place
       },
@@ -206,6 +208,7 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
       return () => void listeners.delete(listener)
     },
     connect() {
+      isLeft = false
       const unblock = browser.block(redirect)
       const stopListening = browser.listen(receive)
       // the page's first entry names no tab yet, and a screen may have navigated before this ran
@@ -213,6 +216,7 @@ export function createWorkspace(browser: RouterHistory, stored?: OpenTabsState):
       const movedTo = location === received ? undefined : location.state?.tabId
       browser.replace(withTab(location, movedTo ?? state.activeTab.id))
       return () => {
+        isLeft = true
         unblock()
         stopListening()
       }
