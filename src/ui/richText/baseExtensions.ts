@@ -1,5 +1,6 @@
 import type { Extensions } from '@tiptap/core'
 import { StarterKit } from '@tiptap/starter-kit'
+import { PastedTables } from './pastedTables'
 
 const isSafeLink = (address: string | undefined) => /^(https?|mailto|tel):/i.test(address ?? '')
 
@@ -10,4 +11,5 @@ export const baseExtensions: Extensions = [
     // would add an empty paragraph to stored texts
     trailingNode: false,
   }),
+  PastedTables,
 ]

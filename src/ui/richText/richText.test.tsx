@@ -56,12 +56,20 @@ test('a text with unknown content is left alone', async () => {
   expect(screen.queryByRole('textbox')).toBeNull()
 })
 
-test('what is pasted into a single line becomes one line', async () => {
-  renderInTheme(<RichTextInput singleLine onChange={() => {}} />)
+test.each<[pasted: string, singleLine: boolean, html: string]>([
+  ['<p>Een</p><ul><li>twee<br>drie</li></ul>', true, '<p>Een twee drie</p>'],
+  [
+    '<table><col><tr><th>Dag</th><th>Tijd</th></tr><tr><td><b>Maandag</b></td><td>09:00</td></tr></table>',
+    false,
+    '<p>Dag Tijd</p><p><strong>Maandag</strong> 09:00</p>',
+  ],
+  ['<table><tr><td><p>Dag</p></td><td><p>Tijd</p></td></tr></table>', false, '<p>Dag</p><p>Tijd</p>'],
+])('%s is pasted (on a single line: %s) as %s', async (pasted, singleLine, html) => {
+  renderInTheme(<RichTextInput singleLine={singleLine} onChange={() => {}} />)
   const box = await findBox()
   const paste = new Event('paste') as ClipboardEvent
-  act(() => void getEditor(box).view.pasteHTML('<p>Een</p><ul><li>twee<br>drie</li></ul>', paste))
-  expect(box.innerHTML).toBe('<p>Een twee drie</p>')
+  act(() => void getEditor(box).view.pasteHTML(pasted, paste))
+  expect(box.innerHTML).toBe(html)
 })
 
 const DataField = Node.create({ name: 'dataField', group: 'inline', inline: true })
