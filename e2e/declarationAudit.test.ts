@@ -99,13 +99,21 @@ test('who corrects hours keeps that when a colleague was first with others, and 
   const last = sortBy(own, [(one) => one.shift_attributes.starts_at]).at(-1)!
   const approved = { approved_at: database.now(), approval_required_from_user_type: null }
   database.update('declarations', last.id, approved)
+  // meanwhile there is something new to approve too
+  const declared = database
+    .all('declarations')
+    .find((one) => one.approved_at && one.id !== last.id && locationOf(one) === Number(locationId))!
+  database.update('declarations', declared.id, {
+    approved_at: null,
+    approval_required_from_user_type: 'Client',
+  })
   await page.getByRole('button', { name: /^2 corrigeren/ }).click()
   const refusal = page.getByRole('dialog', { name: 'Foutmelding!' })
   await refusal.getByText(/intussen gewijzigd/).waitFor()
   await refusal.getByRole('button', { name: 'Oké' }).click()
   await page.getByText('Je correctie is niet verwerkt').waitFor()
-  await expect.poll(() => cards.count()).toBe(own.length - 1)
-  await cards.first().getByText('1:15').waitFor()
+  await expect.poll(() => cards.count()).toBe(own.length)
+  await cards.getByText('1:15').waitFor()
   await page.getByRole('button', { name: /^1 corrigeren/ }).click()
   await page.getByText('De uren zijn verwerkt.').waitFor()
 })

@@ -55,7 +55,8 @@ export const AuditDeclarationRow = memo(function AuditDeclarationRow({
 }: AuditDeclarationRowProps) {
   const { t, word, attr } = useI18n('modules.declarations.audit')
   const { formatDate } = useLocale()
-  const [action, setAction] = useFieldValue<AuditAction>(`${name}.action`)
+  // a shift that has joined the group shows before the form holds its row
+  const [action = 'Approve', setAction] = useFieldValue<AuditAction | undefined>(`${name}.action`)
   const [skippedAction, setSkippedAction] = useFieldValue<AuditAction | undefined>(
     `${name}.action_before_skipping`,
   )

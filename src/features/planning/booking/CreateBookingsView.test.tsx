@@ -16,6 +16,7 @@ import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
+import type { WorkerRateAgreement } from '@/domain/records/people'
 import type { Shift } from '@/domain/records/shifts'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
@@ -46,11 +47,13 @@ const feedback = {
 } as unknown as Feedback
 
 let shiftsAtom: SyncResource<Shift>['state']['allById'] | undefined
+let agreementsAtom: SyncResource<WorkerRateAgreement>['state']['allById'] | undefined
 
 /** The test store with a sync that changes nothing. */
 function SyncedStore({ children }: { children: ReactNode }) {
   const context = useSyncContext()!
   shiftsAtom = context.resources.shifts?.state.allById
+  agreementsAtom = context.resources.workerRateAgreements?.state.allById
   return <SyncContext value={{ ...context, sync: async () => {} }}>{children}</SyncContext>
 }
 
@@ -258,6 +261,17 @@ test('a shift that a colleague moves meanwhile is not booked at times that nobod
   server.mockReturnValue(Response.json({ data: [] }))
   await submit()
   expect(server.mock.lastCall?.[0].shifts).toMatchObject([{ shift_id: 2 }])
+})
+
+test('nobody is booked at a rate that a colleague has changed meanwhile', async () => {
+  await openScreen([1, 2])
+  const [agreement] = records.workerRateAgreements
+  const raised = { ...agreement!, rate: { ...agreement!.rate, fixed_rate: 16 } }
+  await act(async () => getDefaultStore().set(agreementsAtom!, new Map([[raised.id, raised]])))
+  expect(await screen.findAllByText(/tarief van deze dienst is intussen gewijzigd/)).toHaveLength(2)
+  await submit()
+  expect(server).not.toHaveBeenCalled()
+  expect(told).toEqual([expect.stringContaining('ververs de pagina')])
 })
 
 test('who is on the blacklist of the client is not booked without a word', async () => {

@@ -15,7 +15,13 @@ const isPricedAlike = (one: Shift, other: Shift) =>
 
 export interface LostLine {
   line: PreparedShiftLine
-  reason: 'IsBooked' | 'ShiftIsTaken' | 'ShiftIsFull' | 'WorkerIsBusy' | 'PlacementHasEnded'
+  reason:
+    | 'IsBooked'
+    | 'ShiftIsTaken'
+    | 'ShiftIsFull'
+    | 'WorkerIsBusy'
+    | 'PlacementHasEnded'
+    | 'RateHasChanged'
   /** That the worker has for this very shift. */
   bookingId?: RecordId | null
 }

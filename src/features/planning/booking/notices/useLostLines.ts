@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit'
 import { atom } from 'jotai'
 import { useMemo } from 'react'
 import { useSyncContext } from '@/core/store/context'
@@ -7,6 +8,7 @@ import type { Placement, Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { useBookingCards, useCreateBookings } from '../createBookings'
 import { findLostLines, findUnplacedLines, type LostLine } from './lostLines'
+import { useRepricedLines } from './useRepricedLines'
 
 const noShifts = atom<ReadonlyMap<RecordId, Shift>>(new Map())
 const noPlacements = atom<ReadonlyMap<RecordId, Placement>>(new Map())
@@ -20,12 +22,12 @@ export function useLostLines(): LostLine[] {
   const latestPlacements = useStoreValue(resources?.placements?.state.allById ?? noPlacements)
   const shifts = useSteadyValue(latestShifts, () => isSubmitted)
   const placements = useSteadyValue(latestPlacements, () => isSubmitted)
+  const repriced = useRepricedLines()
   return useMemo(() => {
     const lost = findLostLines(
       cards.flatMap((card) => card.shifts),
       shifts,
     )
-    const unplaced = findUnplacedLines(cards, placements)
-    return [...lost, ...unplaced.filter(({ line }) => !lost.some((other) => other.line === line))]
-  }, [cards, shifts, placements])
+    return uniqBy([...lost, ...findUnplacedLines(cards, placements), ...repriced], ({ line }) => line)
+  }, [cards, shifts, placements, repriced])
 }

@@ -1,0 +1,57 @@
+import { isEqual } from 'es-toolkit'
+import { type Atom, atom } from 'jotai'
+import { useMemo, useState } from 'react'
+import { useSyncContext } from '@/core/store/context'
+import { useStoreValue } from '@/core/store/storeValue'
+import { useChange } from '@/core/util/useChange'
+import { type PreparedShiftLine, useBookingCards } from '../createBookings'
+import { usePrepareBookings } from '../preparation/usePrepareBookings'
+import type { LostLine } from './lostLines'
+
+const pricingNames = [
+  'workerRateAgreements',
+  'clientRateAgreements',
+  'salaryHouses',
+  'marginFormulas',
+] as const
+
+const listPrices = ({ calculated_worker_rate: paid, calculated_client_rate: billed }: PreparedShiftLine) => [
+  ...[paid.baseRate, paid.vatRate, paid.additionalRates],
+  ...[billed.baseRate, billed.additionalRates],
+]
+
+/** The shifts that have other rates by now than when they were prepared. */
+export function useRepricedLines(): LostLine[] {
+  const cards = useBookingCards()
+  const prepare = usePrepareBookings()
+  const resources = useSyncContext()?.resources
+  const pricingAtom = useMemo(
+    () =>
+      atom((get) =>
+        pricingNames.map((name) => {
+          const records: Atom<unknown> | undefined = resources?.[name]?.state.allById
+          return records && get(records)
+        }),
+      ),
+    [resources],
+  )
+  const [repriced, setRepriced] = useState<readonly PreparedShiftLine[]>([])
+
+  async function isRepriced(line: PreparedShiftLine): Promise<boolean> {
+    const latest = await prepare([{ workerId: line.worker.id, shiftIds: [line.shift_id] }])
+    // what was taken is told already
+    if (latest.state === 'Error') return latest.errors.some(({ type }) => type !== 'PrepareBookingsError')
+    const [now] = latest.bookings.flatMap(({ shifts }) => shifts)
+    return now !== undefined && !isEqual(listPrices(now), listPrices(line))
+  }
+  useChange(useStoreValue(pricingAtom), async () => {
+    const lines = cards.flatMap(({ shifts }) => shifts)
+    const answers = await Promise.all(lines.map(isRepriced))
+    setRepriced(lines.filter((_, place) => answers[place]))
+  })
+
+  return useMemo(() => {
+    const lines = cards.flatMap(({ shifts }) => shifts)
+    return lines.flatMap((line) => (repriced.includes(line) ? { line, reason: 'RateHasChanged' } : []))
+  }, [cards, repriced])
+}
