@@ -97,7 +97,7 @@ export function InvoicesGridItem(model: InvoicedModel) {
         </InvoicesCard>
       )}
       {/* a client of an agency that invoices elsewhere would have an empty page */}
-      {!isStaff && !found.workerInvoicesEnabled && !found.invoicesEnabled && (
+      {!isStaff && !isFetching && !found.workerInvoicesEnabled && !found.invoicesEnabled && (
         <DashboardGridItem>
           <NoContent message={t('no-tenant-invoices')} />
         </DashboardGridItem>

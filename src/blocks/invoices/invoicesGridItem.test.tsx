@@ -20,6 +20,8 @@ interface Agency {
   /** Workers who don't want it send invoices of their own. */
   isOptional?: boolean
   laborRelations?: LaborRelation[]
+  /** Of a worker, to a client. */
+  earlierInvoice?: object
 }
 
 const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
@@ -28,7 +30,7 @@ const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
 const all = { invoices: true, selfBilling: 'ClientPays', isOptional: true } as const
 
 test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegExp[]]>([
-  ['a worker', 'Staff', { worker: worker(true) }, {}, ['worker-invoices'], [/worker_id/]],
+  ['a worker', 'Staff', { worker: worker(true) }, {}, ['worker-invoices'], [/payable_by_type/, /worker_id/]],
   [
     'a worker with invoices of their own',
     'Worker',
@@ -67,9 +69,24 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     { client: { id: 7 } },
     { ...all, selfBilling: 'TenantPays' },
     ['invoices'],
-    [/payable_by_id.*7/],
+    [/payable_by_id.*7/, /client_id.*7/],
   ],
-  ['a client of an agency that invoices elsewhere', 'Client', { client: { id: 7 } }, {}, [], []],
+  [
+    'a client of an agency that invoices elsewhere',
+    'Client',
+    { client: { id: 7 } },
+    {},
+    [],
+    [/payable_by_id.*7/, /client_id.*7/],
+  ],
+  [
+    'a client who still has to pay a worker of an agency that pays its workers by now',
+    'Client',
+    { client: { id: 7 } },
+    { earlierInvoice: { payable_by: 'Client', invoice_number: 'W9-1', invoice_date: '2026-12-01' } },
+    ['worker-invoices'],
+    [/payable_by_id.*7/, /client_id.*7/],
+  ],
   [
     'a location',
     'Staff',
@@ -79,11 +96,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
 ])('the invoices of %s', async (_name, type, model, agency, cards, asked) => {
-  const { invoices, selfBilling, isOptional, laborRelations: labor_relations } = agency
+  const { invoices, selfBilling, isOptional, laborRelations: labor_relations, earlierInvoice } = agency
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
-    return Response.json({ data: [] })
+    const isFound = earlierInvoice && url.includes('/worker_invoices')
+    return Response.json({
+      data: isFound ? [{ type: 'worker_invoices', id: 9, attributes: earlierInvoice }] : [],
+    })
   })
   setTenantUrlPrefix(1)
   const { wrapper: Store } = createTestStore(
@@ -113,10 +133,9 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
       </QueryClientProvider>
     </TenantContext>,
   )
-  expect(screen.queryAllByRole('region').map((card) => card.getAttribute('aria-label'))).toEqual(
-    cards.map((card) => `[${card}.${type}]`),
-  )
-  if (!cards.length) screen.getByText('[no-tenant-invoices]')
+  const listCards = () => screen.queryAllByRole('region').map((card) => card.getAttribute('aria-label'))
+  await waitFor(() => expect(listCards()).toEqual(cards.map((card) => `[${card}.${type}]`)))
+  if (!cards.length) await screen.findByText('[no-tenant-invoices]')
   await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
   expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
     type === 'Staff' && model.worker ? 1 : 0,

@@ -20,13 +20,10 @@ const payableBy = (model: 'Client' | 'Worker', id: number) => ({
 
 const pageSize = 1500
 
-/** The invoices of a client, a location or a worker, as far as the agency's methods make any. */
+/** The invoices of a client, a location or a worker, of the kinds that the agency's methods make or have made. */
 export function useInvoicesForModel({ client, location, worker }: InvoicedModel) {
   const { clientReceivesInvoices, workerReceivesInvoices } = useInvoiceRecipients()
   const { clientReceivesWorkerInvoices } = useSelfBillingSettings()
-  const invoicesEnabled = worker ? workerReceivesInvoices : clientReceivesInvoices
-  const workerInvoicesEnabled = Boolean(worker || clientReceivesWorkerInvoices)
-
   const invoices = useUpToDateApiQuery<Invoice>(
     '/resources/invoices',
     {
@@ -39,7 +36,6 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       pageSize,
     },
     ['invoices'],
-    { enabled: invoicesEnabled },
   )
   const workerInvoices = useUpToDateApiQuery<WorkerInvoice>(
     '/resources/worker_invoices',
@@ -53,24 +49,24 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       pageSize,
     },
     ['workerInvoices'],
-    { enabled: workerInvoicesEnabled },
   )
 
   async function refetch() {
-    await Promise.all([
-      invoicesEnabled && invoices.refetch(),
-      workerInvoicesEnabled && workerInvoices.refetch(),
-    ])
+    await Promise.all([invoices.refetch(), workerInvoices.refetch()])
   }
 
   return {
     isFetching: invoices.isFetching || workerInvoices.isFetching,
     invoices: invoices.records,
     invoicesError: invoices.error,
-    invoicesEnabled,
+    // those that were made before the agency chose otherwise may still have to be paid
+    invoicesEnabled:
+      (worker ? workerReceivesInvoices : clientReceivesInvoices) || Boolean(invoices.records?.length),
     workerInvoices: workerInvoices.records,
     workerInvoicesError: workerInvoices.error,
-    workerInvoicesEnabled,
+    workerInvoicesEnabled:
+      Boolean(worker || clientReceivesWorkerInvoices) ||
+      Boolean(workerInvoices.records?.some(({ payable_by }) => payable_by === 'Client')),
     refetch,
   }
 }

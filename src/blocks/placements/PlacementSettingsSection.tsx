@@ -2,6 +2,7 @@ import { useBundleTranslator, useI18n } from '@/core/i18n/useI18n'
 import { RateAgreementRateFields } from '@/domain/rates/fields/RateAgreementRateFields'
 import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
 import type { RateAgreement } from '@/domain/records/rates'
+import type { RecordId } from '@/domain/records/values'
 import { WeekScheduleEditor } from '@/domain/weekSchedule/WeekScheduleEditor'
 import { FormField } from '@/ui/forms/FormField'
 import { FormSection, type FormSectionProps } from '@/ui/forms/FormSection'
@@ -21,6 +22,8 @@ interface PlacementSettingsSectionProps extends FormSectionProps {
   isDefaultSettings?: boolean
   /** What the client pays follows from the worker's rate, so that nothing can be agreed on it. */
   clientRateFollows?: boolean
+  /** Of the placement: its rules bound what the worker earns. */
+  roleId?: RecordId | null
 }
 
 const namespace = 'modules.placements.settings'
@@ -29,6 +32,7 @@ const namespace = 'modules.placements.settings'
 export function PlacementSettingsSection({
   isDefaultSettings,
   clientRateFollows,
+  roleId,
   ...section
 }: PlacementSettingsSectionProps) {
   const { t, word } = useI18n(namespace)
@@ -68,7 +72,7 @@ export function PlacementSettingsSection({
         <DeclarableExpensesField name="declaration_settings" context="Placement" />
       </FormSection>
       {!isDefaultSettings && (
-        <PlacementRateFields name={section.name} clientRateFollows={clientRateFollows} />
+        <PlacementRateFields name={section.name} clientRateFollows={clientRateFollows} roleId={roleId} />
       )}
     </FormSection>
   )
@@ -97,13 +101,18 @@ function HourLimitFields() {
 function PlacementRateFields({
   name,
   clientRateFollows,
-}: Pick<PlacementSettingsSectionProps, 'name' | 'clientRateFollows'>) {
+  roleId,
+}: Pick<PlacementSettingsSectionProps, 'name' | 'clientRateFollows' | 'roleId'>) {
   const t = useBundleTranslator(namespace)
   const clientRate = useFormData<RateAgreement | null>(`${name}.rate_agreement_for_client`)
   return (
     <>
       <FormSection sub title={t('rates.for-worker')} icon={modelIcons.worker.icon}>
-        <RateAgreementRateFields name="rate_agreement_for_worker" modelType="Placement:WorkerRate" />
+        <RateAgreementRateFields
+          name="rate_agreement_for_worker"
+          modelType="Placement:WorkerRate"
+          roleId={roleId}
+        />
       </FormSection>
       <FormSection sub title={t('rates.for-client')} icon={modelIcons.client.icon}>
         {clientRateFollows && <Markdown source={t('rates.client-rate-follows')} />}

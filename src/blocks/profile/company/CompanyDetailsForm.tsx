@@ -53,7 +53,11 @@ export function CompanyDetailsForm({ worker, ...followUp }: CompanyDetailsFormPr
     validation: companyDetailsSchema({ required: word('required') }),
     onSubmit: updateCompany,
   })
-  const options = listSelfEmployedOptions(relations, t)
+  // who works for themselves may stay so, also where the agency has stopped with it
+  const options = listSelfEmployedOptions(
+    stored.is_self_employed ? [...relations, 'SelfEmployed'] : relations,
+    t,
+  )
   return (
     <Form form={form}>
       <FormSection>

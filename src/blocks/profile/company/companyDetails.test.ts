@@ -19,6 +19,11 @@ test.each([
   },
 )
 
+test('who works for themselves stays so when the agency goes on with employees only', () => {
+  const offer = { relations: ['Salaried'], selfBilling: { isEnabled: false } } as const
+  expect(buildCompanyDetails({ ...worker, is_self_employed: true }, offer).is_self_employed).toBe(true)
+})
+
 const iban = 'NL02ABNA0123456789'
 
 test.each([

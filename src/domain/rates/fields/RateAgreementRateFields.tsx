@@ -44,6 +44,8 @@ interface RateFieldsProps {
   payoutMethod?: VatTerms | null
   /** Of the salary house whose version is edited: decides the type of the rate. */
   salaryHouseRateType?: SalaryHouseRateType | null
+  /** For which it is agreed, where the rate doesn't say so itself. */
+  roleId?: RecordId | null
 }
 
 interface RateAgreementRateFieldsProps extends RateFieldsProps {
@@ -58,10 +60,10 @@ export const RateAgreementRateFields = ({ name, ...props }: RateAgreementRateFie
   </FieldNameScope>
 )
 
-function RateFields({ modelType, payoutMethod, salaryHouseRateType }: RateFieldsProps) {
+function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: RateFieldsProps) {
   const [type, setType] = useFieldValue<RateAgreementType | null>('type')
   const roleIds = useFormData<RecordId[] | null | undefined>(useFieldName('role_ids'))
-  const roles = useSyncModels('roles', roleIds)
+  const roles = useSyncModels('roles', roleIds ?? roleId)
   const laborRelation = payoutMethod?.labor_relation
   const salaryHouses = listSalaryHouses({
     modelType,

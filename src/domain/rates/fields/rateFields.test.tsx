@@ -113,7 +113,7 @@ function show(
     salaryHouses: houses,
     shiftTypeSets: [],
     payoutMethods: [],
-    roles: [],
+    roles: [{ id: 7, title: { nl: 'Kok' }, salary_settings: { min_hourly_rate: 18, max_hourly_rate: 25 } }],
     tenantSettings: [],
   })
   const render = (extra: typeof props) => (
@@ -208,4 +208,16 @@ test('nobody works for less than nothing', async () => {
   await user.type(rate, '15')
   await submit()
   expect(onSubmit).toHaveBeenCalledOnce()
+})
+
+test("a placement's rate keeps to the rules of its role", async () => {
+  const user = userEvent.setup()
+  const { onSubmit } = show({ type: 'Fixed' }, { modelType: 'Placement:WorkerRate', roleId: 7 })
+  const rate = screen.getByRole('textbox')
+  for (const amount of ['12', '30', '20']) {
+    await user.clear(rate)
+    await user.type(rate, amount)
+    await act(async () => fireEvent.submit(document.querySelector('form')!))
+  }
+  expect(onSubmit.mock.calls.map(([{ rate: sent }]) => sent.fixed_rate)).toEqual([20])
 })

@@ -79,14 +79,15 @@ export function CreatePlacementForm({ worker, client, location }: CreatePlacemen
 }
 
 function SettingsSection() {
+  const roleId = useFormData<RecordId | undefined>('role_id')
   const clientRateFollows = useFollowingClientRate({
     placement_type_id: useFormData<RecordId | undefined>('placement_type_id'),
     worker_id: useFormData<RecordId | undefined>('worker_id'),
     client_id: useFormData<RecordId | undefined>('client_id'),
-    role_id: useFormData<RecordId | undefined>('role_id'),
+    role_id: roleId,
     location_ids: useFormData<RecordId[] | undefined>('location_ids'),
   })
-  return <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} />
+  return <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} roleId={roleId} />
 }
 
 function PlaceFields() {

@@ -88,7 +88,11 @@ function ManualPlacementForm({ placement, ...followUp }: EditPlacementFormProps)
         <PlacementPeriodFields />
         <CommunicationSection client={client} />
       </FormSection>
-      <PlacementSettingsSection name="settings" clientRateFollows={clientRateFollows} />
+      <PlacementSettingsSection
+        name="settings"
+        clientRateFollows={clientRateFollows}
+        roleId={placement.role_id}
+      />
     </FormPanel>
   )
 }

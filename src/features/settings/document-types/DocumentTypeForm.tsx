@@ -90,7 +90,10 @@ export function DocumentTypeForm({ documentType }: { documentType?: DocumentType
       <FormSection title={t('attributes')} icon="cabinet-filing">
         <AttributesEditorField name="model_attributes" hideLabel />
       </FormSection>
-      <DocumentTypeSettingsSection unseenDocuments={unseen.length} />
+      <DocumentTypeSettingsSection
+        unseenDocuments={unseen.length}
+        endingDocuments={documents.filter(({ valid_until }) => valid_until).length}
+      />
       <FormActions />
     </Form>
   )

@@ -21,11 +21,17 @@ const namespace = 'components.documents.types.form'
 interface DocumentTypeSettingsSectionProps {
   /** Those that count as they are, and would have to be looked at once verification is asked for. */
   unseenDocuments: number
+  /** Those that end, also when the type no longer asks for an end date. */
+  endingDocuments: number
 }
 
 /** What documents of a type need, and who adds them. */
-export function DocumentTypeSettingsSection({ unseenDocuments: count }: DocumentTypeSettingsSectionProps) {
+export function DocumentTypeSettingsSection({
+  unseenDocuments: count,
+  endingDocuments,
+}: DocumentTypeSettingsSectionProps) {
   const { t } = useI18n(namespace)
+  const hasValidUntil = useFormData<boolean | null | undefined>('settings.hasValidUntil')
   const requiresVerification = useFormData<boolean | null | undefined>('settings.requiresStaffVerification')
   const model = useFormData<DocumentModelType | null | undefined>('model_type')
   return (
@@ -35,6 +41,13 @@ export function DocumentTypeSettingsSection({ unseenDocuments: count }: Document
       </FormField>
       <Toggle name="hasValidFrom" label={t('has-valid-from')} labelIcon="calendar-check" />
       <Toggle name="hasValidUntil" label={t('has-valid-until')} labelIcon="calendar-times" />
+      {!hasValidUntil && endingDocuments > 0 && (
+        <InfoMessage
+          icon="exclamation-triangle"
+          iconColor="warning"
+          message={t('ending-documents', { count: endingDocuments })}
+        />
+      )}
       <Toggle
         name="requiresStaffVerification"
         label={t('requires-staff-verification')}

@@ -90,3 +90,11 @@ test('a type that documents have stays of whom it is, and tells how many wait on
   await userEvent.click(screen.getByRole('switch', { name: '[requires-staff-verification]' }))
   expect(screen.getByText('[unseen-documents]')).toBeTruthy()
 })
+
+test('who lets go of end dates hears that those of documents stay', async () => {
+  const settings = { ...type.settings, hasValidUntil: true }
+  show({ ...type, settings }, [{ id: 1, document_type_id: type.id, valid_until: '2026-01-05' }])
+  expect(screen.queryByText('[ending-documents]')).toBeNull()
+  await userEvent.click(screen.getByRole('switch', { name: '[has-valid-until]' }))
+  expect(screen.getByText('[ending-documents]')).toBeTruthy()
+})

@@ -81,6 +81,7 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
       <FormField name="adapter">
         <EnumSelect enumeration={PayoutAdapter} />
       </FormField>
+      {payoutMethod?.adapter === 'SelfBilling' && <EndOfSelfBillingNotice methodId={payoutMethod.id} />}
       {payoutMethod && (
         <InfoMessage unimportant icon="exclamation-triangle" iconColor="attention" message={t('in-use')} />
       )}
@@ -111,6 +112,15 @@ function MethodSection({ payoutMethod }: { payoutMethod?: PayoutMethod }) {
       </FormSection>
     </FormSection>
   )
+}
+
+/** Invoices of workers that still have to be paid would be out of reach. */
+function EndOfSelfBillingNotice({ methodId }: { methodId: RecordId }) {
+  const { t } = useI18n('settings.payout-method.form')
+  const adapter = useFormData<PayoutAdapter | null>('adapter')
+  const others = useOptionalSyncResource('payoutMethods').filter(({ id }) => id !== methodId)
+  if ([adapter, ...others.map((method) => method.adapter)].includes('SelfBilling')) return null
+  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('ends-self-billing')} />
 }
 
 function PreferencesSection() {

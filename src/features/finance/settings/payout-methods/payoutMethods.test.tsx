@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, screen } from '@testing-library/react'
+import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTenantUrlPrefix } from '@/core/api/url'
 import { renderForUser } from '@/domain/display/testSurroundings'
@@ -60,4 +61,13 @@ test('work that was booked keeps the kind of employment of its payout method', (
   expect(canChoose()).toBe(true)
   show({}, [], [{ id: 1, payout_method_id: payoutMethod.id }])
   expect(canChoose()).toBe(false)
+})
+
+test('the last method with self-billing says what goes with it', async () => {
+  const user = userEvent.setup()
+  show({ adapter: 'SelfBilling' })
+  expect(screen.queryByText('[ends-self-billing]')).toBeNull()
+  await user.click(screen.getByRole('combobox', { name: 'Koppeling' }))
+  await user.click(await screen.findByRole('option', { name: 'Easyflex' }))
+  expect(screen.getByText('[ends-self-billing]')).toBeTruthy()
 })
