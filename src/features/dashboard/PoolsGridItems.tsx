@@ -11,6 +11,7 @@ import { countConceptPositions, countOpenPositions } from '@/domain/pools/positi
 import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
+import { useExistingConcepts } from '@/domain/shifts/useExistingConcepts'
 import { useOpenShifts, useUpcomingBookedShifts } from '@/domain/shifts/useShifts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { CardList } from '@/shell/dataviews/list/CardList'
@@ -45,7 +46,7 @@ const isPlannedIn = (pool: Pool) => (shift: Shift) => shiftMatchesPool({ shift, 
 export function PlanningPoolsGridItem() {
   const { t, word } = useI18n('modules.pools.planning-pools-grid-item')
   const { locale } = useLocale()
-  const pools = usePoolsWithShifts('Planning', useOpenShifts(), isPlannedIn)
+  const pools = usePoolsWithShifts('Planning', useExistingConcepts(useOpenShifts()), isPlannedIn)
   const [lastView] = useUiFlag('last_used_pool_view')
   if (!pools.length) return null
   return (

@@ -40,6 +40,19 @@ test('the day in figures counts places, not shifts, and a week runs on over New 
   })
 })
 
+test('what is cancelled or booked today was not created today', () => {
+  const created_at = '2026-12-31 08:00:00'
+  const splitOff = { status: 'Booked', reason_for_copy: 'MultipleWorkersRequired', created_at } as const
+  const count = (...own: Shift[]) =>
+    summarizeToday({ shifts: own, optations: [], workers: [] }, new Date('2026-12-31T09:00:00+01:00'))
+      .createdToday
+  const earlier = shift(1, { number_of_workers: 2, created_at: '2026-12-20 08:00:00' })
+  expect(count(earlier, shift(2, splitOff))).toBe(0)
+  // of the three places that were asked for, one has been booked
+  expect(count({ ...earlier, created_at }, shift(2, splitOff))).toBe(3)
+  expect(count(shift(2, { reason_for_copy: 'OriginalShiftWasCancelled', created_at }))).toBe(0)
+})
+
 test('reactions to open shifts stand together by place, role and job, the newest first', () => {
   const locations = [{ id: 1 }, { id: 2 }] as Location[]
   const list = (since: string) =>

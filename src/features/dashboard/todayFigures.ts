@@ -1,3 +1,4 @@
+import { partition } from 'es-toolkit'
 import { setISODay } from '@/core/dates/calendar'
 import { daysFrom } from '@/core/dates/days'
 import { toApiDate } from '@/core/dates/parse'
@@ -14,6 +15,22 @@ interface Resources {
 
 const countDistinct = <Item, Value>(items: readonly Item[], valueOf: (item: Item) => Value): number =>
   new Set(items.map(valueOf)).size
+
+const describeWork = ({ location_id, role_id, starts_at, ends_at }: Shift) =>
+  [location_id, role_id, starts_at, ends_at].join()
+
+/**
+ * Without the copies that open up again after a cancellation, and those that a booking splits off from a shift of an
+ * earlier day: nobody has asked for these anew.
+ */
+function withoutCopies(created: readonly Shift[]): Shift[] {
+  const [copies, originals] = partition(created, ({ reason_for_copy }) => Boolean(reason_for_copy))
+  const asked = new Set(originals.map(describeWork))
+  const splitOff = copies.filter(
+    (copy) => copy.reason_for_copy === 'MultipleWorkersRequired' && asked.has(describeWork(copy)),
+  )
+  return [...originals, ...splitOff]
+}
 
 /** What a planner wants to know in the morning. */
 export function summarizeToday({ shifts, optations, workers }: Resources, now: Date) {
@@ -51,7 +68,7 @@ export function summarizeToday({ shifts, optations, workers }: Resources, now: D
       locations: countDistinct(bookedToday, ({ location_id }) => location_id),
       shifts: bookedToday.length,
     },
-    createdToday: countPositions(createdToday),
+    createdToday: countPositions(withoutCopies(createdToday)),
     newWorkers: workers.filter(({ created_at }) => isThisWeek(created_at)).length,
     reactions: {
       total: reactions.length,

@@ -63,7 +63,10 @@ function RequestShiftsCard() {
 function OpenShiftsCard() {
   const { t } = useI18n('client.dashboard.open-shifts')
   const shifts = useClientOpenShifts()
-  const workerCount = countInterestedWorkers(shifts)
+  // the agency chooses from the others, whom the requests don't show
+  const workerCount = countInterestedWorkers(
+    shifts.filter(({ flow_preset }) => flow_preset === 'ClientCanBook'),
+  )
   if (!shifts.length) return null
   return (
     <CardListItem

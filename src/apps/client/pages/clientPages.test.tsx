@@ -43,29 +43,32 @@ function open(page: ReactNode, records: TestRecords, rolesInWest: string[] = [])
   )
 }
 
-test('the dashboard counts the hours that the contact may approve, and whoever responded once', () => {
+test('the dashboard counts the hours that the contact may approve, and whom it can book once', () => {
   const openShift = { client_id: 2, location_id: west, status: 'Open', date: '2026-03-20' }
+  const bookable = { ...openShift, flow_preset: 'ClientCanBook' }
   const declaration = { approval_required_from_user_type: 'Client' }
   const records = {
     shifts: [
       { id: 1, location_id: west, status: 'Declared' },
       { id: 2, location_id: east, status: 'Declared' },
-      { id: 3, ...openShift },
-      { id: 4, ...openShift },
+      { id: 3, ...bookable },
+      { id: 4, ...bookable },
+      { id: 5, ...openShift, flow_preset: 'Planner' },
     ],
     declarations: [1, 2].map((id) => ({ id, shift_id: id, ...declaration })),
-    workers: [{ id: 7, user: { first_name: 'Wim' } }],
+    workers: [7, 9].map((id) => ({ id, user: { first_name: 'Wim' } })),
     optations: [
       { id: 1, shift_id: 3, worker_id: 7, status: 'Active' },
       { id: 2, shift_id: 4, worker_id: 7, status: 'Active' },
       { id: 3, shift_id: 4, worker_id: 8, status: 'Cancelled' },
+      { id: 4, shift_id: 5, worker_id: 9, status: 'Active' },
     ],
   }
   const read = (...roles: string[]) => readText(open(<ClientDashboardPage />, records, roles).container)
   expect(read()).not.toContain('goedkeur')
   const text = read('DeclarationApproval')
   expect(text).toContain('1 dienst wacht op je goedkeuring')
-  expect(text).toContain('2 openstaande diensten')
+  expect(text).toContain('3 openstaande diensten')
   expect(text).toContain('1 kandidaat heeft gereageerd')
 })
 

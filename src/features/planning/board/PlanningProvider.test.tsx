@@ -133,6 +133,19 @@ test('choices outlive what colleagues do; another week starts from its concepts 
   expect(board.selected()).toEqual(['3:6', `3:${worker.id}`])
 })
 
+test('who has been deleted is no longer chosen, nor while another week shows', async () => {
+  const board = openBoard('/?datum=2025-03-12&periode=Week', {
+    shifts: [{ ...monday, worker_ids_in_concept: [99, 6] }, friday, nextWeek],
+  })
+  await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))
+  expect(board.selected()).toEqual([`1:${worker.id}`, '3:6'])
+  board.change('workers', [worker])
+  expect(board.selected()).toEqual([`1:${worker.id}`])
+  act(() => board.result.current.setViewDate(new Date('2025-03-19T12:00Z')))
+  act(() => board.result.current.setViewPeriod(null))
+  expect(board.selected()).toEqual([`1:${worker.id}`])
+})
+
 test('booking one choice saves the others too, also those of another week; a failure keeps them', async () => {
   const board = openBoard('/?datum=2025-03-12&periode=Week')
   await waitFor(() => expect(board.result.current.allWorkers).toHaveLength(2))

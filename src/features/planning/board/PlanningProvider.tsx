@@ -12,6 +12,7 @@ import type { Pool } from '@/domain/records/planning'
 import type { Shift } from '@/domain/records/shifts'
 import type { RecordId } from '@/domain/records/values'
 import { getOverlappingShifts } from '@/domain/shifts/times'
+import { useExistingConcepts } from '@/domain/shifts/useExistingConcepts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
 import { useShownDate } from '@/ui/calendar/useShownDate'
@@ -78,7 +79,7 @@ function useShiftsOnBoard(
       valueMax: toApiDate(viewDateRange[1]),
     },
   })
-  return useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter))
+  return useExistingConcepts(useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter)))
 }
 
 /** Says which board it is, and whose; shifts that aren't created yet are gone when theirs is left. */

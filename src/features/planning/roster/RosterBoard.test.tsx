@@ -163,6 +163,12 @@ test('who is in concept has a row without being booked or a member, as the shift
   expect([names(), Object.keys(roster().openShiftsPerDate)]).toEqual([['Anna', 'Bram'], ['2025-03-11']])
 })
 
+test('a shift is open again once who was in concept has been deleted', () => {
+  const { roster, changeShifts } = openRoster()
+  changeShifts([createShift(4, '2025-03-11', { worker_ids_in_concept: [99] })])
+  expect(Object.keys(roster().openShiftsPerDate)).toEqual(['2025-03-11'])
+})
+
 test('the address says which days show, else the period that was last used', () => {
   const read = (address: string) => {
     const { roster, unmount } = openRoster(address)

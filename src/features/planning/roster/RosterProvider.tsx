@@ -11,6 +11,7 @@ import { listPoolWorkerIds } from '@/domain/pools/poolMembers'
 import { countOpenPositions } from '@/domain/pools/positions'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useExistingConcepts } from '@/domain/shifts/useExistingConcepts'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { mergeFilters } from '@/shell/dataviews/mergeFilters'
 import { useShownDate } from '@/ui/calendar/useShownDate'
@@ -83,7 +84,7 @@ function useShiftsInRoster(
     role_id: roles?.map(({ id }) => id),
     date: { type: 'Date', operator: 'BETWEEN', value: toApiDate(first), valueMax: toApiDate(last) },
   })
-  return useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter))
+  return useExistingConcepts(useSyncFilteredModels('shifts', mergeFilters(filter, shiftFilter)))
 }
 
 /** The roster of some locations and of a pool's members: all that its pieces read with `useRoster`. */

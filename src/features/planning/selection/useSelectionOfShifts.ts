@@ -8,6 +8,7 @@ import { useSyncContext } from '@/core/store/context'
 import { useSyncModels } from '@/core/store/readers'
 import type { Shift } from '@/domain/records/shifts'
 import { isOpenShift } from '@/domain/shifts/rules'
+import { useExistingConcepts } from '@/domain/shifts/useExistingConcepts'
 import type { PlanningAtoms } from '../board/planningContext'
 import { pickLeftChoices, pickShifts } from './leftChoices'
 import type { PlanningSelectionCell } from './selection'
@@ -41,7 +42,7 @@ export function useSelectionOfShifts({ shifts, firstShifts, period, atoms }: Boa
   const followed = useRef<{ shifts: readonly Shift[]; period?: string }>({ shifts: firstShifts, period })
   const showLostCells = useLostCellsMessage()
   const leftIds = useAtomValue(atoms.leftChoicesAtom).shifts.map(({ id }) => id)
-  const leftShifts = useSyncModels('shifts', leftIds)
+  const leftShifts = useExistingConcepts(useSyncModels('shifts', leftIds))
   const shiftsAtom = useSyncContext()?.resources.shifts?.state.all
 
   const follow = useEffectEvent(() => {
