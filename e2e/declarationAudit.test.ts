@@ -263,8 +263,30 @@ test('whoever approves one group after the other finds the list at the same plac
   await list.hover()
   await staff.mouse.wheel(0, 1200)
   await expect.poll(readTop).toBeGreaterThan(1000)
+  const approve = staff.getByRole('button', { name: /^\d+ goedkeuren$/ })
   await list.locator('[data-card]').nth(6).click()
-  await staff.getByRole('button', { name: /^\d+ goedkeuren$/ }).click()
+  await approve.click()
   await staff.getByText('De uren zijn verwerkt.').waitFor()
   await expect.poll(readTop).toBeGreaterThan(1000)
+
+  // who doesn't wait for the answer stays in the next group when it comes
+  let answer = () => {}
+  const isNextOpen = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await staff.route('**/actions/audit_declarations', async (route) => {
+    await isNextOpen
+    await route.continue()
+  })
+  await list.locator('[data-card]').nth(6).click()
+  await approve.click()
+  await staff.getByRole('button', { name: 'Terug', exact: true }).click()
+  await list.locator('[data-card]').nth(8).click()
+  await approve.waitFor()
+  const group = staff.url()
+  const isReadAgain = staff.waitForResponse(/shifts_with_approvable_declarations/)
+  answer()
+  await isReadAgain
+  await approve.waitFor()
+  expect(staff.url()).toBe(group)
 })

@@ -17,6 +17,7 @@ import { useKeptState } from '@/shell/routes/useKeptState'
 import { Button } from '@/ui/buttons/Button'
 import { toIconName } from '@/ui/icons/toIconName'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { CreateDocumentForm } from './CreateDocumentForm'
@@ -56,7 +57,7 @@ export function ModelDocumentsTable({
   const isOpened = useCallback(({ id }: Document) => id === openedId, [openedId])
   // it stays open when a colleague verifies it, and so takes it off the list
   const [opened] = useDocumentRows(useModelDocuments({ model, modelType, filter: isOpened }))
-  const close = () => setOpenedId(null)
+  const close = useOwnClose(openedId, () => setOpenedId(null))
   const records = useMemo(
     () =>
       rows.filter(
@@ -134,7 +135,7 @@ interface CreateDocumentButtonProps {
 function CreateDocumentButton({ model, allowedTypes }: CreateDocumentButtonProps) {
   const t = useBundleTranslator('modules.documents.worker')
   const [isOpen, setIsOpen] = useState(false)
-  const close = () => setIsOpen(false)
+  const close = useOwnClose(isOpen, () => setIsOpen(false))
   const look = { icon: 'folder-upload' } as const
   return (
     <>

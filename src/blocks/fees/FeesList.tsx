@@ -23,6 +23,7 @@ import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { PayableByLink } from '../invoices/PayableByLink'
@@ -46,7 +47,7 @@ export function FeesList({ worker, client, isForWorkers, hideCreate, ...view }: 
   const { locale } = useLocale()
   const [opened, setOpened] = useState<OpenWindow>()
   const [openCreate] = useState(() => () => setOpened({ kind: 'create' }))
-  const close = () => setOpened(undefined)
+  const close = useOwnClose(opened, () => setOpened(undefined))
   const payer = worker ?? client
 
   // what a batch has taken is on its way to an invoice

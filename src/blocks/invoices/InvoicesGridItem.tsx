@@ -15,6 +15,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { Markdown } from '@/ui/primitives/text/Markdown'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { UploadWorkerInvoiceModal } from '../worker-invoices/UploadWorkerInvoiceModal'
 import { ClientInvoicesList } from './ClientInvoicesList'
 import { type InvoicedModel, useInvoicesForModel } from './useInvoicesForModel'
@@ -131,12 +132,11 @@ function InvoicesCard({ kind, children, ...card }: InvoicesCardProps) {
 function UploadButton({ worker, onUploaded }: { worker: Worker; onUploaded: () => Promise<void> }) {
   const { t } = useI18n(namespace)
   const [isOpen, setIsOpen] = useState(false)
+  const close = useOwnClose(isOpen, () => setIsOpen(false))
   return (
     <>
       <Button plain icon="file-upload" label={t('upload-worker-invoice')} onClick={() => setIsOpen(true)} />
-      {isOpen && (
-        <UploadWorkerInvoiceModal worker={worker} onComplete={onUploaded} onClose={() => setIsOpen(false)} />
-      )}
+      {isOpen && <UploadWorkerInvoiceModal worker={worker} onComplete={onUploaded} onClose={close} />}
     </>
   )
 }

@@ -22,6 +22,7 @@ import { toIconName } from '@/ui/icons/toIconName'
 import { formatCurrency } from '@/ui/money'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { FirstCountsMessage, UnreachedRulesProvider } from '../settings/ordered-list/UnreachedRules'
@@ -83,7 +84,7 @@ export function RateAgreementsList({
   const getTitle = useAgreementTitle()
   const records = useSearchableAgreements(order.shown, showQuickSearch)
   const [opened, setOpened] = useLinkedWindow(modelType, agreements)
-  const close = () => setOpened(undefined)
+  const close = useOwnClose(opened, () => setOpened(undefined))
   // as it is now: a colleague may change it meanwhile
   const edited =
     opened?.kind === 'edit' &&

@@ -131,7 +131,7 @@ const pages: PageDefinition[] = [
 
 const theme = buildTheme()
 const jotai = getDefaultStore()
-const roles = createSyncResourceAtom([{ id: 17 }], 'roles')
+const roles = createSyncResourceAtom([{ id: 17 }, { id: 19 }], 'roles')
 const store = { resources: createSyncResources({ roles }) } as SyncContextValue
 
 const texts = { ...createBundles(jotai), loadBundles: async () => {}, showSaveMissingNodeModal: () => {} }
@@ -187,6 +187,25 @@ test('a page keeps its address and records until all of the next are there, what
   await find('/resources/bookings').answer({ data: [] })
   expect(text()).toContain('/klanten/9: client={"id":9')
 })
+
+test.each(['/klanten/', '/poules/'])(
+  'a save that ends on the next page of %s leaves that page there',
+  async (path) => {
+    const readAll = async (id: number) => {
+      if (path === '/poules/') return
+      await find(`/resources/clients/${id}`).answer(client(id))
+      await find('/resources/bookings').answer({ data: [] })
+    }
+    const go = open(`${path}17`)
+    await readAll(17)
+    const refetchLeft = refetchShown
+    await go(`${path}19`)
+    await act(async () => void refetchLeft())
+    await readAll(19)
+    expect(text()).toContain(`${path}19: `)
+    expect(document.querySelector('[inert]')).toBeNull()
+  },
+)
 
 test('a page stays with its own address until the code of the next is there', async () => {
   const go = open('/poules/17')

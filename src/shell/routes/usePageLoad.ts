@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useFeedback } from '@/core/feedback/context'
 import type { RouteMatch } from '@/core/router/patterns'
 import type { PageDefinition, PageResources } from '@/core/routes/definition'
@@ -53,5 +53,12 @@ export function usePageLoad({ fetch, fetchMany }: PageDefinition, match: RouteMa
     }
   }, [refetch])
 
-  return { load, isLoading, refetch }
+  // whoever was left during a save asks for the page that is here now: theirs would take its place
+  const latest = useRef(refetch)
+  useLayoutEffect(() => {
+    latest.current = refetch
+  }, [refetch])
+  const refetchShown = useCallback(() => latest.current(), [])
+
+  return { load, isLoading, refetch: refetchShown }
 }

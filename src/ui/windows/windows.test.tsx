@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ReactNode, useState } from 'react'
 import { expect, test, vi } from 'vitest'
@@ -10,6 +10,7 @@ import { renderInTheme } from '../primitives/renderInTheme'
 import { growProgress } from './indefiniteProgress'
 import { Modal, type ModalProps } from './Modal'
 import { ProgressBar } from './ProgressBar'
+import { useOwnClose } from './useOwnClose'
 import { Window } from './Window'
 import { useWindowContext } from './windowContext'
 
@@ -256,6 +257,24 @@ function Content({ error, isLoading }: { error?: ReactNode; isLoading?: boolean 
     </>
   )
 }
+
+test('a window that was closed during its save closes no other when that ends', () => {
+  const close = vi.fn()
+  const { result, rerender } = renderHook((isOpen: boolean) => useOwnClose(isOpen, close), {
+    initialProps: true,
+  })
+  const closeAfterSave = result.current
+  rerender(true)
+  closeAfterSave()
+  expect(close).toHaveBeenCalledOnce()
+
+  rerender(false)
+  rerender(true)
+  closeAfterSave()
+  expect(close).toHaveBeenCalledOnce()
+  result.current()
+  expect(close).toHaveBeenCalledTimes(2)
+})
 
 test('what the content says of itself wins over the props of its window', async () => {
   renderInTheme(

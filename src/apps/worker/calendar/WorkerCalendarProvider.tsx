@@ -8,6 +8,7 @@ import type { Shift } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { useSyncFilteredModels } from '@/domain/store/useSyncFilteredModels'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { AvailabilityDateForm } from '../availability/AvailabilityDateForm'
 import { BookedShiftDetails } from '../shift-details/BookedShiftDetails'
@@ -37,7 +38,7 @@ export function WorkerCalendarProvider({ worker, children }: WorkerCalendarProvi
     }),
     [worker, ownShifts, optatedShifts, availability],
   )
-  const closeForm = () => setEditedDate(null)
+  const closeForm = useOwnClose(editedDate, () => setEditedDate(null))
   // as it is now: its times may have changed meanwhile
   const currentShift = ownShifts.find(({ id }) => id === shownShift?.id) ?? shownShift
   return (

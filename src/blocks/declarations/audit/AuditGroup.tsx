@@ -108,5 +108,7 @@ function useHoldsCorrections(shifts: readonly ApprovableShift[]) {
   const store = useStore()
   return () =>
     form !== null &&
+    // those that are on their way can't be dropped any more
+    !store.get(form.atoms.isSubmittingAtom) &&
     hasCorrections(store.get(form.atoms.formDataSelector) as AuditFormData, buildAuditData(shifts))
 }

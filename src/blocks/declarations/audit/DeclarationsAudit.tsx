@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { useMemo, useRef, useState } from 'react'
+import { useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { useQueryParam } from '@/core/query/useQueryParam'
@@ -70,9 +70,17 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true })
   })
 
+  const latestKey = useRef(openKey)
+  useLayoutEffect(() => {
+    latestKey.current = openKey
+  })
+
   function closeGroup() {
-    setOpenKey(null)
-    setRefusedCorrections(noShifts)
+    // another one may be open by the time that this one has been sent
+    if (latestKey.current === openKey) {
+      setOpenKey(null)
+      setRefusedCorrections(noShifts)
+    }
     void refetch()
   }
 

@@ -19,6 +19,7 @@ import type { Action } from '@/ui/actions/action'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { formatCurrency } from '@/ui/money'
 import { Text } from '@/ui/primitives/text/Text'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { EditDeclarationDialog } from '../dialogs/EditDeclarationDialog'
 import { useDeclaredShiftAttributes } from './useDeclaredShiftAttributes'
 
@@ -34,6 +35,7 @@ interface DeclaredShiftsTableProps
 export function DeclaredShiftsTable({ onUpdated, table, list, ...view }: DeclaredShiftsTableProps) {
   const { isWorker } = useAuth()
   const [editedShift, setEditedShift] = useState<DeclaredShift>()
+  const closeForm = useOwnClose(editedShift, () => setEditedShift(undefined))
   const listActions = useRowActions({ onEdit: setEditedShift, onUpdated })
   const describeTotals = useTotals()
   return (
@@ -46,11 +48,7 @@ export function DeclaredShiftsTable({ onUpdated, table, list, ...view }: Declare
         list={{ totalsItem: describeTotals, ...list }}
       />
       {editedShift && (
-        <EditDeclarationDialog
-          shiftId={editedShift.id}
-          onSuccess={onUpdated}
-          onClose={() => setEditedShift(undefined)}
-        />
+        <EditDeclarationDialog shiftId={editedShift.id} onSuccess={onUpdated} onClose={closeForm} />
       )}
     </>
   )

@@ -21,6 +21,7 @@ import { modelIcons } from '@/ui/icons/modelIcons'
 import { Flex } from '@/ui/primitives/layout/Flex'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
 import { writeAddressSelection } from '@/ui/selection/addressSelection'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { WindowSection } from '@/ui/windows/WindowSection'
 import { CancelShiftModal } from '../cancel/CancelShiftModal'
 import { EditShiftDialog } from '../edit/EditShiftDialog'
@@ -169,8 +170,7 @@ function ShiftActions({ shift, onUpdated }: ShiftInspectorSectionsProps) {
     },
   ])
   const Form = opened && forms[opened.deed]
-  // one that was closed during its save closes no other when that ends
-  const handleClose = () => setOpened((current) => (current === opened ? undefined : current))
+  const handleClose = useOwnClose(opened, () => setOpened(undefined))
   return (
     <>
       {actions.length > 0 && (

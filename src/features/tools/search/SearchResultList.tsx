@@ -1,5 +1,5 @@
 import styled from '@emotion/styled'
-import { type ReactNode, useMemo, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { toIconName } from '@/ui/icons/toIconName'
 import { useKeyboardShortcut } from '@/ui/keyboard/useKeyboardShortcut'
@@ -16,15 +16,23 @@ import { useOpenInNewTab } from './useOpenInNewTab'
 interface SearchResultListProps {
   items: readonly StaffSearchResult[]
   query: string
+  /** What is typed by now: Enter waits for what it finds. */
+  text?: string
   /** Shows while nothing is searched. */
   placeholder?: ReactNode
   noResults?: ReactNode
 }
 
 /** Hits by their type, for the mouse and for the arrow keys and Enter, also while someone types. */
-export function SearchResultList({ items, query, placeholder, noResults }: SearchResultListProps) {
+export function SearchResultList({
+  items,
+  query,
+  text = query,
+  placeholder,
+  noResults,
+}: SearchResultListProps) {
   const titleOfType = useEnumLabel(SearchResultType)
-  const { typeCounts, type, setType, shown, current } = useResultCursor(items, query)
+  const { typeCounts, type, setType, shown, current } = useResultCursor(items, query, text)
   if (!query.trim()) return placeholder
   if (!items.length) return noResults
   const showIds = asksForNumber(query)
@@ -60,7 +68,7 @@ export function SearchResultList({ items, query, placeholder, noResults }: Searc
 }
 
 /** Which hits show, and the one that Enter opens. */
-function useResultCursor(items: readonly StaffSearchResult[], query: string) {
+function useResultCursor(items: readonly StaffSearchResult[], query: string, text: string) {
   const openInNewTab = useOpenInNewTab()
   const sorted = useMemo(() => sortResults(items, query), [items, query])
   const typeCounts = useMemo(() => countTypes(sorted), [sorted])
@@ -77,18 +85,31 @@ function useResultCursor(items: readonly StaffSearchResult[], query: string) {
     setChosenKey(next?.item.key)
   }
 
+  const openCurrent = () => current && openInNewTab(getStaffUri(current.item))
+  const isSearching = text.trim() !== '' && text !== query
+  const [awaitedText, setAwaitedText] = useState<string>()
+  if (awaitedText !== undefined && awaitedText !== text) setAwaitedText(undefined)
+  const openAwaited = useEffectEvent(() => {
+    setAwaitedText(undefined)
+    openCurrent()
+  })
+  useEffect(() => {
+    if (awaitedText !== undefined && awaitedText === query) openAwaited()
+  }, [awaitedText, query])
+
   const keyHandlers: Record<string, () => void> = {
     ArrowUp: () => moveCursor(-1),
     ArrowDown: () => moveCursor(1),
     ArrowLeft: () => setType(stepType([...typeCounts.keys()], type, -1)),
     ArrowRight: () => setType(stepType([...typeCounts.keys()], type, 1)),
-    Enter: () => current && openInNewTab(getStaffUri(current.item)),
+    Enter: () => (isSearching ? setAwaitedText(text) : openCurrent()),
   }
 
   function handleKey(event: KeyboardEvent) {
     const isForControl =
       event.key === 'Enter' && event.target instanceof Element && event.target.closest('a, button')
-    if (!current || event.defaultPrevented || event.isComposing || isForControl) return false
+    const hasTarget = current || (event.key === 'Enter' && isSearching)
+    if (!hasTarget || event.defaultPrevented || event.isComposing || isForControl) return false
     keyHandlers[event.key]?.()
   }
   useKeyboardShortcut(['up', 'down', 'left', 'right', 'enter'], handleKey, { allowInInputs: true })

@@ -32,6 +32,7 @@ export function StaffSearch({ readItems }: { readItems: () => readonly StaffSear
         <SearchResultList
           items={answer.results}
           query={answer.query}
+          text={text}
           placeholder={<Notice image="Search" text={t('start')} />}
           noResults={
             answer.error ? (

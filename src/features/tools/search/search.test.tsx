@@ -182,3 +182,14 @@ test('a failed search is not told as one without hits', async () => {
   await userEvent.paste('linde')
   expect(await screen.findByText('The search stopped')).toBeTruthy()
 })
+
+test('Enter right after typing opens what that finds, and nobody from an earlier text', async () => {
+  search.mockImplementation(async (_, key) => items.filter((item) => item.key === key).map(toHit))
+  const { history } = renderInTheme(<StaffSearch readItems={readItems} />)
+  const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } })
+  type('client-7')
+  await screen.findByRole('link')
+  type('worker-5')
+  press('Enter')
+  await waitFor(() => expect(history.location.pathname).toBe('/kandidaten/5'))
+})

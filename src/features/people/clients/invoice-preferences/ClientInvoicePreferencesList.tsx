@@ -17,6 +17,7 @@ import { List } from '@/ui/lists/List'
 import type { MetaItem } from '@/ui/lists/MetaList'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { Tags } from '@/ui/primitives/Tags'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { ClientInvoicePreferenceModal } from './ClientInvoicePreferenceModal'
 import { isGeneralPreference, sortPreferences } from './preferenceRules'
 
@@ -37,6 +38,8 @@ export function ClientInvoicePreferencesList({
   const describe = useDescribePreferences(invoiceMethod)
   const [edited, setEdited] = useState<ClientInvoicePreference>()
   const [deleted, setDeleted] = useState<ClientInvoicePreference>()
+  const closeForm = useOwnClose(edited, () => setEdited(undefined))
+  const closeQuestion = useOwnClose(deleted, () => setDeleted(undefined))
   const usual = preferences.some(isGeneralPreference) ? null : invoiceMethod.default_preferences_client
   return (
     <>
@@ -86,14 +89,14 @@ export function ClientInvoicePreferencesList({
           invoiceMethod={invoiceMethod}
           // a colleague may change it meanwhile
           model={preferences.find(({ id }) => id === edited.id) ?? edited}
-          onClose={() => setEdited(undefined)}
+          onClose={closeForm}
         />
       )}
       {deleted && (
         <DeleteModelModal
           model={deleted}
           resource="client_invoice_preferences"
-          modal={{ onClose: () => setDeleted(undefined) }}
+          modal={{ onClose: closeQuestion }}
         />
       )}
     </>

@@ -6,6 +6,7 @@ import type { Client } from '@/domain/records/people'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { Flex } from '@/ui/primitives/layout/Flex'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { ClientInvoicePreferenceModal } from './ClientInvoicePreferenceModal'
 import { ClientInvoicePreferencesList } from './ClientInvoicePreferencesList'
 
@@ -14,6 +15,7 @@ export function ClientInvoicePreferencesPanel({ client }: { client: Client }) {
   const { t } = useI18n('components.clients.invoice-preferences')
   const invoiceMethods = useSyncResource('invoiceMethods')
   const [addingTo, setAddingTo] = useState<InvoiceMethod>()
+  const close = useOwnClose(addingTo, () => setAddingTo(undefined))
   const title = t('title', { client: client.name })
   return (
     <>
@@ -35,13 +37,7 @@ export function ClientInvoicePreferencesPanel({ client }: { client: Client }) {
           </Flex>
         </DashboardGridItem>
       ))}
-      {addingTo && (
-        <ClientInvoicePreferenceModal
-          client={client}
-          invoiceMethod={addingTo}
-          onClose={() => setAddingTo(undefined)}
-        />
-      )}
+      {addingTo && <ClientInvoicePreferenceModal client={client} invoiceMethod={addingTo} onClose={close} />}
     </>
   )
 }

@@ -19,6 +19,7 @@ import { PageActionRegistration } from '@/shell/page/PageActionRegistration'
 import { EmptyValue } from '@/ui/primitives/EmptyValue'
 import { IconLabel } from '@/ui/primitives/IconLabel'
 import { Modal } from '@/ui/windows/Modal'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { Window } from '@/ui/windows/Window'
 import { AddWorkersToPoolForm } from './AddWorkersToPoolForm'
 
@@ -34,7 +35,7 @@ export function PoolMembersList({ model, poolType }: PoolMembersListProps) {
   const [isAdding, setIsAdding] = useState(false)
   // steady, so that the action keeps its place in the header
   const [open] = useState(() => () => setIsAdding(true))
-  const close = () => setIsAdding(false)
+  const close = useOwnClose(isAdding, () => setIsAdding(false))
   const { icon, color } = PoolType.enum[poolType]
   const title = t(`add-workers.${poolType}`)
   const removeWorker = useServerAction({

@@ -13,6 +13,7 @@ import { hoverMedia, useBreakpoint } from '@/ui/layout/breakpoints'
 import { EnumValueIcon } from '@/ui/primitives/EnumValueIcon'
 import { SmallText } from '@/ui/primitives/text/SmallText'
 import { colorAlpha, space } from '@/ui/theme/styles'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { getNamedLocations, type NamedLocation } from '../namedLocations'
 import { EditLocationRolesDialog } from './EditLocationRolesDialog'
 
@@ -43,6 +44,7 @@ export function ClientContactRoleGrid({ client, editContactUri, onUpdateRoles }:
   )
   const locations = useMemo(() => getNamedLocations(client), [client])
   const [edited, setEdited] = useState<{ contactId: RecordId; location: NamedLocation }>()
+  const close = useOwnClose(edited, () => setEdited(undefined))
   const open = useCallback<GridActions['open']>(
     (contactId, location) => setEdited({ contactId, location }),
     [],
@@ -71,7 +73,7 @@ export function ClientContactRoleGrid({ client, editContactUri, onUpdateRoles }:
           contact={editedContact}
           location={edited.location}
           onClose={(contact, location, roles) => {
-            setEdited(undefined)
+            close()
             if (roles) onUpdateRoles?.(contact, location, roles)
           }}
         />
