@@ -195,7 +195,9 @@ test('on a laptop at twice the size there is room for the rows of a table and of
   await expect.poll(() => submit.evaluate(isOnTop)).toBe(true)
 
   await page.goto(app.address('/diensten/planning?locatie=2&rol=1'))
-  await page.getByRole('button', { name: 'Toch bekijken' }).press('Enter')
+  const showAnyway = page.getByRole('button', { name: 'Toch bekijken' })
+  await expect.poll(() => showAnyway.evaluate(isOnTop)).toBe(true)
+  await showAnyway.press('Enter')
   // the button is gone: the keyboard goes on at what is there by then
   await page.locator(':focus').waitFor()
   await page.getByRole('grid').press('ArrowDown')

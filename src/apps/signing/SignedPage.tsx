@@ -2,13 +2,11 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
+import { takesFocus } from '@/ui/overlays/focusable'
 import { Row } from '@/ui/primitives/layout/Row'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
-
-/** The page with the contract has gone, with the button that was pressed: the thanks are read next. */
-const takeFocus = (message: HTMLElement | null) => message?.focus({ preventScroll: true })
 
 export function SignedPage() {
   const { t } = useI18n('signing.signed')
@@ -16,7 +14,7 @@ export function SignedPage() {
   return (
     <Window size="md" title={t('title')}>
       <WindowSection>
-        <div ref={takeFocus} tabIndex={-1} style={{ outline: 'none' }}>
+        <div ref={takesFocus} tabIndex={-1} style={{ outline: 'none' }}>
           <Markdown source={t('message')} />
         </div>
       </WindowSection>

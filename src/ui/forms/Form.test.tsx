@@ -9,6 +9,8 @@ import { getSubmission } from '@/core/actions/submission'
 import { RequestFailure } from '@/core/api/client'
 import { ApiError } from '@/core/api/errors'
 import { type Feedback, FeedbackContext } from '@/core/feedback/context'
+import { SegmentedControl } from '@/ui/inputs/choices/SegmentedControl'
+import { Toggle } from '@/ui/inputs/choices/Toggle'
 import { TextInput } from '@/ui/inputs/text/TextInput'
 import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { DateInput } from '../dates/DateInput'
@@ -121,6 +123,29 @@ test('a refused form lists its problems and takes the user to the first, out of 
   await user.type(screen.getByLabelText('[city]'), 'Delft{Enter}')
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ address: { street: 'Gracht', city: 'Delft' } })
   expect(screen.queryByRole('alert')).toBeNull()
+})
+
+test('the enter key sends a form from a text, and makes a choice where there is one to make', async () => {
+  const onSubmit = vi.fn()
+  show(
+    <TestForm onSubmit={onSubmit} initialData={{ payer: null, isUrgent: false, city: '' }}>
+      <FormField name="payer">
+        <SegmentedControl nullable options={[{ value: 'Client', label: 'Klant' }]} />
+      </FormField>
+      <Toggle name="isUrgent" label="Spoed" />
+      {field('city', 'Plaats')}
+      <FormActions />
+    </TestForm>,
+  )
+  await user.tab()
+  // what is chosen stays so
+  await user.keyboard('{Enter}{Enter}')
+  await user.tab()
+  await user.keyboard('{Enter}')
+  expect(onSubmit).not.toHaveBeenCalled()
+  await user.type(screen.getByLabelText('Plaats'), 'Ede{Enter}')
+  await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
+  expect(onSubmit.mock.lastCall?.[0]).toMatchObject({ payer: 'Client', isUrgent: true, city: 'Ede' })
 })
 
 test('a problem that belongs to no field shows all the same', async () => {

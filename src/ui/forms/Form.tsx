@@ -2,6 +2,7 @@ import styled from '@emotion/styled'
 import { useAtomValue } from 'jotai'
 import {
   type ComponentProps,
+  type KeyboardEvent,
   type ReactNode,
   type RefObject,
   type SubmitEvent,
@@ -59,6 +60,7 @@ export function Form(props: FormProps) {
           flex={flex}
           autoComplete="off"
           noValidate
+          onKeyDown={chooseByEnter}
           onSubmit={onSubmit ?? handleSubmit}
           {...formProps}
         >
@@ -69,6 +71,17 @@ export function Form(props: FormProps) {
       </FieldNameScope>
     </FormContext>
   )
+}
+
+/** Enter chooses a radio button or a switch, as Space does: the browser would send the form. */
+function chooseByEnter(event: KeyboardEvent<HTMLFormElement>) {
+  const { target } = event
+  // a form in a window over this one has done it already
+  if (event.key !== 'Enter' || event.defaultPrevented || !(target instanceof HTMLInputElement)) return
+  if (target.type !== 'radio' && target.type !== 'checkbox') return
+  event.preventDefault()
+  // a second click would take some choices back
+  if (target.type === 'checkbox' || !target.checked) target.click()
 }
 
 /** Takes the user to the first field with a problem, whenever a submit is turned down. */

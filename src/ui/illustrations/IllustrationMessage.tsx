@@ -51,5 +51,6 @@ const Message = styled(Flex)`
 
 const Picture = styled(Illustration)`
   width: 80%;
-  max-height: 25rem;
+  /* in a low window, as when zoomed in, what it says and its buttons are in sight too */
+  max-height: min(25rem, 40vh);
 `

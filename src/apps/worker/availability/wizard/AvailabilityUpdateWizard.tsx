@@ -9,6 +9,7 @@ import { useHistory } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
+import { takesFocus } from '@/ui/overlays/focusable'
 import { ContentSection } from '@/ui/primitives/layout/ContentSection'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Markdown } from '@/ui/primitives/text/Markdown'
@@ -82,7 +83,9 @@ function ThankYou({ redirectTo }: { redirectTo?: string }) {
   return (
     <Column>
       <ContentSection>
-        <Markdown source={t('thank-you')} fontSize={3} />
+        <div ref={takesFocus} tabIndex={-1} style={{ outline: 'none' }}>
+          <Markdown source={t('thank-you')} fontSize={3} />
+        </div>
         {redirectTo && (
           <ActionButton
             size="large"

@@ -96,7 +96,9 @@ test('a night is taken over for the next day, and all answers are sent at once',
       { date: '2027-03-22', ...absent },
     ],
   })
-  expect(await screen.findByText(/thank-you/)).toBeTruthy()
+  // the button has gone: a screen reader goes on at the thanks
+  await screen.findByText(/thank-you/)
+  expect(document.activeElement?.textContent).toBe('[thank-you]')
 })
 
 test('once the answers are sent, one step back leads past all dates', async () => {
