@@ -1,7 +1,7 @@
 import { useDevice } from '@/core/device/context'
 import { Paragraph } from '@/ui/primitives/text/Text'
 import { GuardPage } from './GuardPage'
-import { unreachableMessage } from './networkError'
+import { getUnreachableMessage } from './networkError'
 import { ReloadButton } from './ReloadButton'
 
 /** Stands in place of an app that has never reached the platform. */
@@ -11,7 +11,7 @@ export function ConnectionFailurePage() {
     <GuardPage title="Geen verbinding" icon="wifi" image="Error">
       <Paragraph>
         {networkStatus.connected
-          ? unreachableMessage
+          ? getUnreachableMessage()
           : 'Zo te zien ben je offline. Controleer je verbinding en probeer het opnieuw.'}
       </Paragraph>
       <ReloadButton />

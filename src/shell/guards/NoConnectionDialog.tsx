@@ -4,6 +4,7 @@ import { Paragraph } from '@/ui/primitives/text/Text'
 import { Modal } from '@/ui/windows/Modal'
 import { Window } from '@/ui/windows/Window'
 import { WindowSection } from '@/ui/windows/WindowSection'
+import { getUnreachableMessage } from './networkError'
 
 /** Tells that the connection is lost; the app stays underneath. */
 export function NoConnectionDialog({ onClose }: { onClose: () => void }) {
@@ -12,7 +13,7 @@ export function NoConnectionDialog({ onClose }: { onClose: () => void }) {
     <Modal onClose={onClose}>
       <Window size="md" title={t('title')} icon="wifi-slash" withApiUrlEasterEgg>
         <WindowSection>
-          <Paragraph>{t('message')}</Paragraph>
+          <Paragraph>{getUnreachableMessage()}</Paragraph>
         </WindowSection>
         <ActionFooter
           action={{ key: 'close', label: word('close'), icon: 'times', onAction: () => onClose() }}

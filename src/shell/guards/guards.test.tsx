@@ -3,6 +3,7 @@ import { act, cleanup, renderHook, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { httpClient, RequestFailure } from '@/core/api/client'
 import { DeviceContext } from '@/core/device/context'
+import { setNumberLocale } from '@/core/numbers/format'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { usePressCount } from './BackendSettingsTrigger'
 import { listBackends } from './backends'
@@ -66,7 +67,10 @@ test('later on the caller hears of it, and the next answer takes the notice away
   vi.stubGlobal('fetch', async () => answers.shift() ?? Promise.reject(new TypeError('Failed to fetch')))
   renderGuard()
   await act(() => expect(send()).rejects.toBeInstanceOf(RequestFailure))
-  await act(() => expect(send()).rejects.toMatchObject({ name: 'DovraniaNetworkError' }))
+  setNumberLocale('en')
+  const error = { name: 'DovraniaNetworkError', message: expect.stringContaining('couldn’t connect') }
+  await act(() => expect(send()).rejects.toMatchObject(error))
+  setNumberLocale('nl')
   expect(screen.getByText('the app')).toBeTruthy()
   expect(screen.getByRole('dialog')).toBeTruthy()
   await act(() => send())

@@ -16,7 +16,7 @@ import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { FeedbackProvider } from '@/ui/feedback/FeedbackProvider'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { GuardedFeedback } from '../guards/GuardedFeedback'
-import { DovraniaNetworkError, unreachableMessage } from '../guards/networkError'
+import { DovraniaNetworkError, getUnreachableMessage } from '../guards/networkError'
 import { type PageAction, pageHeaderActionsState } from '../page/headerActions'
 import { BreadcrumbProvider } from '../routes/BreadcrumbProvider'
 import { AvatarMenu } from './AvatarMenu'
@@ -79,7 +79,7 @@ test('without a network, a logout leaves it to the connection guard to say so', 
   await userEvent.click(screen.getByRole('button', { name: '[label]' }))
   await userEvent.click(screen.getByRole('button', { name: '[logout]' }))
   expect(logout).toHaveBeenCalledOnce()
-  expect(screen.queryByText(unreachableMessage)).toBeNull()
+  expect(screen.queryByText(getUnreachableMessage())).toBeNull()
 })
 
 test.each([true, false])('placements can be added when some are made by hand: %s', (isManual) => {

@@ -1,6 +1,6 @@
 import styled from '@emotion/styled'
 import type { ComponentProps } from 'react'
-import { add, type Duration, startOfISOWeek, sub } from '@/core/dates/calendar'
+import { add, type Duration, endOfMonth, startOfISOWeek, sub } from '@/core/dates/calendar'
 import { dateFormats } from '@/core/dates/format'
 import { useLocale } from '@/core/i18n/locale'
 import { fontSize, fontWeight, ownProps, space } from '../theme/styles'
@@ -35,7 +35,9 @@ export function CalendarPeriodNavigator({
   const { formatDate, formatDateRange } = useLocale()
   const cutoffDate = useShiftSyncCutoffDate()
   const previous = sub(date, duration)
-  const isCutOff = forSyncShifts && previous < cutoffDate
+  // a month of which only the end is known can be seen too
+  const lastDay = duration.months ? endOfMonth(previous) : previous
+  const isCutOff = forSyncShifts && lastDay < cutoffDate
 
   const goTo = (next: Date) => onChange(duration.weeks ? startOfISOWeek(next) : next)
   const label = customDateRange

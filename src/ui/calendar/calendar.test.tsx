@@ -41,8 +41,11 @@ function show(children: ReactNode, isStaff = true) {
 
 test.each([
   ['2025-01-08', { weeks: 1 }, true, '2024-12-30', '2025-01-13'],
-  ['2025-01-01', { months: 1 }, true, 'closed', '2025-02-01'],
-  ['2025-01-01', { months: 1 }, false, '2024-12-01', '2025-02-01'],
+  // of December the last days are known
+  ['2025-01-01', { months: 1 }, true, '2024-12-01', '2025-02-01'],
+  ['2024-12-31', { months: 1 }, true, 'closed', '2025-01-31'],
+  ['2024-12-09', { weeks: 1 }, true, 'closed', '2024-12-16'],
+  ['2024-12-01', { months: 1 }, false, '2024-11-01', '2025-01-01'],
   ['2025-01-31', { months: 1 }, true, '2024-12-31', '2025-02-28'],
 ])(
   'from %s steps of %j (staff: %s) lead back to %s and on to %s',

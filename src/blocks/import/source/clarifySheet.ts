@@ -42,11 +42,13 @@ function dropTitle(rows: readonly ImportSourceRow[]): readonly ImportSourceRow[]
   // "Toeslag 22-6 uur" is a name too, but above the table there may be "Maand" and "januari 2027"
   const [plain, first] = [findHeader(/^\D*$/), findHeader(/^\D*\p{L}|%/u)]
   const width = widths[plain] ?? 0
-  const below = widths.slice(plain + 1)
-  // a day off has only words as well, but no times, which most days below it have; remarks stand beside a few
+  const countBelow = (isMeant: (other: number, row: ImportSourceRow) => boolean) =>
+    rows.filter((row, index) => index > plain && isMeant(widths[index] ?? 0, row)).length
+  // a day off has only words as well, but no times, which the days of work have; remarks stand beside a few
   const isDayOff =
     width < (widths[first] ?? 0) &&
-    below.filter((other) => other > width).length > below.filter((other) => other === width).length
+    countBelow((other) => other > width) >
+      countBelow((other, row) => other === width && !areAll(row, /^\D*$/))
   const header = plain < 0 || isDayOff ? first : plain
   return header > 0 && !isWide(0) ? rows.slice(header) : rows
 }

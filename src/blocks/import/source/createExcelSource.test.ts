@@ -181,6 +181,14 @@ test.each<[what: string, above: ImportSourceRow[], header: string[], first: Impo
   expect([...source.rows()]).toHaveLength(rows.length)
 })
 
+test('days off are no names of columns, also where there are more of them than days of work', async () => {
+  const header = ['Naam', 'Dag', 'Van', 'Tot', 'Toeslag 1']
+  const free = ['maandag', 'dinsdag', 'donderdag', 'vrijdag'].map((day) => ['Anna Vries', day, 'vrij'])
+  const source = createSource([['Uren'], header, ...free, ['Anna Vries', 'zaterdag', '08:00', '17:00', 1]])
+  expect((await source.getColumns()).map(({ label }) => label)).toEqual(header)
+  expect([...source.rows()]).toHaveLength(5)
+})
+
 test('a name that is spread over columns is that of one person', async () => {
   const header = ['Roepnaam', 'last_name_prefix', 'last_name', 'Uren']
   const source = createSource([

@@ -7,13 +7,14 @@ import { ImpossibleSelectionWarning } from '../selection/ImpossibleSelectionWarn
 import { InvisibleSelectedWorkersWarning } from '../selection/InvisibleSelectedWorkersWarning'
 import { PlanningSortSwitcher } from '../workers/PlanningSortSwitcher'
 import { PlanningWorkerList } from '../workers/PlanningWorkerList'
+import { BoardCutoffNotice } from './BoardCutoffNotice'
 import { BoardPanes } from './BoardPanes'
 import { usePlanning } from './planningContext'
 import { PlanningToolbar } from './toolbar/PlanningToolbar'
 
 /** Shifts against workers, with all that a planner needs to bring them together. */
 export function PlanningBoard() {
-  const { sections, atoms } = usePlanning()
+  const { sections, atoms, viewDateRange, shiftsAreNotCreatedYet } = usePlanning()
   return (
     <ResizablePanelsLayout panels={<PlanningSidePanels />}>
       <PlanningToolbar />
@@ -32,6 +33,7 @@ export function PlanningBoard() {
         renderWorkers={(cells) => <PlanningWorkerList scroller={cells} />}
         renderCells={(cells) => <PlanningGrid scroller={cells} />}
       />
+      {viewDateRange && !shiftsAreNotCreatedYet && <BoardCutoffNotice firstDate={viewDateRange[0]} />}
       <SavingSelectionIndicator />
     </ResizablePanelsLayout>
   )

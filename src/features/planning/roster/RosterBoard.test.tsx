@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
-import { act, screen, within } from '@testing-library/react'
+import { act, fireEvent, screen, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { useStore } from 'jotai'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AuthContext, type Authentication } from '@/core/auth/context'
 import { keyRecords } from '@/core/store/resource'
 import { buildShift, worker } from '@/domain/rates/fixtures'
 import type { Location, Worker } from '@/domain/records/people'
@@ -60,7 +61,7 @@ function Spy({ seen }: { seen: Seen }) {
   return null
 }
 
-function openRoster(address = '/?datum=2025-03-12') {
+function openRoster(address = '/?datum=2025-03-12', isStaff = false) {
   const { atoms, wrapper: Store } = createTestStore({
     ...{ shifts, workers: [anna, bram, carla], locations: [location, elsewhere], tenantSettings: [] },
     users: [
@@ -86,10 +87,12 @@ function openRoster(address = '/?datum=2025-03-12') {
     <Store>
       <UiFlagsProvider>
         <ShiftInspectorContext value={{ showInspector }}>
-          <RosterProvider locations={[location]} planningPool={pool}>
-            <RosterBoard />
-            <Spy seen={seen} />
-          </RosterProvider>
+          <AuthContext value={{ isStaff } as Authentication}>
+            <RosterProvider locations={[location]} planningPool={pool}>
+              <RosterBoard />
+              <Spy seen={seen} />
+            </RosterProvider>
+          </AuthContext>
         </ShiftInspectorContext>
       </UiFlagsProvider>
     </Store>,
@@ -231,4 +234,13 @@ test('the Tab key reaches one shift, and the arrow keys the others', async () =>
   expect(document.activeElement).toBe(annas?.[1])
   await userEvent.keyboard('{ArrowDown}')
   expect(document.activeElement).toBe(carlas?.[0])
+})
+
+test('staff can go back to last month, and are told of its days that the store does not hold', () => {
+  vi.useFakeTimers({ now: new Date('2025-04-05T09:00:00Z'), toFake: ['Date'] })
+  const { roster } = openRoster('/?periode=Month', true)
+  expect(screen.queryByText(/before-cutoff/)).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: /back/ }))
+  expect(roster().viewDates[0]).toBe('2025-03-01')
+  expect(screen.getByText(/before-cutoff/)).toBeTruthy()
 })

@@ -1,5 +1,6 @@
 import styled from '@emotion/styled'
 import { ResizablePanelsLayout } from '@/ui/layout/ResizablePanelsLayout'
+import { BoardCutoffNotice } from '../board/BoardCutoffNotice'
 import { BoardPanes } from '../board/BoardPanes'
 import { RosterDatesHeader } from './grid/RosterDatesHeader'
 import { RosterGrid } from './grid/RosterGrid'
@@ -11,7 +12,7 @@ import { RosterWorkersColumn } from './workers/RosterWorkersColumn'
 
 /** Workers against dates: who works when, who is free, and which shifts are open. */
 export function RosterBoard() {
-  const { sections, atoms } = useRoster()
+  const { sections, atoms, viewDateRange } = useRoster()
   return (
     <Column>
       <RosterToolbar />
@@ -25,6 +26,7 @@ export function RosterBoard() {
           renderWorkers={(cells) => <RosterWorkersColumn scroller={cells} />}
           renderCells={(cells) => <RosterGrid scroller={cells} />}
         />
+        <BoardCutoffNotice firstDate={viewDateRange[0]} />
       </ResizablePanelsLayout>
     </Column>
   )

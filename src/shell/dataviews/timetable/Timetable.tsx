@@ -14,12 +14,12 @@ import { useShownDate } from '@/ui/calendar/useShownDate'
 import { FieldLayout } from '@/ui/forms/FieldLayout'
 import { VirtualRows } from '@/ui/lists/VirtualRows'
 import { NoContent } from '@/ui/primitives/notices/NoContent'
-import { RouterLink } from '@/ui/primitives/RouterLink'
 import { EnumSelect } from '@/ui/select/EnumSelect'
 import { ownProps, readableColor, space, themeColor } from '@/ui/theme/styles'
 import { Toolbar } from '../../page/Toolbar'
 import { useDataContext } from '../dataContext'
 import { FilterNotice } from '../FilterNotice'
+import { CutoffNotice } from './CutoffNotice'
 import { GridRow, laneHeadStyle } from './grid'
 import { listLaneRows } from './laneRows'
 import { MobileUnfriendlyGate } from './MobileUnfriendlyGate'
@@ -182,17 +182,6 @@ function useShownShifts(shifts: readonly Shift[], days: readonly Date[], type: T
   }, [shifts, dates, type])
 }
 
-function CutoffNotice({ date, shiftsTableUri }: { date: Date; shiftsTableUri: string }) {
-  const t = useBundleTranslator('modules.timetable')
-  const { formatDate } = useLocale()
-  const text = t(
-    'before-cutoff',
-    { formattedCutoffDate: formatDate(date) },
-    { tags: [({ children }) => <TextLink to={shiftsTableUri}>{children}</TextLink>] },
-  )
-  return <NoContent icon="history" iconColor="primary" message={<span>{text}</span>} margin={3} />
-}
-
 const Growing = styled.div`
   flex: 1 1 auto;
   max-width: 100%;
@@ -225,8 +214,4 @@ const Corner = styled.div`
   align-items: end;
   padding: ${space(2)};
   color: ${readableColor('muted')};
-`
-
-const TextLink = styled(RouterLink)`
-  text-decoration: underline;
 `
