@@ -10,7 +10,7 @@ import { commonRoutes } from '@/core/routes/commonRoutes'
 import { compact } from '@/core/util/lists'
 import { useCreatableDocumentTypes } from '@/domain/documents/useCreatableDocumentTypes'
 import { useCurrentWorker } from '@/domain/workers/currentWorker'
-import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
+import { useHasWorkToInvoice } from '@/domain/workers/useHasWorkToInvoice'
 import { CardList } from '@/shell/dataviews/list/CardList'
 import { useHasTabs } from '@/shell/frame/settings'
 import { Page } from '@/shell/page/Page'
@@ -60,7 +60,7 @@ function useProfileEntries(): ProfileEntry[] {
   const { t } = useI18n('auth.my-profile.index')
   const { isStaff } = useAuth()
   const worker = useCurrentWorker()
-  const isSelfEmployed = useIsSelfEmployed(worker)
+  const hasWorkToInvoice = useHasWorkToInvoice(worker)
   const canAddDocuments = useCreatableDocumentTypes({ worker }).length > 0
   const lacksCompanyDetails = useSelfBillingCompanyWarning()
   const { availableMethod: method } = useBiometrics()
@@ -68,7 +68,7 @@ function useProfileEntries(): ProfileEntry[] {
     worker && { key: 'edit', icon: 'address-card' },
     worker && { key: 'preferences', icon: 'cog' },
     worker && { key: 'documents', variant: canAddDocuments ? 'upload' : 'no-upload', icon: 'file-alt' },
-    isSelfEmployed && {
+    hasWorkToInvoice && {
       key: 'company',
       icon: 'suitcase',
       warning: lacksCompanyDetails ? t('company.self-billing') : undefined,

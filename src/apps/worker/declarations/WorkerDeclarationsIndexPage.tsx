@@ -2,8 +2,8 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useIsSelfBilled, useSelfBillingSettings } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
-import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
 import { useAuthenticatedWorker } from '@/domain/workers/useAuthenticatedWorker'
+import { useHasWorkToInvoice } from '@/domain/workers/useHasWorkToInvoice'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
 import { Page } from '@/shell/page/Page'
 import { modelIcons } from '@/ui/icons/modelIcons'
@@ -40,10 +40,9 @@ export function WorkerDeclarationsIndexPage() {
 function InvoicesCard({ worker }: { worker: Worker }) {
   const { t } = useI18n('worker.declarations')
   const isSelfBilled = useIsSelfBilled(worker)
-  const isSelfEmployed = useIsSelfEmployed(worker)
+  const hasWorkToInvoice = useHasWorkToInvoice(worker)
   const { isEnabled } = useSelfBillingSettings()
-  // an employee has nothing to invoice
-  if (!isEnabled || !isSelfEmployed) return null
+  if (!isEnabled || !hasWorkToInvoice) return null
   const [kind, { icon }] = isSelfBilled
     ? (['invoices', modelIcons.invoice] as const)
     : (['pro-forma-invoices', modelIcons.proFormaWorkerInvoice] as const)

@@ -5,12 +5,17 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { formatNumber } from '@/core/numbers/format'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { compact } from '@/core/util/lists'
+import { LaborRelation } from '@/domain/enums/people'
+import { useEnumAttributes } from '@/domain/enums/useEnumAttributes'
 import { getLocationName } from '@/domain/labels/locationName'
+import { useTitleOfRole } from '@/domain/labels/roleTitle'
 import type { Worker } from '@/domain/records/people'
 import type { Placement } from '@/domain/records/shifts'
 import { isDeclaredByAgency } from '@/domain/shifts/flowConfigurations'
 import { useEndedShifts } from '@/domain/shifts/useEndedShifts'
 import { CardListItem } from '@/shell/dataviews/list/CardListItem'
+import { modelIcons } from '@/ui/icons/modelIcons'
+import type { MetaItem } from '@/ui/lists/MetaList'
 import { useDeclarablePlacements } from './useDeclarablePlacements'
 
 const { declarations } = workerAppRoutes
@@ -28,7 +33,7 @@ export function WorkerPlacementCards({ worker }: { worker: Worker }) {
   return (
     <>
       {placements.map((placement) => (
-        <PlacementCard key={placement.id} placement={placement} />
+        <PlacementCard key={placement.id} placement={placement} placements={placements} />
       ))}
       {count > 0 && (
         <CardListItem
@@ -43,11 +48,32 @@ export function WorkerPlacementCards({ worker }: { worker: Worker }) {
   )
 }
 
-function PlacementCard({ placement }: { placement: Placement }) {
+interface PlacementCardProps {
+  placement: Placement
+  /** All that have a card. */
+  placements: readonly Placement[]
+}
+
+/** What tells a placement from others at the same client, in which hours are paid differently. */
+function useDifferences({ placement, placements }: PlacementCardProps): MetaItem[] {
+  const titleOf = useTitleOfRole()
+  const describeEnum = useEnumAttributes()
+  const { client_id, role, role_id, type } = placement
+  const atClient = placements.filter((other) => other.client_id === client_id)
+  const isInOtherRole = atClient.some((other) => other.role_id !== role_id)
+  const isPaidOtherwise = atClient.some((other) => other.type?.labor_relation !== type?.labor_relation)
+  return compact([
+    isInOtherRole && role && { key: 'role', icon: modelIcons.role.icon, label: titleOf(role) },
+    isPaidOtherwise && type && { key: 'relation', ...describeEnum(LaborRelation, type.labor_relation) },
+  ])
+}
+
+function PlacementCard({ placement, placements }: PlacementCardProps) {
   const { t } = useI18n('modules.declarations.dashboard.placement')
   const { formatDate } = useLocale()
   const { id, client, valid_through, settings } = placement
   const places = usePlacementPlaces(placement, getLocationName)
+  const differences = useDifferences({ placement, placements })
   const { max_hours_per_week, max_hours_per_shift, auto_extend_with_x_days } = settings
   const hasSeveral = places.length > 1
   const names = { client: client?.name, locations: places.join(', ') }
@@ -63,6 +89,7 @@ function PlacementCard({ placement }: { placement: Placement }) {
       title={t(hasSeveral ? 'multiple-locations.title' : 'single-location.title', names)}
       body={t('body', names)}
       meta={compact([
+        ...differences,
         ...(hasSeveral ? places.map((label) => ({ key: label, icon: 'map-marker' as const, label })) : []),
         describeHours('max-hours', max_hours_per_week),
         describeHours('max-hours-per-shift', max_hours_per_shift),

@@ -14,7 +14,7 @@ beforeEach(() =>
 afterEach(() => vi.useRealTimers())
 
 const placement = {
-  ...{ id: 1, worker_id: worker.id, client_id: 7, role_id: 2, mode: 'Manual' },
+  ...{ id: 1, worker_id: worker.id, client_id: 7, role_id: 2, placement_type_id: 1, mode: 'Manual' },
   ...{ valid_from: '2027-01-01', location_ids: [1], settings: {} },
 }
 
@@ -34,6 +34,11 @@ function readCards(placements: object[], shifts: object[] = []): string[] {
       { id: 3, sort_order: 1, filter: atClient8, settings: { workersCannotAccessDeclarations: true } },
       { id: 4, sort_order: 2, settings: {} },
     ],
+    roles: ['Kok', 'Bediening'].map((nl, index) => ({ id: index + 2, title: { nl }, is_archived: false })),
+    placementTypes: [
+      { id: 1, title: 'Uitzenden', labor_relation: 'Salaried' },
+      { id: 2, title: 'Opdracht', labor_relation: 'SelfEmployed' },
+    ],
     placements: placements.map((fields, index) => ({ ...placement, id: index + 1, ...fields })),
     shifts: shifts.map((shift) => ({ id: 0, ...shift })),
   })
@@ -52,6 +57,17 @@ test.each<[object, string[], string[]]>([
   expect(others).toEqual([])
   for (const text of texts) expect(card).toContain(text)
   for (const text of absent) expect(card).not.toContain(text)
+})
+
+test.each<[string, object, [string, string]]>([
+  ['role', { role_id: 3 }, ['Kok', 'Bediening']],
+  ['labour relation', { placement_type_id: 2 }, ['In loondienst', 'Zzp']],
+])('placements at one client say so when they differ in %s', (_, fields, [first, second]) => {
+  const cards = readCards([{}, fields])
+  expect(cards).toEqual([expect.stringContaining(first), expect.stringContaining(second)])
+  for (const card of readCards([{}, { client_id: 9, ...fields }])) {
+    expect(card).not.toMatch(new RegExp(`${first}|${second}`))
+  }
 })
 
 test('work that is over can be declared, where workers may', () => {

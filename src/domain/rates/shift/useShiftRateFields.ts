@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react'
 import { getErrorMessage } from '@/core/api/errors'
+import { WorkerRateCalculationError } from '@/core/errors/coded'
 import { useSyncResource, useSyncResources } from '@/core/store/readers'
 import type { VatRate } from '@/domain/records/enumKeys'
 import type { Shift } from '@/domain/records/shifts'
@@ -14,6 +15,7 @@ import { isClientRateFixed } from '../client/baseRate'
 import { findMarginFormula } from '../rules/ruleChoice'
 import { getUsualVatRate } from '../vat'
 import { findById, getAgreedVatRate } from '../worker/agreements'
+import type { WorkerRate } from '../worker/workerRate'
 import {
   type CalculatedRates,
   isPricedAnew,
@@ -68,6 +70,19 @@ function useFittingMarginFormula(shiftData: ShiftRateFieldsData, write: WriteFie
   return fitting
 }
 
+const withoutAgreement = ['WorkerRate:MissingRateInformation', 'WorkerRate:CouldNotDeterminePayoutMethod']
+
+/** A booking keeps how it is paid out: what has since been agreed on other pay gives it no rate. */
+function explainFailure(failure: unknown, shift: Shift, calculate: (shift: Shift) => unknown): unknown {
+  if (!shift.payout_method_id || !withoutAgreement.includes(getErrorCode(failure) ?? '')) return failure
+  try {
+    calculate({ ...shift, payout_method_id: null })
+  } catch {
+    return failure
+  }
+  return new WorkerRateCalculationError('PaidOutInAnotherWay', { shift, worker: shift.worker })
+}
+
 /** Gives a function that prices a shift as if it were not booked yet. */
 export function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedRates {
   const calculateWorkerRate = useWorkerRateCalculator()
@@ -76,7 +91,13 @@ export function useFreshRates(): (shiftData: ShiftRateFieldsData) => CalculatedR
     ({ placement, exists, ...fields }) => {
       const shift: Shift = fields
       const { worker } = shift
-      const workerRate = calculateWorkerRate({ shift, worker, placement })
+      const calculate = (priced: Shift) => calculateWorkerRate({ shift: priced, worker, placement })
+      let workerRate: WorkerRate
+      try {
+        workerRate = calculate(shift)
+      } catch (failure) {
+        throw explainFailure(failure, shift, calculate)
+      }
       return { workerRate, clientRate: calculateClientRate({ shift, worker, placement, workerRate }) }
     },
     [calculateWorkerRate, calculateClientRate],

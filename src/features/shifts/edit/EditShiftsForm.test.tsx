@@ -202,13 +202,18 @@ test('booked shifts get the rates that hold by now together, and who has none is
   const shifts = [5, 5, 5, 5, 5, 6, 5].map((worker_id, index) =>
     shiftAt(index + 1, '08:00', { ...booked, worker_id }),
   )
+  // the worker was an employee then, and works for themselves by now
+  shifts.push(shiftAt(8, '08:00', { ...booked, worker_id: 5, payout_method_id: 9 }))
   const sent = show({ shifts, changed: shifts })
   fireEvent.click(screen.getAllByRole('button', { name: '[recalculate-rates]' })[0]!)
   await screen.findByText(/not-recalculated/)
   expect(screen.queryByText(/MissingRateInformation/)).not.toBeNull()
+  expect(screen.queryByText(/PaidOutInAnotherWay/)).not.toBeNull()
   await act(async () => fireEvent.submit(document.querySelector('form')!))
   await vi.waitFor(() => expect(sent).toHaveLength(1))
-  expect(sent[0]?.shifts.map((shift) => (shift as Shift).worker_rate)).toEqual([15, 15, 15, 15, 15, 14, 15])
+  expect(sent[0]?.shifts.map((shift) => (shift as Shift).worker_rate)).toEqual([
+    15, 15, 15, 15, 15, 14, 15, 14,
+  ])
 })
 
 test('shifts that get fixed prices are saved once all have them', async () => {
