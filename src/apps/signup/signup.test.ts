@@ -16,7 +16,12 @@ import { listSignupSteps } from './signupFlow'
 import { getSignupStep } from './signupStep'
 import { clientBasicsSchema } from './steps/clientBasics'
 import { locationSchema } from './steps/locationSchema'
-import { showsCompany, startsSelfEmployed, workerBasicsSchema } from './steps/workerBasics'
+import {
+  showsCompany,
+  startsSelfEmployed,
+  withoutUnseenCompany,
+  workerBasicsSchema,
+} from './steps/workerBasics'
 
 test.each<[UserSignupState, UserType, string, string | undefined]>([
   ['PendingEmailVerification', 'Worker', '/inschrijven/stap-1/verificatie', undefined],
@@ -97,6 +102,15 @@ test.each<[string, SignupFlowDisplayOptions, boolean, object, string[]]>([
   const schema = workerBasicsSchema({ displayOptions, details: z.object({}), isSelfEmployed, messages })
   const found = findProblems({ worker: { user: {}, ...worker } }, schema)
   expect(found.sort()).toEqual(problems.map((path) => `worker.${path}`).sort())
+})
+
+test('what an employee had typed of a company is not sent', () => {
+  const worker = { gender: 'Female', company_name: 'Noor Zorg', iban: 'NL02ABNA01' }
+  const sent = [true, false].map((is_self_employed) => withoutUnseenCompany({ ...worker, is_self_employed }))
+  expect(sent).toEqual([
+    { ...worker, is_self_employed: true },
+    { gender: 'Female', is_self_employed: false },
+  ])
 })
 
 test('a client may empty what is optional, and needs a number only where it is asked for', () => {

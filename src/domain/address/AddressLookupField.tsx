@@ -5,7 +5,13 @@ import { LinkButton } from '@/ui/buttons/LinkButton'
 import { useField } from '@/ui/forms/engine/useField'
 import { touchMedia } from '@/ui/layout/breakpoints'
 import { radius, space, surfaceBackground } from '@/ui/theme/styles'
-import { type AddressTexts, changeSource, type EnteredAddress, startByHand } from './enteredAddress'
+import {
+  type AddressTexts,
+  changeSource,
+  type EnteredAddress,
+  returnToLookup,
+  startByHand,
+} from './enteredAddress'
 import { LookupFields } from './LookupFields'
 import { ManualAddressFields } from './ManualAddressFields'
 
@@ -24,13 +30,17 @@ export function AddressLookupField({ name, nullable }: AddressLookupFieldProps) 
   )
   const modeSwitch = useRef<HTMLButtonElement>(null)
   const typedTexts = useRef<AddressTexts>(null)
+  /** As it was before it was typed by hand. */
+  const found = useRef<EnteredAddress | null>(null)
   const isManual = value?.source === 'ManualInput'
   const Fields = isManual ? ManualAddressFields : LookupFields
 
   function handleSwitch() {
+    if (isManual) return setValue(returnToLookup(value, found.current))
+    found.current = value ?? null
     // what the register doesn't know needn't be typed again
     const address = value ?? (typedTexts.current && startByHand(typedTexts.current))
-    setValue(changeSource(address, isManual ? 'PDOK' : 'ManualInput'))
+    setValue(changeSource(address, 'ManualInput'))
   }
 
   function handleClear() {

@@ -219,13 +219,17 @@ test('what was looked up in vain stands there already when the rest is typed by 
   )
 })
 
-test('what is changed by hand loses its place on the map', async () => {
+test('what is changed by hand loses its place on the map, until it is looked up and the same again', async () => {
   const read = show(home)
   await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
   expect(read()).toEqual({ ...home, source: 'ManualInput' })
   await retype('city', 'Ede')
   const { geo_location, neighborhood, ...rest } = home
   expect(read()).toEqual({ ...rest, city: 'Ede', source: 'ManualInput' })
+  await retype('city', 'Utrecht')
+  await user.click(screen.getByRole('button', { name: /manual-input.disable/ }))
+  expect(read()).toEqual(home)
+  await user.click(screen.getByRole('button', { name: /manual-input.enable/ }))
   await user.click(screen.getByRole('button', { name: /clear/ }))
   expect(read()).toBe(null)
   expect(input('postal_code').value).toBe('')

@@ -1,3 +1,4 @@
+import { isEqual, omit } from 'es-toolkit'
 import type { PostalAddress } from '@/domain/records/people'
 import { type AddressKey, type FoundAddress, readAddressKey } from './lookup'
 
@@ -84,3 +85,14 @@ export function changeSource(
   if (source === 'PDOK' && !isFilledIn(current ?? {})) return null
   return { country_code: 'nl', ...current, source }
 }
+
+const registerDetails = ['geo_location', 'neighborhood', 'province', 'source'] as const
+
+/** From typing by hand back to the register: what it had found is whole again, unless another address was typed. */
+export const returnToLookup = (
+  typed: EnteredAddress | null | undefined,
+  found: EnteredAddress | null | undefined,
+): EnteredAddress | null =>
+  typed && found && isEqual(omit(typed, registerDetails), omit(found, registerDetails))
+    ? found
+    : changeSource(typed, 'PDOK')

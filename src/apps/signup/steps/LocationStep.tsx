@@ -53,6 +53,9 @@ function LocationForm({ client }: { client: Client }) {
         data,
         locationSchema({ attributes, address, usesOfficeAddress: data.use_client_office_address }),
       ),
+    // one that was typed before the office's was chosen doesn't show
+    prepareData: ({ address: typed, ...data }) =>
+      data.use_client_office_address ? data : { ...data, address: typed },
   })
   return (
     <StepWindow

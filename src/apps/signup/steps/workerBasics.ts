@@ -1,3 +1,4 @@
+import { omitBy } from 'es-toolkit'
 import { z } from 'zod/v3'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
@@ -22,6 +23,15 @@ export const showsCompany = (offer: Relations): boolean =>
   offer.relation
     ? offer.relation === 'SelfEmployed'
     : offer.relations.length > 1 || areOnlySelfEmployed(offer)
+
+const companyFields = [
+  ...['company_name', 'chamber_of_commerce_number', 'vat_registration_number'],
+  ...['iban', 'iban_account_holder'],
+]
+
+/** What an employee typed of a company before isn't seen any more, and was never checked. */
+export const withoutUnseenCompany = <Worker extends { is_self_employed: boolean }>(worker: Worker) =>
+  worker.is_self_employed ? worker : omitBy(worker, (_, name) => companyFields.includes(String(name)))
 
 interface Messages {
   phoneNumber: string
