@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { useApiQuery } from '@/core/actions/useApiQuery'
 import type { PageDefinition } from '@/core/routes/definition'
 import { workerAppRoutes } from '@/core/routes/workerRoutes'
 import { useSyncResource } from '@/core/store/readers'
@@ -159,11 +160,14 @@ export const workerPortalRoutes = ({
 /** The worker portal's route tree. */
 export function useWorkerRoutes(): PageDefinition[] {
   const worker = useAuthenticatedWorker()
-  const hasInvoices = hasInvoicesPage({
+  const getsInvoices = hasInvoicesPage({
     offersSelfBilling: useSelfBillingSettings().isEnabled,
     wantsSelfBilling: Boolean(worker.self_billing_is_enabled),
     workersReceiveInvoices: useInvoiceRecipients().workerReceivesInvoices,
   })
+  // those that were made before the agency chose otherwise stay the worker's own
+  const earlier = useApiQuery('/resources/worker_invoices', { pageSize: 1 }, { enabled: !getsInvoices }, true)
+  const hasInvoices = getsInvoices || Boolean(earlier.records?.length)
   const hasContracts = useSyncResource('contracts').length > 0
   const myProfileRoute = useMyProfileRoutes()
   return useMemo(

@@ -41,7 +41,12 @@ export function DocumentDetails({ document, onSaved, onDeleted }: DocumentDetail
             {getModelTypeFromClass(document.model_type) === 'Worker' && (
               <WorkerLabel id={document.model_id} link />
             )}
-            <EditDocumentForm document={document} onSaved={onSaved} />
+            {document.type ? (
+              <EditDocumentForm document={document} onSaved={onSaved} />
+            ) : (
+              // its type has been deleted
+              <DocumentProperties document={document} />
+            )}
             <div>
               <DeleteModelButton
                 plain

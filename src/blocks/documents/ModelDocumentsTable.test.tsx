@@ -73,6 +73,11 @@ test('a document stays open once it is verified and leaves the list', () => {
   ).not.toBeNull()
 })
 
+test('a document whose type is deleted can still be looked at and deleted', () => {
+  expect(open('/kandidaten/5/documenten?document=1', 'Staff', {}, [])).not.toBeNull()
+  expect(screen.getByRole('button', { name: 'Document verwijderen' })).toBeTruthy()
+})
+
 test('those who are not staff can only read', () => {
   expect(open('/mijn-profiel/documenten?document=1', 'Worker')?.textContent).toContain('Klopt er iets niet?')
   expect(screen.queryByRole('button', { name: 'Document verwijderen' })).toBeNull()

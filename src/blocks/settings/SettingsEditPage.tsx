@@ -19,6 +19,8 @@ interface SettingsEditPageProps {
   /** Where to go once the record is deleted; by default to the list. */
   redirectTo?: string
   layoutProps?: ComponentProps<typeof TabbedRoutePage>
+  /** Above the question whether to delete it: who notices. */
+  usage?: ReactNode
   /** The form. */
   children: ReactNode
 }
@@ -31,6 +33,7 @@ export function SettingsEditPage({
   deleteTab = 'verwijderen',
   redirectTo,
   layoutProps,
+  usage,
   children,
 }: SettingsEditPageProps) {
   const { t, word } = useI18n(i18nPrefix)
@@ -49,6 +52,7 @@ export function SettingsEditPage({
           title={t('tabs.delete', { defaultValue: word('delete') })}
           secondary
         >
+          {usage}
           <DeleteModelForm model={model} resource={resource} onDeleted={() => redirectTo ?? indexPath} />
         </Tab>
       )}

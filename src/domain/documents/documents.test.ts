@@ -39,6 +39,7 @@ test('a document is titled and drawn by its type', () => {
   const type = typeWith({ titleAttribute: 'custom_school' }, { category: 'Education' })
   expect(titleOf(documentOf(type, { custom_school: 'ROC' }))).toBe('Diploma: ROC')
   expect(titleOf(documentOf(type))).toBe('Diploma')
+  expect(titleOf(documentOf(undefined))).toBe('#1')
   const options = [{ nl: 'Hogeschool', value: 'HBO' }]
   const model_attributes = [
     { type: 'enum', name: 'custom_school', label: { nl: 'School' }, options } as const,

@@ -21,7 +21,8 @@ export function documentTitle(
   locale: Locale,
 ): string {
   const { settings, model_attributes } = document.type ?? {}
-  const title = i18n.tt(document.type?.title) ?? ''
+  // its type may have been deleted
+  const title = document.type ? (i18n.tt(document.type.title) ?? '') : `#${document.id}`
   const name = settings?.titleAttribute
   const attribute = flattenAttributes(model_attributes).find((each) => each.name === name)
   const value = name && writeAttributeValue(attribute, Reflect.get(document, name), i18n, locale)

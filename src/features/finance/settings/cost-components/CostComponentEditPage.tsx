@@ -1,5 +1,8 @@
 import { SettingsEditPage } from '@/blocks/settings/SettingsEditPage'
+import { useBundleTranslator } from '@/core/i18n/useI18n'
+import { isExpenseComponent } from '@/domain/enums/costs'
 import type { CostComponent } from '@/domain/records/rates'
+import { InfoMessage } from '@/shell/page/InfoMessage'
 import { CostComponentForm } from './CostComponentForm'
 
 export const CostComponentEditPage = ({ costComponent }: { costComponent: CostComponent }) => (
@@ -7,7 +10,14 @@ export const CostComponentEditPage = ({ costComponent }: { costComponent: CostCo
     resource="cost_components"
     model={costComponent}
     i18nPrefix="settings.cost-components.edit"
+    usage={costComponent && isExpenseComponent(costComponent) && <ExpenseUsage />}
   >
     <CostComponentForm costComponent={costComponent} />
   </SettingsEditPage>
 )
+
+/** Nobody sees a declared expense any more once its component is gone, so a correction leaves it out. */
+function ExpenseUsage() {
+  const t = useBundleTranslator('settings.cost-components')
+  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('expense-usage')} />
+}

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
 import { act, fireEvent, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { afterEach, expect, test, vi } from 'vitest'
@@ -8,6 +9,7 @@ import { payoutMethod } from '@/domain/rates/fixtures'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { TestRecords } from '@/domain/store/testStore'
 import { PayoutMethodForm } from './PayoutMethodForm'
+import { PayoutMethodUsage } from './PayoutMethodUsage'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -70,4 +72,21 @@ test('the last method with self-billing says what goes with it', async () => {
   await user.click(screen.getByRole('combobox', { name: 'Koppeling' }))
   await user.click(await screen.findByRole('option', { name: 'Easyflex' }))
   expect(screen.getByText('[ends-self-billing]')).toBeTruthy()
+})
+
+test('who deletes a method hears that its work can no longer be paid out', async () => {
+  const reads: string[] = []
+  vi.stubGlobal('fetch', async (url: string) => {
+    reads.push(decodeURIComponent(url))
+    return Response.json({ data: [], meta: { pagination: { total: 3 } } })
+  })
+  setTenantUrlPrefix(1)
+  renderForUser(
+    <QueryClientProvider client={new QueryClient()}>
+      <PayoutMethodUsage id={7} />
+    </QueryClientProvider>,
+    { tenantSettings: [] },
+  )
+  expect(await screen.findByText('[usage_plural]')).toBeTruthy()
+  expect(reads).toEqual([expect.stringMatching(/shifts.*payout_method_id.*7/)])
 })

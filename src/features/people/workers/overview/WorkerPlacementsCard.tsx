@@ -1,3 +1,4 @@
+import { usePlacements } from '@/blocks/placements/usePlacements'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import type { Worker } from '@/domain/records/people'
@@ -6,10 +7,12 @@ import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
 import { modelIcons } from '@/ui/icons/modelIcons'
 import { PlacementsList } from './PlacementsList'
 
-/** What is agreed with a worker for now; nothing where the agency makes no placements by hand. */
+/** What is agreed with a worker for now; nothing where the agency makes no placements by hand, and has none left. */
 export function WorkerPlacementsCard({ worker }: { worker: Worker }) {
   const { t } = useI18n('modules.workers.grid-items.placements')
-  if (!useManualPlacementTypes().manualPlacementsEnabled) return null
+  const { manualPlacementsEnabled } = useManualPlacementTypes()
+  const { length: count } = usePlacements({ worker, onlyActive: true })
+  if (!manualPlacementsEnabled && !count) return null
   return (
     <DashboardGridItem title={t('title')} icon={modelIcons.placement.icon} unpadded>
       <PlacementsList
