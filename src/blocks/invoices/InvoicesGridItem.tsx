@@ -32,6 +32,7 @@ export function InvoicesGridItem(model: InvoicedModel) {
   const isSelfBilled = useIsSelfBilled(worker)
   const isSelfEmployed = useIsSelfEmployed(worker)
   const { isFetching, refetch, ...found } = useInvoicesForModel(model)
+  const error = found.invoicesError ?? found.workerInvoicesError
   const [proForma, workerInvoices] = partition(
     found.workerInvoices ?? [],
     ({ is_pro_forma_invoice }) => is_pro_forma_invoice,
@@ -100,7 +101,11 @@ export function InvoicesGridItem(model: InvoicedModel) {
       {/* a client of an agency that invoices elsewhere would have an empty page */}
       {!isStaff && !isFetching && !found.workerInvoicesEnabled && !found.invoicesEnabled && (
         <DashboardGridItem>
-          <NoContent message={t('no-tenant-invoices')} />
+          {error ? (
+            <ReadFailure error={error} onRetry={refetch} />
+          ) : (
+            <NoContent message={t('no-tenant-invoices')} />
+          )}
         </DashboardGridItem>
       )}
     </>

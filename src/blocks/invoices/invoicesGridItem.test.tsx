@@ -22,6 +22,7 @@ interface Agency {
   laborRelations?: LaborRelation[]
   /** Of a worker, to a client. */
   earlierInvoice?: object
+  isDown?: boolean
 }
 
 const worker = (self_billing_is_enabled: boolean, is_self_employed = true) =>
@@ -80,6 +81,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/payable_by_id.*7/, /client_id.*7/],
   ],
   [
+    'a client of such an agency while they can’t be read',
+    'Client',
+    { client: { id: 7 } },
+    { isDown: true },
+    [],
+    [/payable_by_id.*7/, /client_id.*7/],
+  ],
+  [
     'a client who still has to pay a worker of an agency that pays its workers by now',
     'Client',
     { client: { id: 7 } },
@@ -96,10 +105,18 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
 ])('the invoices of %s', async (_name, type, model, agency, cards, asked) => {
-  const { invoices, selfBilling, isOptional, laborRelations: labor_relations, earlierInvoice } = agency
+  const {
+    invoices,
+    selfBilling,
+    isOptional,
+    laborRelations: labor_relations,
+    earlierInvoice,
+    isDown,
+  } = agency
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
+    if (isDown) return new Response('', { status: 500 })
     const isFound = earlierInvoice && url.includes('/worker_invoices')
     return Response.json({
       data: isFound ? [{ type: 'worker_invoices', id: 9, attributes: earlierInvoice }] : [],
@@ -135,7 +152,7 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
   )
   const listCards = () => screen.queryAllByRole('region').map((card) => card.getAttribute('aria-label'))
   await waitFor(() => expect(listCards()).toEqual(cards.map((card) => `[${card}.${type}]`)))
-  if (!cards.length) await screen.findByText('[no-tenant-invoices]')
+  if (!cards.length) await screen.findByText(isDown ? '[retry]' : '[no-tenant-invoices]')
   await waitFor(() => expect(reads.sort()).toEqual(asked.map((address) => expect.stringMatching(address))))
   expect(screen.queryAllByRole('button', { name: '[upload-worker-invoice]' })).toHaveLength(
     type === 'Staff' && model.worker ? 1 : 0,

@@ -24,6 +24,8 @@ const pageSize = 1500
 export function useInvoicesForModel({ client, location, worker }: InvoicedModel) {
   const { clientReceivesInvoices, workerReceivesInvoices } = useInvoiceRecipients()
   const { clientReceivesWorkerInvoices } = useSelfBillingSettings()
+  const makesInvoices = worker ? workerReceivesInvoices : clientReceivesInvoices
+  const makesWorkerInvoices = Boolean(worker || clientReceivesWorkerInvoices)
   const invoices = useUpToDateApiQuery<Invoice>(
     '/resources/invoices',
     {
@@ -36,6 +38,7 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       pageSize,
     },
     ['invoices'],
+    { isSilent: !makesInvoices },
   )
   const workerInvoices = useUpToDateApiQuery<WorkerInvoice>(
     '/resources/worker_invoices',
@@ -49,6 +52,7 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
       pageSize,
     },
     ['workerInvoices'],
+    { isSilent: !makesWorkerInvoices },
   )
 
   async function refetch() {
@@ -60,12 +64,11 @@ export function useInvoicesForModel({ client, location, worker }: InvoicedModel)
     invoices: invoices.records,
     invoicesError: invoices.error,
     // those that were made before the agency chose otherwise may still have to be paid
-    invoicesEnabled:
-      (worker ? workerReceivesInvoices : clientReceivesInvoices) || Boolean(invoices.records?.length),
+    invoicesEnabled: makesInvoices || Boolean(invoices.records?.length),
     workerInvoices: workerInvoices.records,
     workerInvoicesError: workerInvoices.error,
     workerInvoicesEnabled:
-      Boolean(worker || clientReceivesWorkerInvoices) ||
+      makesWorkerInvoices ||
       Boolean(workerInvoices.records?.some(({ payable_by }) => payable_by === 'Client')),
     refetch,
   }

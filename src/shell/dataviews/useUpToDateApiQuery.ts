@@ -6,6 +6,8 @@ import { useReadAfterChanges } from './useReadAfterChanges'
 type UpToDateOptions = NonNullable<Parameters<typeof useApiQuery>[2]> & {
   /** It is read again when this becomes another value, too. */
   moment?: unknown
+  /** Its screen tells of an error itself, or has none to tell of. */
+  isSilent?: boolean
 }
 
 /**
@@ -16,12 +18,12 @@ export function useUpToDateApiQuery<Item>(
   uri: string,
   params: ApiGetOptions,
   resources: readonly string[],
-  { moment, ...options }: UpToDateOptions = {},
+  { moment, isSilent, ...options }: UpToDateOptions = {},
 ): ApiQuery<Item, unknown> & {
   /** The answer came while this screen was there; what the cache keeps of an earlier visit may be old. */
   isFresh: boolean
 } {
-  const query = useApiQuery<Item>(uri, params, options)
+  const query = useApiQuery<Item>(uri, params, options, isSilent)
   const { staleTime } = options
   useReadAfterChanges({
     read: describeApiRead(uri, params),

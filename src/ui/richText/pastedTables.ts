@@ -16,7 +16,9 @@ export const PastedTables = Extension.create({
   transformPastedHTML(html) {
     const { body } = new DOMParser().parseFromString(html, 'text/html')
     const tables = Array.from(body.querySelectorAll('table')).filter((table) => !table.querySelector(blocks))
-    for (const table of tables) table.replaceWith(...Array.from(table.rows, toLine))
+    for (const table of tables) {
+      table.replaceWith(...(table.caption?.childNodes ?? []), ...Array.from(table.rows, toLine))
+    }
     return tables.length ? body.innerHTML : html
   },
 })

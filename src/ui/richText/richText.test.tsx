@@ -59,9 +59,9 @@ test('a text with unknown content is left alone', async () => {
 test.each<[pasted: string, singleLine: boolean, html: string]>([
   ['<p>Een</p><ul><li>twee<br>drie</li></ul>', true, '<p>Een twee drie</p>'],
   [
-    '<table><col><tr><th>Dag</th><th>Tijd</th></tr><tr><td><b>Maandag</b></td><td>09:00</td></tr></table>',
+    '<table><caption>Rooster</caption><col><tr><th>Dag</th><th>Tijd</th></tr><tr><td><b>Maandag</b></td><td>09:00</td></tr></table>',
     false,
-    '<p>Dag Tijd</p><p><strong>Maandag</strong> 09:00</p>',
+    '<p>Rooster</p><p>Dag Tijd</p><p><strong>Maandag</strong> 09:00</p>',
   ],
   ['<table><tr><td><p>Dag</p></td><td><p>Tijd</p></td></tr></table>', false, '<p>Dag</p><p>Tijd</p>'],
 ])('%s is pasted (on a single line: %s) as %s', async (pasted, singleLine, html) => {

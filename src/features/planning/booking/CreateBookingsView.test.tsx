@@ -11,13 +11,14 @@ import { type Feedback, FeedbackContext } from '@/core/feedback/context'
 import { Router } from '@/core/router/context'
 import { createMemoryHistory, type RouterHistory } from '@/core/router/history'
 import { SyncContext, useSyncContext } from '@/core/store/context'
+import type { PlatformRecord } from '@/core/store/record'
 import type { SyncResource } from '@/core/store/resource'
 import type { BookShiftsRequest } from '@/domain/actions/bookings'
 import { renderForUser } from '@/domain/display/testSurroundings'
 import { buildMarginFormula, buildResources, client, formulaLine, worker } from '@/domain/rates/fixtures'
 import { calculateShiftRates } from '@/domain/rates/shift/shiftRates'
 import type { WorkerRateAgreement } from '@/domain/records/people'
-import type { Shift } from '@/domain/records/shifts'
+import type { Placement, Shift } from '@/domain/records/shifts'
 import { CreateBookingsProvider } from './CreateBookingsProvider'
 import { CreateBookingsView } from './CreateBookingsView'
 import { buildBookingResources, buildPlacement, location, shiftOn } from './fixtures'
@@ -48,12 +49,19 @@ const feedback = {
 
 let shiftsAtom: SyncResource<Shift>['state']['allById'] | undefined
 let agreementsAtom: SyncResource<WorkerRateAgreement>['state']['allById'] | undefined
+let placementsAtom: SyncResource<Placement>['state']['allById'] | undefined
+
+const changeRecord = <Model extends PlatformRecord>(
+  atom: SyncResource<Model>['state']['allById'],
+  record: Model,
+) => getDefaultStore().set(atom, new Map([[record.id, record]]))
 
 /** The test store with a sync that changes nothing. */
 function SyncedStore({ children }: { children: ReactNode }) {
   const context = useSyncContext()!
   shiftsAtom = context.resources.shifts?.state.allById
   agreementsAtom = context.resources.workerRateAgreements?.state.allById
+  placementsAtom = context.resources.placements?.state.allById
   return <SyncContext value={{ ...context, sync: async () => {} }}>{children}</SyncContext>
 }
 
@@ -263,16 +271,27 @@ test('a shift that a colleague moves meanwhile is not booked at times that nobod
   expect(server.mock.lastCall?.[0].shifts).toMatchObject([{ shift_id: 2 }])
 })
 
-test('nobody is booked at a rate that a colleague has changed meanwhile', async () => {
-  await openScreen([1, 2])
+const agreedAt = (fixed_rate: number) => {
   const [agreement] = records.workerRateAgreements
-  const raised = { ...agreement!, rate: { ...agreement!.rate, fixed_rate: 16 } }
-  await act(async () => getDefaultStore().set(agreementsAtom!, new Map([[raised.id, raised]])))
-  expect(await screen.findAllByText(/tarief van deze dienst is intussen gewijzigd/)).toHaveLength(2)
-  await submit()
-  expect(server).not.toHaveBeenCalled()
-  expect(told).toEqual([expect.stringContaining('ververs de pagina')])
-})
+  return { ...agreement!, rate: { ...agreement!.rate, fixed_rate } }
+}
+const placedAt = (fixed_rate: number) =>
+  buildPlacement({ settings: { rate_agreement_for_worker: { type: 'Fixed', fixed_rate } } })
+
+test.each([
+  ['agreement', {}, () => changeRecord(agreementsAtom!, agreedAt(16))],
+  ['placement', { placements: [placedAt(15)] }, () => changeRecord(placementsAtom!, placedAt(16))],
+])(
+  'nobody is booked at the rate of an %s that a colleague has changed meanwhile',
+  async (_, others, raise) => {
+    await openScreen([1, 2], others)
+    await act(async () => raise())
+    expect(await screen.findAllByText(/tarief van deze dienst is intussen gewijzigd/)).toHaveLength(2)
+    await submit()
+    expect(server).not.toHaveBeenCalled()
+    expect(told).toEqual([expect.stringContaining('ververs de pagina')])
+  },
+)
 
 test('who is on the blacklist of the client is not booked without a word', async () => {
   const pools = [{ id: 1, pool_type: 'Blacklist', client_ids: [7] }]

@@ -4,6 +4,9 @@ import { useMemo, useState } from 'react'
 import { useSyncContext } from '@/core/store/context'
 import { useStoreValue } from '@/core/store/storeValue'
 import { useChange } from '@/core/util/useChange'
+import { hasSameMembers, useSteadyValue } from '@/core/util/useSteadyValue'
+import { hasOwnRate } from '@/domain/rates/worker/agreedRate'
+import type { Placement } from '@/domain/records/shifts'
 import { type PreparedShiftLine, useBookingCards } from '../createBookings'
 import { usePrepareBookings } from '../preparation/usePrepareBookings'
 import type { LostLine } from './lostLines'
@@ -14,6 +17,10 @@ const pricingNames = [
   'salaryHouses',
   'marginFormulas',
 ] as const
+
+/** Every booking changes placements, few of which say what is paid. */
+const listOwnRates = ({ settings }: Placement) =>
+  [settings.rate_agreement_for_worker, settings.rate_agreement_for_client].filter(hasOwnRate)
 
 const listPrices = ({ calculated_worker_rate: paid, calculated_client_rate: billed }: PreparedShiftLine) => [
   ...[paid.baseRate, paid.vatRate, paid.additionalRates],
@@ -27,12 +34,14 @@ export function useRepricedLines(): LostLine[] {
   const resources = useSyncContext()?.resources
   const pricingAtom = useMemo(
     () =>
-      atom((get) =>
-        pricingNames.map((name) => {
-          const records: Atom<unknown> | undefined = resources?.[name]?.state.allById
-          return records && get(records)
-        }),
-      ),
+      atom((get) => {
+        const placements = resources?.placements?.state.all
+        const records = pricingNames.map((name) => {
+          const allById: Atom<unknown> | undefined = resources?.[name]?.state.allById
+          return allById && get(allById)
+        })
+        return [...records, ...(placements ? get(placements).flatMap(listOwnRates) : [])]
+      }),
     [resources],
   )
   const [repriced, setRepriced] = useState<readonly PreparedShiftLine[]>([])
@@ -44,7 +53,7 @@ export function useRepricedLines(): LostLine[] {
     const [now] = latest.bookings.flatMap(({ shifts }) => shifts)
     return now !== undefined && !isEqual(listPrices(now), listPrices(line))
   }
-  useChange(useStoreValue(pricingAtom), async () => {
+  useChange(useSteadyValue(useStoreValue(pricingAtom), hasSameMembers), async () => {
     const lines = cards.flatMap(({ shifts }) => shifts)
     const answers = await Promise.all(lines.map(isRepriced))
     setRepriced(lines.filter((_, place) => answers[place]))
