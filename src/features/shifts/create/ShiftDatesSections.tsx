@@ -7,6 +7,7 @@ import { parseDate, toApiDate } from '@/core/dates/parse'
 import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useSyncModel } from '@/core/store/readers'
+import { useChange } from '@/core/util/useChange'
 import type { ApiDate, RecordId } from '@/domain/records/values'
 import { MultiDatePicker } from '@/ui/calendar/picker/MultiDatePicker'
 import { useEnclosingForm } from '@/ui/forms/engine/context'
@@ -19,7 +20,7 @@ import { ShiftDatesEditor } from '../form/ShiftDatesEditor'
 import { defaultShiftDaysTemplate, type ShiftDayValues } from '../form/shiftDays'
 import { useFormValuesByName } from '../form/useFormValuesByName'
 import { hasRatesAtCreation } from './settleBasics'
-import { addCopies, createRow, followDates } from './shiftRows'
+import { addCopies, buildRowRates, createRow, followDates } from './shiftRows'
 import { useOfferedRows } from './useOfferedRows'
 
 interface ShiftDatesSectionsProps {
@@ -48,7 +49,7 @@ function useChosenRecords() {
 /** The dates of new shifts, and a row for each. */
 export function ShiftDatesSections({ minDate, jobId }: ShiftDatesSectionsProps) {
   const { t } = useI18n('components.shifts.create-shifts')
-  const { arrangeItems } = useEnclosingForm('ShiftDatesSections')
+  const { arrangeItems, register } = useEnclosingForm('ShiftDatesSections')
   const { remove } = useFieldArray({ name: 'shifts' })
   const rowDates = useWatchFields<ApiDate>('shifts.*.date')
   const [template, setTemplate] = useState(defaultShiftDaysTemplate)
@@ -57,7 +58,20 @@ export function ShiftDatesSections({ minDate, jobId }: ShiftDatesSectionsProps) 
   const dates = useMemo(() => uniq(rowDates).map((date) => parseDate(date)), [rowDates])
   const showRates = hasRatesAtCreation(configuration)
 
-  useOfferedRows({ locationId: location?.id, roleId: role?.id, configuration }, (offered) =>
+  // prices of other rules don't go along unseen
+  useChange(configuration?.id, () => {
+    const { worker_vat_rate, payout_method_id, ...others } = buildRowRates(configuration)
+    const rates = Object.entries({ worker_vat_rate, payout_method_id, ...(!showRates && others) })
+    const fields = [...rowDates.keys()].flatMap((position) =>
+      rates.map(([field, value]) => [`shifts.${position}.${field}`, value] as const),
+    )
+    register(
+      fields.map(([path]) => path),
+      fields.map(([, value]) => value),
+    )
+  })
+
+  useOfferedRows([location?.id, role?.id, configuration?.id].join(), (offered) =>
     setTemplate((current) => keepOfferedChoices(current, offered)),
   )
 

@@ -3,12 +3,11 @@ import { withPayoutOfRelation } from '@/domain/rates/shift/payoutOfRelation'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { PayoutMethod } from '@/domain/records/paymentMethods'
 import type { Pool } from '@/domain/records/planning'
-import type { ShiftType, ShiftTypeSet } from '@/domain/records/rates'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { ShiftBatch, WeekSchedule } from '@/domain/records/shifts'
 import { defaultShiftDaysTemplate } from '../form/shiftDays'
 import { buildInitialBatch } from './initialBatch'
-import { addCopies, createRow, followBasics, followDates, hasEmptied } from './shiftRows'
+import { addCopies, createRow, followDates } from './shiftRows'
 import { findBatchPlanning } from './useShiftBatchDestination'
 
 const job = { id: 9, title: { nl: 'Kok' }, can_have_shifts: true, settings: {} }
@@ -37,8 +36,6 @@ const byDay: WeekSchedule = {
   ],
 }
 
-const onCall = 'SleepAtLocation' as const
-
 const flow: FlowConfiguration = {
   id: 1,
   title: '',
@@ -58,28 +55,6 @@ test.each([
     ...{ date, worker_rate: null, worker_vat_rate: 'Low', payout_method_id: 3 },
   })
   expect(createRow(date, byDay, null)).toMatchObject({ worker_vat_rate: null, payout_method_id: null })
-})
-
-test('a row has its price and duty again after a look at a role without them, unless it became another', () => {
-  const type = { id: 4, code: 'S', shift_attributes: {} } as ShiftType
-  const here = {
-    offered: { shiftTypeSet: { shift_types: [type] } as ShiftTypeSet, allowedOnCallShiftTypes: [onCall] },
-    configuration: flow,
-    isOtherConfiguration: true,
-  }
-  const elsewhere = { offered: {}, configuration: null, isOtherConfiguration: true, earlier: undefined }
-  const times = { start_time: '21:00', end_time: '08:00' }
-  const duty = { shift_type_id: 4, on_call_shift_type: onCall, on_call_start_time: '23:00' }
-  const row = { ...times, ...duty, client_rate: 35, payout_method_id: 3 }
-  const seen = { ...row, ...followBasics(row, elsewhere) }
-  expect(seen).toMatchObject({ shift_type_id: null, on_call_shift_type: null, client_rate: null })
-  expect({ ...seen, ...followBasics(seen, { ...here, earlier: row }) }).toMatchObject(row)
-  const changed = { ...seen, start_time: '09:00', client_rate: 40 }
-  expect({ ...changed, ...followBasics(changed, { ...here, earlier: row }) }).toMatchObject({
-    ...{ start_time: '09:00', client_rate: 40, shift_type_id: null, on_call_shift_type: null },
-  })
-  const others = [{ client_rate: null }, { on_call_shift_type: null }, { client_rate: 40 }, {}]
-  expect(others.map((change) => hasEmptied(row, { ...row, ...change }))).toEqual([true, true, false, false])
 })
 
 test('a copied row keeps its rates, and is taxed and paid out as the row of a picked date', () => {

@@ -166,18 +166,6 @@ test('shifts that exist have their labour relation again after a look at configu
   expect(relations).toEqual([null, 'Salaried', 'SelfEmployed', 'Salaried'])
 })
 
-test('a labour relation that a client chose is back after a look at a role without one', () => {
-  const priced = { momentOfRateCalculation: 'ShiftCreation' }
-  const given = rules([forRole(1, 1, priced), forRole(2, 2)], { isStaff: false })
-  let settled = settleBasics({ role_id: 1 }, given)
-  const choices: ShiftBasics[] = [{ labor_relation: 'SelfEmployed' }, { role_id: 2 }, { role_id: 1 }]
-  const relations = choices.map((choice) => {
-    settled = settleBasics({ ...settled.values, ...choice }, given, settled)
-    return settled.values.labor_relation
-  })
-  expect(relations).toEqual(['SelfEmployed', null, 'SelfEmployed'])
-})
-
 test('a client who changes the role of shifts gets the rules of that role, as staff can choose them', () => {
   const flows = [forRole(1, 1), forRole(2, 2), flow(3)]
   const configurationAfter = (isStaff: boolean, ...choices: ShiftBasics[]) => {

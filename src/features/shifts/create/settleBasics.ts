@@ -40,7 +40,7 @@ export interface BasicsRules {
 export interface SettledBasics {
   values: ShiftBasics
   matchingIds: readonly RecordId[]
-  /** What someone chose, or shifts that exist had: it is back after a look at a configuration that rules it out. */
+  /** What shifts that exist had, or someone chose: it is back after a look at a configuration that rules it out. */
   wanted?: ShiftBasics
 }
 
@@ -101,20 +101,20 @@ const allows = (configuration: FlowConfiguration, { flow_preset, audience }: Shi
 function findLaborRelation(
   configuration: FlowConfiguration,
   current: LaborRelation | null | undefined,
-  wanted: ShiftBasics,
+  choice: ShiftBasics,
   { isEditing, laborRelations }: BasicsRules,
 ) {
   // edited shifts without a common one keep their own
   if (isEditing && current === undefined) return undefined
   if (configuration.settings?.momentOfRateCalculation !== 'ShiftCreation') return null
   const allowed = listLaborRelations(configuration, laborRelations, isEditing ? current : undefined)
-  return isEditing || wanted.labor_relation ? keepAllowed(current, allowed) : allowed[0]
+  return isEditing || choice.labor_relation ? keepAllowed(current, allowed) : allowed[0]
 }
 
 function followConfiguration(
   values: ShiftBasics,
   configuration: FlowConfiguration,
-  wanted: ShiftBasics,
+  choice: ShiftBasics,
   rules: BasicsRules,
 ): ShiftBasics {
   const presets = listFlowPresets(configuration)
@@ -128,7 +128,7 @@ function followConfiguration(
     // clients have no field for it
     ...(!rules.isStaff &&
       audience === 'Pool' && { audience_pool_id: values.audience_pool_id ?? rules.poolIds[0] ?? null }),
-    labor_relation: findLaborRelation(configuration, values.labor_relation, wanted, rules),
+    labor_relation: findLaborRelation(configuration, values.labor_relation, choice, rules),
   }
 }
 
@@ -175,11 +175,9 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
       resources: { flowConfigurations },
       shift: { ...values, client_id: location?.client_id },
     })
-  const wanted = pick({ ...(last?.wanted ?? (isEditing ? given : {})), ...choice }, [
-    'flow_preset',
-    'audience',
-    'labor_relation',
-  ])
+  const wanted = isEditing
+    ? pick({ ...(last?.wanted ?? given), ...choice }, ['flow_preset', 'audience', 'labor_relation'])
+    : {}
   const followed = new Set<RecordId>()
   let followedId = 'flow_configuration_id' in choice ? undefined : last?.values.flow_configuration_id
   let matchingIds = last?.matchingIds ?? []
@@ -201,7 +199,7 @@ export function settleBasics(given: ShiftBasics, rules: BasicsRules, last?: Sett
     if (configuration.id === followedId || followed.has(configuration.id)) break
     followed.add(configuration.id)
     followedId = configuration.id
-    values = followConfiguration({ ...values, ...wanted }, configuration, wanted, rules)
+    values = followConfiguration({ ...values, ...wanted }, configuration, choice, rules)
   }
   return { values, matchingIds, wanted }
 }

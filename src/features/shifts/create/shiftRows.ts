@@ -1,12 +1,9 @@
-import { pick } from 'es-toolkit'
 import type { FlowConfiguration } from '@/domain/records/settings'
 import type { WeekSchedule } from '@/domain/records/shifts'
 import type { ApiDate } from '@/domain/records/values'
 import { getScheduleDay } from '@/domain/weekSchedule/schedule'
-import type { OfferedChoices } from '@/domain/weekSchedule/shiftTypes'
 import { arrangeByDates } from '@/ui/forms/arrangeByDates'
 import type { Arrangement, NewItem } from '@/ui/forms/engine/arrangement'
-import { listUnofferedChoices } from '../form/offeredChoices'
 import { defaultShiftDaysTemplate, type ShiftDayValues } from '../form/shiftDays'
 import { hasRatesAtCreation } from './settleBasics'
 
@@ -21,45 +18,6 @@ export const buildRowRates = (configuration: FlowConfiguration | null | undefine
     worker_additional_rates: null,
     worker_vat_rate: settings?.workerVatRate ?? null,
     payout_method_id: settings?.payoutMethodId ?? null,
-  }
-}
-
-interface NextBasics {
-  /** What the row can choose from, once its place and role are chosen. */
-  offered: OfferedChoices | undefined
-  configuration: FlowConfiguration | null
-  isOtherConfiguration: boolean
-  /** The row as it was left when it last had these basics. */
-  earlier: ShiftDayValues | undefined
-}
-
-const dutyFields = ['shift_type_id', 'on_call_shift_type', 'on_call_start_time', 'on_call_end_time'] as const
-
-const emptiedFields = ['client_rate', 'worker_rate', 'shift_type_id', 'on_call_shift_type'] as const
-
-/** Whoever takes a price or duty out of a row doesn't want the earlier one back. */
-export const hasEmptied = (before: ShiftDayValues, after: ShiftDayValues): boolean =>
-  emptiedFields.some((field) => before[field] && !after[field])
-
-/** What changes in a row with its place, role or rules: nothing that it can't have goes along unseen. */
-export function followBasics(
-  row: ShiftDayValues,
-  { offered, configuration, isOtherConfiguration, earlier }: NextBasics,
-): ShiftDayValues {
-  const { worker_vat_rate, payout_method_id, ...noRates } = buildRowRates(configuration)
-  const showsRates = hasRatesAtCreation(configuration)
-  const changes: ShiftDayValues = {
-    ...(isOtherConfiguration && { worker_vat_rate, payout_method_id, ...(!showsRates && noRates) }),
-    ...(offered && listUnofferedChoices(row, offered)),
-  }
-  if (!earlier) return changes
-  const lacksRates = (row.client_rate ?? row.worker_rate ?? null) === null
-  const lacksDuty = !row.shift_type_id && !row.on_call_shift_type
-  const hasSameTimes = row.start_time === earlier.start_time && row.end_time === earlier.end_time
-  return {
-    ...changes,
-    ...(showsRates && lacksRates && pick(earlier, Object.keys(noRates) as (keyof typeof noRates)[])),
-    ...(lacksDuty && hasSameTimes && pick(earlier, [...dutyFields])),
   }
 }
 
