@@ -6,7 +6,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { staffRoutes } from '@/core/routes/staffRoutes'
 import { useIsSelfBilled } from '@/domain/finance/useSelfBillingSettings'
 import type { Worker } from '@/domain/records/people'
-import { useIsSelfEmployed } from '@/domain/workers/selfEmployed'
+import { useHasWorkToInvoice } from '@/domain/workers/useHasWorkToInvoice'
 import { ReadFailure } from '@/shell/dataviews/ReadFailure'
 import { Button } from '@/ui/buttons/Button'
 import { DashboardGridItem } from '@/ui/grid/DashboardGridItem'
@@ -30,15 +30,14 @@ export function InvoicesGridItem(model: InvoicedModel) {
   const { location, worker } = model
   const isStaff = isStaffUser(useAuthContext()?.user)
   const isSelfBilled = useIsSelfBilled(worker)
-  const isSelfEmployed = useIsSelfEmployed(worker)
+  const hasWorkToInvoice = useHasWorkToInvoice(worker)
   const { isFetching, refetch, ...found } = useInvoicesForModel(model)
   const error = found.invoicesError ?? found.workerInvoicesError
   const [proForma, workerInvoices] = partition(
     found.workerInvoices ?? [],
     ({ is_pro_forma_invoice }) => is_pro_forma_invoice,
   )
-  // an employee has nothing to invoice
-  const showsProForma = (isSelfEmployed && !isSelfBilled) || proForma.length > 0
+  const showsProForma = (hasWorkToInvoice && !isSelfBilled) || proForma.length > 0
   return (
     <>
       {found.workerInvoicesEnabled && (

@@ -7,7 +7,7 @@ import type { UserType } from '@/core/auth/user'
 import { type SelectedTenant, TenantContext } from '@/core/tenant/context'
 import type { LaborRelation } from '@/domain/records/enumKeys'
 import type { Worker } from '@/domain/records/people'
-import { createTestStore } from '@/domain/store/testStore'
+import { createTestStore, type TestRecords } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { InvoicesGridItem } from './InvoicesGridItem'
 import type { InvoicedModel } from './useInvoicesForModel'
@@ -20,6 +20,7 @@ interface Agency {
   /** Workers who don't want it send invoices of their own. */
   isOptional?: boolean
   laborRelations?: LaborRelation[]
+  shifts?: TestRecords['shifts']
   /** Of a worker, to a client. */
   earlierInvoice?: object
   isDown?: boolean
@@ -46,6 +47,14 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     { worker: worker(false, false) },
     all,
     ['worker-invoices', 'invoices'],
+    [/payable_by_type/, /worker_id/],
+  ],
+  [
+    'an employee with freelance work',
+    'Worker',
+    { worker: worker(false, false) },
+    { ...all, shifts: [{ id: 1, status: 'Booked', worker_id: 5, payout_method_id: 1 }] },
+    ['worker-invoices', 'worker-pro-forma-invoices', 'invoices'],
     [/payable_by_type/, /worker_id/],
   ],
   [
@@ -105,14 +114,8 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
     [/location_id.*3.*payable_by_id.*7/, /location_id.*3/],
   ],
 ])('the invoices of %s', async (_name, type, model, agency, cards, asked) => {
-  const {
-    invoices,
-    selfBilling,
-    isOptional,
-    laborRelations: labor_relations,
-    earlierInvoice,
-    isDown,
-  } = agency
+  const { invoices, selfBilling, isOptional, shifts = [], earlierInvoice, isDown } = agency
+  const { laborRelations: labor_relations } = agency
   const reads: string[] = []
   vi.stubGlobal('fetch', async (url: string) => {
     reads.push(decodeURIComponent(url))
@@ -130,13 +133,13 @@ test.each<[string, UserType, InvoicedModel, Agency, cards: string[], asked: RegE
       payoutMethods: selfBilling
         ? [
             {
-              ...{ id: 1, adapter: 'SelfBilling', payout_fees: [] },
+              ...{ id: 1, adapter: 'SelfBilling', labor_relation: 'SelfEmployed', payout_fees: [] },
               tenant_is_cashier: selfBilling === 'TenantPays',
               public_adapter_settings: { allow_opt_out: isOptional },
             },
           ]
         : [],
-      ...{ workers: [], locations: [], roles: [] },
+      ...{ shifts, workers: [], locations: [], roles: [] },
       tenantSettings: labor_relations ? [{ id: 1, type: 'Contract', settings: { labor_relations } }] : [],
     },
     { id: 1, type },

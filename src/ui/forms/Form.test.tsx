@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { ThemeProvider } from '@emotion/react'
-import { act, cleanup, render, screen, waitFor, within } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { type ChangeEvent, Profiler, type ReactNode, StrictMode, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -142,6 +142,8 @@ test('the enter key sends a form from a text, and makes a choice where there is 
   await user.keyboard('{Enter}{Enter}')
   await user.tab()
   await user.keyboard('{Enter}')
+  // held down, as the browser tells it
+  fireEvent.keyDown(document.activeElement!, { key: 'Enter', repeat: true })
   expect(onSubmit).not.toHaveBeenCalled()
   await user.type(screen.getByLabelText('Plaats'), 'Ede{Enter}')
   await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())

@@ -80,8 +80,8 @@ function chooseByEnter(event: KeyboardEvent<HTMLFormElement>) {
   if (event.key !== 'Enter' || event.defaultPrevented || !(target instanceof HTMLInputElement)) return
   if (target.type !== 'radio' && target.type !== 'checkbox') return
   event.preventDefault()
-  // a second click would take some choices back
-  if (target.type === 'checkbox' || !target.checked) target.click()
+  // a key that is held down chooses once, and a second click would take some choices back
+  if (!event.repeat && (target.type === 'checkbox' || !target.checked)) target.click()
 }
 
 /** Takes the user to the first field with a problem, whenever a submit is turned down. */
