@@ -8,7 +8,7 @@ import { IconGlyph } from './IconGlyph'
 import { toIconName } from './toIconName'
 
 test('glyphs keep their place until the drawings have come, and none stays empty then', async () => {
-  const { container } = render(
+  const renderGlyphs = () => (
     <ThemeProvider theme={buildTheme()}>
       <IconGlyph />
       <IconGlyph icon="spinner" />
@@ -16,10 +16,11 @@ test('glyphs keep their place until the drawings have come, and none stays empty
       <IconGlyph icon="calendar-day" regular />
       <IconGlyph icon="square-outline" />
       <IconGlyph icon={toIconName('no-such-icon')} />
-    </ThemeProvider>,
+    </ThemeProvider>
   )
-  const paths = () =>
-    [...container.querySelectorAll('svg')].map((svg) => svg.querySelector('path')?.getAttribute('d'))
+  const { container, rerender } = render(renderGlyphs())
+  const glyphs = () => [...container.querySelectorAll('svg')]
+  const paths = () => glyphs().map((svg) => svg.querySelector('path')?.getAttribute('d'))
   expect(paths().map(Boolean)).toEqual([true, true, false, false, false, false])
 
   await act(loadIcons)
@@ -27,6 +28,11 @@ test('glyphs keep their place until the drawings have come, and none stays empty
   expect(new Set(paths()).size).toBe(5)
   expect(unknown).toBe(question)
   expect(container.querySelector('[role=img] title')?.textContent).toBe('Open')
+
+  // a press on one that is replaced would be no click
+  const before = glyphs()
+  rerender(renderGlyphs())
+  expect(glyphs().every((svg, index) => svg === before[index])).toBe(true)
 })
 
 test('the next start has at once what stood on the first screen, unless a new release may draw it differently', async () => {

@@ -1,6 +1,6 @@
 import { css, keyframes } from '@emotion/react'
 import styled from '@emotion/styled'
-import type { SVGAttributes } from 'react'
+import { type SVGAttributes, useState } from 'react'
 import type { ThemeColorName } from '@/core/theme/themeInput'
 import { colorPropStyle, ownProps } from '../theme/styles'
 import { findDrawing, useIconDrawing } from './drawings'
@@ -79,7 +79,10 @@ const AwaitedGlyph = (props: GlyphProps) =>
 /** Long lists hold hundreds of icons: one that has its drawing listens to nothing. */
 function Glyph(props: GlyphProps) {
   const drawing = findDrawing(props.icon ?? defaultIcon, props.regular)
-  return drawing ? drawGlyph(props, drawing) : <AwaitedGlyph {...props} />
+  // who had to wait stays as it is: a click is lost when its icon is replaced between press and release
+  const [hasWaited, setHasWaited] = useState(!drawing)
+  if (!drawing && !hasWaited) setHasWaited(true)
+  return drawing && !hasWaited ? drawGlyph(props, drawing) : <AwaitedGlyph {...props} />
 }
 
 interface Sized {
