@@ -269,7 +269,7 @@ test('whoever approves one group after the other finds the list at the same plac
   await staff.getByText('De uren zijn verwerkt.').waitFor()
   await expect.poll(readTop).toBeGreaterThan(1000)
 
-  // who doesn't wait for the answer stays in the next group when it comes
+  // who doesn't wait for the answer, and looks something up, stays in the next group when it comes
   let answer = () => {}
   const isNextOpen = new Promise<void>((resolve) => {
     answer = resolve
@@ -280,6 +280,9 @@ test('whoever approves one group after the other finds the list at the same plac
   })
   await list.locator('[data-card]').nth(6).click()
   await approve.click()
+  await staff.getByRole('link', { name: 'Dashboard' }).first().click()
+  await approve.waitFor({ state: 'detached' })
+  await staff.goBack()
   await staff.getByRole('button', { name: 'Terug', exact: true }).click()
   await list.locator('[data-card]').nth(8).click()
   await approve.waitFor()

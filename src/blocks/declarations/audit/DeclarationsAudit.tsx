@@ -1,8 +1,10 @@
 import styled from '@emotion/styled'
-import { useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
+import { parseQuery } from '@/core/query/queryText'
 import { useQueryParam } from '@/core/query/useQueryParam'
+import { useHistory } from '@/core/router/context'
 import { useChange } from '@/core/util/useChange'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import {
@@ -29,12 +31,14 @@ interface DeclarationsAuditProps {
   userType: UserType
 }
 
+const groupParameter = 'groep'
 const allShifts = 'alle'
 const noShifts: ApprovableShift[] = []
 
 /** Where declared hours are approved or corrected, and corrections answered. */
 export function DeclarationsAudit({ client, location, worker, userType }: DeclarationsAuditProps) {
   const { t } = useI18n('modules.declarations.audit')
+  const history = useHistory()
   const query = useShiftsWithApprovableDeclarations({ client, location, worker, userType })
   const { shifts = noShifts, error, isFetching, refetch } = query
   const hasSeveralLocations = useClientContactLocations().length > 1
@@ -49,7 +53,7 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     castAs: GroupShiftsWithApprovableDeclarationsBy,
   })
   const grouping = groupings.find((key) => key === chosenGrouping) ?? groupings[0] ?? 'Location'
-  const [openKey, setOpenKey] = useQueryParam({ name: 'groep' })
+  const [openKey, setOpenKey] = useQueryParam({ name: groupParameter })
 
   const groups = useMemo(() => groupApprovableShifts(shifts, grouping), [shifts, grouping])
   const found =
@@ -70,14 +74,9 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
     if (document.activeElement === document.body) screen.current?.focus({ preventScroll: true })
   })
 
-  const latestKey = useRef(openKey)
-  useLayoutEffect(() => {
-    latestKey.current = openKey
-  })
-
   function closeGroup() {
-    // another one may be open by the time that this one has been sent
-    if (latestKey.current === openKey) {
+    // by the time that this one has been sent another may be open, also after a visit to another page
+    if (parseQuery(history.location.search)[groupParameter] === openKey) {
       setOpenKey(null)
       setRefusedCorrections(noShifts)
     }

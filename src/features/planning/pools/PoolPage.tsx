@@ -8,6 +8,7 @@ import type { RecordId } from '@/domain/records/values'
 import { usePageTitle } from '@/shell/routes/usePageTitle'
 import { SubNavigationLayout } from '@/shell/subnav/SubNavigationLayout'
 import { modelIcons } from '@/ui/icons/modelIcons'
+import { useOwnClose } from '@/ui/windows/useOwnClose'
 import { AvailabilityRequestModal } from '../availability-requests/AvailabilityRequestModal'
 import { PoolViewSwitch } from './PoolViewSwitch'
 
@@ -25,6 +26,7 @@ function PoolWithSubPages({ pool }: { pool: Pool }) {
   const { t } = useI18n('staff.pools.show')
   const title = usePageTitle('pools.show', { pool: usePoolTitle(pool).full })
   const [isRequesting, setIsRequesting] = useState(false)
+  const close = useOwnClose(isRequesting, () => setIsRequesting(false))
   return (
     <>
       <SubNavigationLayout
@@ -47,7 +49,7 @@ function PoolWithSubPages({ pool }: { pool: Pool }) {
           },
         ]}
       />
-      {isRequesting && <AvailabilityRequestModal pool={pool} onClose={() => setIsRequesting(false)} />}
+      {isRequesting && <AvailabilityRequestModal pool={pool} onClose={close} />}
     </>
   )
 }
