@@ -15,5 +15,12 @@ export function PayoutMethodUsage({ id }: { id: RecordId }) {
   )
   const count = pageInfo?.totalRecords
   if (!count) return null
-  return <InfoMessage icon="exclamation-triangle" iconColor="warning" message={t('usage', { count })} />
+  return (
+    <InfoMessage
+      icon="exclamation-triangle"
+      iconColor="warning"
+      message={t('usage', { count })}
+      margin={[0, 0, 3]}
+    />
+  )
 }
