@@ -2,7 +2,7 @@ import { useI18n } from '@/core/i18n/useI18n'
 import { useTenant } from '@/core/tenant/context'
 import { publicRoutes } from '@/domain/publicRoutes'
 import { Button } from '@/ui/buttons/Button'
-import { takesFocus } from '@/ui/overlays/focusable'
+import { ReadNext } from '@/ui/overlays/ReadNext'
 import { Row } from '@/ui/primitives/layout/Row'
 import { Markdown } from '@/ui/primitives/text/Markdown'
 import { Window } from '@/ui/windows/Window'
@@ -14,9 +14,9 @@ export function SignedPage() {
   return (
     <Window size="md" title={t('title')}>
       <WindowSection>
-        <div ref={takesFocus} tabIndex={-1} style={{ outline: 'none' }}>
+        <ReadNext>
           <Markdown source={t('message')} />
-        </div>
+        </ReadNext>
       </WindowSection>
       <WindowSection>
         <Row>

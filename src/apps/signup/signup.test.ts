@@ -19,7 +19,7 @@ import { locationSchema } from './steps/locationSchema'
 import {
   showsCompany,
   startsSelfEmployed,
-  withoutUnseenCompany,
+  withoutTypedCompany,
   workerBasicsSchema,
 } from './steps/workerBasics'
 
@@ -106,7 +106,7 @@ test.each<[string, SignupFlowDisplayOptions, boolean, object, string[]]>([
 
 test('what an employee had typed of a company is not sent', () => {
   const worker = { gender: 'Female', company_name: 'Noor Zorg', iban: 'NL02ABNA01' }
-  const sent = [true, false].map((is_self_employed) => withoutUnseenCompany({ ...worker, is_self_employed }))
+  const sent = [true, false].map((is_self_employed) => withoutTypedCompany({ ...worker, is_self_employed }))
   expect(sent).toEqual([
     { ...worker, is_self_employed: true },
     { gender: 'Female', is_self_employed: false },

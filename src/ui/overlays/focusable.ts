@@ -27,9 +27,6 @@ export function focusCalmly(element: HTMLElement): void {
 /** Whether an input that gets the focus opens what it has to choose from. */
 export const opensOnFocus = (): boolean => !isCalm
 
-/** A ref for thanks that take the place of a page: the button that was pressed has gone with it, so they are read next. */
-export const takesFocus = (message: HTMLElement | null) => message?.focus({ preventScroll: true })
-
 /** Makes a change that may take the focused control away: who works by key then goes on at the next one. */
 export function keepPlace(change: () => void): void {
   const focused = document.querySelector<HTMLElement>(':focus-visible')

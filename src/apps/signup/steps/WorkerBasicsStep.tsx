@@ -16,7 +16,7 @@ import { Select } from '@/ui/select/Select'
 import { StepWindow } from '../StepWindow'
 import { useSignupFlowContext } from '../signupFlowContext'
 import { useStepForm } from '../useStepForm'
-import { showsCompany, startsSelfEmployed, withoutUnseenCompany, workerBasicsSchema } from './workerBasics'
+import { showsCompany, startsSelfEmployed, withoutTypedCompany, workerBasicsSchema } from './workerBasics'
 
 interface WorkerBasics {
   worker: { is_self_employed: boolean; user: { phone_number?: string | null } }
@@ -48,7 +48,7 @@ export function WorkerBasicsStep() {
           },
         }),
       ),
-    prepareData: ({ worker }) => ({ worker: withoutUnseenCompany(worker) }),
+    prepareData: ({ worker }) => ({ worker: withoutTypedCompany(worker) }),
   })
   return (
     <StepWindow step="basics" intro={displayOptions.fields_intro_text} form={form} submitLabel={t('submit')}>

@@ -30,7 +30,7 @@ const companyFields = [
 ]
 
 /** What an employee typed of a company before isn't seen any more, and was never checked. */
-export const withoutUnseenCompany = <Worker extends { is_self_employed: boolean }>(worker: Worker) =>
+export const withoutTypedCompany = <Worker extends { is_self_employed: boolean }>(worker: Worker) =>
   worker.is_self_employed ? worker : omitBy(worker, (_, name) => companyFields.includes(String(name)))
 
 interface Messages {

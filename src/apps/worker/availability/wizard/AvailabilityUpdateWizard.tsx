@@ -9,7 +9,7 @@ import { useHistory } from '@/core/router/context'
 import type { RouterLocation } from '@/core/router/location'
 import { ActionButton } from '@/ui/actions/ActionButton'
 import { Button } from '@/ui/buttons/Button'
-import { takesFocus } from '@/ui/overlays/focusable'
+import { ReadNext } from '@/ui/overlays/ReadNext'
 import { ContentSection } from '@/ui/primitives/layout/ContentSection'
 import { Callout } from '@/ui/primitives/notices/Callout'
 import { Markdown } from '@/ui/primitives/text/Markdown'
@@ -83,9 +83,9 @@ function ThankYou({ redirectTo }: { redirectTo?: string }) {
   return (
     <Column>
       <ContentSection>
-        <div ref={takesFocus} tabIndex={-1} style={{ outline: 'none' }}>
+        <ReadNext>
           <Markdown source={t('thank-you')} fontSize={3} />
-        </div>
+        </ReadNext>
         {redirectTo && (
           <ActionButton
             size="large"
