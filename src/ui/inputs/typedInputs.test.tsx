@@ -221,8 +221,10 @@ test.each([
   // that of a Pole who has a Dutch one now
   ['+48600700800', '0612345678', '+31612345678'],
   ['+31600700800', '0612345678', '+31612345678'],
+  ['+447911123456', '0612345678', '+31612345678'],
   ['+4915112345678', '0612345678{Enter}', '+31612345678'],
   ['+4915112345678', '0612345678{Tab}', '+31612345678'],
+  ['+4915112345678', '0612345679{Backspace}8{Tab}', '+31612345678'],
   // others from there: each could be Dutch too, or begins as one
   ['+48600700800', '601234567', '+48601234567'],
   ['+32475123456', '0475123457', '+32475123457'],
@@ -234,6 +236,13 @@ test.each([
   const { input, onChange } = show(LoadedPhoneInput, { value, onChange: () => {} })
   await user.type(input, keys, { initialSelectionStart: 0, initialSelectionEnd: input.value.length })
   expect(onChange).toHaveBeenLastCalledWith(stored)
+})
+
+test('a landline of the country that was chosen is no Dutch mobile', async () => {
+  const { input, onChange } = show(LoadedPhoneInput, { value: null, onChange: () => {} })
+  await user.selectOptions(screen.getByRole('combobox'), 'DE')
+  await user.type(input, '0611123456{Tab}')
+  expect(onChange).toHaveBeenLastCalledWith('+49611123456')
 })
 
 test('the code of another country can be taken out of a phone number', async () => {

@@ -7,10 +7,17 @@ import { useLayoutEffect, useRef, useState } from 'react'
 export function useOwnClose(opened: unknown, close: () => void): () => void {
   const [opening, setOpening] = useState({ opened })
   if (!Object.is(opening.opened, opened)) setOpening({ opened })
-  const latest = useRef(opening)
+  const latest = useRef<typeof opening | null>(opening)
   useLayoutEffect(() => {
     latest.current = opening
   })
+  // what the address holds open belongs to another page by then
+  useLayoutEffect(
+    () => () => {
+      latest.current = null
+    },
+    [],
+  )
   return () => {
     if (latest.current === opening) close()
   }

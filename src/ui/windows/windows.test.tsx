@@ -260,7 +260,7 @@ function Content({ error, isLoading }: { error?: ReactNode; isLoading?: boolean 
 
 test('a window that was closed during its save closes no other when that ends', () => {
   const close = vi.fn()
-  const { result, rerender } = renderHook((isOpen: boolean) => useOwnClose(isOpen, close), {
+  const { result, rerender, unmount } = renderHook((isOpen: boolean) => useOwnClose(isOpen, close), {
     initialProps: true,
   })
   const closeAfterSave = result.current
@@ -272,6 +272,9 @@ test('a window that was closed during its save closes no other when that ends', 
   rerender(true)
   closeAfterSave()
   expect(close).toHaveBeenCalledOnce()
+  result.current()
+  expect(close).toHaveBeenCalledTimes(2)
+  unmount()
   result.current()
   expect(close).toHaveBeenCalledTimes(2)
 })

@@ -4,7 +4,7 @@ import type { UserType } from '@/core/auth/user'
 import { useI18n } from '@/core/i18n/useI18n'
 import { parseQuery } from '@/core/query/queryText'
 import { useQueryParam } from '@/core/query/useQueryParam'
-import { useHistory } from '@/core/router/context'
+import { useHistory, useLocation } from '@/core/router/context'
 import { useChange } from '@/core/util/useChange'
 import type { ApprovableShift } from '@/domain/declarations/approvableShifts'
 import {
@@ -39,6 +39,7 @@ const noShifts: ApprovableShift[] = []
 export function DeclarationsAudit({ client, location, worker, userType }: DeclarationsAuditProps) {
   const { t } = useI18n('modules.declarations.audit')
   const history = useHistory()
+  const { pathname } = useLocation()
   const query = useShiftsWithApprovableDeclarations({ client, location, worker, userType })
   const { shifts = noShifts, error, isFetching, refetch } = query
   const hasSeveralLocations = useClientContactLocations().length > 1
@@ -75,8 +76,9 @@ export function DeclarationsAudit({ client, location, worker, userType }: Declar
   })
 
   function closeGroup() {
-    // by the time that this one has been sent another may be open, also after a visit to another page
-    if (parseQuery(history.location.search)[groupParameter] === openKey) {
+    const { location: here } = history
+    // by the time that this one has been sent another may be open, also on another page
+    if (here.pathname === pathname && parseQuery(here.search)[groupParameter] === openKey) {
       setOpenKey(null)
       setRefusedCorrections(noShifts)
     }

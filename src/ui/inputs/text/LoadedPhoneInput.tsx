@@ -32,6 +32,9 @@ function writeCountryCode(input: HTMLInputElement) {
   if (text !== input.value) input.value = text
 }
 
+/** Where countries share a code, the input puts a "+" before what is dialled at home. */
+const readTyped = (input: HTMLInputElement) => input.value.replace(/^\+0/, '0')
+
 const looksDutch = (typed: string) => /^06\d{8}$/.test(typed.replace(/[^\d+]/g, ''))
 
 /** Where mobiles have 06 and eight digits too: France, Morocco, Ukraine and the like. */
@@ -40,27 +43,25 @@ const hasAlikeMobiles = (number: string) => /^\+(27|33|66|21[23]|25[25]|377|38[0
 /** A phone number with its country. Load this file only when it is needed: it brings every flag. */
 export default function LoadedPhoneInput({ value, onChange, ...element }: LoadedPhoneInputProps) {
   const { locale } = useLocale()
-  // null when another country is chosen
-  const typed = useRef<string | null>(null)
+  // empty when another country is chosen
+  const typed = useRef('')
   const isCountryChosen = useRef(false)
 
   function handleTyping({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
     writeCountryCode(input)
-    typed.current = input.value
+    typed.current = readTyped(input)
   }
 
   // over a number from abroad another one from there is typed; what is none there may be a Dutch one
   function handleChange(number = '') {
     const text = typed.current
-    typed.current = null
-    isCountryChosen.current ||= text === null
-    onChange(
-      (text && looksDutch(text) && !isValidPhoneNumber(number) ? toInternational(text) : number) || null,
-    )
+    typed.current = ''
+    onChange((looksDutch(text) && !isValidPhoneNumber(number) ? toInternational(text) : number) || null)
   }
 
   // not while typing: there may be a landline with more digits
-  function leaveNumber({ currentTarget: { value: text } }: SyntheticEvent<HTMLInputElement>) {
+  function leaveNumber({ currentTarget: input }: SyntheticEvent<HTMLInputElement>) {
+    const text = readTyped(input)
     if (!value || isCountryChosen.current || !looksDutch(text) || hasAlikeMobiles(value)) return
     onChange(toInternational(text))
   }
@@ -68,6 +69,11 @@ export default function LoadedPhoneInput({ value, onChange, ...element }: Loaded
   return (
     <PhoneNumberInput
       {...element}
+      containerComponentProps={{
+        onChangeCapture({ target }: ChangeEvent) {
+          if (target instanceof HTMLSelectElement) isCountryChosen.current = true
+        },
+      }}
       onChangeCapture={handleTyping}
       onBlurCapture={leaveNumber}
       onKeyDownCapture={(event: KeyboardEvent<HTMLInputElement>) => {
