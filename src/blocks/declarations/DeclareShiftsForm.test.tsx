@@ -269,15 +269,19 @@ test('a declared shift starts from what was declared, and is never outside its t
     ...{ ...declaration, id: 2, shift_id: 3, approved_at: null, components: [], comments: 'Griep' },
     shift_attributes: { ...declaration.shift_attributes, is_cancelled: true, cancellation_reason: 'Sick' },
   } satisfies Declaration
+  const corrected = [
+    { ...declaration, id: 3, shift_id: 4 },
+    { ...declaration, id: 4, shift_id: 4, approved_at: null, components: [], comments: 'Was eerder weg' },
+  ]
   const sent = show(
     {
-      ...{ editMode: true, existingDeclarations: [declaration, illness] },
-      shifts: [shiftOn(2, { on_call_shift_type: 'StandByAtHome', ...onCall }), shiftOn(3)],
+      ...{ editMode: true, existingDeclarations: [declaration, illness, ...corrected] },
+      shifts: [shiftOn(2, { on_call_shift_type: 'StandByAtHome', ...onCall }), shiftOn(3), shiftOn(4)],
     },
     'Staff',
   )
   expect(screen.queryByRole('button', { name: '[skip]' })).toBeNull()
-  expect(screen.queryAllByText('Wim Bos')).toHaveLength(2)
+  expect(screen.queryAllByText('Wim Bos')).toHaveLength(3)
   expect(screen.queryByText('[locked]')).not.toBeNull()
   // also what stays as it is
   await act1(() => fireEvent.click(screen.getByRole('switch')))
@@ -289,6 +293,8 @@ test('a declared shift starts from what was declared, and is never outside its t
   expect(sent[0]?.shifts).toMatchObject([
     { on_call_starts_at: onCall.on_call_starts_at, on_call_ends_at: '2026-03-02 15:00:00', comments: '' },
     { is_cancelled: true, cancellation_reason: 'Sick', cancellation_comments: 'Griep', comments: '' },
+    // why the client corrected it, which the new declaration takes the place of
+    { comments: 'Was eerder weg' },
   ])
   expect(sent[0]?.shifts[0]?.expenses[1]).toEqual({ cost_component_id: 8, value: 4.5 })
   // home before the time on call began

@@ -52,7 +52,7 @@ export function prepareShifts(
 export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
   const { on_call_shift_type, declaration_settings, summed_declaration } = shift
   const declared = summed_declaration?.shift_attributes
-  const isLocked = summed_declaration && isDeclarationLocked(summed_declaration)
+  const newest = shift.declarations?.at(-1)
   const isCancelled = declared?.is_cancelled ?? false
   return {
     shift_id: shift.id,
@@ -66,8 +66,9 @@ export function buildShiftDeclaration(shift: PreparedShift): ShiftDeclaration {
     is_cancelled: isCancelled,
     cancellation_reason: declared?.cancellation_reason ?? null,
     // the explanation was kept as the comment
-    ...(isCancelled && { cancellation_comments: shift.declarations?.at(-1)?.comments }),
-    comments: (!isLocked && !isCancelled && summed_declaration?.comments) || '',
+    ...(isCancelled && { cancellation_comments: newest?.comments }),
+    // one that isn't locked makes place for what is sent, also when it says why a client corrected the hours
+    comments: (!isCancelled && newest && !isDeclarationLocked(newest) && newest.comments) || '',
     expenses: buildDeclaredExpenses(declaration_settings, shift.declarations),
   }
 }

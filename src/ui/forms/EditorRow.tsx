@@ -60,7 +60,7 @@ export function EditorRow({
   useRowName(name, texts.join(', '))
   const titleId = useId()
   return (
-    <Container {...box} role="group" aria-labelledby={titleId}>
+    <Container {...box} role="group" aria-labelledby={titleId} data-row>
       <Head isSkipped={isSkipped}>
         <Title id={titleId}>
           <MetaList useColorForText items={meta?.map((item) => ({ color: 'secondary', ...item }))} />

@@ -16,6 +16,7 @@ import { UrlInput } from '@/ui/inputs/text/UrlInput'
 import { DateInput } from '../dates/DateInput'
 import { Select } from '../select/Select'
 import { buildTheme } from '../theme/theme'
+import { EditorRow } from './EditorRow'
 import type { FormOptions } from './engine/form'
 import { useFormValues, useWatchFields } from './engine/formValues'
 import { useField } from './engine/useField'
@@ -148,6 +149,29 @@ test('the enter key sends a form from a text, and makes a choice where there is 
   await user.type(screen.getByLabelText('Plaats'), 'Ede{Enter}')
   await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
   expect(onSubmit.mock.lastCall?.[0]).toMatchObject({ payer: 'Client', isUrgent: true, city: 'Ede' })
+})
+
+test('the enter key sends a row that stands alone, but none with others that nobody has looked at yet', async () => {
+  const onSubmit = vi.fn()
+  const showRows = (names: string[]) => (
+    <ThemeProvider theme={theme}>
+      <TestForm onSubmit={onSubmit} initialData={{ monday: '9', tuesday: '9' }}>
+        <div>
+          {names.map((name) => (
+            <EditorRow key={name}>{field(name, name)}</EditorRow>
+          ))}
+        </div>
+        <FormActions />
+      </TestForm>
+    </ThemeProvider>
+  )
+  const { rerender } = render(showRows(['monday', 'tuesday']))
+  await user.type(screen.getByLabelText('monday'), '9.5{Enter}')
+  expect(onSubmit).not.toHaveBeenCalled()
+  rerender(showRows(['monday']))
+  await user.type(screen.getByLabelText('monday'), '{Enter}')
+  await waitFor(() => expect(onSubmit).toHaveBeenCalledOnce())
+  expect(onSubmit.mock.lastCall?.[0]).toMatchObject({ monday: '9.5' })
 })
 
 test('a problem that belongs to no field shows all the same', async () => {

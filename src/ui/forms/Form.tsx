@@ -60,7 +60,7 @@ export function Form(props: FormProps) {
           flex={flex}
           autoComplete="off"
           noValidate
-          onKeyDown={chooseByEnter}
+          onKeyDown={handleEnter}
           onSubmit={onSubmit ?? handleSubmit}
           {...formProps}
         >
@@ -73,15 +73,18 @@ export function Form(props: FormProps) {
   )
 }
 
-/** Enter chooses a radio button or a switch, as Space does: the browser would send the form. */
-function chooseByEnter(event: KeyboardEvent<HTMLFormElement>) {
+/**
+ * Enter chooses a radio button or a switch, as Space does: the browser would send the form. In one of several rows it
+ * only takes over what was typed: the others would be sent too, before anybody has looked at them.
+ */
+function handleEnter(event: KeyboardEvent<HTMLFormElement>) {
   const { target } = event
   // a form in a window over this one has done it already
   if (event.key !== 'Enter' || event.defaultPrevented || !(target instanceof HTMLInputElement)) return
-  if (target.type !== 'radio' && target.type !== 'checkbox') return
-  event.preventDefault()
+  const isChoice = target.type === 'radio' || target.type === 'checkbox'
+  if (isChoice || target.closest('[data-row]:not(:only-of-type)')) event.preventDefault()
   // a key that is held down chooses once, and a second click would take some choices back
-  if (!event.repeat && (target.type === 'checkbox' || !target.checked)) target.click()
+  if (isChoice && !event.repeat && (target.type === 'checkbox' || !target.checked)) target.click()
 }
 
 /** Takes the user to the first field with a problem, whenever a submit is turned down. */

@@ -1,4 +1,4 @@
-import { formatHours, formatShiftTimes } from '@/core/dates/format'
+import { formatHours, formatShiftTimes, formatTime } from '@/core/dates/format'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { useEnumLabel } from '@/core/i18n/useTranslateEnum'
 import { useSyncModel } from '@/core/store/readers'
@@ -33,9 +33,11 @@ export function useDeclaredMeta(shift: ApprovableShift, shown: CorrectionValues)
         })),
       ]
     : []
+  // beside the date of the shift: someone who began on the other side of midnight may seem to have worked another night
+  const start = formatTime(shown.starts_at, shift.date)
   return compact([
     shiftType && { key: 'type', icon: modelIcons.shiftType.icon, label: shiftType.code },
-    { key: 'times', icon: 'clock', label: formatShiftTimes(shown) },
+    { key: 'times', icon: 'clock', label: `${start} - ${formatTime(shown.ends_at)}` },
     { key: 'breaktime', icon: modelIcons.breaktime.icon, label: formatHours(shown.hours_breaktime ?? 0) },
     ...onCall,
     ...listCorrectedExpenses(shown.expenses, shift).map((expense) => ({
