@@ -101,6 +101,19 @@ export async function signIn(page: Page, name: string, password = 'demo1234') {
   await page.getByRole('button', { name: 'Inloggen' }).click()
 }
 
+/** Drags a finger over the screen. */
+export async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
+  const touch = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await send('touchStart', from)
+  for (let step = 1; step <= 10; step++) {
+    const share = step / 10
+    await send('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share })
+  }
+  await send('touchEnd')
+}
+
 /** Waits until the service worker is there to serve the app, on a device that lets it. */
 export const waitForServiceWorker = (page: Page) =>
   page.waitForFunction(async () => (await navigator.serviceWorker.ready).active?.state === 'activated')

@@ -2,7 +2,7 @@ import { median } from 'es-toolkit'
 import type { BrowserContext, Locator, Page } from 'playwright-core'
 import { build } from 'vite'
 import { beforeAll, expect, test, vi } from 'vitest'
-import { setUpApp } from './app'
+import { setUpApp, swipe } from './app'
 import { findFaults } from './axe'
 
 const folder = '.cache/gallery'
@@ -454,26 +454,14 @@ test('a finger drags a field to a template, and moves and resizes it there', asy
   const page = await openTemplateEditor(true)
   const source = workerSignatureSource(page)
   await source.scrollIntoViewIfNeeded()
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Place[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  async function slide(from: Place, to: Place) {
-    await touch('touchStart', from)
-    for (const part of [0.25, 0.5, 0.75, 1])
-      await touch('touchMove', {
-        x: from.x + (to.x - from.x) * part,
-        y: from.y + (to.y - from.y) * part,
-      })
-    await touch('touchEnd')
-  }
   const { x, y } = (await source.boundingBox())!
   const { bottom } = await page
     .getByRole('region', { name: 'Document' })
     .evaluate((element) => element.getBoundingClientRect().toJSON())
-  await slide({ x: x + 14, y: y + 20 }, { x: 120, y: bottom - 80 })
+  await swipe(page, { x: x + 14, y: y + 20 }, { x: 120, y: bottom - 80 })
   const before = await readField(page, workerSignature)
   const box = (await page.getByRole('button', { name: workerSignature }).boundingBox())!
-  await slide({ x: box.x + 20, y: box.y + 10 }, { x: box.x + 70, y: box.y + 10 })
+  await swipe(page, { x: box.x + 20, y: box.y + 10 }, { x: box.x + 70, y: box.y + 10 })
   await expect.poll(async () => (await readField(page, workerSignature)).x).toBeGreaterThan(before.x + 40)
 
   const placed = page.getByRole('button', { name: workerSignature })
@@ -482,8 +470,18 @@ test('a finger drags a field to a template, and moves and resizes it there', asy
   const { x: left, y: top, width, height } = (await placed.boundingBox())!
   // beside its corner, as fingers do
   const corner = { x: left + width + 12, y: top + height + 12 }
-  await slide(corner, { x: corner.x + 30, y: corner.y })
+  await swipe(page, corner, { x: corner.x + 30, y: corner.y })
   await expect
     .poll(async () => (await readField(page, workerSignature)).width)
     .toBeGreaterThan(before.width + 20)
+})
+
+test('on a phone on its side a finger moves on past the days of a calendar', async () => {
+  const page = await openGallery('MultiDatePicker', true)
+  await page.setViewportSize({ width: 844, height: 390 })
+  const day = page.getByRole('gridcell').nth(10)
+  await day.scrollIntoViewIfNeeded()
+  const { x, y } = (await day.boundingBox())!
+  await swipe(page, { x: x + 20, y: y + 20 }, { x: x + 20, y: 20 })
+  await expect.poll(async () => (await day.boundingBox())!.y).toBeLessThan(y - 40)
 })

@@ -110,7 +110,7 @@ test('shifts and workers stay beside their cells in every frame while the board 
   expect(distances.most).toBeLessThan(2)
 })
 
-test('on a phone the menus of the board lie within the screen', async () => {
+test('on a phone the menus of the board lie within the screen, and the way back leads to the board', async () => {
   const path = `/diensten/planning?locatie=${findBusiestLocation().locationId}`
   const page = await app.openPage(path, { phone: true })
   await signIn(page, 'staff')
@@ -122,12 +122,18 @@ test('on a phone the menus of the board lie within the screen', async () => {
     const { left, right } = await menu.evaluate((element) => element.getBoundingClientRect().toJSON())
     return left >= 0 && right <= 390
   }
-  await page
-    .getByRole('button', { name: /^Meer met deze kandidaat/ })
-    .first()
-    .tap()
+  const worker = page.getByRole('button', { name: /^Meer met deze kandidaat/ }).first()
+  await worker.tap()
   expect(await isOnScreen(/Bekijk/)).toBe(true)
   await page.keyboard.press('Escape')
   await page.getByRole('gridcell').first().click({ button: 'right' })
   expect(await isOnScreen(/Tijden/)).toBe(true)
+
+  // who looks someone up comes back to the board
+  await page.keyboard.press('Escape')
+  await worker.tap()
+  await page.getByText(/^Bekijk /).tap()
+  await page.waitForURL(/kandidaten/)
+  await page.goBack()
+  await worker.waitFor()
 })

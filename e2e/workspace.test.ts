@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setUpApp, signIn, waitForServiceWorker } from './app'
+import { setUpApp, signIn, swipe, waitForServiceWorker } from './app'
 
 const app = setUpApp()
 
@@ -243,19 +243,6 @@ test('a narrow window shows the same half-filled page without tabs, which come b
   expect(await title.inputValue()).toBe('Kok')
   await expectTabs(page, 'Vacatures', '[Nieuwe vacature]', '/vacatures/aanmaken')
 })
-
-/** Drags a finger over the screen. */
-async function swipe(page: Page, from: { x: number; y: number }, to: { x: number; y: number }) {
-  const touch = await page.context().newCDPSession(page)
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints })
-  await send('touchStart', from)
-  for (let step = 1; step <= 10; step++) {
-    const share = step / 10
-    await send('touchMove', { x: from.x + (to.x - from.x) * share, y: from.y + (to.y - from.y) * share })
-  }
-  await send('touchEnd')
-}
 
 test('on a phone the menus, the way back, a pull for news and a turned screen do what a hand expects', async () => {
   const page = await app.openPage('/vacatures', { phone: true })

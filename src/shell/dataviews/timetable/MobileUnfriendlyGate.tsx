@@ -1,9 +1,11 @@
-import { type ReactNode, useState } from 'react'
+import { isBoolean } from 'es-toolkit/predicate'
+import type { ReactNode } from 'react'
 import { useI18n } from '@/core/i18n/useI18n'
 import { Button } from '@/ui/buttons/Button'
 import { IllustrationMessage } from '@/ui/illustrations/IllustrationMessage'
 import { useIsTouchOrSmallScreen } from '@/ui/layout/breakpoints'
 import { handsOnFocus } from '@/ui/overlays/focusable'
+import { useKeptState } from '../../routes/useKeptState'
 
 interface MobileUnfriendlyGateProps {
   message?: ReactNode
@@ -14,7 +16,8 @@ interface MobileUnfriendlyGateProps {
 export function MobileUnfriendlyGate({ message, children }: MobileUnfriendlyGateProps) {
   const { t } = useI18n('components.gui.mobile-unfriendly')
   const isTouchOrSmall = useIsTouchOrSmallScreen()
-  const [showsAnyway, setShowsAnyway] = useState(false)
+  // who comes back finds the content at the place where it was left
+  const [showsAnyway, setShowsAnyway] = useKeptState('mobile unfriendly', false, isBoolean)
   if (!isTouchOrSmall || showsAnyway) return children
   return (
     <IllustrationMessage image="RealtimeSync" padding={4}>

@@ -4,6 +4,7 @@ import { type KeyboardEvent, memo, type Ref, useMemo, useState } from 'react'
 import { dateFormats } from '@/core/dates/format'
 import { toApiDate } from '@/core/dates/parse'
 import { useLocale } from '@/core/i18n/locale'
+import { lowMedia } from '../../layout/breakpoints'
 import { radius } from '../../theme/styles'
 import { type CellSize, useCalendar, useCalendarEvents } from '../context'
 import type { CalendarEvent } from '../events/calendarEvent'
@@ -199,6 +200,13 @@ const Body = styled.tbody`
     &:focus-visible {
       border-radius: ${radius()};
       outline-offset: -4px;
+    }
+  }
+
+  /* where the days fill the window, up and down moves the page: nobody could leave them otherwise */
+  ${lowMedia} {
+    td[role='gridcell'] {
+      touch-action: pan-y;
     }
   }
 `
