@@ -44,7 +44,7 @@ interface RateFieldsProps {
   payoutMethod?: VatTerms | null
   /** Of the salary house whose version is edited: decides the type of the rate. */
   salaryHouseRateType?: SalaryHouseRateType | null
-  /** For which it is agreed, where the rate doesn't say so itself. */
+  /** Whose lowest and highest rate count, where the rate isn't limited to roles itself. */
   roleId?: RecordId | null
 }
 
@@ -63,7 +63,8 @@ export const RateAgreementRateFields = ({ name, ...props }: RateAgreementRateFie
 function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: RateFieldsProps) {
   const [type, setType] = useFieldValue<RateAgreementType | null>('type')
   const roleIds = useFormData<RecordId[] | null | undefined>(useFieldName('role_ids'))
-  const roles = useSyncModels('roles', roleIds ?? roleId)
+  const roles = useSyncModels('roles', roleIds)
+  const boundingRoles = useSyncModels('roles', roleIds ?? roleId)
   const laborRelation = payoutMethod?.labor_relation
   const salaryHouses = listSalaryHouses({
     modelType,
@@ -106,7 +107,7 @@ function RateFields({ modelType, payoutMethod, salaryHouseRateType, roleId }: Ra
       )}
       {type && type !== 'None' && (
         <RateSurchargeSettingsProvider modelType={modelType}>
-          <RateSection {...{ modelType, payoutMethod, type, salaryHouses, roles }} />
+          <RateSection {...{ modelType, payoutMethod, type, salaryHouses, roles, boundingRoles }} />
         </RateSurchargeSettingsProvider>
       )}
     </>
@@ -135,16 +136,18 @@ interface RateSectionProps extends Pick<RateFieldsProps, 'modelType' | 'payoutMe
   type: RateAgreementType
   salaryHouses: readonly SalaryHouse[]
   roles: readonly Role[]
+  boundingRoles: readonly Role[]
 }
 
 /** What there is to say about a rate of the chosen type. */
-function RateSection({ modelType, payoutMethod, type, salaryHouses, roles }: RateSectionProps) {
+function RateSection(props: RateSectionProps) {
+  const { modelType, payoutMethod, type, salaryHouses, roles, boundingRoles } = props
   const title = useEnumLabel(RateAgreementType)(type)
   const { icon, color } = RateAgreementType.enum[type]
   return (
     <FormSection title={<IconLabel icon={toIconName(icon)} color={color} label={title} />}>
-      {type === 'Fixed' && <FixedRateFields roles={roles} />}
-      {type === 'ShiftTypeSet' && <ShiftTypeSetRateFields roles={roles} />}
+      {type === 'Fixed' && <FixedRateFields roles={boundingRoles} />}
+      {type === 'ShiftTypeSet' && <ShiftTypeSetRateFields roles={boundingRoles} />}
       {type === 'SalaryHouse' && <SalaryHouseRateFields salaryHouses={salaryHouses} role={roles[0]} />}
       {isWorkerSide(modelType) && <WorkerVatField payoutMethod={payoutMethod} />}
       {isClientSide(modelType) && <ClientVatField />}

@@ -101,6 +101,7 @@ test('what a rate can be, and within which limits', () => {
 })
 
 const payoutMethod = { labor_relation: 'Salaried' as const }
+const rulesOfRole = { min_hourly_rate: 18, max_hourly_rate: 25, allowed_salary_houses: [] }
 
 function show(
   rate: object,
@@ -113,7 +114,7 @@ function show(
     salaryHouses: houses,
     shiftTypeSets: [],
     payoutMethods: [],
-    roles: [{ id: 7, title: { nl: 'Kok' }, salary_settings: { min_hourly_rate: 18, max_hourly_rate: 25 } }],
+    roles: [{ id: 7, title: { nl: 'Kok' }, salary_settings: rulesOfRole }],
     tenantSettings: [],
   })
   const render = (extra: typeof props) => (
@@ -210,9 +211,12 @@ test('nobody works for less than nothing', async () => {
   expect(onSubmit).toHaveBeenCalledOnce()
 })
 
-test("a placement's rate keeps to the rules of its role", async () => {
+test("a placement's rate lies between the lowest and highest of its role, or comes from any house", async () => {
   const user = userEvent.setup()
-  const { onSubmit } = show({ type: 'Fixed' }, { modelType: 'Placement:WorkerRate', roleId: 7 })
+  const houses = [house(1, { labor_relation: undefined })]
+  const { onSubmit } = show({ type: 'Fixed' }, { modelType: 'Placement:WorkerRate', roleId: 7 }, houses)
+  // none of its own, of a house, or fixed
+  expect(screen.getAllByRole('radio')).toHaveLength(3)
   const rate = screen.getByRole('textbox')
   for (const amount of ['12', '30', '20']) {
     await user.clear(rate)
