@@ -102,10 +102,23 @@ test('one contract that is for the work of several workers is made once', async 
     await page.getByRole('combobox', { name: 'Contract' }).first().click()
     await page.getByRole('option', { name: 'Raamovereenkomst' }).click()
   }
+
+  // a colleague has somebody else sign for the client, and then the usual one again, which isn't heard of here
+  const usual = database().find('clients', 1)?.contract_signer_contact_id
+  const other = database()
+    .all('clientContacts')
+    .find((contact) => contact.client_id === 1 && contact.id !== usual)
+  database().update('clients', 1, { contract_signer_contact_id: other?.id })
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  const signer = database().find('users', other?.user_id)
+  await told(page, new RegExp(`^${signer?.first_name}.* ${signer?.last_name}$`))
+  database().update('clients', 1, { contract_signer_contact_id: usual })
+
   await press(page, 'Maak 2 contracten')
   await told(page, '1 contract gemaakt.')
   const made = database()
     .all('contracts')
     .filter(({ contract_type_id }) => contract_type_id === general.id)
-  expect(made).toHaveLength(1)
+  expect(made).toMatchObject([{ client_contract_signer_contact_id: other?.id }])
+  expect(database().find('clients', 1)?.contract_signer_contact_id).toBe(usual)
 })

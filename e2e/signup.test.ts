@@ -71,7 +71,18 @@ const findUser = (name: string) =>
     ?.all('users')
     .find(({ first_name, last_name }) => `${first_name} ${last_name}` === name)
 
+function findFlow(slug: string) {
+  const database = app.platform.databases[0]!
+  const flow = database.all('signupFlows').find((one) => one.slug === slug)!
+  return {
+    ...flow,
+    update: (change: Partial<typeof flow>) => database.update('signupFlows', flow.id, change),
+  }
+}
+
 test('a worker signs up on a phone, closes the app halfway and goes on', async () => {
+  const flow = findFlow('aan-de-slag')
+  flow.update({ document_types: {} })
   let page = await signUp('aan-de-slag', 'Noor')
   await atStep(page, 'Over jou')
   await page.getByLabel('Geboortedatum').fill('1998-04-12')
@@ -105,6 +116,8 @@ test('a worker signs up on a phone, closes the app halfway and goes on', async (
   await choose(page, 'Zzp of loondienst', 'Ik werk in loondienst')
   await choose(page, 'Kledingmaat', 'M')
   await page.getByRole('textbox', { name: 'Telefoonnummer' }).fill('0612345678')
+  // the agency asks for them only now
+  flow.update({ document_types: flow.document_types })
   await press(page, 'Verder')
 
   await atStep(page, 'Je documenten')
@@ -172,14 +185,13 @@ test('a client contact signs up on a phone and waits for approval', async () => 
   expect(Object.values(contact?.location_roles ?? {})).toEqual([['Edit', 'PrimaryContact']])
 })
 
-test('neither a short failure nor a form that is switched off ends a signup', async () => {
+test('neither a short failure nor a form that is switched off or for others now ends a signup', async () => {
   await app.control('fail_next', { status: 500, path: '/signup/verify_email_address' })
   const page = await signUp('aan-de-slag', 'Sam')
   await press(page, 'Probeer opnieuw')
   await atStep(page, 'Over jou')
-  const flows = app.platform.databases[0]
-  const flow = flows?.all('signupFlows').find(({ slug }) => slug === 'aan-de-slag')
-  flows?.update('signupFlows', flow?.id ?? 0, { is_enabled: false })
+  const flow = findFlow('aan-de-slag')
+  flow.update({ is_enabled: false, user_type: 'Client' })
   await app.control('fail_next', { status: 500, path: '/signup/flow' })
   await page.reload()
   await page.getByRole('button', { name: 'Uitloggen' }).waitFor()
@@ -190,5 +202,5 @@ test('neither a short failure nor a form that is switched off ends a signup', as
   const newcomer = await app.openPage('/inschrijven/aan-de-slag')
   await press(newcomer, 'Probeer opnieuw')
   await newcomer.getByRole('button', { name: 'Terug naar inloggen' }).waitFor()
-  flows?.update('signupFlows', flow?.id ?? 0, { is_enabled: true })
+  flow.update({ is_enabled: true, user_type: 'Worker' })
 })

@@ -24,10 +24,12 @@ export function SignupFlowProvider({ user, signupFlow: given, children }: Signup
   const logout = useLogout()
   const { signupFlow: own, error, isFetching, refetch } = useSignupFlow({ id: user.signup_flow_id ?? -1 })
   const signupFlow = given ?? own
-  const context = useMemo(
-    () => signupFlow && { user, signupFlow, readFlow: refetch },
-    [user, signupFlow, refetch],
-  )
+  const context = useMemo(() => {
+    if (!signupFlow) return undefined
+    // who has begun goes on as they are, also when the agency has made the flow one for other people
+    const user_type = user.type === 'Client' ? 'Client' : 'Worker'
+    return { user, signupFlow: { ...signupFlow, user_type }, readFlow: refetch } as const
+  }, [user, signupFlow, refetch])
   if (context) return <SignupFlowContext value={context}>{children}</SignupFlowContext>
   if (!error || isFetching) return <LoadingScreen />
   return (

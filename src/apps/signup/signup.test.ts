@@ -14,7 +14,7 @@ import {
 import { leaveOutDraftSecrets } from './draftSecrets'
 import { listSignupSteps } from './signupFlow'
 import { getSignupStep } from './signupStep'
-import { clientBasicsSchema } from './steps/clientBasics'
+import { clientBasicsSchema, withoutDroppedFields } from './steps/clientBasics'
 import { locationSchema } from './steps/locationSchema'
 import {
   showsCompany,
@@ -51,6 +51,7 @@ test.each([
   [null, ['Salaried', 'SelfEmployed'], true, false],
   [null, ['SelfEmployed'], true, true],
   [null, ['Salaried'], false, false],
+  ['Salaried', ['SelfEmployed'], false, false],
 ] as const)('a flow for %s at an agency with %j', (relation, relations, shows, starts) => {
   expect([showsCompany({ relation, relations }), startsSelfEmployed({ relation, relations })]).toEqual([
     shows,
@@ -127,6 +128,15 @@ test('a client may empty what is optional, and needs a number only where it is a
   ])
 })
 
+test('what a client typed before its field was dropped is neither checked nor sent', () => {
+  const typed = { name: 'Bakkerij', billing_email: 'karim@', chamber_of_commerce_number: '123' }
+  expect(withoutDroppedFields(typed, { display_client_billing_email: true })).toEqual({
+    name: 'Bakkerij',
+    billing_email: 'karim@',
+  })
+  expect(withoutDroppedFields(typed, {})).toEqual({ name: 'Bakkerij' })
+})
+
 test('another address than that of the office is checked, with its problems at its fields', () => {
   const rules = { attributes: z.any(), address: z.object({ street: z.string(), city: z.string() }) }
   const check = (usesOfficeAddress: boolean) =>
@@ -172,7 +182,13 @@ test.each<[string, SignupFlowDocumentType[], DocumentTypeItem[] | undefined, str
     [item(enough), item({})],
     ['type_1_1.documents.0.file_ids'],
   ],
-  ['too many files', [asked], [item(enough, { file_ids: [1, 2, 3, 4] })], ['type_1_0.documents.1.file_ids']],
+  [
+    'too many files',
+    [{ ...asked, allow_multiple: true }],
+    [item(enough, { file_ids: [1, 2, 3, 4] })],
+    ['type_1_0.documents.1.file_ids'],
+  ],
+  ['a second one that is no longer asked for', [asked], [item(enough, {})], []],
   ['nothing yet', [asked], undefined, ['type_1_0.documents.0.file_ids']],
   ['a kind that asks for nothing', [{ ...asked, document_type_id: 2 }], undefined, []],
   ['a kind that no longer exists', [{ ...asked, document_type_id: 3 }], undefined, []],
@@ -194,6 +210,9 @@ test('only documents that were added are sent, each as what it was added for', (
   // the agency asks for something else first
   expect(prepareDocumentTypes(keyAskedDocuments(selection.toReversed()), items)).toEqual(sent)
   expect(prepareDocumentTypes(keyAskedDocuments(selection.slice(1)), items)).toEqual([])
+  // and when it only wants one of a kind any more
+  const two = place(selection, [item(enough, {})])
+  expect(prepareDocumentTypes(keyAskedDocuments(selection), two)).toEqual(sent)
 })
 
 test('numbers of people, their papers and their bank accounts are not kept on the device', () => {

@@ -44,9 +44,10 @@ export function useStepForm<Data extends object = FormValues>(options: StepFormO
       } catch (error) {
         // it may have been saved all the same: the store then leads to the next step
         void sync()
-        // or the agency asks for something else than when this step was opened
-        void readFlow?.()
         throw placeErrors ? placeErrors(error, data) : error
+      } finally {
+        // the agency may ask for something else than when this step was opened, here or in the next one
+        void readFlow?.()
       }
       isSent.current = true
       draft.forget()

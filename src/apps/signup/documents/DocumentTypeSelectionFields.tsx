@@ -32,7 +32,8 @@ export function DocumentTypeSelectionFields({
         <FieldValueSetter name={`${item}.document_type_id`} value={document_type_id} />
         {(allow_multiple || required) && <FieldValueSetter name={`${item}.is_enabled`} value />}
         {allow_multiple ? (
-          <MultipleDocumentsField {...fields} required={required} />
+          // opens anew, with a first one, when the agency comes to require it
+          <MultipleDocumentsField key={`${required}`} {...fields} required={required} />
         ) : required ? (
           <DocumentFieldsBlock documentType={documentType} info={info} name={`${item}.documents.0`} />
         ) : (

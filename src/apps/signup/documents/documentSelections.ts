@@ -32,10 +32,14 @@ export const keyAskedDocuments = (asked: readonly SignupFlowDocumentType[]): Ask
     return { ...one, key: `type_${document_type_id}_${earlier.length}` }
   })
 
+/** Those that show: more may be left from before the agency wanted only one. */
+const listShown = ({ allow_multiple }: AskedDocumentType, item: DocumentTypeItem | null | undefined) =>
+  allow_multiple ? item?.documents : item?.documents?.slice(0, 1)
+
 const listEnabled = (asked: readonly AskedDocumentType[], items: DocumentTypeItems | undefined) =>
-  asked.flatMap(({ key }) => {
-    const item = items?.[key]
-    return item?.is_enabled ? [{ key, item }] : []
+  asked.flatMap((one) => {
+    const item = items?.[one.key]
+    return item?.is_enabled ? [{ key: one.key, item: { ...item, documents: listShown(one, item) } }] : []
   })
 
 /** What is sent of them. */
@@ -61,12 +65,14 @@ export function validateDocumentTypes(
 ): ValidationResult {
   const errors: FieldErrors = {}
   for (const [list, selection] of Object.entries(selections)) {
-    for (const { key, document_type_id, required } of selection) {
+    for (const asked of selection) {
+      const { key, document_type_id, required } = asked
       const type = findType(document_type_id)
       const item = data[list]?.[key]
       if (!type || (!required && !item?.is_enabled)) continue
       // of a required kind a missing document is checked as an empty one, which passes if it asks for nothing
-      const documents = item?.documents?.length ? item.documents : required ? [{}] : []
+      const shown = listShown(asked, item)
+      const documents = shown?.length ? shown : required ? [{}] : []
       documents.forEach((document, number) => {
         const path = `${list}.${key}.documents.${number}`
         const result = validateSchema(document ?? {}, getDocumentSchema(type, userType), path)

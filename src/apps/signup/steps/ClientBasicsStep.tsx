@@ -12,7 +12,7 @@ import { StepWindow } from '../StepWindow'
 import { useSignupFlowContext } from '../signupFlowContext'
 import { useAskedAttributes } from '../useAskedAttributes'
 import { useStepForm } from '../useStepForm'
-import { clientBasicsSchema } from './clientBasics'
+import { clientBasicsSchema, withoutDroppedFields } from './clientBasics'
 
 /** Asks a client contact how to reach them, and about the company. */
 export function ClientBasicsStep() {
@@ -26,7 +26,7 @@ export function ClientBasicsStep() {
     initialData: { client_contact_model_attributes: {}, client_model_attributes: {} },
     validate: (data) =>
       validateSchema(
-        data,
+        withoutDroppedFields(data, displayOptions),
         clientBasicsSchema({
           displayOptions,
           address,
@@ -35,6 +35,7 @@ export function ClientBasicsStep() {
           phoneMessage: t('validation.phone-number'),
         }),
       ),
+    prepareData: (data) => withoutDroppedFields(data, displayOptions),
   })
   return (
     <StepWindow step="basics" intro={displayOptions.client_intro_text} form={form} submitLabel={t('submit')}>

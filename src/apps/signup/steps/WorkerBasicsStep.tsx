@@ -13,10 +13,17 @@ import { TextInput } from '@/ui/inputs/text/TextInput'
 import { VatNumberInput } from '@/ui/inputs/text/VatNumberInput'
 import { FieldRow } from '@/ui/primitives/layout/FieldRow'
 import { Select } from '@/ui/select/Select'
+import { FieldValueSetter } from '../documents/FieldValueSetter'
 import { StepWindow } from '../StepWindow'
 import { useSignupFlowContext } from '../signupFlowContext'
 import { useStepForm } from '../useStepForm'
-import { showsCompany, startsSelfEmployed, withoutTypedCompany, workerBasicsSchema } from './workerBasics'
+import {
+  hasRelationChoice,
+  showsCompany,
+  startsSelfEmployed,
+  withoutTypedCompany,
+  workerBasicsSchema,
+} from './workerBasics'
 
 interface WorkerBasics {
   worker: { is_self_employed: boolean; user: { phone_number?: string | null } }
@@ -30,6 +37,7 @@ export function WorkerBasicsStep() {
   const attributeSelection = model_attributes.Worker ?? []
   const details = useWorkerDetailsSchema({ attributeSelection })
   const offer = { relation: displayOptions.worker_labor_relation, relations: useLaborRelations() }
+  const hasChoice = hasRelationChoice(offer)
   const form = useStepForm<WorkerBasics>({
     request: 'create_worker',
     initialData: {
@@ -59,7 +67,9 @@ export function WorkerBasicsStep() {
         phoneNumberRequired={Boolean(displayOptions.worker_phone_number_required)}
         attributeSelection={attributeSelection}
       />
-      {showsCompany(offer) && <CompanySection hasChoice={!offer.relation && offer.relations.length > 1} />}
+      {/* it may have been chosen while the agency still left the choice */}
+      {!hasChoice && <FieldValueSetter name="worker.is_self_employed" value={startsSelfEmployed(offer)} />}
+      {showsCompany(offer) && <CompanySection hasChoice={hasChoice} />}
     </StepWindow>
   )
 }

@@ -1,7 +1,26 @@
+import { omitBy } from 'es-toolkit'
 import { z } from 'zod/v3'
 import type { SignupFlowDisplayOptions } from '@/domain/records/settings'
 import { phoneSchema } from '@/ui/validators/contactSchemas'
 import { optionalIf } from '@/ui/validators/optionalIf'
+
+/** The option that shows each field. */
+const optionOfField = {
+  chamber_of_commerce_number: 'display_client_chamber_of_commerce_number',
+  billing_address: 'display_client_billing_address',
+  billing_email: 'display_client_billing_email',
+} as const
+
+/** What was typed before the agency dropped its field isn't seen any more, and may hold a mistake. */
+export function withoutDroppedFields<Data extends object>(
+  data: Data,
+  displayOptions: SignupFlowDisplayOptions,
+) {
+  const dropped = Object.entries(optionOfField).flatMap(([field, option]) =>
+    displayOptions[option] ? [] : field,
+  )
+  return omitBy(data, (_, name) => dropped.includes(String(name)))
+}
 
 interface ClientBasicsOptions {
   displayOptions: SignupFlowDisplayOptions

@@ -13,16 +13,15 @@ interface Relations {
   relations: readonly LaborRelation[]
 }
 
-const areOnlySelfEmployed = ({ relations }: Relations) =>
-  relations.length === 1 && relations[0] === 'SelfEmployed'
+/** Whether it is for the newcomer to say how they work. */
+export const hasRelationChoice = ({ relation, relations }: Relations): boolean =>
+  !relation && relations.length > 1
 
-export const startsSelfEmployed = (offer: Relations): boolean =>
-  offer.relation === 'SelfEmployed' || areOnlySelfEmployed(offer)
+export const startsSelfEmployed = ({ relation, relations }: Relations): boolean =>
+  relation ? relation === 'SelfEmployed' : relations.length === 1 && relations[0] === 'SelfEmployed'
 
 export const showsCompany = (offer: Relations): boolean =>
-  offer.relation
-    ? offer.relation === 'SelfEmployed'
-    : offer.relations.length > 1 || areOnlySelfEmployed(offer)
+  hasRelationChoice(offer) || startsSelfEmployed(offer)
 
 const companyFields = [
   ...['company_name', 'chamber_of_commerce_number', 'vat_registration_number'],

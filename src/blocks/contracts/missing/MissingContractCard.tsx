@@ -85,7 +85,7 @@ export function MissingContractCard({
             // biome-ignore lint/suspicious/noArrayIndexKey: the periods have nothing but their order
             key={`${type.id}:${period}`}
             queueKey={[pad(index, 3), contract.key, type.id, pad(period, 2)].join(':')}
-            initialData={proposal}
+            proposal={proposal}
             contractType={type}
             isCovered={!shifts.some((shift) => isValidOnDay(proposal, shift.date) && isNeeded(shift))}
             onMake={onMake}

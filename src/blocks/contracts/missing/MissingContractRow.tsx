@@ -1,9 +1,11 @@
 import styled from '@emotion/styled'
+import { useAtomValue } from 'jotai'
 import { type ComponentProps, useEffect, useRef, useState } from 'react'
 import { postActionForRecords } from '@/core/actions/postAction'
 import { useActionSteps } from '@/core/actions/useActionSteps'
 import { useBundleTranslator } from '@/core/i18n/useI18n'
 import { compact } from '@/core/util/lists'
+import { useSteadyValue } from '@/core/util/useSteadyValue'
 import type { ContractFormData } from '@/domain/contracts/creation'
 import type { Contract, ContractType } from '@/domain/records/contracts'
 import type { ActionQueueItemState } from '@/ui/actions/queue/createActionQueue'
@@ -23,7 +25,7 @@ import { MissingContractFields } from './MissingContractFields'
 
 interface MissingContractRowProps {
   queueKey: string
-  initialData: ContractFormData
+  proposal: ContractFormData
   contractType: ContractType
   /** The work of this period has a contract by now. */
   isCovered: boolean
@@ -33,13 +35,16 @@ interface MissingContractRowProps {
 /** One contract to make, from a small form that the queue around it submits. */
 export function MissingContractRow({
   queueKey,
-  initialData,
+  proposal,
   contractType,
   isCovered,
   onMake,
 }: MissingContractRowProps) {
   const t = useBundleTranslator('modules.contracts.missing.form')
-  const { registerAction, unregisterAction, executeSingleAction } = useActionQueue()
+  const { atoms, registerAction, unregisterAction, executeSingleAction } = useActionQueue()
+  const isRunning = useAtomValue(atoms.isExecuting)
+  // a run makes what stood there when it began
+  const initialData = useSteadyValue(proposal, () => isRunning)
   const [state, setState] = useActionQueueItemState(queueKey)
   const { waitForAnswer } = useActionSteps()
   const element = useRef<HTMLDivElement>(null)
@@ -56,8 +61,14 @@ export function MissingContractRow({
     validation: useContractFormSchema(contractType),
     throwSubmitErrors: true,
     async onSubmit(data) {
+      const isUsualSigner =
+        data.client_contract_signer_contact_id === initialData.client_contract_signer_contact_id
       const [contract] = await waitForAnswer(
-        postActionForRecords('create_contract', pickContractValues(data, contractType)),
+        postActionForRecords('create_contract', {
+          ...pickContractValues(data, contractType),
+          // only asked when another one signs
+          ...(isUsualSigner && { save_client_contract_signer_contact_id: false }),
+        }),
       )
       setCreated(contract)
       if (contract) onMake(contract)

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { describeApiRead, useApiQuery } from '@/core/actions/useApiQuery'
 import { filterFromObject } from '@/core/filter/query'
-import { useSyncResource, useSyncResources } from '@/core/store/readers'
+import { useSyncModel, useSyncResource, useSyncResources } from '@/core/store/readers'
 import { buildCreatableContracts, type ContractFormData } from '@/domain/contracts/creation'
 import {
   findMissingContracts,
@@ -62,8 +62,12 @@ export function useCreatableMissingContracts(
   type: ContractType | null | undefined,
 ): ContractFormData[] {
   const placements = useSyncResource('placements')
+  // what is missing stands still while someone fills it in, but who signs may change
+  const client = useSyncModel('clients', missing.client?.id) ?? missing.client
+  const location = useSyncModel('locations', missing.location?.id) ?? missing.location
   return useMemo(
-    () => (type ? buildCreatableContracts(missing, type, { placements }) : noContracts),
-    [missing, type, placements],
+    () =>
+      type ? buildCreatableContracts({ ...missing, client, location }, type, { placements }) : noContracts,
+    [missing, client, location, type, placements],
   )
 }
