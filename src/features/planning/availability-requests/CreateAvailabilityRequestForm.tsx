@@ -49,7 +49,7 @@ export function CreateAvailabilityRequestForm({
     (): Partial<AvailabilityRequestFields> => ({
       pool_id: pool?.id,
       shift_type_set_id:
-        shiftTypeSet?.id ?? latest?.shift_type_set_id ?? (otherSets.length ? undefined : onlySet?.id),
+        shiftTypeSet?.id ?? latest?.shift_type_set?.id ?? (otherSets.length ? undefined : onlySet?.id),
       ...(latest && findNextPeriod(latest, toApiDate('Today'))),
     }),
   )

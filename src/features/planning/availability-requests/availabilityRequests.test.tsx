@@ -2,8 +2,10 @@
 import { screen } from '@testing-library/react'
 import { expect, test } from 'vitest'
 import type { AvailabilityRequest } from '@/domain/records/planning'
+import { createTestStore } from '@/domain/store/testStore'
 import { renderInTheme } from '@/ui/primitives/renderInTheme'
 import { AvailabilityRequestSummary } from './AvailabilityRequestSummary'
+import { CreateAvailabilityRequestForm } from './CreateAvailabilityRequestForm'
 import { findLatestRequest, findNextPeriod, requestedPeriodSchema } from './latestRequest'
 
 test.each([
@@ -65,4 +67,22 @@ test.each([
 test('a request that went to a list of workers has no roster', () => {
   renderInTheme(<AvailabilityRequestSummary request={{ ...request, pool_id: null }} />)
   expect(screen.queryByRole('button')).toBeNull()
+})
+
+test.each([
+  ['are proposed again', [{ id: 9, title: 'Zorgdiensten' }], 'Zorgdiensten'],
+  ['that are gone are not', [], undefined],
+])('the shift types of the last request %s', (_, shiftTypeSets, title) => {
+  const last = { ...request, shift_type_set_id: 9 }
+  const records = {
+    ...{ availabilityRequests: [last], availabilityRequestRecipients: [], shiftTypeSets, shiftTypes: [] },
+    ...{ locations: [], roles: [], users: [], workers: [], messageConfigurations: [], tenantSettings: [] },
+  }
+  const { wrapper: Store } = createTestStore(records, { id: 1, type: 'Staff' })
+  renderInTheme(
+    <Store>
+      <CreateAvailabilityRequestForm pool={{ id: 7, pool_type: 'Planning', title: 'Zorg' }} />
+    </Store>,
+  )
+  expect(screen.queryByText(/^(Zorgdiensten|#9)$/)?.textContent).toBe(title)
 })

@@ -47,7 +47,7 @@ export function proposePeriod({ lastEnteredDate, request, today }: ProposalInput
   return {
     from_date,
     through_date: daysFrom(from_date, length),
-    shift_type_set_id: request?.shift_type_set_id,
+    shift_type_set_id: request?.shift_type_set?.id,
   }
 }
 
