@@ -87,6 +87,8 @@ function ViewForm({
   const isStaff = isStaffUser(user)
   // it would be for them only, not for who says so
   const isOfColleague = mode === 'save' && (view?.created_by_user_id ?? user?.id) !== user?.id
+  // a copy looks like its view: no screen can choose them
+  const options = viewOptions ?? (mode === 'copy' ? view?.view_options : undefined)
   const save = useSaveResource<ViewFields>({
     resource: 'views',
     model: mode === 'save' ? view : undefined,
@@ -96,7 +98,7 @@ function ViewForm({
       is_private: isStaff ? fields.is_private : true,
       type,
       filter,
-      ...(viewOptions && { view_options: viewOptions }),
+      ...(options && { view_options: options }),
       sort_order: 1,
     }),
     toastMessage: t('saved'),

@@ -26,8 +26,9 @@ import { useViewsContext } from './viewsContext'
 const inUtrecht = filterFromObject({ city: 'Utrecht' })
 const inZeist = filterFromObject({ city: 'Zeist' })
 const common = { type: 'Worker', sort_order: 1, created_by_user_id: 9 }
+const view_options = { hideWeekend: true }
 const views = [
-  { ...common, id: 1, title: { nl: 'In Utrecht' }, is_private: false, filter: inUtrecht },
+  { ...common, id: 1, title: { nl: 'In Utrecht' }, is_private: false, filter: inUtrecht, view_options },
   { ...common, id: 2, title: { nl: 'Alles' }, is_private: true, filter: { q: [] } },
   { ...common, id: 3, type: 'Client', title: { nl: 'Van klanten' }, is_private: false, filter: inZeist },
 ]
@@ -229,7 +230,7 @@ test('a view that is saved slowly is selected on its own page only', async () =>
   expect(history.location).toMatchObject({ pathname: '/vacatures', search: '?filter=x' })
 })
 
-test('a copy needs a title of its own, and is private unless staff says otherwise', async () => {
+test('a copy looks like its view, needs a title of its own, and is private unless staff says otherwise', async () => {
   show(undefined, 'Client')
   act(() => page.selectView?.(1))
   await press('[edit]')
@@ -240,7 +241,11 @@ test('a copy needs a title of its own, and is private unless staff says otherwis
   await userEvent.type(within(screen.getByRole('dialog')).getByPlaceholderText('[enter-title]'), 'Mijn kopie')
   await press('[copy.button]')
   expect(sent()).toMatchObject([
-    ['POST', '/3/resources/views', { title: { nl: 'Mijn kopie' }, is_private: true, filter: inUtrecht }],
+    [
+      'POST',
+      '/3/resources/views',
+      { title: { nl: 'Mijn kopie' }, is_private: true, filter: inUtrecht, view_options },
+    ],
   ])
 })
 
